@@ -1,0 +1,19 @@
+/** Answers numbers from 0 up to but not including 1. */
+export type Random = () => number;
+
+/** One mulberry32 draw, for rules that keep the seed in their state. */
+export function draw(seed: number): { value: number; seed: number } {
+  const next = (seed + 0x6d2b79f5) >>> 0;
+  let mixed = Math.imul(next ^ (next >>> 15), next | 1);
+  mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+  return { value: ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32, seed: next };
+}
+
+export function mulberry32(seed: number): Random {
+  let state = seed >>> 0;
+  return () => {
+    const drawn = draw(state);
+    state = drawn.seed;
+    return drawn.value;
+  };
+}

@@ -1,0 +1,28 @@
+import { attempt } from './guard';
+
+/**
+ * Everything that another address provides. Each is given at build time (an environment variable or `.env.local`)
+ * or, taking precedence, as a global of the same name on the app's window. None is needed to play.
+ */
+const BUILT_IN = {
+  /** The service's base address. Absent: no sign-in, friends, joining by QR or coach; records wait in their queue. */
+  PLIX_API: import.meta.env.PLIX_API,
+  /** The makers' site. Absent: no news, no live updates and no minimum version. */
+  PLIX_SITE: import.meta.env.PLIX_SITE,
+  /** The realtime service and its public key. Absent: no online play. */
+  PLIX_REALTIME_URL: import.meta.env.PLIX_REALTIME_URL,
+  PLIX_REALTIME_KEY: import.meta.env.PLIX_REALTIME_KEY,
+  /** The privacy page. Absent: sign-in shows no link to it. */
+  PLIX_PRIVACY_URL: import.meta.env.PLIX_PRIVACY_URL,
+  /** The PIN of a venue's staff screen. Absent: that screen stays locked. */
+  PLIX_VENUE_PIN: import.meta.env.PLIX_VENUE_PIN,
+};
+
+export type SettingName = keyof typeof BUILT_IN;
+
+/** The setting's value, an address without its closing slash; null when absent. */
+export function setting(name: SettingName): string | null {
+  const appWindow = attempt(() => window.parent) ?? globalThis;
+  const value: unknown = attempt(() => Reflect.get(appWindow, name)) ?? BUILT_IN[name];
+  return typeof value === 'string' && value ? value.replace(/\/$/, '') : null;
+}

@@ -1,0 +1,80 @@
+import type { BoardState, Dart, Hit } from './dart';
+import type { LabEntry } from './lab';
+import type { LaunchOptions, RosterEntry, TurnHint } from './launch';
+import type { GameInput } from './messages';
+
+/** What a game publishes on its own window. */
+export interface GameHooks {
+  onDart(dart: unknown): void;
+  plixTurn(): TurnHint | null;
+  /** Throws when there is nothing it may undo, such as in a finished match. */
+  plixUndo(): void;
+  /** 501/301 only: the index of the best of several readings of one dart. */
+  plixBest(candidates: Hit[], seat: number): number | null;
+  plixFinish(): void;
+  plixOnlineRandom: boolean;
+}
+
+export interface Switch {
+  on(): boolean;
+  set(on: boolean): void;
+}
+
+/** What the host publishes for game pages, the menus and the native shell. */
+export interface HostHooks {
+  plixLaunch(key: string, roster?: RosterEntry[], options?: LaunchOptions): void;
+  plixGameKey(): string | null;
+  plixInGame(): boolean;
+  plixOnBreak(): boolean;
+  plixToast(text: string): void;
+  plixBoard: { readonly state: BoardState };
+  plixBoardWizard(): void;
+  plixTakeout: { get(): number; set(seconds: number): void };
+  plixOnlineSeed: number;
+  plixAuthToken(): Promise<string | null>;
+  plixLog(type: string, detail?: unknown): void;
+  plixCaller: Switch;
+  plixCpuTurn(): boolean;
+  plixFixOpen(): void;
+  plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };
+  plixFullscreen(): void;
+}
+
+/** What the menus publish once they have mounted. */
+export interface MenuHooks {
+  plixScreen(): string;
+  plixRefresh(): void;
+  plixAfterGame(to: string, key: string): void;
+  /** False when sign-in took over; `retry` then runs once the player is through. */
+  plixAuthGate(retry: () => void, key: string): boolean;
+  plixOpenPicker(key: string): boolean;
+  plixGo(screen: string): void;
+  plixBoardChanged(state: BoardState | 'manual'): void;
+  plixKeyboard(on: boolean): void;
+}
+
+/** What camera scoring and the career publish where they are present. */
+export interface OptionalHooks {
+  plixCamera: Switch & { running(): boolean; available(): boolean };
+  plixTrainDoza(dart: Dart): void;
+  plixTrainDart(message: GameInput): void;
+  PlixCareer: { afterMatch(): boolean };
+}
+
+export interface BuildConstants {
+  PLIX_EDITION: string;
+  PLIX_VENUE: { key: string; name: string } | null;
+  PLIX_VENUE_HOME: { name: string };
+  PLIX_VERSION: string;
+  PLIX_LAB: readonly LabEntry[];
+}
+
+declare global {
+  /** Any of these may be missing: look each up at the moment of use. */
+  interface Window
+    extends Partial<GameHooks>,
+      Partial<HostHooks>,
+      Partial<MenuHooks>,
+      Partial<OptionalHooks>,
+      Partial<BuildConstants> {}
+}

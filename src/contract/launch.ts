@@ -1,0 +1,56 @@
+import type { Hit } from './dart';
+
+export type CpuLevel = 'easy' | 'medium' | 'hard' | 'pro';
+
+/** A career opponent as a thrower. Only the career reads its fields. */
+export type BotProfile = Readonly<Record<string, unknown>>;
+
+/** One seat of a launch; the roster's order is the seat order. */
+export interface RosterEntry {
+  name: string;
+  player_id?: string | null;
+  cpu?: CpuLevel | BotProfile | null;
+  /** The remote player of an online match. */
+  online?: boolean;
+  /** Whose device scores this seat in an online match. */
+  dev?: 'host' | 'guest';
+}
+
+/** What every launch may carry; the rest is one field for each of the game's option rows, checked by the game. */
+export interface LaunchOptions {
+  title?: string;
+  /** Start from the roster and options without showing the game's own setup. */
+  autostart?: boolean;
+  resume?: boolean;
+  onlineStart?: boolean;
+  onlineSeed?: number;
+  [optionRow: string]: unknown;
+}
+
+export interface Aim extends Hit {
+  /** The first dart of a finishing route. */
+  checkout?: boolean;
+}
+
+/** The situation of a two-sided 501/301 match, for the career's throwers. */
+export interface MatchContext {
+  legDart: number;
+  oppRem: number;
+  deciding: boolean;
+  toWin: number;
+  legsFor: number;
+  legsAgainst: number;
+}
+
+/** What a game's `plixTurn()` answers while a dart would count. */
+export interface TurnHint {
+  /** Counted from 0. */
+  seat: number;
+  aim?: Aim;
+  /** 501/301 only: the points left, the match situation and the match's in and out rules. */
+  rem?: number;
+  ctx?: MatchContext | null;
+  doubleOut?: boolean;
+  /** Double in, and this seat has not got in yet. */
+  needsIn?: boolean;
+}

@@ -1,0 +1,43 @@
+import type { BoardState, BoardTransport, Dart } from './dart';
+import type { LaunchOptions, RosterEntry } from './launch';
+import type { GameRecord } from './record';
+
+/** What passes the host's one gate. `net` and `tape` mark the other device's input in online play. */
+export type GameInput = ({ type: 'dart'; dart: Dart; src?: 'camera' | 'act' } | { type: 'visit'; total: number }) & {
+  net?: boolean;
+  tape?: number[] | null;
+};
+
+export type NoReadReason = 'takeout' | 'fixing' | 'bounce' | 'noread' | 'gap';
+
+export type HostMessage =
+  | GameInput
+  | { type: 'plix:roster'; players: RosterEntry[]; options: LaunchOptions }
+  | { type: 'plix:noread'; why: NoReadReason; reading?: Dart }
+  | { type: 'plix:boardstat'; rtt: number | null; transport: BoardTransport; gaps: number; state: BoardState }
+  | { type: 'plix:undo-request'; edit: boolean }
+  | { type: 'plix:sound'; on: boolean }
+  | { type: 'plix:insets'; l: number; r: number; b: number };
+
+export type GameMessage =
+  | { type: 'plix:ready' }
+  | { type: 'plix:painted' }
+  | { type: 'plix:start'; game_key: string; players: string[] }
+  /** The acknowledgement of one counted dart; `seat` counts from 1. */
+  | { type: 'plix:dart'; seat: number; segment: number; multiplier: number }
+  | { type: 'plix:undo' }
+  | { type: 'plix:visit-end' }
+  | { type: 'plix:record'; record: GameRecord }
+  | { type: 'plix:undo-done'; ok: boolean; edit: boolean }
+  | { type: 'plix:announce'; clips: string[] }
+  | { type: 'plix:say'; text: string }
+  | { type: 'plix:act'; act: unknown }
+  | { type: 'plix:open-pad' }
+  | { type: 'plix:entry'; on: boolean }
+  | { type: 'plix:goto'; to: 'players' | 'games' | 'career' }
+  | { type: 'plix:close' };
+
+export type MessageOf<Message extends { type: string }, Type extends Message['type']> = Extract<
+  Message,
+  { type: Type }
+>;

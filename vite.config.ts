@@ -1,0 +1,19 @@
+import { defineConfig } from 'vitest/config';
+import { catalogue } from './tools/build/catalogue';
+import { documents } from './tools/build/documents';
+
+export default defineConfig({
+  base: './',
+  appType: 'mpa',
+  envPrefix: 'PLIX_',
+  plugins: [documents(), catalogue()],
+  build: {
+    // public/assets holds the artwork, so the bundles get a folder of their own.
+    assetsDir: 'bundle',
+    assetsInlineLimit: 0,
+    chunkSizeWarningLimit: 900,
+    reportCompressedSize: false,
+    target: ['chrome100', 'safari15'],
+  },
+  test: { include: ['{src,tools,tests}/**/*.test.{ts,tsx}'], testTimeout: 30_000 },
+});
