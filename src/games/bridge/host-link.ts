@@ -1,0 +1,36 @@
+import { attempt, isRecord } from '../../common/guard';
+import type { GameMessage, HostMessage, MessageOf } from '../../contract/messages';
+
+export const inApp = window.parent !== window;
+
+/** Reads something of the app's window; undefined outside the app, or when it cannot be reached. */
+export const fromHost = <T>(read: (host: Window) => T): T | undefined =>
+  inApp ? attempt(() => read(window.parent)) : undefined;
+
+export function postToHost(message: GameMessage): void {
+  if (inApp) window.parent.postMessage(message, '/');
+}
+
+/** Only the app and the page itself may speak to a game. */
+function listen(listener: (data: Record<string, unknown>) => void): void {
+  window.addEventListener('message', ({ source, data }) => {
+    if ((source === window.parent || source === window) && isRecord(data)) listener(data);
+  });
+}
+
+export function onHostMessage<Type extends HostMessage['type']>(
+  type: Type,
+  listener: (message: MessageOf<HostMessage, Type>) => void,
+): void {
+  listen((data) => {
+    if (data.type === type) listener(data as MessageOf<HostMessage, Type>);
+  });
+}
+
+/** Makes `handler` the page's dart handler, for the `onDart` hook and for dart messages. It parses what it is given. */
+export function acceptDarts(handler: (dart: unknown) => void): void {
+  window.onDart = handler;
+  listen((data) => {
+    if (data.type === 'dart' || data.dart) handler(data.dart ?? data);
+  });
+}

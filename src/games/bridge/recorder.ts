@@ -1,0 +1,127 @@
+import { isFiniteNumber, isRecord } from '../../common/guard';
+import { seatName } from '../../common/names';
+import type { Store } from '../../common/storage';
+import type { Hit } from '../../contract/dart';
+import type { GameMessage } from '../../contract/messages';
+import {
+  type FinishRow,
+  type GameRecord,
+  LIVE_RECORD_PREFIX,
+  type PlayerResult,
+  type ScoreOrder,
+} from '../../contract/record';
+
+/** The game in progress, kept on the device so that a resumed game still uploads every dart. */
+export interface LiveGameRecord extends Omit<GameRecord, 'ended_at'> {
+  /** The current visit; -1 before the first dart. */
+  visit: number;
+  /** Its darts, or 3 once the game has ended it. */
+  inVisit: number;
+  lastSeat: number | null;
+  /** The visits that the game ended, which no later dart may join. */
+  closed: number[];
+}
+
+const COPIED = ['placed', 'best_leg', 'high_checkout'] as const;
+const FIGURES = ['score', 'f9_points', 'f9_darts', 'co_attempts', 'co_hits'] as const;
+
+function resultOf(row: FinishRow): PlayerResult {
+  const fields = [
+    ...COPIED.filter((field) => row[field] !== undefined),
+    ...FIGURES.filter((field) => isFiniteNumber(row[field])),
+  ];
+  return Object.fromEntries(fields.map((field) => [field, row[field]]));
+}
+
+function readLive(stored: unknown, key: string): LiveGameRecord | null {
+  const readable =
+    isRecord(stored) &&
+    stored.game_key === key &&
+    [stored.players, stored.darts].every((list) => Array.isArray(list) && list.every(isRecord)) &&
+    [stored.visit, stored.inVisit].every(isFiniteNumber);
+  if (!readable) return null;
+  return { ...(stored as unknown as LiveGameRecord), closed: Array.isArray(stored.closed) ? stored.closed : [] };
+}
+
+/** Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. */
+export function createRecorder(post: (message: GameMessage) => void, store: Store) {
+  let live: LiveGameRecord | null = null;
+  const save = (record: LiveGameRecord) => store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+
+  return {
+    start(key: string, players: readonly { name?: string }[], opts: { title?: string; scoreOrder?: ScoreOrder } = {}) {
+      live = {
+        game_key: key,
+        game_title: opts.title ?? null,
+        score_order: opts.scoreOrder ?? 'high',
+        started_at: new Date().toISOString(),
+        players: players.map(({ name }, seat) => ({ seat: seat + 1, name: seatName(name, seat) })),
+        darts: [],
+        visit: -1,
+        inVisit: 0,
+        lastSeat: null,
+        closed: [],
+      };
+      post({ type: 'plix:start', game_key: key, players: live.players.map(({ name }) => name) });
+      save(live);
+    },
+
+    /** Carries on from the stored copy; false when there is none. */
+    resume(key: string): boolean {
+      const stored = readLive(store.getJson(LIVE_RECORD_PREFIX + key), key);
+      if (stored) live = stored;
+      return stored !== null;
+    },
+
+    dart(seatIndex: number, dart: Partial<Hit>) {
+      const seat = live?.players[seatIndex]?.seat;
+      if (!live || !seat) return;
+      if (seat !== live.lastSeat || live.inVisit >= 3) {
+        Object.assign(live, { visit: live.visit + 1, inVisit: 0, lastSeat: seat });
+      }
+      const counted = { seat, segment: dart.segment ?? 0, multiplier: dart.multiplier ?? 0 };
+      live.inVisit++;
+      live.darts.push({ ...counted, visit: live.visit });
+      post({ type: 'plix:dart', ...counted });
+      save(live);
+    },
+
+    visitEnd() {
+      if (!live) return;
+      live.inVisit = 3;
+      if (!live.closed.includes(live.visit)) live.closed.push(live.visit);
+      post({ type: 'plix:visit-end' });
+      save(live);
+    },
+
+    /** Drops the last `count` darts as one step: a typed visit is several darts and one undo. */
+    undo(count = 1) {
+      const [firstUndone] = (count > 0 && live?.darts.splice(-count)) || [];
+      if (!live || !firstUndone) return;
+      const last = live.darts.at(-1);
+      const visit = last?.visit ?? -1;
+      live.closed = live.closed.filter((index) => index < firstUndone.visit);
+      live.visit = visit;
+      live.lastSeat = last?.seat ?? null;
+      live.inVisit = live.closed.includes(visit) ? 3 : live.darts.filter((dart) => dart.visit === visit).length;
+      post({ type: 'plix:undo' });
+      save(live);
+    },
+
+    finish(rows: readonly FinishRow[]) {
+      if (!live) return;
+      const { game_key, game_title, score_order, started_at, darts } = live;
+      const players = live.players.map((player, seat) => {
+        const row = rows.find((candidate) => candidate.seat === seat);
+        return row ? { ...player, ...resultOf(row) } : player;
+      });
+      store.remove(LIVE_RECORD_PREFIX + game_key);
+      live = null;
+      const ended_at = new Date().toISOString();
+      post({
+        type: 'plix:record',
+        record: { game_key, game_title, score_order, started_at, ended_at, players, darts },
+      });
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { BULLSEYE, MISS, OUTER_BULL } from '../../common/dart';
+import { attempt, isRecord } from '../../common/guard';
+import type { Hit } from '../../contract/dart';
+
+const words = (hit: Hit, ...spellings: string[]) => spellings.map((word) => [word, hit] as const);
+const WORDS = new Map([
+  ...words(MISS, 'MISS', '0', 'M', 'OUT'),
+  ...words(OUTER_BULL, '25', 'OB', 'S25', 'SBULL', 'OUTER'),
+  ...words(BULLSEYE, 'BULL', 'DBULL', 'DB', 'BE', '50', 'D25', 'BULLSEYE', 'IB'),
+]);
+
+function valid(segment: number, multiplier: number): Hit | null {
+  if (!segment || !multiplier) return MISS;
+  if (segment === 25) return multiplier >= 2 ? BULLSEYE : OUTER_BULL;
+  const within = (value: number, most: number) => Number.isInteger(value) && value >= 1 && value <= most;
+  return within(segment, 20) && within(multiplier, 3) ? { segment, multiplier } : null;
+}
+
+function parseText(input: string): Hit | null {
+  const text = input.trim().toUpperCase();
+  // From the text as it came: the field names are lower case.
+  if (text.startsWith('{')) return parse(attempt(() => JSON.parse(input)));
+  const [, ring, digits] = /^([SDT]?)(\d{1,2})/.exec(text) ?? [];
+  return WORDS.get(text) ?? (digits ? valid(Number(digits), 'SDT'.indexOf(ring ?? '') + 1) : null);
+}
+
+/** Reads a dart in any of the forms that scorers send; null when it is not one. */
+export function parse(input: unknown): Hit | null {
+  if (typeof input === 'number') return input === 50 ? BULLSEYE : valid(input, 1);
+  if (typeof input === 'string') return parseText(input);
+  if (!isRecord(input)) return null;
+  if ('hit' in input && input.segment == null) return parse(input.hit);
+  const segment = Number(input.segment ?? input.number);
+  return segment === 50 ? BULLSEYE : valid(segment, Number(input.multiplier ?? 1));
+}

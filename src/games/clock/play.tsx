@@ -1,0 +1,81 @@
+import './clock.css';
+import type { ComponentChildren } from 'preact';
+import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../common/board';
+import { shotLabel } from '../../common/dart';
+import { classes } from '../../ui/classes';
+import { VisitSlots } from '../../ui/visit-slots';
+import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
+
+const RING_PREFIX = { Singles: '', Doubles: 'D', Trebles: 'T' };
+
+export const targetLabel = (target: number): string => (target === BULL_TARGET ? 'BULL' : String(target));
+
+function Ring({ target }: { target: number }) {
+  return (
+    <svg class="clock-ring" viewBox="-110 -110 220 220" aria-hidden="true">
+      <circle class="rim" r="108" />
+      {BOARD_ORDER.map((number) => {
+        const angle = angleOf(number);
+        const { x, y } = pointAt(92, angle);
+        return (
+          <g key={number} class={classes('number', number === target && 'now', number < target && 'passed')}>
+            <path d={sectorPath(74, 106, angle - BED_RADIANS / 2, angle + BED_RADIANS / 2)} />
+            <circle cx={x} cy={-y} r={number === target ? 9.5 : 7.5} />
+            <text x={x} y={-y} dy="0.35em">
+              {number}
+            </text>
+          </g>
+        );
+      })}
+      <circle class={classes('centre', target === BULL_TARGET && 'now')} r="74" />
+    </svg>
+  );
+}
+
+function Card({ player, up }: { player: Player; up: boolean }) {
+  const progress = player.done ? 100 : Math.round(((player.target - 1) / BULL_TARGET) * 100);
+  return (
+    <div class={classes('pl-panel clock-card', up && 'up')}>
+      <b>{player.name}</b>
+      <strong>{player.done ? '✓' : targetLabel(player.target)}</strong>
+      <span class="pl-label">{player.darts} DARTS</span>
+      <div class="clock-bar">
+        <i style={{ width: `${progress}%` }} />
+      </div>
+    </div>
+  );
+}
+
+export function Play({ state, children }: { state: ClockState; children: ComponentChildren }) {
+  const { name, target } = thrower(state);
+  const aim = target === BULL_TARGET ? 'BULL' : RING_PREFIX[state.mode] + target;
+  return (
+    <main class="pl-hud clock">
+      <header class="clock-top">
+        <p class="pl-kicker">AROUND THE CLOCK · {state.mode.toUpperCase()}</p>
+        <h1>
+          Round {state.round}
+          {state.closing && ' · last round'}
+        </h1>
+      </header>
+      <div class="clock-face">
+        <Ring target={target} />
+        <div class="clock-centre">
+          <p>{name.toUpperCase()} · AIM FOR</p>
+          <strong key={`${state.cur} ${aim}`} class={classes('clock-aim', aim.length > 2 && 'long')}>
+            {aim}
+          </strong>
+          <VisitSlots
+            darts={state.visit.map(({ dart, hit }) => ({ label: shotLabel(dart), look: hit ? 'hit' : 'miss' }))}
+          />
+        </div>
+      </div>
+      <div class={classes('clock-cards', state.players.length > 4 && 'tight')}>
+        {state.players.map((player, seat) => (
+          <Card key={seat} player={player} up={seat === state.cur} />
+        ))}
+      </div>
+      {children}
+    </main>
+  );
+}

@@ -1,0 +1,96 @@
+import type { ComponentChildren } from 'preact';
+import { classes } from './classes';
+
+interface SheetProps {
+  kicker: string;
+  title: string;
+  lede?: string;
+  center?: boolean;
+  children: ComponentChildren;
+}
+
+/** A game's setup or results screen. */
+export function Sheet({ kicker, title, lede, center, children }: SheetProps) {
+  return (
+    <section class={classes('pl-sheet', center && 'center')}>
+      <div class="pl-stack">
+        <p class="pl-kicker">{kicker}</p>
+        <h1 class="pl-title">{title}</h1>
+        {lede && <p class="pl-lede">{lede}</p>}
+        {children}
+      </div>
+    </section>
+  );
+}
+
+export function Field({ label, children }: { label: string; children: ComponentChildren }) {
+  return (
+    <div class="pl-field">
+      <h2 class="pl-label">{label}</h2>
+      {children}
+    </div>
+  );
+}
+
+interface NameFieldsProps {
+  names: readonly string[];
+  rename(seat: number, name: string): void;
+  maxLength?: number;
+}
+
+export function NameFields({ names, rename, maxLength = 14 }: NameFieldsProps) {
+  return (
+    <div class="pl-names">
+      {names.map((name, seat) => (
+        <label key={seat} class="pl-name">
+          <span class="pl-badge">{seat + 1}</span>
+          <input
+            value={name}
+            maxLength={maxLength}
+            placeholder={`Player ${seat + 1}`}
+            autocomplete="off"
+            onInput={(event) => rename(seat, event.currentTarget.value)}
+          />
+        </label>
+      ))}
+    </div>
+  );
+}
+
+interface SheetButtonProps {
+  label: string;
+  /** The small line under the label. */
+  note?: string;
+  ghost?: boolean;
+  onClick(): void;
+}
+
+export function SheetButton({ label, note, ghost, onClick }: SheetButtonProps) {
+  return (
+    <button type="button" class={classes('pl-btn', ghost && 'ghost')} onClick={onClick}>
+      {label}
+      {note && <small>{note}</small>}
+    </button>
+  );
+}
+
+export interface ResultRow {
+  placed: number;
+  name: string;
+  text: string;
+}
+
+/** The rows come best first. */
+export function Results({ rows }: { rows: readonly ResultRow[] }) {
+  return (
+    <ol class="pl-results">
+      {rows.map(({ placed, name, text }, index) => (
+        <li key={index} class={classes('pl-result', index === 0 && 'first')}>
+          <span class="pl-badge">{placed}</span>
+          <b>{name}</b>
+          <span>{text}</span>
+        </li>
+      ))}
+    </ol>
+  );
+}
