@@ -1,0 +1,24 @@
+import './host/host.css';
+import { render } from 'preact';
+import { publishEdition } from './common/edition';
+import { startHost } from './host';
+import { chooseLook } from './host/duties';
+import { GameOverlay } from './host/overlay';
+import { createStage } from './host/stage';
+import { Toast } from './host/toast';
+import { startMenus } from './menus';
+
+chooseLook();
+publishEdition();
+
+const stage = createStage();
+render(
+  <>
+    <GameOverlay />
+    <Toast />
+  </>,
+  document.body.appendChild(document.createElement('div')),
+);
+
+startHost(stage);
+startMenus(stage);

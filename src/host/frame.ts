@@ -1,0 +1,63 @@
+import { Emitter } from '../common/emitter';
+import { attempt, isRecord } from '../common/guard';
+import type { TurnHint } from '../contract/launch';
+import type { GameMessage, HostMessage, MessageOf } from '../contract/messages';
+
+const HIDE_TEST_BOARD = '.pl-testboard, .pl-boardtoggle, canvas[style*="crosshair"] { display: none !important; }';
+
+let frame: HTMLIFrameElement | undefined;
+const gameMessages = new Emitter<[GameMessage]>('[host] message');
+
+/** A game's document has loaded: the moment to add listeners to its window. */
+export const frameLoaded = new Emitter<[game: Window]>('[host] frame');
+
+export const gameWindow = (): Window | null => frame?.contentWindow ?? null;
+
+/**
+ * Loads a document, or with null none. Each gets a frame of its own: that adds no history step for a TV remote's Back,
+ * and the last game's hooks and late messages cannot be taken for the new one's.
+ */
+export function setFrame(url: string | null): void {
+  frame?.remove();
+  frame = undefined;
+  if (url === null) return;
+  const next = Object.assign(document.createElement('iframe'), { id: 'gframe', title: 'Game', allow: 'autoplay' });
+  next.src = url;
+  next.addEventListener('load', () => {
+    const game = next.contentWindow;
+    if (!game) return;
+    const style = Object.assign(document.createElement('style'), { textContent: HIDE_TEST_BOARD });
+    attempt(() => game.document.head.append(style));
+    frameLoaded.emit(game);
+  });
+  frame = next;
+  document.getElementById('gslot')?.append(next);
+}
+
+export function postToGame(message: HostMessage): void {
+  gameWindow()?.postMessage(message, '/');
+}
+
+/** Uses the game's hooks. One that fails counts as absent. */
+export function askGame<T>(question: (game: Window) => T): T | undefined {
+  const game = gameWindow();
+  return game ? attempt(() => question(game)) : undefined;
+}
+
+export const gameTurn = (): TurnHint | null => askGame((game) => game.plixTurn?.()) ?? null;
+
+/** Listeners run in the order they were added, so the router's turn is up to date for all that start after it. */
+export function onGameMessage<Type extends GameMessage['type']>(
+  type: Type,
+  listener: (message: MessageOf<GameMessage, Type>) => void,
+): () => void {
+  return gameMessages.on((message) => {
+    if (message.type === type) listener(message as MessageOf<GameMessage, Type>);
+  });
+}
+
+export function startListeningToGames(): void {
+  window.addEventListener('message', ({ source, data }) => {
+    if (source && source === gameWindow() && isRecord(data)) gameMessages.emit(data as GameMessage);
+  });
+}

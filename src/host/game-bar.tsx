@@ -1,0 +1,47 @@
+import { classes } from '../ui/classes';
+import { boardBrand, boardScreens, boardState } from './board-state';
+import { closeGame, setBreak } from './launch';
+import { padOpen, setManual } from './pad/state';
+import { onBreak, running } from './session';
+
+function BoardChip() {
+  const state = boardState.value;
+  const label = state === 'connected' ? boardBrand().toUpperCase() : state === 'connecting' ? 'LINKING' : 'NO BOARD';
+  return (
+    <span id="gconn" class={classes('roomy', state)}>
+      <i id="gdot" />
+      {label}
+    </span>
+  );
+}
+
+/** Over an upright game. A phone has room only for the buttons that are not `roomy`. */
+export function GameBar() {
+  return (
+    <header id="gbar">
+      <button type="button" id="gback" aria-label="Back" onClick={closeGame}>
+        <span class="roomy">‹ Back</span>
+        <span class="narrow">✕</span>
+      </button>
+      <h1 id="gtitle">{running.value?.title}</h1>
+      <BoardChip />
+      <button type="button" id="gbreak" class="roomy" hidden={onBreak.value} onClick={() => setBreak(true)}>
+        Toilet break
+      </button>
+      <button type="button" id="gundo" onClick={() => window.plixFixOpen?.()}>
+        Undo / Fix
+      </button>
+      <button
+        type="button"
+        id="gmanual"
+        class={classes('roomy', padOpen.value && 'on')}
+        onClick={() => setManual(!padOpen.value)}
+      >
+        Tap score
+      </button>
+      <button type="button" id="gcal" class="roomy" onClick={() => boardScreens.calibrate()}>
+        Calibrate
+      </button>
+    </header>
+  );
+}

@@ -1,0 +1,37 @@
+import { PLIX_LAB } from 'virtual:catalogue';
+import { plixLog } from '../service/activity-log';
+import { plixTakeout } from './board-state';
+import { startCardTaps } from './card-tap';
+import { pauseHiddenRings } from './duties';
+import { startListeningToGames } from './frame';
+import { launch, startLauncher } from './launch';
+import { startLayout } from './layout';
+import { startPad } from './pad/state';
+import { startRouter } from './router/router';
+import { plixCpuTurn } from './seats';
+import { gameKey, inGame, onBreak } from './session';
+import { toast } from './toast';
+
+/** The order is the order in which the modules hear a game's messages. */
+export function startHost(stage: HTMLElement): void {
+  startLayout();
+  startListeningToGames();
+  startLauncher();
+  startRouter();
+  startPad();
+  startCardTaps(stage);
+  pauseHiddenRings();
+
+  Object.assign(window, {
+    PLIX_LAB,
+    plixLaunch: launch,
+    plixGameKey: () => gameKey.value,
+    plixInGame: inGame,
+    plixOnBreak: () => onBreak.value,
+    plixCpuTurn,
+    plixToast: toast,
+    plixTakeout,
+    plixLog,
+  } satisfies Partial<Window>);
+  window.plixOnlineSeed ??= 0;
+}

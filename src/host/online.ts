@@ -1,0 +1,33 @@
+import { signal } from '@preact/signals';
+import type { LaunchOptions, RosterEntry } from '../contract/launch';
+import type { GameInput } from '../contract/messages';
+import { running } from './session';
+
+/** What the host needs of an online match. */
+export interface OnlineMatch {
+  role: 'host' | 'guest';
+  /** From the match's start until it is left. */
+  live: boolean;
+  peerName?: string;
+  peerPresent: boolean;
+  /** Tells the peer to start, and publishes the seed for the game's page. */
+  start(launch: { key: string; roster: RosterEntry[]; options: LaunchOptions; seed: number }): void;
+  /** Plays a dart into the game at once; answers the random draws it made, or replays those of `input.tape`. */
+  playDart(input: GameInput): number[];
+  sendIn(input: GameInput, tape: number[] | null): void;
+  quit(): void;
+}
+
+/** The match whose channel this app has joined. */
+export const onlineMatch = signal<OnlineMatch | null>(null);
+
+export const liveMatch = (): OnlineMatch | null => (onlineMatch.value?.live ? onlineMatch.value : null);
+
+export const peerName = (): string => onlineMatch.value?.peerName || 'Your opponent';
+
+/** Whether the other device scores this seat, counted from 0. */
+export function onlRemote(seat: number): boolean {
+  const match = liveMatch();
+  const dev = running.value?.roster[seat]?.dev;
+  return !!match && !!dev && dev !== match.role;
+}

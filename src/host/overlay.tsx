@@ -1,0 +1,65 @@
+import { Pause } from 'lucide';
+import { classes } from '../ui/classes';
+import { Icon } from '../ui/icon';
+import { boardConnected } from './board-state';
+import { GameBar } from './game-bar';
+import { coverPicture } from './game-table';
+import { cover, setBreak } from './launch';
+import { Pad } from './pad/pad';
+import { padOpen } from './pad/state';
+import { TakeoutStrip } from './router/strip';
+import { inDrill, onBreak, running } from './session';
+
+const WASH = 'linear-gradient(rgb(13 15 14 / 0.35), rgb(13 15 14 / 0.85) 75%)';
+
+function LoadingCover() {
+  const game = running.value;
+  if (!game || cover.value === 'gone') return null;
+  const picture = coverPicture(game.key);
+  return (
+    <div id="gload" class={cover.value} style={picture && { backgroundImage: `${WASH}, url("${picture}")` }}>
+      <i />
+      <h1 id="gloadt">{game.title}</h1>
+      <p>Loading game…</p>
+    </div>
+  );
+}
+
+function BreakCover() {
+  if (!onBreak.value) return null;
+  return (
+    <div id="gbreak-cover" role="dialog" aria-label="Toilet break">
+      <Icon of={Pause} />
+      <p class="q-label">GAME PAUSED</p>
+      <h1>Toilet break</h1>
+      <p>No darts count until you’re back. The game and scores are just as you left them.</p>
+      <button type="button" id="gback2" class="pl-btn" onClick={() => setBreak(false)}>
+        I’m back
+      </button>
+    </div>
+  );
+}
+
+/** The game frame and everything shown over it. */
+export function GameOverlay() {
+  const game = running.value;
+  const padShown = padOpen.value && !inDrill.value;
+  return (
+    <div
+      id="gover"
+      hidden={!game}
+      class={classes(inDrill.value && 'pl-drill', padShown && 'qm-open', !boardConnected.value && 'pl-noboard')}
+    >
+      <GameBar />
+      <div id="garea">
+        <div id="gslot" />
+        <LoadingCover />
+        {game && !inDrill.value && <Pad />}
+        <div id="gstrips">
+          <TakeoutStrip />
+        </div>
+        <BreakCover />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,53 @@
+// Darts and visits entered by hand: the pad, the keyboard, voice and the game menu all come in here.
+import { signal } from '@preact/signals';
+import { MISS } from '../../common/dart';
+import { Emitter } from '../../common/emitter';
+import { storage } from '../../common/storage';
+import { Timer } from '../../common/time';
+import type { Dart } from '../../contract/dart';
+import { vibrate } from '../../native/haptics';
+import { gameSend } from '../gate';
+import { route, turn } from '../router/router';
+import { fixBusy, gameReset, onBreak } from '../session';
+
+const FILL_MS = 200;
+const MOST_FILLED = 4;
+
+/** One dart a turn: the rest of each visit is filled with misses. */
+export const oneDart = signal(storage.get('plix-one-dart') === '1');
+export const dartEnteredByHand = new Emitter('[pad] entry');
+
+const fillTimer = new Timer();
+gameReset.on(() => fillTimer.cancel());
+
+export function setOneDart(on: boolean): void {
+  oneDart.value = on;
+  storage.set('plix-one-dart', on ? '1' : '0');
+}
+
+const mayEnter = (): boolean => !onBreak.value && !fixBusy.value;
+
+function fillTurn(sent: number): void {
+  fillTimer.start(FILL_MS, () => {
+    const { ended, count } = turn.value;
+    if (!oneDart.value || !mayEnter() || ended || count === 0 || count >= 3 || sent >= MOST_FILLED) return;
+    gameSend({ type: 'dart', dart: { ...MISS } });
+    fillTurn(sent + 1);
+  });
+}
+
+export function manualDart({ segment, multiplier, ring }: Dart): void {
+  if (!mayEnter()) return;
+  const dart: Dart = { segment, multiplier, src: 'tap', ...(ring && { ring }) };
+  route({ type: 'hand-dart' });
+  dartEnteredByHand.emit();
+  gameSend({ type: 'dart', dart });
+  vibrate(15);
+  if (oneDart.value) fillTurn(0);
+}
+
+export function sendVisit(total: number): void {
+  if (!mayEnter()) return;
+  route({ type: 'hand-visit' });
+  gameSend({ type: 'visit', total });
+}

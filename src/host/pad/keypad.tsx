@@ -1,0 +1,133 @@
+import { ChevronRight, Undo2 } from 'lucide';
+import { typeDigit } from '../../common/dart';
+import { range } from '../../common/numbers';
+import { classes } from '../../ui/classes';
+import { Icon } from '../../ui/icon';
+import { portraitGame } from '../layout';
+import { turn } from '../router/router';
+import { dartsInTurn } from '../router/rules';
+import { gameKey } from '../session';
+import { sendVisit } from './entry';
+import { enterDart, Key, QuickDarts, undoFromPad } from './key';
+import { chosenMultiplier, setManual, totalsMode, typedTotal } from './state';
+import { useThrower } from './use-thrower';
+
+const QUICK_TOTALS = [26, 41, 45, 60, 100];
+const MULTIPLIERS = ['Single', 'Double', 'Treble'];
+
+function enterTotal(total: number): void {
+  typedTotal.value = '';
+  sendVisit(total);
+}
+
+function Head({ title, hint }: { title: string; hint: string }) {
+  return (
+    <header class="qm-head">
+      <div>
+        <h2>{title}</h2>
+        <p class="qm-hint">{hint}</p>
+      </div>
+      <Key label="Tuck the pad away" press={() => setManual(false)}>
+        <Icon of={ChevronRight} />
+      </Key>
+    </header>
+  );
+}
+
+function Digit({ digit }: { digit: number }) {
+  return <Key press={() => (typedTotal.value = typeDigit(typedTotal.value, String(digit)))}>{digit}</Key>;
+}
+
+function TotalHead() {
+  const name = useThrower();
+  return <Head title={name ? `${name}’s visit` : 'Visit'} hint="TYPE THE TOTAL" />;
+}
+
+function TotalKeys({ upright }: { upright: boolean }) {
+  return (
+    <>
+      {!upright && <TotalHead />}
+      <div class="qm-total">
+        <span>{upright ? 'Type a score' : 'VISIT SCORE'}</span>
+        <output id="kp-val" class={classes(!typedTotal.value && 'empty')}>
+          {typedTotal.value || '0'}
+        </output>
+      </div>
+      {!upright && (
+        <div class="qm-row qm-totals">
+          {QUICK_TOTALS.map((total) => (
+            <Key key={total} press={() => enterTotal(total)}>
+              {total}
+            </Key>
+          ))}
+        </div>
+      )}
+      <div class="qm-digits">
+        {range(1, 9).map((digit) => (
+          <Digit key={digit} digit={digit} />
+        ))}
+        <Key label="Delete" press={() => (typedTotal.value = typedTotal.value.slice(0, -1))}>
+          ⌫
+        </Key>
+        <Digit digit={0} />
+        <Key class="on" press={() => typedTotal.value && enterTotal(Number(typedTotal.value))}>
+          OK
+        </Key>
+      </div>
+    </>
+  );
+}
+
+function DartHead() {
+  return <Head title={`Dart ${dartsInTurn(turn.value) + 1}`} hint="TAP WHERE IT LANDED" />;
+}
+
+function DartKeys({ upright }: { upright: boolean }) {
+  const multiplier = chosenMultiplier.value;
+  const prefix = upright ? '' : ['', 'D', 'T'][multiplier - 1];
+  const enter = (segment: number) => {
+    // Read at the press: a quick second finger can land before the keys are redrawn.
+    const chosen = chosenMultiplier.value;
+    enterDart({ segment, multiplier: chosen, ring: chosen === 1 ? 'outer' : undefined });
+  };
+  return (
+    <>
+      {!upright && <DartHead />}
+      <div class="qm-row qm-switch">
+        {MULTIPLIERS.map((name, index) => (
+          <Key
+            key={name}
+            class={classes(index + 1 === multiplier && 'on')}
+            press={() => (chosenMultiplier.value = index + 1)}
+          >
+            {upright ? name.toUpperCase() : name}
+          </Key>
+        ))}
+      </div>
+      <div class={classes('qm-numbers', multiplier > 1 && 'multiple')}>
+        {range(1, 20).map((segment) => (
+          <Key key={segment} press={() => enter(segment)}>
+            {prefix}
+            {segment}
+          </Key>
+        ))}
+      </div>
+      <QuickDarts miss={upright ? 'MISS' : 'Miss'}>
+        {!upright && (
+          <Key label="Undo" press={undoFromPad}>
+            <Icon of={Undo2} />
+          </Key>
+        )}
+      </QuickDarts>
+      {!upright && gameKey.value === 'golf' && (
+        <p class="qm-note">Golf: a single from the pad counts as the big outer single.</p>
+      )}
+    </>
+  );
+}
+
+export function Keypad() {
+  const upright = portraitGame.value;
+  const totals = upright ? gameKey.value === 'x01' : totalsMode.value;
+  return <div id="qm-pane-keys">{totals ? <TotalKeys upright={upright} /> : <DartKeys upright={upright} />}</div>;
+}

@@ -1,0 +1,91 @@
+// Whether the pad is open, and what has been keyed into it so far.
+import { batch, computed, signal } from '@preact/signals';
+import { storage } from '../../common/storage';
+import { Timer } from '../../common/time';
+import { boardConnected, boardState, noBoard } from '../board-state';
+import { onGameMessage } from '../frame';
+import { isPhone, portraitGame } from '../layout';
+import { turn } from '../router/router';
+import { gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '../session';
+
+const WAIT_FOR_BOARD_MS = 5000;
+const AUTO_CLOSE_MS = 650;
+
+export const padOpen = signal(false);
+/** The digits of a visit total typed so far. */
+export const typedTotal = signal('');
+export const chosenMultiplier = signal(1);
+
+export const dartByDart = signal(storage.get('plix-x01-dbd') === '1');
+/** 501/301 takes whole visits, unless the player has asked for single darts. */
+export const totalsMode = computed(() => gameKey.value === 'x01' && !dartByDart.value);
+
+let openedByItself = false;
+/** Closed because an upright game asked the entry to step aside. */
+let entryHidden = false;
+const check = new Timer();
+const autoClose = new Timer();
+
+export function setDartByDart(on: boolean): void {
+  dartByDart.value = on;
+  storage.set('plix-x01-dbd', on ? '1' : '0');
+}
+
+function clearKeys(): void {
+  typedTotal.value = '';
+  chosenMultiplier.value = 1;
+}
+
+export function setManual(on: boolean, byItself = false): void {
+  autoClose.cancel();
+  openedByItself = on && byItself;
+  batch(() => {
+    if (on) clearKeys();
+    padOpen.value = on;
+  });
+}
+
+export const keepPadOpen = (): void => autoClose.cancel();
+
+function manualCheck(): void {
+  if (!inGame() || inDrill.value) return;
+  if (boardConnected.value) {
+    if (openedByItself) setManual(false);
+  } else if (!padOpen.value && !isPhone.value && !entryHidden) {
+    setManual(true, true);
+  }
+}
+
+function scheduleCheck(): void {
+  check.cancel();
+  if (boardConnected.value || noBoard()) manualCheck();
+  else check.start(WAIT_FOR_BOARD_MS, manualCheck);
+}
+
+/** On a phone the pad hides the game, so it gets out of the way once a visit is in. */
+function closeAfterVisit(): void {
+  if (isPhone.value && gameKey.value !== 'practice') autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
+}
+
+export function startPad(): void {
+  gameReset.on((why) => {
+    autoClose.cancel();
+    clearKeys();
+    if (why !== 'start') entryHidden = false;
+  });
+  gameLaunched.on(scheduleCheck);
+  gameClosed.on(() => {
+    check.cancel();
+    setManual(false);
+  });
+  boardState.subscribe(scheduleCheck);
+  onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
+  onGameMessage('plix:visit-end', closeAfterVisit);
+  onGameMessage('plix:dart', () => turn.value.count >= 3 && closeAfterVisit());
+  onGameMessage('plix:entry', ({ on }) => {
+    const obeyed = on ? entryHidden : portraitGame.value && padOpen.value;
+    if (!obeyed) return;
+    entryHidden = !on;
+    setManual(on);
+  });
+}

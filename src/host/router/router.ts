@@ -1,0 +1,95 @@
+import { computed, effect, signal } from '@preact/signals';
+import { firstName } from '../../common/names';
+import type { Dart } from '../../contract/dart';
+import { plixLog } from '../../service/activity-log';
+import { boardConnected } from '../board-state';
+import { gameTurn, onGameMessage, postToGame } from '../frame';
+import { gameSend } from '../gate';
+import { onlRemote } from '../online';
+import { cpuOf } from '../seats';
+import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
+import { toast } from '../toast';
+import { FRESH, type RouterEffect, type RouterEvent, step, type Thrower, type World } from './rules';
+
+const state = signal(FRESH);
+
+/** The turn in play, as the game's acknowledgements tell it. */
+export const turn = computed(() => state.value.turn);
+export const removing = computed(() => state.value.removing);
+
+/** Darts are being pulled out, or have only just been. */
+export const takeoutBlocks = (): boolean => !!removing.value || Date.now() < state.value.graceUntil;
+
+/** The first name of whoever throws now. */
+export function thrower(): string {
+  const lastSeat = (turn.value.seat ?? 1) - 1;
+  return firstName(running.value?.roster[gameTurn()?.seat ?? lastSeat]?.name ?? '');
+}
+
+/** What the router needs of the board's link, which sets these. */
+export const boardPort = {
+  restartCount(): void {},
+  /** Takes the board's darts while it is being calibrated. */
+  onTestDart: null as ((dart: Dart) => void) | null,
+};
+
+const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
+
+const worldNow = (): World => ({
+  now: Date.now(),
+  inGame: inGame(),
+  practice: gameKey.value === 'practice',
+  connected: boardConnected.value,
+  calibrating: boardPort.onTestDart !== null,
+  onBreak: onBreak.value,
+  fixing: fixOpen.value || fixBusy.value,
+  upNow: throwerOf(gameTurn()?.seat ?? -1),
+  throwerOf: (seat) => throwerOf(seat - 1),
+});
+
+function perform(asked: RouterEffect): void {
+  switch (asked.type) {
+    case 'send':
+      gameSend({ type: 'dart', dart: asked.dart });
+      break;
+    case 'test-dart':
+      boardPort.onTestDart?.(asked.dart);
+      break;
+    case 'tell':
+      postToGame({ type: 'plix:noread', why: asked.why, reading: asked.reading });
+      break;
+    case 'toast':
+      toast(asked.text);
+      break;
+    case 'bounce-toast':
+      toast('Bounce-out? Tap MISS to count it');
+      break;
+    case 'restart-board':
+      boardPort.restartCount();
+      break;
+    case 'log':
+      plixLog(asked.what, asked.detail);
+      break;
+  }
+}
+
+export function route(event: RouterEvent): void {
+  const next = step(state.peek(), event, worldNow());
+  state.value = next.state;
+  next.effects.forEach(perform);
+}
+
+export function startRouter(): void {
+  // A replay rebuilds the turn itself when it is done.
+  const track = (event: RouterEvent) => void (fixBusy.value || route(event));
+  onGameMessage('plix:dart', ({ seat }) => track({ type: 'counted', seat }));
+  onGameMessage('plix:undo', () => track({ type: 'undone' }));
+  onGameMessage('plix:visit-end', () => track({ type: 'visit-end' }));
+  onGameMessage('plix:record', () => track({ type: 'record' }));
+  gameReset.on(() => route({ type: 'reset' }));
+  effect(() => {
+    if (!removing.value) return;
+    const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - Date.now());
+    return () => clearTimeout(safety);
+  });
+}

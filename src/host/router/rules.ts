@@ -1,0 +1,271 @@
+// Which board readings count, and when play waits for the darts to be pulled out. No clock, screen or board in here.
+import { shotLabel } from '../../common/dart';
+import type { Dart } from '../../contract/dart';
+import type { NoReadReason } from '../../contract/messages';
+
+export const SAFETY_MS = 45_000;
+const GRACE_MS = 2500;
+const SETTLE_MS = 4500;
+const LEFTOVER_MS = 4000;
+const AFTER_BREAK_MS = 1500;
+
+export interface Turn {
+  /** Counted from 1. */
+  seat: number | null;
+  count: number;
+  ended: boolean;
+}
+
+export interface RouterState {
+  turn: Turn;
+  /** Readings since the board was last cleared. */
+  boardDarts: number;
+  /** The misses that the board makes up for the darts of a short visit, and until when (0: no deadline yet). */
+  owed: number;
+  owedUntil: number;
+  /** The latest input came by hand. */
+  byHand: boolean;
+  /** Every counted dart of this visit came by hand. */
+  padVisit: boolean;
+  /** The takeout hold. */
+  removing: null | { over: boolean; until: number };
+  /** No reading counts before `graceUntil`, and no miss before `settleUntil`. */
+  graceUntil: number;
+  settleUntil: number;
+  visitSeat: number | null;
+  visitCount: number;
+}
+
+export const FRESH: RouterState = {
+  turn: { seat: null, count: 0, ended: false },
+  boardDarts: 0,
+  owed: 0,
+  owedUntil: 0,
+  byHand: false,
+  padVisit: false,
+  removing: null,
+  graceUntil: 0,
+  settleUntil: 0,
+  visitSeat: null,
+  visitCount: 0,
+};
+
+export type Thrower = 'person' | 'computer' | 'remote';
+
+/** The rest of the app at this moment. */
+export interface World {
+  now: number;
+  inGame: boolean;
+  practice: boolean;
+  connected: boolean;
+  calibrating: boolean;
+  onBreak: boolean;
+  fixing: boolean;
+  /** Who the game says is up; a person when it names nobody. */
+  upNow: Thrower;
+  /** Who throws for a seat counted from 1. */
+  throwerOf(seat: number): Thrower;
+}
+
+export type RouterEvent =
+  | { type: 'board-dart'; dart: Dart }
+  | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
+  | { type: 'counted'; seat: number }
+  | { type: 'undone' | 'visit-end' | 'record' }
+  | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
+  /** Fix a score takes the hold down for its replay, and afterwards says how the turn stands. */
+  | { type: 'replay-begun' }
+  | { type: 'turn-rebuilt'; turn: Turn; hold?: boolean };
+
+export type RouterEffect =
+  | { type: 'send' | 'test-dart'; dart: Dart }
+  | { type: 'tell'; why: NoReadReason; reading: Dart }
+  | { type: 'toast'; text: string }
+  | { type: 'bounce-toast' | 'restart-board' }
+  | { type: 'log'; what: string; detail: object };
+
+export const dartsInTurn = ({ ended, count }: Turn): number => (ended || count >= 3 ? 0 : count);
+
+/** One event's work on a copy of the state. */
+class Step {
+  readonly effects: RouterEffect[] = [];
+
+  constructor(
+    readonly state: RouterState,
+    private readonly world: World,
+  ) {}
+
+  private log(what: string, detail: object): void {
+    this.effects.push({ type: 'log', what, detail });
+  }
+
+  private refuse(why: NoReadReason, reading: Dart, ...more: RouterEffect[]): void {
+    this.effects.push({ type: 'tell', why, reading }, ...more);
+  }
+
+  private verdict(miss: boolean): string {
+    if (this.world.upNow !== 'person') return 'cpu turn';
+    if (!this.world.inGame) return 'not in a game';
+    if (this.state.removing) return miss ? 'removing (miss)' : 'removing';
+    return 'sent';
+  }
+
+  private intake(dart: Dart): void {
+    const { state, world, effects } = this;
+    const miss = !dart.segment;
+    const mm = dart.pos ? Math.round(dart.pos.rho) : null;
+    this.log('throw', { dart: `${dart.segment}x${dart.multiplier}`, mm, result: this.verdict(miss) });
+    if (world.upNow !== 'person') return;
+    if (world.calibrating) return void effects.push({ type: 'test-dart', dart });
+    if (world.onBreak) return;
+    state.boardDarts++;
+    state.byHand = false;
+
+    if (state.owed > 0 && miss && (!state.owedUntil || world.now <= state.owedUntil)) {
+      state.owed--;
+      this.log('board', { ignored: 'leftover miss' });
+    } else if (state.removing || world.now < state.graceUntil) {
+      this.refuse('takeout', dart);
+      if (state.removing || miss) return;
+      this.log('board', { ignored: 'reading just after takeout', dart: shotLabel(dart) });
+      effects.push({ type: 'toast', text: 'Ignored a reading as the darts came out — tap Fix if it was a real dart' });
+    } else if (miss && world.now < state.settleUntil) {
+      this.log('board', { ignored: 'miss just after takeout' });
+      this.refuse('takeout', dart);
+    } else if (world.fixing) {
+      this.refuse('fixing', dart, { type: 'toast', text: 'Close Fix a score to keep playing' });
+    } else if (miss && !dart.multiplier) {
+      this.log('board', { ignored: 'no read (hand or bounce-out)' });
+      this.refuse(dart.bounce ? 'bounce' : 'noread', dart);
+      if (!world.practice) effects.push({ type: 'bounce-toast' });
+    } else if (world.inGame) {
+      effects.push({ type: 'send', dart });
+    }
+  }
+
+  private startRemoval(over: boolean): void {
+    const { state, world } = this;
+    if (!world.connected || state.boardDarts === 0 || state.padVisit) return;
+    // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
+    const remoteVisit = world.throwerOf(state.visitSeat ?? 0) === 'remote';
+    if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
+    Object.assign(state, { removing: { over, until: world.now + SAFETY_MS }, visitSeat: null, visitCount: 0 });
+    this.log('pause', { reason: over ? 'game over' : 'end of visit' });
+  }
+
+  private endRemoval(dartsOut: boolean): void {
+    const { state, world } = this;
+    if (!state.removing) return;
+    this.log('resume', { by: dartsOut ? 'darts out' : 'safety' });
+    state.removing = null;
+    state.graceUntil = dartsOut ? world.now + GRACE_MS : 0;
+    state.settleUntil = dartsOut ? world.now + SETTLE_MS : 0;
+  }
+
+  private expireLeftovers(): void {
+    if (this.state.owed > 0) this.state.owedUntil = this.world.now + LEFTOVER_MS;
+  }
+
+  private boardCleared(): void {
+    this.expireLeftovers();
+    this.state.boardDarts = 0;
+    this.endRemoval(true);
+  }
+
+  private counted(seat: number): void {
+    const { state } = this;
+    const byHand = state.byHand && this.world.throwerOf(seat) === 'person';
+    const soFar = seat === state.turn.seat ? dartsInTurn(state.turn) : 0;
+    state.turn = { seat, count: soFar + 1, ended: false };
+    state.padVisit = byHand && (soFar === 0 || state.padVisit);
+    state.visitCount = soFar > 0 && seat === state.visitSeat ? state.visitCount + 1 : 1;
+    state.visitSeat = seat;
+    if (state.visitCount >= 3) this.startRemoval(false);
+  }
+
+  private visitEnded(): void {
+    const { state } = this;
+    state.turn = { ...state.turn, ended: true };
+    state.owed = (3 - (state.boardDarts % 3)) % 3;
+    state.owedUntil = 0;
+    if (state.visitCount > 0 && !state.removing) this.startRemoval(false);
+  }
+
+  /** The board stops reading after three darts, also when the game has refused some of them. */
+  private boardCountedThree(): void {
+    const { turn, removing } = this.state;
+    const { inGame, practice } = this.world;
+    if (!inGame || (!practice && (removing || turn.ended || turn.count >= 3))) return;
+    this.effects.push({ type: 'restart-board' });
+    if (practice) this.log('board', { practice: 'restart count after 3 darts' });
+    else this.log('board', { resync: `board ahead of game, ${turn.count} darts counted` });
+  }
+
+  private rebuild(turn: Turn, hold: boolean): void {
+    const visit = turn.ended ? { visitSeat: null, visitCount: 0 } : { visitSeat: turn.seat, visitCount: turn.count };
+    Object.assign(this.state, visit, { turn, owed: 0, owedUntil: 0, graceUntil: 0, settleUntil: 0 });
+    if (hold && turn.ended) this.state.removing = { over: false, until: this.world.now + SAFETY_MS };
+  }
+
+  take(event: RouterEvent): void {
+    const { state, world } = this;
+    switch (event.type) {
+      case 'board-dart':
+        this.intake(event.dart);
+        break;
+      case 'board-counted-three':
+        this.boardCountedThree();
+        break;
+      case 'board-takeout':
+      case 'board-empty':
+        this.boardCleared();
+        break;
+      case 'darts-out':
+        this.boardCleared();
+        this.log('resume', { by: 'manual tap' });
+        break;
+      case 'safety':
+        this.expireLeftovers();
+        this.endRemoval(false);
+        break;
+      case 'counted':
+        this.counted(event.seat);
+        break;
+      case 'undone':
+        state.visitCount = Math.max(0, state.visitCount - 1);
+        state.turn = { ...state.turn, count: Math.max(0, state.turn.count - 1) };
+        break;
+      case 'visit-end':
+        this.visitEnded();
+        break;
+      case 'record':
+        this.startRemoval(true);
+        break;
+      case 'hand-dart':
+      case 'hand-visit':
+      case 'undo-asked':
+        if (event.type !== 'undo-asked') state.byHand = true;
+        if (event.type !== 'hand-visit') state.owed = 0;
+        this.endRemoval(false);
+        break;
+      case 'break-ended':
+        state.graceUntil = world.now + AFTER_BREAK_MS;
+        break;
+      case 'replay-begun':
+        state.removing = null;
+        break;
+      case 'turn-rebuilt':
+        this.rebuild(event.turn, !!event.hold);
+        break;
+      case 'reset':
+        Object.assign(state, FRESH);
+        break;
+    }
+  }
+}
+
+export function step(state: RouterState, event: RouterEvent, world: World) {
+  const work = new Step({ ...state }, world);
+  work.take(event);
+  return { state: work.state, effects: work.effects };
+}

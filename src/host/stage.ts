@@ -1,0 +1,70 @@
+import { type Insets, keyboardIsUp, type Size, stageBox, usableInsets } from './stage-fit';
+
+/** A web view goes on settling its size and insets for a while after it starts. */
+const SETTLE_MS = [120, 400, 900, 1600];
+
+const root = document.documentElement;
+let full: Size | undefined;
+
+function safeInsets(probe: HTMLElement): Insets {
+  const { paddingLeft, paddingRight, paddingBottom } = getComputedStyle(probe);
+  const px = (text: string) => Number.parseFloat(text) || 0;
+  return { l: px(paddingLeft), r: px(paddingRight), b: px(paddingBottom) };
+}
+
+function orientationAngle(): number {
+  const angle: unknown = Reflect.get(window, 'orientation');
+  if (typeof angle === 'number') return angle;
+  return screen.orientation?.type.endsWith('secondary') ? -90 : 90;
+}
+
+function viewportSize(): Size {
+  const visual = window.visualViewport;
+  const width = Math.max(root.clientWidth, innerWidth, Math.round(visual?.width ?? 0));
+  const height = Math.max(root.clientHeight, innerHeight, Math.round(visual?.height ?? 0));
+  if (width >= 200 && height >= 200) return { width, height };
+  return {
+    width: Math.max(width, screen.width, screen.height),
+    height: Math.max(height, Math.min(screen.width, screen.height)),
+  };
+}
+
+function fit(stage: HTMLElement, probe: HTMLElement): void {
+  const { l, r, b } = usableInsets(safeInsets(probe), Math.min(screen.width, screen.height), orientationAngle());
+  for (const [side, px] of Object.entries({ L: l, R: r, B: b })) root.style.setProperty(`--q${side}`, `${px}px`);
+
+  const viewport = viewportSize();
+  const visible = { width: viewport.width - l - r, height: viewport.height - b };
+  const typing = !!document.activeElement?.matches(':is(input, textarea):read-write');
+  const keyboard = typing && !!full && keyboardIsUp(full, visible);
+  if (!keyboard || !full) full = visible;
+
+  // Zoom, not a transform: Android web views cannot scroll by touch inside a transformed element.
+  const { zoom, width, height } = stageBox(full, visible);
+  Object.assign(stage.style, { zoom: String(zoom), width: `${width}px`, height: `${height}px` });
+
+  if (keyboard === root.classList.contains('plix-kb')) return;
+  root.classList.toggle('plix-kb', keyboard);
+  window.plixKeyboard?.(keyboard);
+}
+
+/** Adds the stage that the menus draw on, and keeps it fitted to the screen. */
+export function createStage(): HTMLElement {
+  const stage = Object.assign(document.createElement('div'), { id: 'qstage' });
+  const probe = document.createElement('div');
+  probe.style.cssText = `position: fixed; visibility: hidden;
+    padding: 0 env(safe-area-inset-right) env(safe-area-inset-bottom) env(safe-area-inset-left)`;
+  document.body.append(stage, probe);
+
+  const refit = () => fit(stage, probe);
+  const refitAfter = (...delays: number[]) => {
+    for (const ms of delays) setTimeout(refit, ms);
+  };
+  refit();
+  refitAfter(...SETTLE_MS);
+  window.addEventListener('resize', refit);
+  window.visualViewport?.addEventListener('resize', refit);
+  window.addEventListener('orientationchange', () => refitAfter(60));
+  for (const type of ['focusin', 'focusout']) document.addEventListener(type, () => refitAfter(80, 350));
+  return stage;
+}

@@ -1,0 +1,16 @@
+import { storage } from '../common/storage';
+
+const KEY = 'plix-events';
+const KEPT = 300;
+
+export interface ActivityEntry {
+  type: string;
+  detail: unknown;
+  at: string;
+}
+
+export function plixLog(type: string, detail: unknown = null): void {
+  const stored = storage.getJson(KEY);
+  const entry: ActivityEntry = { type, detail, at: new Date().toISOString() };
+  storage.setJson(KEY, [...(Array.isArray(stored) ? stored : []), entry].slice(-KEPT));
+}
