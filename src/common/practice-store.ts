@@ -1,0 +1,114 @@
+// The device's record of solo practice: bests, the log of finished goes, a dart count and the Skill level.
+import { isFiniteNumber, isRecord } from './guard';
+import { clamp } from './numbers';
+import { type Store, storage } from './storage';
+
+const BESTS_KEY = 'plix-practice-pb';
+const LOG_KEY = 'plix-practice-log';
+const TOTAL_KEY = 'plix-practice-total';
+const SKILL_KEY = 'plix-skill';
+const LOG_LIMIT = 500;
+
+export const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
+export const POINTS_A_LEVEL = 150;
+export const TOP_LEVEL = 15;
+
+export interface PracticeBest {
+  value: number;
+  at: number;
+}
+
+/** One finished go. A field that does not apply is absent. */
+export interface PracticeLogEntry {
+  /** A drill key, or "rizezev" for Rivare Vezariv. */
+  game: string;
+  /** Thrown; darts given up with Next visit are not among them. */
+  darts: number;
+  at: number;
+  result: number;
+  /** The go set a personal best. */
+  pb: boolean;
+  secs: number;
+  text: string;
+  /** Lockdown: the share of doubles hit. */
+  pct?: number;
+  /** High Score: the 3-dart average. */
+  avg?: number;
+  /** Assessment: the points of its four rounds. */
+  parts?: number[];
+  /** The go's best key, where its settings make that differ from `game`. */
+  key?: string;
+}
+
+/** The last Level Test that counted. */
+export interface SkillRecord {
+  level: number;
+  score: number;
+  /** When it was recorded. */
+  counted: number;
+}
+
+export interface SkillLevel {
+  level: number;
+  /** The points at which this level and the next begin; the top level has no next. */
+  from: number;
+  next: number | null;
+  /** Towards the next level, in whole per cent. */
+  progress: number;
+}
+
+export function skillLevel(points: number): SkillLevel {
+  const level = clamp(Math.floor(points / POINTS_A_LEVEL) + 1, 1, TOP_LEVEL);
+  const from = (level - 1) * POINTS_A_LEVEL;
+  if (level === TOP_LEVEL) return { level, from, next: null, progress: 100 };
+  return { level, from, next: from + POINTS_A_LEVEL, progress: Math.round(((points - from) / POINTS_A_LEVEL) * 100) };
+}
+
+/** How long until a Level Test counts again; 0 when one would count now. */
+export const msUntilCountedTest = (skill: SkillRecord | null, now: number): number =>
+  skill ? Math.max(0, skill.counted + WEEK_MS - now) : 0;
+
+const numberOf = (value: unknown): number => (isFiniteNumber(value) ? value : 0);
+
+/** By best key: the drill key, or a variant's key for other settings. */
+export function readBests(store: Store = storage): Map<string, PracticeBest> {
+  const stored = store.getJson(BESTS_KEY);
+  const bests = new Map<string, PracticeBest>();
+  for (const [key, best] of Object.entries(isRecord(stored) ? stored : {})) {
+    if (isRecord(best) && isFiniteNumber(best.value)) bests.set(key, { value: best.value, at: numberOf(best.at) });
+  }
+  return bests;
+}
+
+/** Oldest first. */
+export function readPracticeLog(store: Store = storage): PracticeLogEntry[] {
+  const stored = store.getJson(LOG_KEY);
+  return (Array.isArray(stored) ? stored : []).filter(isRecord).map((entry) => ({
+    ...entry,
+    game: typeof entry.game === 'string' ? entry.game : '',
+    darts: numberOf(entry.darts),
+    at: numberOf(entry.at),
+    result: numberOf(entry.result),
+    pb: entry.pb === true,
+    secs: numberOf(entry.secs),
+    text: typeof entry.text === 'string' ? entry.text : '',
+  }));
+}
+
+export function readSkill(store: Store = storage): SkillRecord | null {
+  const stored = store.getJson(SKILL_KEY);
+  if (!isRecord(stored) || !isFiniteNumber(stored.level)) return null;
+  return { level: stored.level, score: numberOf(stored.score), counted: numberOf(stored.counted) };
+}
+
+export const storeSkill = (skill: SkillRecord, store: Store = storage): void => void store.setJson(SKILL_KEY, skill);
+
+/** Stores a go's best if it set one, its log entry and its darts. A refused write does not stop the next. */
+export function recordPractice(entry: PracticeLogEntry, store: Store = storage): void {
+  if (entry.pb) {
+    const bests = readBests(store).set(entry.key ?? entry.game, { value: entry.result, at: entry.at });
+    store.setJson(BESTS_KEY, Object.fromEntries(bests));
+  }
+  store.setJson(LOG_KEY, [...readPracticeLog(store), entry].slice(-LOG_LIMIT));
+  store.setJson(TOTAL_KEY, numberOf(store.getJson(TOTAL_KEY)) + entry.darts);
+}
