@@ -1,6 +1,7 @@
 import type { BoardState, BoardTransport, Dart } from './dart';
 import type { LaunchOptions, RosterEntry } from './launch';
 import type { GameRecord } from './record';
+import type { CareerResult } from './x01';
 
 /** What passes the host's one gate. `net` and `tape` mark the other device's input in online play. */
 export type GameInput = ({ type: 'dart'; dart: Dart; src?: 'camera' | 'act' } | { type: 'visit'; total: number }) & {
@@ -35,7 +36,8 @@ export type GameMessage =
   | { type: 'plix:open-pad' }
   | { type: 'plix:entry'; on: boolean }
   | { type: 'plix:goto'; to: 'players' | 'games' | 'career' }
-  | { type: 'plix:close' };
+  | { type: 'plix:close' }
+  | CareerResult;
 
 export type MessageOf<Message extends { type: string }, Type extends Message['type']> = Extract<
   Message,

@@ -2,6 +2,7 @@ import { batch, signal } from '@preact/signals';
 import { storage } from '../common/storage';
 import { Timer } from '../common/time';
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
+import { X01_ROSTER_KEY } from '../contract/x01';
 import { plixLog } from '../service/activity-log';
 import { onGameMessage, postToGame, setFrame } from './frame';
 import { DRILL, FILE, gameName, NAMES } from './game-table';
@@ -59,7 +60,7 @@ export function launch(key: string, players?: RosterEntry[], chosen?: LaunchOpti
   const { roster, options } = start;
   const game = { key, roster, options, title: options.title || NAMES.get(key) || '' };
 
-  if (key === 'x01' && !options.resume) storage.setJson('plix-x01-roster', roster);
+  if (key === 'x01' && !options.resume) storage.setJson(X01_ROSTER_KEY, roster);
   plixLog('game_open', { game: gameName(key), players: roster.map(({ name }) => name) });
   awaitStart = !!options.autostart && !DRILL.has(key);
   coverTimer.start(awaitStart ? REVEAL_LATEST_AUTOSTART_MS : REVEAL_LATEST_MS, reveal);

@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest';
+import { X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
+import { savedMatch } from './saved-match';
+import { memoryStore } from './storage';
+
+const HOUR_MS = 3_600_000;
+const summary = { title: '301', unit: 'legs', names: ['Ann', 'Bot'], score: '1–0' };
+const laterRoster = [{ name: 'Cy' }];
+
+function read(changes: object, ageHours = 0) {
+  const store = memoryStore();
+  store.setJson(X01_LIVE_KEY, { at: 0, S: { x01: 301 }, G: { over: false }, summary, ...changes });
+  store.setJson(X01_ROSTER_KEY, laterRoster);
+  return savedMatch(store, ageHours * HOUR_MS);
+}
+
+it('offers a running match for 48 hours', () => {
+  expect(read({}, 47)).toMatchObject({ x01: 301, summary, options: { resume: true, title: '301' } });
+  expect(read({}, 48)).toBeNull();
+});
+
+it.each([{ G: { over: true } }, { G: null }, { summary: null }, { at: 'now' }])('does not offer %j', (changes) => {
+  expect(read(changes)).toBeNull();
+});
+
+it('resumes with the roster that the match began with, and with the last launch’s only when it kept none', () => {
+  const roster = [{ name: 'Ann' }, { name: 'Bot', cpu: 'hard' }];
+  expect(read({ roster })?.roster).toEqual(roster);
+  expect(read({})?.roster).toEqual(laterRoster);
+});
