@@ -2,6 +2,7 @@ import './host/host.css';
 import { render } from 'preact';
 import { publishEdition } from './common/edition';
 import { startHost } from './host';
+import { FullScreenButton } from './host/chrome/full-screen';
 import { chooseLook } from './host/duties';
 import { GameOverlay } from './host/overlay';
 import { createStage } from './host/stage';
@@ -15,6 +16,7 @@ const stage = createStage();
 render(
   <>
     <GameOverlay />
+    <FullScreenButton />
     <Toast />
   </>,
   document.body.appendChild(document.createElement('div')),

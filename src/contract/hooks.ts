@@ -33,11 +33,19 @@ export interface HostHooks {
   plixOnlineSeed: number;
   plixAuthToken(): Promise<string | null>;
   plixLog(type: string, detail?: unknown): void;
-  plixCaller: Switch;
+  plixCaller: Switch & { available: boolean };
+  plixAnnounce(clips: string | string[]): void;
+  plixAnnounceTest(): void;
+  /** The host speaks no text: an empty one stops speech in progress, any other does nothing. */
+  plixSay(text: string): void;
+  plixVoice: Switch & { available: boolean; glow(state: string, text?: string): void };
   plixCpuTurn(): boolean;
   plixFixOpen(): void;
   plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };
   plixFullscreen(): void;
+  /** Only in a native app that updates its own web content. */
+  plixCheckUpdate(): Promise<void>;
+  plixUpdateNow(): Promise<void>;
 }
 
 /** What the menus publish once they have mounted. */

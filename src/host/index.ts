@@ -2,6 +2,7 @@ import { PLIX_LAB } from 'virtual:catalogue';
 import { plixLog } from '../service/activity-log';
 import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
+import { startChrome } from './chrome';
 import { pauseHiddenRings } from './duties';
 import { startListeningToGames } from './frame';
 import { launch, startLauncher } from './launch';
@@ -19,6 +20,7 @@ export function startHost(stage: HTMLElement): void {
   startLauncher();
   startRouter();
   startPad();
+  startChrome();
   startCardTaps(stage);
   pauseHiddenRings();
 

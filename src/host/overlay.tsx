@@ -2,6 +2,7 @@ import { Pause } from 'lucide';
 import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
 import { boardConnected } from './board-state';
+import { Chrome } from './chrome';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
 import { cover, setBreak } from './launch';
@@ -59,6 +60,7 @@ export function GameOverlay() {
           <TakeoutStrip />
         </div>
         <BreakCover />
+        <Chrome />
       </div>
     </div>
   );

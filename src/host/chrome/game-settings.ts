@@ -1,0 +1,40 @@
+// What a game page is told about its surroundings: whether sound is on, and how far to keep from the screen's edges.
+import { soundOn, storeSound } from '../../common/sound-setting';
+import { Timer } from '../../common/time';
+import { frameLoaded, onGameMessage, postToGame } from '../frame';
+import { portraitGame } from '../layout';
+
+const SOUND_AFTER_LOAD_MS = 300;
+const INSETS_EVERY_MS = 700;
+const INSETS_AFTER_RESIZE_MS = 120;
+const RAILLESS_HEIGHT_PX = 500;
+const MENU_BUTTON_PX = 52;
+
+const sendSound = (on = soundOn()): void => postToGame({ type: 'plix:sound', on });
+
+export function setSound(on: boolean): void {
+  storeSound(on);
+  sendSound(on);
+  window.plixCaller?.set(on);
+}
+
+const safeInset = (side: 'L' | 'R' | 'B'): number =>
+  Number.parseFloat(document.documentElement.style.getPropertyValue(`--q${side}`)) || 0;
+
+function sendInsets(): void {
+  const edgeToEdge = innerHeight <= RAILLESS_HEIGHT_PX && !portraitGame.value;
+  const insets = edgeToEdge
+    ? { l: safeInset('L') + MENU_BUTTON_PX, r: safeInset('R'), b: safeInset('B') }
+    : { l: 0, r: 0, b: 0 };
+  postToGame({ type: 'plix:insets', ...insets });
+}
+
+export function startGameSettings(): void {
+  const afterLoad = new Timer();
+  const afterResize = new Timer();
+  frameLoaded.on(() => afterLoad.start(SOUND_AFTER_LOAD_MS, sendSound));
+  // Before the first draw, so that the page does not jump aside once it shows.
+  onGameMessage('plix:ready', sendInsets);
+  window.addEventListener('resize', () => afterResize.start(INSETS_AFTER_RESIZE_MS, sendInsets));
+  setInterval(sendInsets, INSETS_EVERY_MS);
+}

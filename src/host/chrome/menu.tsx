@@ -1,0 +1,47 @@
+import { signal } from '@preact/signals';
+import { useReducer } from 'preact/hooks';
+import { classes } from '../../ui/classes';
+import { Icon } from '../../ui/icon';
+import { NAMES } from '../game-table';
+import { gameKey, gameReset } from '../session';
+import { Layer } from './layer';
+import { type MenuRow, menuGroups } from './menu-rows';
+
+export const menuOpen = signal(false);
+const closeMenu = (): void => void (menuOpen.value = false);
+gameReset.on((why) => why !== 'start' && closeMenu());
+
+export function MenuSheet() {
+  // Some switches live in storage, which tells nobody of a change.
+  const [, redraw] = useReducer<number, void>((count) => count + 1, 0);
+  if (!menuOpen.value) return null;
+
+  const choose = ({ on, press }: MenuRow) => {
+    if (on === undefined) closeMenu();
+    press();
+    redraw();
+  };
+  const title = NAMES.get(gameKey.value ?? '') ?? 'Game';
+  return (
+    <Layer id="ch-sheet" label={title} close={closeMenu}>
+      <h2>{title}</h2>
+      {menuGroups().map((rows, group) => (
+        <div key={group} class="ch-group">
+          {rows.map((row) => (
+            <button
+              key={row.code}
+              type="button"
+              class={classes('ch-row', row.code === 'quit' && 'red')}
+              aria-pressed={row.on}
+              onClick={() => choose(row)}
+            >
+              <Icon of={row.icon} />
+              <span>{row.label}</span>
+              {row.on !== undefined && <i class="ch-switch" />}
+            </button>
+          ))}
+        </div>
+      ))}
+    </Layer>
+  );
+}

@@ -1,0 +1,39 @@
+import { askGame, onGameMessage } from '../frame';
+import { LAB, NAMES } from '../game-table';
+import { closeGame } from '../launch';
+import { liveMatch } from '../online';
+import { gameKey, gameReset } from '../session';
+import { ask } from './ask';
+import { howToPlay } from './how-to-play';
+
+const KEEP_PLAYING = { label: 'Keep playing', style: 'plain' } as const;
+
+let finished = false;
+gameReset.on(() => (finished = false));
+onGameMessage('plix:record', () => (finished = true));
+
+/** Only a finished game leaves a record, so what quitting costs depends on the game. */
+function costOfQuitting(): string {
+  if (finished) return 'This game is over, and its result is saved.';
+  if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
+  if (gameKey.value === 'x01' && !liveMatch()) return 'The match is kept, so you can resume it from the home screen.';
+  return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
+}
+
+export function askToQuit(): void {
+  ask('Quit this game?', costOfQuitting(), [KEEP_PLAYING, { label: 'Quit game', style: 'red', action: closeGame }]);
+}
+
+export const canFinish = (): boolean => !liveMatch() && askGame((game) => typeof game.plixFinish) === 'function';
+
+export function askToFinish(): void {
+  ask('Finish the game now?', 'Whoever is furthest ahead wins, and the result counts.', [
+    KEEP_PLAYING,
+    { label: 'Finish now', style: 'gold', action: () => askGame((game) => game.plixFinish?.()) },
+  ]);
+}
+
+export function showHowToPlay(): void {
+  const key = gameKey.value ?? '';
+  ask(NAMES.get(key) ?? 'How to play', howToPlay(key, LAB.get(key)), [{ label: 'Got it', style: 'gold' }]);
+}

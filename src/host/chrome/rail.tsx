@@ -1,0 +1,35 @@
+import { Grid3x3, Menu } from 'lucide';
+import { Icon } from '../../ui/icon';
+import { boardConnected, noBoard } from '../board-state';
+import { padOpen, setManual } from '../pad/state';
+import { onBreak } from '../session';
+import { menuOpen } from './menu';
+
+function boardStatus() {
+  if (boardConnected.value) return { look: 'on', label: 'BOARD · AUTO' };
+  return noBoard() ? { look: 'man', label: 'BY HAND' } : { look: '', label: 'NO BOARD' };
+}
+
+export function Rail() {
+  const { look, label } = boardStatus();
+  return (
+    <nav id="ch-rail">
+      <button type="button" id="ch-menu" aria-label="Menu" onClick={() => (menuOpen.value = true)}>
+        <Icon of={Menu} />
+      </button>
+      <i id="ch-dot" class={look} />
+      <span id="ch-dotl">{label}</span>
+    </nav>
+  );
+}
+
+/** Brings a tucked-away pad back. */
+export function ScoreTab() {
+  if (padOpen.value || onBreak.value || boardConnected.value) return null;
+  return (
+    <button type="button" id="ch-tab" aria-label="Score by hand" onClick={() => setManual(true)}>
+      <Icon of={Grid3x3} />
+      <span>SCORE</span>
+    </button>
+  );
+}
