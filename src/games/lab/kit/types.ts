@@ -1,0 +1,251 @@
+// Everything that a lab game and the kit say to each other. A game is a folder:
+//   meta.json  what the menus and the setup screen show
+//   logic.ts   the rules, a `Logic`
+//   game.tsx   the `LabGame`, as its default export; loading it does nothing, so tests can run it without a page
+//   index.tsx  hands that to `LabKit.run`
+//   scene.ts   the 3D world, which only the `engine` hook imports
+import type { ComponentChildren } from 'preact';
+import type { Dart } from '../../../contract/dart';
+import type { LabMeta } from '../../../contract/lab';
+import type { RosterEntry, TurnHint } from '../../../contract/launch';
+import type { FinishRow, ScoreOrder } from '../../../contract/record';
+import type { Effect } from './effects';
+
+// ---- Rules ----
+
+/** A miss is exactly segment 0, multiplier 0; only a single of a number has a `ring`. */
+export type LabDart = Pick<Dart, 'segment' | 'multiplier' | 'ring'>;
+
+/** One value for each option row. A launch may carry any value, so the rules check what they read. */
+export type GameOptions = Readonly<Record<string, unknown>>;
+
+export interface LabPlayer {
+  name: string;
+  color: string;
+  cpu: NonNullable<RosterEntry['cpu']> | null;
+}
+
+export interface GameConfig {
+  players: LabPlayer[];
+  opts: GameOptions;
+  /** Unsigned 32-bit. */
+  seed: number;
+  /** What the last game's `rematch` hook carried over. */
+  rematch: unknown;
+}
+
+/** `{ type: 'dart', dart }`, or one of the game's own. Online those come from the other app: check their fields. */
+export interface GameAction {
+  type: string;
+  dart?: LabDart;
+  [field: string]: unknown;
+}
+
+export interface GameEvent {
+  t: string;
+}
+
+/** Plain data that survives JSON. */
+export interface LabState {
+  /** The seat to throw. */
+  cur: number;
+  over: boolean;
+  /** The rules' only source of chance, written back after every step. */
+  seed: number;
+  /** What the last step did, in order. */
+  events: readonly GameEvent[];
+  /** A game keeps one of these two: back at 0, or at 3, it tells the kit that a visit has ended. */
+  visitDart?: number;
+  dartsLeft?: number;
+}
+
+export interface Logic<State extends LabState> {
+  init(config: GameConfig): State;
+  /** Refuses an action by answering the state it was given, or nothing. */
+  reduce(state: State, action: GameAction): State | null | undefined;
+}
+
+// ---- What a game shows ----
+
+export interface HudFigure {
+  /** The small label and the value under it. */
+  k: ComponentChildren;
+  v: ComponentChildren;
+  color?: string;
+}
+
+export interface HudModel {
+  who?: { name: string; color?: string; sub?: string };
+  pills?: (HudFigure & { on?: boolean })[];
+  aim?: { k?: string; text: string };
+  tiles?: HudFigure[];
+  readout?: HudFigure;
+  /** The game's own pieces: in the middle of the top bar, at the front of the visit box, and above the bottom bar. */
+  top?: ComponentChildren;
+  visit?: ComponentChildren;
+  lower?: ComponentChildren;
+}
+
+export interface ResultsRow {
+  /** Its position, unless given. */
+  rank?: ComponentChildren;
+  first?: boolean;
+  name: string;
+  color?: string;
+  value?: string | number;
+  sub?: string;
+}
+
+export interface LeaderboardRow {
+  name: string;
+  win: boolean;
+  score?: number | null;
+}
+
+export interface GameResults {
+  kicker?: string;
+  title: string;
+  sub?: string;
+  rows?: ResultsRow[];
+  /** Don't highlight the top row. */
+  noFirst?: boolean;
+  extra?: ComponentChildren;
+  finish?: FinishRow[];
+  board?: LeaderboardRow[];
+  /** Milliseconds until the sheet shows. */
+  delay?: number;
+}
+
+/** The setup screen's choices. `names` and `cpu` go by seat, and keep the seats beyond `n`. */
+export interface SetupChoices {
+  n: number;
+  names: readonly string[];
+  cpu: readonly RosterEntry['cpu'][];
+  opts: GameOptions;
+}
+
+// ---- The kit and its hooks ----
+
+/** All that the kit itself asks of a 3D scene. */
+export interface KitScene {
+  dispose(): void;
+}
+
+export interface EngineOptions {
+  /** The light look, for weak devices. */
+  light: boolean;
+  maxDpr: number;
+}
+
+/** How long something shows: milliseconds, a promise, or nothing for no time at all. */
+// biome-ignore lint/suspicious/noConfusingVoidType: a hook that takes no time needs no return
+export type Showing = number | Promise<unknown> | void;
+
+export interface KitContext<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
+  /** None before the first game. The rules run ahead of the screen. */
+  readonly state: State | null;
+  /** None while it loads, and in the 2D view. */
+  readonly scene: Scene | null;
+  readonly flat: boolean;
+  readonly light: boolean;
+  /** Screenshot mode's name, in which a game may shorten its moments. */
+  readonly shot: string | null;
+  /** Settles when the 3D load has. */
+  readonly ready: Promise<Scene | null>;
+  /** Whether every event has played. */
+  readonly idle: boolean;
+  /** Moves the view copy, and redraws. */
+  setView(view: View): void;
+  banner(title: string, sub?: string, color?: string, ms?: number): void;
+  /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
+  cover(content?: ComponentChildren, onTap?: () => void): void;
+  sfx(...effects: Effect[]): void;
+  say(text: string): void;
+  /** Never resolves once an undo or a new game has come between, so whatever awaits it stops there. */
+  wait(ms: number): Promise<void>;
+  render(): void;
+  /** Offline, whether the step was taken. Online, false: the action goes out and comes back to both apps. */
+  act(action: GameAction): boolean;
+  /** A step that both apps of an online match take by themselves. */
+  actLocal(action: GameAction): boolean;
+}
+
+/** The page's `plixLabDebug`, for tests and screenshots. */
+export interface LabDebug<State extends LabState = LabState> {
+  state(): State | null;
+  idle(): boolean;
+  dart(dart: unknown): void;
+  act(action: GameAction): boolean;
+  offers(): GameAction[];
+  undo(): void;
+  start(): void;
+  flat(): boolean;
+  /** Whether a 3D scene has loaded. */
+  ready(): Promise<boolean>;
+}
+
+declare global {
+  interface Window {
+    plixLabDebug?: LabDebug;
+  }
+}
+
+/** An imported meta.json. Its type is looser than the file, which the conformance test checks. */
+export type MetaFile = Omit<LabMeta, 'mode' | 'opts'> & { mode: string; opts: unknown[]; logo?: string };
+
+export interface LabGame<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
+  meta: MetaFile;
+  logic: Logic<State>;
+  /** These stand in for the meta record's own. */
+  minPlayers?: number;
+  maxPlayers?: number;
+  defaultPlayers?: number;
+  how?: string[];
+  /** The setup screen's pictures, relative to the page. */
+  hero?: string;
+  logo?: string;
+  /** Option values forced in online play. */
+  onlineOpts?: GameOptions;
+  scoreOrder?: ScoreOrder;
+
+  seat?(state: State): number;
+  over?(state: State): boolean;
+  /** False while the game waits for something other than a dart. */
+  accepts?(state: State): boolean;
+  /** The game's own actions that are open now. A game that waits for one names it, so that tests can play it through. */
+  offers?(state: State): GameAction[];
+  dartsPerVisit?(state: State): number;
+  visitEnded?(previous: State, next: State): boolean;
+  cpu?(state: State): TurnHint | null;
+  rematch?(state: State): unknown;
+  results?(state: State): GameResults;
+
+  /** Too much for a weak device's 3D view. */
+  heavy?(config: GameConfig): boolean;
+  engine?(mount: HTMLElement, options: EngineOptions, ctx: KitContext<State>): Scene | Promise<Scene>;
+  /** Called only with a scene. */
+  lobby?(ctx: KitContext<State, Scene, View>): void;
+  start?(ctx: KitContext<State, Scene, View>, state: State): Showing;
+  /** `playEvents` makes this from a table. */
+  play?(ctx: KitContext<State, Scene, View>, events: State['events'], state: State, previous: State | null): Showing;
+  /** After every undo, with a scene or without. */
+  restore?(ctx: KitContext<State, Scene, View>, state: State): void;
+
+  /**
+   * The view copy: the figures that must not run ahead of the animation, as they rest in this state. Events move it
+   * with `setView`; the kit puts it back to this at a start, after each step's events and after an undo.
+   */
+  view?(state: State): View;
+  hud?(state: State, view: View): HudModel;
+  /** The 2D view. */
+  flat?(state: State, view: View, ctx: KitContext<State, Scene, View>): ComponentChildren;
+  /** A name row's dot on the setup screen, where seats are dealt to teams. */
+  seatColor?(seat: number): string;
+  /** Shown under the setup screen's rows. */
+  setupNote?(choices: SetupChoices): ComponentChildren;
+
+  /** Screenshot mode: `?shot=game` and `?shot=over` start a game and call `demo`; other values fill the setup screen. */
+  shotPlayers?: number;
+  shotOpts?: GameOptions;
+  demo?(debug: LabDebug<State>, mode: 'game' | 'over'): Showing;
+}

@@ -1,0 +1,37 @@
+/** An oscillator that dies away. Times are in seconds, `at` counted from the start of the sound. */
+export interface Tone {
+  hz: number;
+  seconds: number;
+  wave: OscillatorType;
+  volume: number;
+  at?: number;
+  glideHz?: number;
+}
+
+/** A burst of fading noise: a hiss above `highPassHz`, else a low rumble. */
+export interface Noise {
+  seconds: number;
+  volume: number;
+  at?: number;
+  highPassHz?: number;
+}
+
+export type Recipe = readonly (Tone | Noise)[];
+
+export const tone = (
+  hz: number,
+  seconds: number,
+  wave: OscillatorType,
+  volume: number,
+  more: Pick<Tone, 'at' | 'glideHz'> = {},
+): Tone => ({ hz, seconds, wave, volume, ...more });
+
+export const noise = (seconds: number, volume: number, more: Pick<Noise, 'at' | 'highPassHz'> = {}): Noise => ({
+  seconds,
+  volume,
+  ...more,
+});
+
+/** Notes that start `gap` seconds apart. */
+export const tune = (notes: number[], seconds: number, wave: OscillatorType, volume: number, gap: number): Tone[] =>
+  notes.map((hz, index) => tone(hz, seconds, wave, volume, { at: index * gap }));

@@ -1,0 +1,58 @@
+import { attempt } from '../../common/guard';
+import { mulberry32 } from '../../common/random';
+import type { Noise, Recipe, Tone } from './recipe';
+
+const LOWEST_HZ = 20;
+const RUMBLE_HZ = 900;
+const SILENT = 0.0008;
+const TAIL_SECONDS = 0.02;
+
+// Not Math.random: online, both apps share that stream, and only one of them may have its sound on.
+const random = mulberry32(1);
+let context: AudioContext | undefined;
+
+function playTone(audio: AudioContext, { hz, seconds, wave, volume, glideHz }: Tone, start: number): void {
+  const oscillator = audio.createOscillator();
+  const gain = audio.createGain();
+  const end = start + seconds;
+  oscillator.type = wave;
+  oscillator.frequency.setValueAtTime(hz, start);
+  if (glideHz) oscillator.frequency.exponentialRampToValueAtTime(Math.max(glideHz, LOWEST_HZ), end);
+  gain.gain.setValueAtTime(volume, start);
+  gain.gain.exponentialRampToValueAtTime(SILENT, end);
+  oscillator.connect(gain).connect(audio.destination);
+  oscillator.start(start);
+  oscillator.stop(end + TAIL_SECONDS);
+}
+
+function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
+  const buffer = audio.createBuffer(1, Math.floor(audio.sampleRate * seconds), audio.sampleRate);
+  const samples = buffer.getChannelData(0);
+  for (let i = 0; i < samples.length; i++) samples[i] = (random() * 2 - 1) * (1 - i / samples.length);
+  const source = audio.createBufferSource();
+  const filter = audio.createBiquadFilter();
+  const gain = audio.createGain();
+  source.buffer = buffer;
+  filter.type = highPassHz ? 'highpass' : 'lowpass';
+  filter.frequency.value = highPassHz ?? RUMBLE_HZ;
+  gain.gain.value = volume;
+  source.connect(filter).connect(gain).connect(audio.destination);
+  source.start(start);
+}
+
+/** Plays on the page's one audio context, made at the first sound. A device without audio stays silent. */
+export function playSound(recipe: Recipe): void {
+  attempt(() => {
+    const audio = (context ??= new AudioContext());
+    // A context made before the first tap starts suspended. What it is given meanwhile would all sound at once later.
+    if (audio.state === 'suspended') {
+      audio.resume().catch(() => {});
+      if (navigator.userActivation?.hasBeenActive === false) return;
+    }
+    for (const part of recipe) {
+      const start = audio.currentTime + (part.at ?? 0);
+      if ('hz' in part) playTone(audio, part, start);
+      else playNoise(audio, part, start);
+    }
+  });
+}
