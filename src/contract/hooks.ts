@@ -56,16 +56,22 @@ export interface MenuHooks {
   /** False when sign-in took over; `retry` then runs once the player is through. */
   plixAuthGate(retry: () => void, key: string): boolean;
   plixOpenPicker(key: string): boolean;
+  plixPickKey(): string | null;
   plixGo(screen: string): void;
+  plixHome3: { me(): unknown; name(): string; act(kind: string, v?: string): void };
   plixBoardChanged(state: BoardState | 'manual'): void;
   plixKeyboard(on: boolean): void;
 }
 
-/** What camera scoring and the career publish where they are present. */
+/** What camera scoring, the Settings panel, online play and the career publish where they are present. */
 export interface OptionalHooks {
   plixCamera: Switch & { running(): boolean; available(): boolean };
   plixTrainDoza(dart: Dart): void;
   plixTrainDart(message: GameInput): void;
+  plixSettings: { open(): void };
+  plixOnline: {
+    open(game: { key: string; title: string; addSeat(opponent: { id: string; name: string }): void }): void;
+  };
   PlixCareer: { afterMatch(): boolean };
 }
 

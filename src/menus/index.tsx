@@ -1,16 +1,20 @@
 import { render } from 'preact';
-import { FILE, gameName } from '../host/game-table';
-import { launch } from '../host/launch';
+import { loadProfile } from '../service/profile';
+import { recordAccepted } from '../service/record-queue';
+import { TabletApp } from './tablet/frame';
+import { plixRefresh, publishMenuHooks } from './tablet/hooks';
+import { refreshed, screen } from './tablet/navigation';
+import { startAccount } from './tablet/sign-in/gate';
+
+const CLOCK_TICK_MS = 15_000;
 
 export function startMenus(stage: HTMLElement): void {
-  render(
-    <nav class="pl-chips" style="padding: 40px">
-      {[...FILE.keys()].map((key) => (
-        <button key={key} type="button" class="pl-btn" onClick={() => launch(key)}>
-          {gameName(key)}
-        </button>
-      ))}
-    </nav>,
-    stage,
-  );
+  startAccount();
+  setInterval(() => {
+    refreshed.value++;
+    if (screen.value === 'profile') void loadProfile();
+  }, CLOCK_TICK_MS);
+  recordAccepted.on(plixRefresh);
+  publishMenuHooks();
+  render(<TabletApp />, stage);
 }

@@ -1,0 +1,42 @@
+import { computed, signal } from '@preact/signals';
+import type { BoardState } from '../../contract/dart';
+import { boardBrand } from '../../host/board-state';
+
+export const boardReport = signal<BoardState | 'manual'>('idle');
+
+/** How the menus show the board: a colour, the rail's two lines, Home's pill, and Profile's title and line. */
+export const boardStatus = computed(() => {
+  const [name, short] = boardBrand() === 'doza' ? ['Doza', 'DOZA'] : ['PLIX Games', 'PLIX'];
+  const notConnected = ['Auto scoring', 'Not connected · tap to set up'];
+  switch (boardReport.value) {
+    case 'connected':
+      return {
+        colour: 'rgb(61,220,132)',
+        rail: [short, 'CONNECTED'],
+        pill: `${name} · Board 1 · Connected`,
+        row: [name, 'Connected · tap to re-calibrate'],
+      };
+    case 'connecting':
+    case 'disconnected':
+      return {
+        colour: 'rgb(242,193,78)',
+        rail: [short, 'CONNECTING'],
+        pill: `${name} · connecting…`,
+        row: notConnected,
+      };
+    case 'manual':
+      return {
+        colour: 'rgb(79,179,255)',
+        rail: ['TAP TO', 'SCORE'],
+        pill: 'No board · tap to score',
+        row: ['Auto scoring', 'Typing scores in · tap to set up the board'],
+      };
+    default:
+      return {
+        colour: 'rgb(255,107,90)',
+        rail: [short, 'OFFLINE'],
+        pill: `${name} · not connected · tap to set up`,
+        row: notConnected,
+      };
+  }
+});

@@ -1,0 +1,17 @@
+import { PLIX_LAB } from 'virtual:catalogue';
+import { FILE, gameName } from '../../../host/game-table';
+import type { GameChoice } from '../navigation';
+import { X01_SEATS } from '../settings/match';
+import { partyTiles, type Tile } from './tiles';
+
+export const PARTY: readonly Tile[] = partyTiles(PLIX_LAB);
+
+export const X01: GameChoice = { key: 'x01', title: '501', max: X01_SEATS };
+export const CLOCK: GameChoice = { key: 'clock', title: 'Around the Clock', max: 8 };
+
+export const partyTile = (key: string): Tile | undefined => PARTY.find((tile) => tile.key === key);
+
+/** False for a game that this build only announces. */
+export const isPlayable = (key: string): boolean => FILE.has(key);
+
+export const gameTitle = (key: string): string => (key === 'x01' ? '501 / 301' : gameName(key));

@@ -1,0 +1,34 @@
+// How the host and the board's screens reach the menus.
+import { loadProfile } from '../../service/profile';
+import { boardReport } from './board-status';
+import { CLOCK, X01 } from './games/catalogue';
+import { plixHome3 } from './home-actions';
+import { isScreen, openPick, pickGame, plixScreen, refreshed, show } from './navigation';
+import { plixAuthGate } from './sign-in/gate';
+import { plixOpenPicker } from './start-game';
+
+export function plixRefresh(): void {
+  refreshed.value++;
+  void loadProfile();
+}
+
+function plixAfterGame(to: string, key: string): void {
+  if (to === 'games') show('games');
+  else if (key === 'x01') openPick(X01);
+  else if (key === 'clock') openPick(CLOCK);
+  else if (!plixOpenPicker(key)) show('games');
+}
+
+export function publishMenuHooks(): void {
+  Object.assign(window, {
+    plixScreen,
+    plixRefresh,
+    plixAfterGame,
+    plixAuthGate,
+    plixOpenPicker,
+    plixHome3,
+    plixPickKey: () => pickGame.value?.key ?? null,
+    plixGo: (name) => show(isScreen(name) ? name : 'home'),
+    plixBoardChanged: (state) => (boardReport.value = state),
+  } satisfies Partial<Window>);
+}

@@ -1,0 +1,50 @@
+// Who is playing. It stays from game to game and across restarts.
+import { computed, signal } from '@preact/signals';
+import { isOwnDevice } from '../../../common/edition';
+import { storage } from '../../../common/storage';
+import { account } from '../../../service/account';
+import { me } from '../../../service/profile';
+import { guestNamesAfter, guestSeat, type Lineup, type LineupSeat, linkedSeat, MOST_SEATS, parseLineup } from './seats';
+
+const LINEUP_KEY = 'plix-lineup';
+const GUESTS_KEY = 'plix-guest-names';
+const GUESTS_KEPT = 12;
+
+const stored = parseLineup(storage.getJson(LINEUP_KEY));
+const seats = signal<Lineup | null>(stored.length > 0 ? stored : null);
+
+export function meSeat(): LineupSeat | null {
+  const player = account.value?.player;
+  return player ? linkedSeat({ ...player, avg: me.value?.stats.three_dart_avg ?? 0 }) : null;
+}
+
+export const lineup = computed((): Lineup => {
+  const own = meSeat();
+  if (!seats.value) return [own && isOwnDevice() ? own : guestSeat('Player 1'), guestSeat('Player 2')];
+  return seats.value.map((seat) => (own && seat.t === 'linked' && seat.player_id === own.player_id ? own : seat));
+});
+
+export function setLineup(list: Lineup): void {
+  seats.value = list.slice(0, MOST_SEATS);
+  storage.setJson(LINEUP_KEY, seats.value);
+}
+
+export function clearLineup(): void {
+  seats.value = null;
+  storage.remove(LINEUP_KEY);
+}
+
+function storedGuestNames(): string[] {
+  const names = storage.getJson(GUESTS_KEY);
+  return Array.isArray(names) ? names.filter((name) => typeof name === 'string').slice(0, GUESTS_KEPT) : [];
+}
+
+export const guestNames = signal(storedGuestNames());
+
+function setGuestNames(names: string[]): void {
+  guestNames.value = names.slice(0, GUESTS_KEPT);
+  storage.setJson(GUESTS_KEY, guestNames.value);
+}
+
+export const rememberGuests = (played: Lineup): void => setGuestNames(guestNamesAfter(played, guestNames.value));
+export const forgetGuest = (name: string): void => setGuestNames(guestNames.value.filter((other) => other !== name));

@@ -1,0 +1,136 @@
+// The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
+import { firstName, initials } from '../../../common/names';
+import type { CpuLevel, RosterEntry } from '../../../contract/launch';
+import { recordsOf, textOf } from '../../../service/fields';
+import type { Person } from '../../../service/friends';
+
+export interface LineupSeat {
+  /** "linked" has an account; "online" plays on another device. */
+  t: 'linked' | 'guest' | 'cpu' | 'online';
+  name: string;
+  player_id?: string;
+  level?: CpuLevel;
+  init?: string;
+  /** The 3-dart average as shown. */
+  avg?: string;
+}
+
+export type Lineup = readonly LineupSeat[];
+
+export const MOST_SEATS = 12;
+export const NAME_LENGTH = 16;
+export const NO_AVERAGE = '–';
+export const CPU_LEVELS: readonly CpuLevel[] = ['easy', 'medium', 'hard', 'pro'];
+
+export const levelName = (level: CpuLevel): string => level.charAt(0).toUpperCase() + level.slice(1);
+
+export const guestSeat = (name: string): LineupSeat => ({ t: 'guest', name });
+export const cpuSeat = (level: CpuLevel): LineupSeat => ({ t: 'cpu', name: `CPU ${levelName(level)}`, level });
+
+export const linkedSeat = ({ id, name, avg }: Person): LineupSeat => ({
+  t: 'linked',
+  name,
+  player_id: id,
+  init: initials(name),
+  avg: avg > 0 ? avg.toFixed(1) : NO_AVERAGE,
+});
+
+export function parseLineup(stored: unknown): Lineup {
+  return recordsOf(stored).map(({ t, name, player_id, level, init, avg }): LineupSeat => {
+    if (t === 'cpu') return cpuSeat(CPU_LEVELS.find((known) => known === level) ?? 'medium');
+    if ((t !== 'linked' && t !== 'online') || !textOf(player_id)) return guestSeat(textOf(name));
+    const shown = { init: textOf(init) || initials(textOf(name)), avg: textOf(avg) || NO_AVERAGE };
+    return { t, name: textOf(name), player_id: textOf(player_id), ...shown };
+  });
+}
+
+const isDefaultName = (name: string): boolean => /^Player \d+$/.test(name);
+const sameName = (a: string, b: string): boolean => a.trim().toLowerCase() === b.trim().toLowerCase();
+
+/** A placeholder, which the next player to arrive takes over. */
+export const isUntouched = ({ t, name }: LineupSeat): boolean => t === 'guest' && isDefaultName(name);
+
+/** "Player 2" whole, any other name by its first word. */
+export const shortName = (name: string): string => (isDefaultName(name.trim()) ? name.trim() : firstName(name));
+
+export const minimumSeats = (max: number): number => (max === 2 ? 2 : 1);
+
+export const hasRoom = (lineup: Lineup, max: number): boolean =>
+  lineup.length < max || lineup.slice(0, max).some(isUntouched);
+
+function samePerson(a: LineupSeat, b: LineupSeat): boolean {
+  if (a.player_id) return a.player_id === b.player_id;
+  return a.t === 'guest' && b.t === 'guest' && sameName(a.name, b.name);
+}
+
+export const isSeated = (lineup: Lineup, max: number, person: LineupSeat): boolean =>
+  lineup.slice(0, max).some((seat) => samePerson(person, seat));
+
+export const replaceSeat = (lineup: Lineup, index: number, seat: LineupSeat): Lineup =>
+  lineup.map((other, at) => (at === index ? seat : other));
+
+export const removeSeat = (lineup: Lineup, index: number): Lineup => lineup.filter((_, at) => at !== index);
+
+/** Puts somebody at `index`, and drops the entry they had further down. */
+const seatAt = (lineup: Lineup, index: number, seat: LineupSeat): Lineup => [
+  ...lineup.slice(0, index),
+  seat,
+  ...lineup.slice(index + 1).filter((other) => !samePerson(seat, other)),
+];
+
+function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
+  if (!hasRoom(lineup, max)) return lineup;
+  const placeholder = lineup.findIndex(isUntouched);
+  return seatAt(lineup, placeholder < 0 ? lineup.length : placeholder, seat);
+}
+
+export const addGuest = (lineup: Lineup): Lineup => [...lineup, guestSeat(`Player ${lineup.length + 1}`)];
+
+export function addCpu(lineup: Lineup, max: number): Lineup {
+  const level = lineup.slice(0, max).find(({ t }) => t === 'cpu')?.level ?? 'medium';
+  return addSeat(lineup, max, cpuSeat(level));
+}
+
+/** Seats a friend or a remembered guest, or takes them out again. */
+export function togglePerson(lineup: Lineup, max: number, person: LineupSeat): Lineup {
+  if (!isSeated(lineup, max, person)) return addSeat(lineup, max, person);
+  return lineup.filter((seat) => !samePerson(person, seat));
+}
+
+/** A phone that joined may also take a placeholder beyond the game's limit. */
+export function addJoined(lineup: Lineup, max: number, person: Person): Lineup {
+  return addSeat(lineup, Math.max(max, lineup.length), linkedSeat(person));
+}
+
+/** An online opponent has to play, so in a full game somebody else gives way. */
+export function addOpponent(lineup: Lineup, max: number, { id, name }: Omit<Person, 'avg'>, ownId?: string): Lineup {
+  const opponent: LineupSeat = { ...linkedSeat({ id, name, avg: 0 }), t: 'online' };
+  const local = lineup.filter((seat) => seat.t !== 'online' && !samePerson(opponent, seat));
+  if (hasRoom(local, max)) return addSeat(local, max, opponent);
+  const others = [...local.slice(0, max).entries()].filter(([, seat]) => !ownId || seat.player_id !== ownId).reverse();
+  const [index = max - 1] = others.find(([, { t }]) => t === 'guest' || t === 'cpu') ?? others[0] ?? [];
+  return seatAt(local, index, opponent);
+}
+
+/** Finds a seat for a player who has just signed in, so that the game they came for counts for them. */
+export function addOwnSeat(lineup: Lineup, own: LineupSeat): Lineup {
+  if (lineup.some((seat) => samePerson(own, seat))) return lineup;
+  const asGuest = lineup.findIndex((seat) => samePerson(guestSeat(own.name), seat));
+  const index = asGuest < 0 ? lineup.findIndex(isUntouched) : asGuest;
+  return index < 0 ? [own, ...lineup] : replaceSeat(lineup, index, own);
+}
+
+/** The remembered guest names after a game with these seats, most recent first. */
+export function guestNamesAfter(seats: Lineup, remembered: readonly string[]): string[] {
+  const typed = seats.filter(({ t }) => t === 'guest').map(({ name }) => name.trim());
+  return [...typed.filter((name) => name && !isDefaultName(name)), ...remembered].filter(
+    (name, index, all) => all.findIndex((other) => sameName(name, other)) === index,
+  );
+}
+
+export const rosterEntry = ({ t, name, player_id, level }: LineupSeat): RosterEntry => ({
+  name,
+  player_id: player_id ?? null,
+  cpu: level ?? null,
+  online: t === 'online' || undefined,
+});

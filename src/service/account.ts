@@ -1,0 +1,69 @@
+import { signal } from '@preact/signals';
+import { isRecord } from '../common/guard';
+import { storage } from '../common/storage';
+import { post } from './api';
+import { numberOf, recordOf, textOf } from './fields';
+
+const KEY = 'plix-account';
+const REFRESH_AHEAD_MS = 60_000;
+
+interface Session {
+  access_token: string;
+  refresh_token: string;
+  /** Unix time in seconds. Without it the token is good for ever. */
+  expires_at: number | null;
+}
+
+export interface AccountRecord {
+  email: string;
+  player: { id: string; name: string; handle?: string };
+  session: Session;
+}
+
+function parseSession(value: unknown): Session {
+  const { access_token, refresh_token, expires_at } = recordOf(value);
+  return { access_token: textOf(access_token), refresh_token: textOf(refresh_token), expires_at: numberOf(expires_at) };
+}
+
+/** Null without a player id. */
+export function parseAccount(value: unknown): AccountRecord | null {
+  const { email, player, session } = recordOf(value);
+  const { id, name, handle } = recordOf(player);
+  if (!textOf(id)) return null;
+  return {
+    email: textOf(email),
+    player: { id: textOf(id), name: textOf(name), handle: textOf(handle) || undefined },
+    session: parseSession(session),
+  };
+}
+
+export const storedAccount = (): AccountRecord | null => parseAccount(storage.getJson(KEY));
+
+/** Who is signed in, for the screens. Tokens are always read from storage. */
+export const account = signal<AccountRecord | null>(null);
+
+export const playerId = (): string | undefined => account.value?.player.id;
+
+export function setAccount(record: AccountRecord | null): void {
+  if (record) storage.setJson(KEY, record);
+  else storage.remove(KEY);
+  account.value = record;
+}
+
+/** The access token, refreshed first when it is about to run out; null when none can be had. */
+export async function plixAuthToken(): Promise<string | null> {
+  const asked = storedAccount();
+  if (!asked?.session.access_token) return null;
+  const { access_token, refresh_token, expires_at } = asked.session;
+  if (expires_at === null || expires_at * 1000 > Date.now() + REFRESH_AHEAD_MS) return access_token;
+  if (!refresh_token) return null;
+
+  const answer = await post('/auth', { action: 'refresh', refresh_token });
+  if (!answer?.ok || !isRecord(answer.body.session)) return null;
+  const session = parseSession(answer.body.session);
+  const current = storedAccount();
+  // Somebody else may have signed in while the answer was on its way.
+  if (!session.access_token || current?.player.id !== asked.player.id) return null;
+  storage.setJson(KEY, { ...current, session });
+  return session.access_token;
+}

@@ -1,0 +1,46 @@
+// The makers' service: JSON over HTTP. Every call is best-effort and none rejects.
+import { isRecord } from '../common/guard';
+import { setting } from '../common/settings';
+
+export interface Answer {
+  ok: boolean;
+  status: number;
+  /** Empty when the service sent anything but a JSON object. */
+  body: Record<string, unknown>;
+}
+
+export const hasService = (): boolean => setting('PLIX_API') !== null;
+
+/** Null when the service cannot be reached, or none is set. */
+async function send(path: string, token: string | null, record?: object): Promise<Answer | null> {
+  const base = setting('PLIX_API');
+  if (!base) return null;
+  try {
+    const response = await fetch(base + path, {
+      method: record ? 'POST' : 'GET',
+      cache: 'no-store',
+      headers: {
+        ...(record && { 'Content-Type': 'application/json' }),
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
+      body: record && JSON.stringify(record),
+    });
+    const body: unknown = await response.json().catch(() => null);
+    return { ok: response.ok, status: response.status, body: isRecord(body) ? body : {} };
+  } catch {
+    return null;
+  }
+}
+
+export const post = (path: string, record: object, token: string | null = null) => send(path, token, record);
+
+/** The time in the query defeats caches that ignore the request's own wish. */
+export const get = (path: string, query: Record<string, string>, token: string | null = null) =>
+  send(`${path}?${new URLSearchParams({ ...query, t: String(Date.now()) })}`, token);
+
+/** What to tell the player about a call that did not succeed. */
+export function failureText(answer: Answer | null): string {
+  if (!answer) return 'No internet connection. Check your Wi-Fi and try again.';
+  const { error } = answer.body;
+  return typeof error === 'string' && error ? error : 'Something went wrong. Try again.';
+}

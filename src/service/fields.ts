@@ -1,0 +1,16 @@
+// Lenient readers for what the service sends or storage holds: one bad field must not cost the rest.
+import { isRecord } from '../common/guard';
+
+export const textOf = (value: unknown): string =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+
+/** Also reads numeric text. Null when it is no number. */
+export function numberOf(value: unknown): number | null {
+  const number = textOf(value).trim() ? Number(value) : Number.NaN;
+  return Number.isFinite(number) ? number : null;
+}
+
+export const recordOf = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
+
+export const recordsOf = (value: unknown): Record<string, unknown>[] =>
+  Array.isArray(value) ? value.filter(isRecord) : [];

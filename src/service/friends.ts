@@ -1,0 +1,39 @@
+import { signal } from '@preact/signals';
+import { playerId, plixAuthToken } from './account';
+import { get, post } from './api';
+import { deviceId } from './device-id';
+import { numberOf, recordsOf, textOf } from './fields';
+
+/** Somebody with an account. `avg` is the 3-dart average, 0 for a new player. */
+export interface Person {
+  id: string;
+  name: string;
+  avg: number;
+}
+
+export const parsePeople = (list: unknown, idField: string): Person[] =>
+  recordsOf(list)
+    .map((entry) => ({ id: textOf(entry[idField]), name: textOf(entry.name), avg: numberOf(entry.avg) ?? 0 }))
+    .filter(({ id }) => id);
+
+export const friends = signal<Person[]>([]);
+
+export async function loadFriends(): Promise<void> {
+  const id = playerId();
+  const token = id && (await plixAuthToken());
+  if (!token) return;
+  const answer = await get('/friends', {}, token);
+  if (answer?.ok && Array.isArray(answer.body.friends) && playerId() === id) {
+    friends.value = parsePeople(answer.body.friends, 'id');
+  }
+}
+
+export async function befriend(ids: readonly string[]): Promise<void> {
+  const own = playerId();
+  const others = ids.filter((id) => id !== own);
+  const token = own && others.length > 0 && (await plixAuthToken());
+  if (!token) return;
+  const add = (friend_id: string) => post('/friends', { action: 'add', friend_id, device_id: deviceId() }, token);
+  await Promise.all(others.map(add));
+  await loadFriends();
+}
