@@ -1,0 +1,96 @@
+// Draws the menus' cards and heroes into public/assets: `npx tsx tools/art/menus/draw.ts`.
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, extname } from 'node:path';
+import { chromium, type Page } from '@playwright/test';
+import { GAME_ROWS } from '../../../src/contract/games';
+import { launchOptions } from '../../chromium';
+import { captain, lanterns, lava } from './adventures';
+import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
+import { balloons, connect, pubLeague, steal } from './indoors';
+import { cricket, derby, duck, golf } from './outdoors';
+import { PORTRAIT_SIZE, RIVALS } from './portraits';
+import { title } from './props';
+import { down, rect, type Shape, svgDocument } from './svg';
+
+const FONT = readFileSync(
+  'node_modules/@fontsource/archivo-black/files/archivo-black-latin-400-normal.woff2',
+  'base64',
+);
+const CARD_PX = 640;
+const HERO_PX = 1280;
+/** The carousel shows a third of these pictures' width at full height. */
+const SECTION_PX = 1600;
+const QUALITY = 0.82;
+
+const GAMES = [
+  { key: 'derby', scene: derby, tint: '#ffc85a', depth: '#2a0a24' },
+  { key: 'duck', scene: duck, tint: '#ffd23f', depth: '#04231f' },
+  { key: 'golf', scene: golf, tint: '#b4f57a', depth: '#052414' },
+  { key: 'shanghai', scene: lanterns, tint: '#ffc05a', depth: '#16062e' },
+  { key: 'balloon', scene: balloons, tint: '#ff9ad6', depth: '#1e0648' },
+  { key: 'captain', scene: captain, tint: '#f2c14e', depth: '#031028' },
+  { key: 'lava', scene: lava, tint: '#ffb02e', depth: '#1c030e' },
+  { key: 'cricket', scene: cricket, tint: '#8fd0ff', depth: '#04102e' },
+  { key: 'connect', scene: connect, tint: '#ffd23f', depth: '#030c34' },
+];
+
+function lettered({ key, scene, tint, depth }: (typeof GAMES)[number]): Shape {
+  const name = GAME_ROWS.find((row) => row.key === key)?.title ?? key;
+  const size = Math.min(190, Math.floor(1960 / name.length));
+  return [
+    scene(),
+    rect(0, 540, 1600, 360, down(`${depth}00`, `${depth}d0`)),
+    title([name], { x: 800, y: 820, size, tint, depth, centred: true }),
+  ];
+}
+
+type Picture = [file: string, svg: string, widthPx: number];
+const wide = (file: string, shape: Shape, widthPx = CARD_PX): Picture => [file, svgDocument(shape, FONT), widthPx];
+
+const PICTURES: Picture[] = [
+  wide('cards/clock.svg', cardClock()),
+  wide('cards/shanghai.svg', cardShanghai()),
+  wide('cards/card-501.jpg', card501(), SECTION_PX),
+  wide('cards/card-301.jpg', card301(), HERO_PX),
+  wide('cards/card-practice.jpg', cardPractice(), SECTION_PX),
+  wide('phone/card-steal.jpg', steal(), 800),
+  wide('phone/hero-lava.jpg', lava(), SECTION_PX),
+  wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
+  ...GAMES.map((game) => wide(`phone/card-${game.key}.webp`, lettered(game))),
+  ...GAMES.filter(({ key }) => GAME_ROWS.some((row) => row.key === key && row.cover)).map(({ key, scene }) =>
+    wide(`hero-${key}.jpg`, scene(), HERO_PX),
+  ),
+  ...RIVALS.map(
+    (rival, i): Picture => [
+      `rud-ir-izi/opp-0${i + 1}.jpg`,
+      svgDocument(rival, FONT, PORTRAIT_SIZE, PORTRAIT_SIZE),
+      256,
+    ],
+  ),
+];
+
+async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Buffer> {
+  const type = extname(file) === '.webp' ? 'image/webp' : 'image/jpeg';
+  const dataUrl = await page.evaluate(
+    async (job) => {
+      const image = Object.assign(new Image(), { src: `data:image/svg+xml,${encodeURIComponent(job.svg)}` });
+      await image.decode();
+      const size = { width: job.widthPx, height: (job.widthPx * image.height) / image.width };
+      const canvas = Object.assign(document.createElement('canvas'), size);
+      canvas.getContext('2d', { willReadFrequently: true })?.drawImage(image, 0, 0, size.width, size.height);
+      return canvas.toDataURL(job.type, job.quality);
+    },
+    { svg, widthPx, type, quality: QUALITY },
+  );
+  return Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
+}
+
+const browser = await chromium.launch(launchOptions);
+const page = await browser.newPage();
+for (const picture of PICTURES) {
+  const [file, svg] = picture;
+  const target = `public/assets/${file}`;
+  mkdirSync(dirname(target), { recursive: true });
+  writeFileSync(target, extname(file) === '.svg' ? svg : await photograph(page, picture));
+}
+await browser.close();

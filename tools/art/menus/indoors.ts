@@ -1,0 +1,201 @@
+// Paint, counters, the television studio and the pub.
+import { beam, board, burst, confetti, dart, glow, rays, sky, sparkle, specks, title, vignette } from './props';
+import {
+  across,
+  at,
+  ball,
+  blurred,
+  circle,
+  down,
+  ellipse,
+  faded,
+  line,
+  type Place,
+  path,
+  rect,
+  ring,
+  type Shape,
+  scatter,
+  text,
+  times,
+} from './svg';
+
+const splat = (place: Place, seed: number, paint: string) =>
+  at(
+    place,
+    circle(0, 0, 72, paint),
+    scatter(11, seed, (r, i) => {
+      const reach = 84 + r() * 56;
+      const drop = 10 + r() * 11;
+      return at(
+        { turn: i * 33 + r() * 14 },
+        path(`M50-30Q78-4 ${reach}${-drop / 2}v${drop}Q78 4 50 30Z`, paint),
+        circle(reach, 0, drop, paint),
+        circle(reach + 40, 8, drop / 2.4, paint),
+      );
+    }),
+    line('M-44-18Q-36-44-10-48', '#ffffff80', 9),
+  );
+
+const balloon = (place: Place, paints: string[]) =>
+  at(
+    place,
+    line('M0 128C-26 190 28 230-4 320', '#ffffffa0', 3.5),
+    path('M0 112L17 138H-17Z', paints[2] ?? ''),
+    path('M0-112C124-112 124 60 0 120C-124 60-124-112 0-112Z', ball(...paints)),
+    line('M-58-34Q-54-72-22-82', '#ffffffc0', 13),
+  );
+
+const PINK = ['#ffb8e2', '#ff4aa8', '#b8146e'];
+const GREEN = ['#d4ffa0', '#5ee04a', '#1a8f38'];
+
+export const balloons = (): Shape => [
+  sky('#3a1a9c', '#8a2ac4', '#2a0c5c'),
+  glow(800, 400, 800, '#ff8fd0', 0.8),
+  rays(800, 400, '#ffffff', 0.16),
+  at({ x: 800, y: 420, scale: 1.55 }, board('#ffd9f0')),
+  splat({ x: 690, y: 500, scale: 1.05 }, 3, '#ff4aa8'),
+  splat({ x: 950, y: 380, scale: 0.8 }, 8, '#6ee84e'),
+  splat({ x: 1450, y: 780, scale: 1.2 }, 5, '#ff4aa8'),
+  confetti(60, 2, ['#ffe27a', '#6ee84e', '#ff8fd0', '#6fd4ff']),
+  balloon({ x: 130, y: 420, scale: 0.8, turn: -12 }, ['#c4f0ff', '#3ab4ff', '#1a5ac4']),
+  balloon({ x: 350, y: 260, scale: 1.35, turn: -9 }, GREEN),
+  balloon({ x: 1470, y: 220, scale: 0.85, turn: 12 }, ['#fff6c0', '#ffc531', '#d9780f']),
+  balloon({ x: 1250, y: 390, scale: 1.45, turn: 10 }, PINK),
+  balloon({ x: 690, y: 190, scale: 1, turn: -8 }, PINK),
+  dart({ x: 950, y: 380, turn: -58, scale: 0.95 }, '#ffe27a', '#e0a21c'),
+  vignette('#16053a'),
+];
+
+const COUNTERS = ['.......', '....y..', '...yr..', '.ryrry.', 'ryrryry'];
+const COUNTER_PAINTS = new Map([
+  ['r', ['#ff8a7a', '#ee2c38', '#a01020']],
+  ['y', ['#fff4b0', '#ffc921', '#d9860a']],
+]);
+
+function counter(x: number, y: number, kind: string): Shape {
+  const paints = COUNTER_PAINTS.get(kind);
+  if (!paints) return circle(x, y, 50, down('#030a26', '#0c2a7a'));
+  return [circle(x, y, 50, ball(...paints)), ring(x, y, 33, '#00000030', 6)];
+}
+
+export const connect = (): Shape => [
+  sky('#0a2a8c', '#050f3a'),
+  glow(900, 420, 900, '#2f8cff', 0.9),
+  rays(900, 420, '#8fd0ff', 0.2),
+  specks(40, 5, '#bfe0ff'),
+  at(
+    { x: 640, y: 280, turn: -7 },
+    rect(-72, -62, 908, 700, '#0a2278', 44),
+    rect(-88, -80, 908, 700, down('#4a9cff', '#1a4ad8'), 44),
+    COUNTERS.map((row, y) =>
+      [...row].map((kind, x) => [circle(x * 122, y * 122 + 4, 55, '#8fc4ff70'), counter(x * 122, y * 122, kind)]),
+    ),
+    blurred(14, line('M122 488L488 122', '#fff6c0', 30)),
+    times(4, (i) => ring(122 + i * 122, 488 - i * 122, 54, '#fff', 9)),
+    sparkle(540, 70, 46),
+  ),
+  at({ x: 330, y: 250, scale: 2.3, turn: 20 }, counter(0, 0, 'r')),
+  at({ x: 130, y: 430, scale: 1.3 }, counter(0, 0, 'y')),
+  vignette('#020722'),
+];
+
+const prizeBox = (x: number, y: number, number: number) =>
+  at(
+    { x, y },
+    rect(-62, -40, 124, 92, down('#e8283c', '#7a0c22'), 8),
+    rect(-68, -54, 136, 26, '#ff5a5a', 7),
+    text(number, 0, 32, 52, '#fff3dc'),
+  );
+
+const coin = (place: Place) =>
+  at(place, circle(0, 5, 34, '#a8640a'), circle(0, 0, 34, ball('#fff6c0', '#f7bd35')), text('£', 0, 15, 42, '#b8740e'));
+
+export const steal = (): Shape => [
+  sky('#1a0636', '#4a0c52', '#14041e'),
+  glow(800, 560, 760, '#ff3f8a', 0.6),
+  [200, 560, 1040, 1400].map((x) => beam({ x, y: -20, turn: (x - 800) / 22 }, '#ffd9f0', 0.3)),
+  [130, 300, 1300, 1470].map((x, column) =>
+    times(3, (row) => [
+      rect(x - 86, 432 + row * 132, 172, 9, '#f2c14e'),
+      prizeBox(x, 380 + row * 132, 1 + column * 5 + row * 2),
+    ]),
+  ),
+  ellipse(800, 880, 620, 100, down('#7a1a62', '#1a0626')),
+  glow(800, 630, 380, '#ffd04a'),
+  path('M640 670L480 400H1120L960 670Z', down('#ffe27a00', '#fff2b0')),
+  [
+    [700, 610],
+    [800, 570],
+    [900, 615],
+    [610, 520],
+    [980, 510],
+    [760, 480],
+    [880, 470],
+    [520, 640],
+    [1090, 630],
+  ].map(([x, y], i) => coin({ x, y, turn: i * 23 - 70, scale: 1.3 - i * 0.05, squash: i % 3 ? 1 : 0.6 })),
+  rect(630, 660, 340, 200, down('#ff4a4a', '#8c0e24'), 14),
+  rect(616, 646, 368, 36, '#f2c14e', 10),
+  text('?', 800, 826, 160, '#fff3dc'),
+  vignette('#0a0212'),
+  rect(330, 60, 940, 350, down('#ffe28a', '#c9820f'), 50),
+  rect(364, 94, 872, 282, down('#4a0c42', '#1c0428'), 28),
+  times(17, (i) => [77, 393].map((y) => [glow(384 + i * 52, y, 28, '#ffffff'), circle(384 + i * 52, y, 8, '#fff')])),
+  title(['Raruz ov', 'Ad Uraze'], { x: 808, y: 216, size: 136, tint: '#f7bd35', depth: '#12021a', centred: true }),
+];
+
+const GOLD = across('#c9820f', '#fff2b0', '#f7bd35', '#a8640a');
+
+const trophy = (place: Place) =>
+  at(
+    place,
+    line('M-96-270C-210-290-190-150-70-130M96-270C210-290 190-150 70-130', '#e0a21c', 19),
+    path('M-112-310H112C116-190 84-120 22-98V-54L66-24H-66L-22-54V-98C-84-120-116-190-112-310Z', GOLD),
+    rect(-124, -324, 248, 24, GOLD, 10),
+    burst(0, -214, 48, '#b8740e'),
+    rect(-96, -26, 192, 66, down('#2a2230', '#0c0a12'), 8),
+    rect(-52, -8, 104, 28, GOLD, 4),
+  );
+
+const fan = (place: Place, cheering: boolean) =>
+  at(
+    place,
+    circle(0, -150, 44, '#030a1a'),
+    rect(-80, -100, 160, 190, '#030a1a', 62),
+    cheering ? line('M-60-70L-112-150L-100-250M60-70L112-150L104-250', '#030a1a', 34) : '',
+  );
+
+const pendant = (x: number): Shape => [
+  beam({ x, y: 170, scale: 0.8 }, '#ffc96a', 0.3),
+  glow(x, 186, 200, '#ffc96a'),
+  line(`M${x} 0V130`, '#030a1a', 6),
+  circle(x, 182, 20, '#fff6d0'),
+  path(`M${x - 70} 180a70 62 0 0 1 140 0Z`, '#0c5a46'),
+];
+
+export const pubLeague = (): Shape => [
+  sky('#0a2a5c', '#0c3f80', '#04122e'),
+  scatter(150, 3, (r, i) =>
+    faded(
+      0.05 + r() * 0.12,
+      rect((i % 15) * 116 - (Math.floor(i / 15) % 2) * 58, Math.floor(i / 15) * 54, 108, 46, '#8fd0ff', 4),
+    ),
+  ),
+  rect(0, 540, 1600, 360, down('#0c2148', '#040c20')),
+  rect(0, 532, 1600, 14, '#2a6cb8'),
+  glow(800, 300, 640, '#33b4ff'),
+  rays(800, 270, '#bfe6ff', 0.18),
+  at({ x: 800, y: 270, scale: 1.08 }, board('#8fd0ff')),
+  pendant(270),
+  pendant(1330),
+  glow(800, 470, 260, '#ffd04a', 0.6),
+  rect(690, 670, 220, 240, down('#1a4a8c', '#04122e'), 6),
+  trophy({ x: 800, y: 640, scale: 0.88 }),
+  sparkle(886, 366, 40),
+  confetti(70, 9, ['#ffd25e', '#fff', '#33b4ff']),
+  [60, 230, 400, 560, 1040, 1200, 1370, 1540].map((x, i) =>
+    fan({ x, y: 860 + (i % 2) * 40, scale: 1.05, turn: (i % 3) * 4 - 4 }, i % 3 !== 1),
+  ),
+  vignette('#020818'),
+];
