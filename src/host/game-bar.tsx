@@ -1,7 +1,9 @@
 import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
+import { fxOpen } from './fix';
 import { closeGame, setBreak } from './launch';
 import { padOpen, setManual } from './pad/state';
+import { RovevurButton } from './rovevur/panel';
 import { onBreak, running } from './session';
 
 function BoardChip() {
@@ -28,7 +30,8 @@ export function GameBar() {
       <button type="button" id="gbreak" class="roomy" hidden={onBreak.value} onClick={() => setBreak(true)}>
         Toilet break
       </button>
-      <button type="button" id="gundo" onClick={() => window.plixFixOpen?.()}>
+      <RovevurButton />
+      <button type="button" id="gundo" onClick={fxOpen}>
         Undo / Fix
       </button>
       <button

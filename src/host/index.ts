@@ -4,6 +4,7 @@ import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
 import { pauseHiddenRings } from './duties';
+import { startFix } from './fix';
 import { startListeningToGames } from './frame';
 import { launch, startLauncher } from './launch';
 import { startLayout } from './layout';
@@ -19,6 +20,7 @@ export function startHost(stage: HTMLElement): void {
   startListeningToGames();
   startLauncher();
   startRouter();
+  startFix();
   startPad();
   startChrome();
   startCardTaps(stage);

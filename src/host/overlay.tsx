@@ -3,12 +3,14 @@ import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
 import { boardConnected } from './board-state';
 import { Chrome } from './chrome';
+import { FixPanel } from './fix/panel';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
 import { cover, setBreak } from './launch';
 import { Pad } from './pad/pad';
 import { padOpen } from './pad/state';
 import { TakeoutStrip } from './router/strip';
+import { RovevurPanel } from './rovevur/panel';
 import { inDrill, onBreak, running } from './session';
 
 const WASH = 'linear-gradient(rgb(13 15 14 / 0.35), rgb(13 15 14 / 0.85) 75%)';
@@ -60,6 +62,8 @@ export function GameOverlay() {
           <TakeoutStrip />
         </div>
         <BreakCover />
+        <RovevurPanel />
+        <FixPanel />
         <Chrome />
       </div>
     </div>

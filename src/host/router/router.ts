@@ -6,6 +6,7 @@ import { boardConnected } from '../board-state';
 import { gameTurn, onGameMessage, postToGame } from '../frame';
 import { gameSend } from '../gate';
 import { onlRemote } from '../online';
+import { assistDart, levelFor } from '../rovevur';
 import { cpuOf } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { toast } from '../toast';
@@ -50,7 +51,7 @@ const worldNow = (): World => ({
 function perform(asked: RouterEffect): void {
   switch (asked.type) {
     case 'send':
-      gameSend({ type: 'dart', dart: asked.dart });
+      gameSend({ type: 'dart', dart: assistDart(asked.dart) });
       break;
     case 'test-dart':
       boardPort.onTestDart?.(asked.dart);
@@ -62,7 +63,7 @@ function perform(asked: RouterEffect): void {
       toast(asked.text);
       break;
     case 'bounce-toast':
-      toast('Bounce-out? Tap MISS to count it');
+      toast(levelFor(gameTurn()?.seat ?? 0) ? 'Bounce-out, throw again!' : 'Bounce-out? Tap MISS to count it');
       break;
     case 'restart-board':
       boardPort.restartCount();

@@ -1,0 +1,89 @@
+// Runs a replay against the game in the frame, while everything else that scores stands still.
+import { batch, signal } from '@preact/signals';
+import { sleep } from '../../common/time';
+import { plixLog } from '../../service/activity-log';
+import { askGame, gameTurn } from '../frame';
+import { gameName } from '../game-table';
+import { gameSend } from '../gate';
+import { removing, route } from '../router/router';
+import { fixBusy, fixOpen, gameKey, type RunningGame, running } from '../session';
+import { toast } from '../toast';
+import { type Entry, type FixInput, replayable, turnOf } from './history';
+import { history, playerName } from './keeper';
+import { type ReplayPort, replay } from './replay';
+import { requestUndo } from './undo';
+import { entryLabel, inputLabel, resultText } from './wording';
+
+/** The games whose outcome depends on the darts alone, so that any stretch of them can be played again. */
+const FX_FULL = new Set(['x01', 'cricket', 'clock', 'golf', 'shanghai-classic', 'derby', 'lava']);
+
+const READY_LATEST_MS = 15_000;
+const READY_LOOK_MS = 120;
+const READY_WITHOUT_HOOK_MS = 450;
+const ACK_LOOK_MS = 40;
+const AFTER_ACK_MS = 80;
+
+/** Which input of how many is being played again; null while the game steps back. */
+export const progress = signal<{ place: number; total: number } | null>(null);
+
+export const fullReplay = (): boolean => FX_FULL.has(gameKey.value ?? '');
+
+export function editable(input: FixInput): boolean {
+  const reach = replayable(history.value).slice(fullReplay() ? 0 : -1);
+  return !history.value.over && reach.includes(input);
+}
+
+/** Once `game` has left the screen, the port answers no to everything and touches nothing. */
+function portTo(game: RunningGame): ReplayPort {
+  const gone = () => running.value !== game;
+  return {
+    stepBack: async () => (!gone() && (await requestUndo())) || { ok: false, inputs: 0 },
+    async seatUp() {
+      const asksTurn = askGame((page) => !!page.plixTurn);
+      if (!asksTurn) await sleep(READY_WITHOUT_HOOK_MS);
+      // No later dart belongs in the next leg or the next game, so those are not waited for.
+      const finished = () => gone() || history.value.over || history.value.away;
+      for (let waited = 0; waited <= READY_LATEST_MS && !finished(); waited += READY_LOOK_MS) {
+        if (!asksTurn) return 'anyone';
+        const hint = gameTurn();
+        if (hint) return hint.seat + 1;
+        await sleep(READY_LOOK_MS);
+      }
+      return null;
+    },
+    async play(entry) {
+      gameSend(entry);
+      const id = history.value.waiting.at(-1)?.id;
+      while (history.value.waiting.some((sent) => sent.id === id)) await sleep(ACK_LOOK_MS);
+      await sleep(AFTER_ACK_MS);
+      return history.value.inputs.some((input) => input.id === id);
+    },
+    visitEnded: () => !!history.value.inputs.at(-1)?.endsVisit,
+    progress: (place, total) => (progress.value = { place, total }),
+  };
+}
+
+/** Makes an input into `replacement`, or with null removes it, and tells the player how that went. */
+export async function fxApply(input: FixInput, replacement: Entry | null): Promise<void> {
+  const game = running.value;
+  if (!game || fixBusy.value || !editable(input)) return;
+  const { inputs } = history.value;
+  const player = playerName(input.acks[0].seat);
+  const hold = !!removing.value;
+  progress.value = null;
+  fixBusy.value = true;
+  route({ type: 'replay-begun' });
+
+  const result = await replay(portTo(game), inputs, inputs.indexOf(input), replacement);
+  if (running.value !== game) return;
+
+  batch(() => {
+    route({ type: 'turn-rebuilt', turn: turnOf(history.value), hold });
+    fixBusy.value = false;
+    fixOpen.value = false;
+  });
+  const { replayed, dropped, failure } = result;
+  const now = replacement ? entryLabel(replacement) : 'removed';
+  plixLog('fix', { game: gameName(game.key), player, was: inputLabel(input), now, replayed, dropped, ok: !failure });
+  toast(resultText(result, player, input, replacement));
+}

@@ -1,0 +1,109 @@
+// Changing the past: step the game back to the wrong input, then play everything since again, visit by visit.
+import { MISS } from '../../common/dart';
+import { sum } from '../../common/numbers';
+import { dartsOf, type Entry, type FixInput, VISIT_DARTS, visitsOf } from './history';
+
+export interface UndoAnswer {
+  ok: boolean;
+  /** How many inputs came off: none when the step was one of the game's own. */
+  inputs: number;
+}
+
+/** The game as a replay handles it. */
+export interface ReplayPort {
+  stepBack(): Promise<UndoAnswer>;
+  /** Waits until a dart would count, and answers for which seat (from 1); null when none will. */
+  seatUp(): Promise<number | 'anyone' | null>;
+  /** Whether the game counted it. */
+  play(entry: Entry): Promise<boolean>;
+  /** Whether the game ended a visit on the input it counted last. */
+  visitEnded(): boolean;
+  progress(place: number, total: number): void;
+}
+
+export interface ReplayResult {
+  /** Where the change was not made, why: the game would not go back, undid a step of its own, or refused the score. */
+  failure: 'stuck' | 'own-step' | 'refused' | null;
+  replayed: number;
+  dropped: number;
+}
+
+interface PlannedVisit {
+  seat: number;
+  /** Darts of it that never came off. */
+  standing: number;
+  entries: Entry[];
+}
+
+/** The visits to play again, from the one that holds `first`; their first `kept` inputs are still in the game. */
+function plan(inputs: readonly FixInput[], first: number, kept: number, entryFor: (input: FixInput) => Entry | null) {
+  const placeOf = (input: FixInput) => inputs.indexOf(input);
+  return visitsOf(inputs)
+    .filter((visit) => visit.inputs.some((input) => placeOf(input) >= first))
+    .map(
+      (visit): PlannedVisit => ({
+        seat: visit.seat,
+        standing: sum(visit.inputs.filter((input) => placeOf(input) < kept).map(({ entry }) => dartsOf(entry))),
+        entries: visit.inputs.filter((input) => placeOf(input) >= kept).flatMap((input) => entryFor(input) ?? []),
+      }),
+    );
+}
+
+/** Gives each visit only to the seat that threw it. Stops at an entry that the game refuses, and names it. */
+async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
+  const total = sum(visits.map(({ entries }) => entries.length));
+  let place = 0;
+  let replayed = 0;
+  const outcome = (refused?: Entry) => ({ replayed, dropped: total - replayed, refused });
+
+  for (const visit of visits) {
+    // A visit that now runs longer is filled with misses, so that the next one begins where it did.
+    const misses = visit === visits.at(-1) ? 0 : VISIT_DARTS;
+    const filler = Array.from({ length: misses }, (): Entry => ({ type: 'dart', dart: { ...MISS } }));
+    let darts = visit.standing;
+    for (const entry of [...visit.entries, ...filler]) {
+      const own = visit.entries.includes(entry);
+      if (own) game.progress(++place, total);
+      if (darts >= VISIT_DARTS) continue;
+      const seat = await game.seatUp();
+      if (seat === null) return outcome();
+      const ended = darts > visit.standing && game.visitEnded();
+      if (ended || (seat !== 'anyone' && seat !== visit.seat)) continue;
+      if (!(await game.play(entry))) return outcome(entry);
+      darts += dartsOf(entry);
+      if (own) replayed++;
+    }
+  }
+  return outcome();
+}
+
+/** Makes the input at `index` into `replacement`, or with null removes it. Failing that, puts back what came off. */
+export async function replay(
+  game: ReplayPort,
+  inputs: readonly FixInput[],
+  index: number,
+  replacement: Entry | null,
+): Promise<ReplayResult> {
+  let kept = inputs.length;
+  const putBack = async (failure: ReplayResult['failure'], first = kept): Promise<ReplayResult> => {
+    const { replayed, dropped } = await playVisits(
+      game,
+      plan(inputs, first, kept, ({ entry }) => entry),
+    );
+    return { failure, replayed, dropped };
+  };
+
+  while (kept > index) {
+    const step = await game.stepBack();
+    kept -= step.inputs;
+    if (!step.ok) return putBack('stuck');
+    // That step may have been what ended the visit before, which then needs its misses.
+    if (!step.inputs) return putBack('own-step', kept - 1);
+  }
+
+  const corrected = plan(inputs, kept, kept, (input) => (input === inputs[index] ? replacement : input.entry));
+  const { replayed, dropped, refused } = await playVisits(game, corrected);
+  if (refused !== replacement) return { failure: null, replayed, dropped };
+  kept = index;
+  return putBack('refused');
+}

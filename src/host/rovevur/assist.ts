@@ -1,0 +1,57 @@
+import { type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../common/angle-fit';
+import { sameHit, shotLabel } from '../../common/dart';
+import { isFiniteNumber } from '../../common/guard';
+import { storage } from '../../common/storage';
+import type { BoardPosition, Dart } from '../../contract/dart';
+import { plixLog } from '../../service/activity-log';
+import { askGame, gameTurn } from '../frame';
+import { gameReset } from '../session';
+import { toast } from '../toast';
+import { candidates, choose, singleRing } from './enlarge';
+import { levelFor } from './levels';
+
+const SAMPLES_KEY = 'plix-board-cal';
+const MOST_SAMPLES = 120;
+const LEAST_SAMPLES = 4;
+
+const isSample = (value: unknown): value is AngleSample =>
+  Array.isArray(value) && value.length === 2 && value.every(isFiniteNumber);
+
+const stored = storage.getJson(SAMPLES_KEY);
+let samples = Array.isArray(stored) ? stored.filter(isSample) : [];
+
+const helped = new Map<number, number>();
+gameReset.on(() => helped.clear());
+
+/** How many darts of a seat, counted from 0, Rovevur has changed in this game. */
+export const assistCount = (seat: number): number => helped.get(seat) ?? 0;
+
+function learnAngle(segment: number, { rho, theta }: BoardPosition): void {
+  if (!teachesAngle(segment, rho)) return;
+  samples = [...samples, [segment, theta] as const].slice(-MOST_SAMPLES);
+  storage.setJson(SAMPLES_KEY, samples);
+}
+
+/** A board dart as it scores for whoever is throwing: unchanged for a player without a level. */
+export function assistDart(dart: Dart): Dart {
+  const { pos } = dart;
+  if (!pos || pos.rho < 0 || dart.bounce) return dart;
+  learnAngle(dart.segment, pos);
+  const { seat = 0, aim } = gameTurn() ?? {};
+  const level = levelFor(seat);
+  if (!level) return dart;
+
+  const fit = fitAngles(samples, LEAST_SAMPLES);
+  const landing = { reading: dart, rho: pos.rho, angle: fit && faceAngle(fit, pos.theta) };
+  const options = candidates(landing, level / 100, aim?.segment);
+  const best = options[askGame((game) => game.plixBest?.(options, seat)) ?? -1] ?? choose(options, aim);
+  if (!best || sameHit(best, dart)) return dart;
+
+  const [was, now] = [shotLabel(dart), shotLabel(best)];
+  helped.set(seat, assistCount(seat) + 1);
+  plixLog('assist', { seat, level, was, now, mm: Math.round(pos.rho) });
+  toast(`Bumper ${level}%: ${was} → ${now}`);
+  const { ring: _, ...rest } = dart;
+  const single = best.multiplier === 1 && best.segment !== 25;
+  return { ...rest, ...best, ...(single && { ring: singleRing(pos.rho) }), assist: { level, was } };
+}

@@ -1,0 +1,3 @@
+export { assistCount, assistDart } from './assist';
+export { levelFor } from './levels';
+export { toggleRovevur } from './panel';
