@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
-import { catalogue } from './tools/build/catalogue';
-import { documents } from './tools/build/documents';
+import { catalogue } from './tools/build/catalogue.ts';
+import { documents } from './tools/build/documents.ts';
 
 export default defineConfig({
   base: './',

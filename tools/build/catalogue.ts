@@ -1,8 +1,8 @@
 import { existsSync } from 'node:fs';
 import type { Plugin } from 'vite';
-import { GAME_ROWS } from '../../src/contract/games';
-import { gameEntry } from './documents';
-import { readLabRegistry } from './lab-registry';
+import { GAME_ROWS } from '../../src/contract/games.ts';
+import { gameEntry } from './documents.ts';
+import { readLabRegistry } from './lab-registry.ts';
 
 const ID = 'virtual:catalogue';
 

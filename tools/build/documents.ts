@@ -1,8 +1,8 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative, resolve, sep } from 'node:path';
 import type { Plugin } from 'vite';
-import { GAME_ROWS } from '../../src/contract/games';
-import { readLabRegistry } from './lab-registry';
+import { GAME_ROWS } from '../../src/contract/games.ts';
+import { readLabRegistry } from './lab-registry.ts';
 
 interface Document {
   file: string;

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import type { LabEntry } from '../../src/contract/lab';
+import type { LabEntry } from '../../src/contract/lab.ts';
 
 const LAB = 'src/games/lab';
 

@@ -18,6 +18,7 @@ runClassic<ClockState>({
   key: 'clock',
   title: 'Around the Clock',
   scoreOrder: 'low',
+  kicker: 'Plix Games · Match',
   lede: 'Hit 1, then 2, all the way round to 20, then the bull. Three darts a visit. When someone hits the bull the round is finished so everyone has had the same darts. Fewest darts wins.',
   Settings: () => (
     <Field label="What counts">

@@ -1,0 +1,199 @@
+import { describe, expect, test } from 'vitest';
+import type { Dart } from '../../contract/dart';
+import { FRESH, type RouterEffect, type RouterEvent, step, type World } from './rules';
+
+const T20: Dart = { segment: 20, multiplier: 3 };
+const BOARD_MISS: Dart = { segment: 0, multiplier: 1 };
+const BOUNCE: Dart = { segment: 0, multiplier: 0, bounce: true };
+
+const wordFor = (effect: RouterEffect): string[] =>
+  effect.type === 'log' ? [] : [effect.type === 'tell' ? effect.why : effect.type];
+
+/** A router with a clock that the test moves. Seat 9 is the computer's, seat 8 the other device's. */
+function router(given: Partial<World> = {}) {
+  const world: World = {
+    now: 1_000_000,
+    inGame: true,
+    practice: false,
+    connected: true,
+    calibrating: false,
+    onBreak: false,
+    fixing: false,
+    upNow: 'person',
+    throwerOf: (seat) => (seat === 9 ? 'computer' : seat === 8 ? 'remote' : 'person'),
+    ...given,
+  };
+  let state = FRESH;
+  const take = (event: RouterEvent): string => {
+    const next = step(state, event, world);
+    state = next.state;
+    return next.effects.flatMap(wordFor).join(' ');
+  };
+  const reads = (dart: Dart) => take({ type: 'board-dart', dart });
+  return {
+    world,
+    take,
+    reads,
+    holding: () => state.removing !== null,
+    wait: (ms: number) => (world.now += ms),
+    /** Each letter a counted dart: b from the board, h by hand, c from the computer or the other device. */
+    darts(sources: string, seat = 1) {
+      for (const source of sources) {
+        if (source === 'b') expect(reads(T20)).toBe('send');
+        if (source === 'h') take({ type: 'hand-dart' });
+        take({ type: 'counted', seat });
+      }
+    },
+    visit(sources: string, seat = 1) {
+      this.darts(sources, seat);
+      take({ type: 'visit-end' });
+    },
+  };
+}
+
+describe('the order of checks', () => {
+  const everything = { upNow: 'computer', calibrating: true, onBreak: true, fixing: true } as const;
+
+  test.each<[Partial<World>, Dart, string]>([
+    [everything, T20, ''],
+    [{ ...everything, upNow: 'remote' }, T20, ''],
+    [{ ...everything, upNow: 'person' }, T20, 'test-dart'],
+    [{ onBreak: true, fixing: true }, T20, ''],
+    [{ fixing: true }, BOUNCE, 'fixing toast'],
+    [{}, BOUNCE, 'bounce bounce-toast'],
+    [{ practice: true }, BOUNCE, 'bounce'],
+    [{}, { segment: 0, multiplier: 0 }, 'noread bounce-toast'],
+    [{}, BOARD_MISS, 'send'],
+    [{ inGame: false }, T20, ''],
+  ])('%j with %j: "%s"', (world, dart, effects) => {
+    expect(router(world).reads(dart)).toBe(effects);
+  });
+
+  test('a leftover miss goes before the hold, and the hold before Fix a score', () => {
+    const at = router();
+    at.visit('bb');
+    at.world.fixing = true;
+    expect([at.reads(BOARD_MISS), at.reads(BOARD_MISS), at.reads(T20)]).toEqual(['', 'takeout', 'takeout']);
+  });
+});
+
+describe('the windows after the darts are out', () => {
+  test.each<[RouterEvent['type'], number, Dart, string]>([
+    ['board-takeout', 2499, T20, 'takeout toast'],
+    ['board-takeout', 2500, T20, 'send'],
+    ['board-empty', 4499, BOARD_MISS, 'takeout'],
+    ['darts-out', 4500, BOARD_MISS, 'send'],
+    ['safety', 0, BOARD_MISS, 'send'],
+    ['hand-visit', 0, T20, 'send'],
+    ['undo-asked', 0, T20, 'send'],
+  ])('%s, and %i ms later %j: "%s"', (type, ms, dart, effects) => {
+    const at = router();
+    at.visit('bbb');
+    at.take({ type } as RouterEvent);
+    at.wait(ms);
+    expect(at.reads(dart)).toBe(effects);
+  });
+
+  test('a break ends with a second and a half of grace', () => {
+    const at = router();
+    at.take({ type: 'break-ended' });
+    at.wait(1499);
+    expect(at.reads(T20)).toBe('takeout toast');
+    at.wait(1);
+    expect(at.reads(T20)).toBe('send');
+  });
+
+  test('a bust on the first dart owes two misses, and no third', () => {
+    const at = router();
+    at.visit('b');
+    at.take({ type: 'board-takeout' });
+    at.wait(3000);
+    expect([BOARD_MISS, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', 'takeout']);
+  });
+
+  test.each(['board-takeout', 'board-empty', 'darts-out', 'safety'] as const)('owed misses expire after %s', (type) => {
+    const at = router();
+    at.visit('b');
+    at.take({ type });
+    at.wait(4500);
+    expect(at.reads(BOARD_MISS)).toBe('send');
+  });
+});
+
+describe('when the hold starts', () => {
+  test.each<[string, Partial<World>, boolean]>([
+    ['bbb', {}, true],
+    ['b', {}, true],
+    ['bbh', {}, true],
+    ['hbh', {}, true],
+    ['bbb', { practice: true }, false],
+    ['bbb', { connected: false }, false],
+  ])('after the visit %s with %j: %s', (sources, world, holds) => {
+    const at = router(world);
+    at.visit(sources);
+    expect(at.holding()).toBe(holds);
+  });
+
+  test('not after a visit all by hand, nor at the record after it, whatever the board has read', () => {
+    const at = router();
+    at.reads(BOUNCE);
+    at.visit('hhh');
+    at.take({ type: 'record' });
+    expect(at.holding()).toBe(false);
+  });
+
+  test('not on the first board dart of a lone player who typed the visit before', () => {
+    const at = router();
+    at.take({ type: 'hand-visit' });
+    at.visit('ccc');
+    at.darts('bb');
+    expect(at.holding()).toBe(false);
+    at.darts('b');
+    expect(at.holding()).toBe(true);
+  });
+
+  test.each([
+    ['nothing', 9, true],
+    ['board-takeout', 9, false],
+    ['board-empty', 9, false],
+    ['nothing', 8, false],
+  ] as const)('with %s reported during the visit of seat %i, after that visit: %s', (report, seat, holds) => {
+    const at = router();
+    at.darts('bb');
+    at.reads(T20);
+    at.world.upNow = 'computer';
+    at.visit('c');
+    expect(at.holding()).toBe(false);
+    at.darts('cc', seat);
+    if (report !== 'nothing') at.take({ type: report });
+    at.world.upNow = 'person';
+    at.visit('c', seat);
+    expect(at.holding()).toBe(holds);
+  });
+
+  test('an undone dart is thrown again before it does', () => {
+    const at = router();
+    at.darts('bb');
+    at.take({ type: 'undone' });
+    at.darts('b');
+    expect(at.holding()).toBe(false);
+  });
+
+  test('a new game starts from nothing', () => {
+    const at = router();
+    at.visit('b');
+    at.take({ type: 'reset' });
+    expect(at.reads(BOARD_MISS)).toBe('send');
+  });
+});
+
+test.each<[string, Partial<World>, string]>([
+  ['bb', {}, 'restart-board'],
+  ['bbb', {}, ''],
+  ['bbb', { practice: true }, 'restart-board'],
+  ['', { inGame: false }, ''],
+])('the board has counted three, the game %s with %j: "%s"', (sources, world, effects) => {
+  const at = router(world);
+  at.darts(sources);
+  expect(at.take({ type: 'board-counted-three' })).toBe(effects);
+});
