@@ -1,5 +1,8 @@
 import './host/host.css';
 import { render } from 'preact';
+import { startBoard } from './board';
+import { FinderPill } from './board/finder';
+import { HealthBanner } from './board/watchdog';
 import { publishEdition } from './common/edition';
 import { startHost } from './host';
 import { FullScreenButton } from './host/chrome/full-screen';
@@ -17,10 +20,13 @@ render(
   <>
     <GameOverlay />
     <FullScreenButton />
+    <HealthBanner />
+    <FinderPill />
     <Toast />
   </>,
   document.body.appendChild(document.createElement('div')),
 );
 
 startHost(stage);
+startBoard();
 startMenus(stage);

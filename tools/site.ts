@@ -17,9 +17,21 @@ export async function buildSite(outDir: string): Promise<void> {
   await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } });
 }
 
-export async function serveSite(dir: string, { port = 0, host = '127.0.0.1', path = '/' } = {}): Promise<Site> {
+interface Serving {
+  port?: number;
+  host?: string;
+  path?: string;
+  /** This machine's addresses, told at /net: a browser cannot find out on which subnet to look for the board. */
+  ips?: string[];
+}
+
+export async function serveSite(
+  dir: string,
+  { port = 0, host = '127.0.0.1', path = '/', ips }: Serving = {},
+): Promise<Site> {
   const files = sirv(dir, { dev: true, etag: true });
   const server = createServer((request, response) => {
+    if (ips && request.url === '/net') return void response.end(JSON.stringify({ ips, board: null }));
     if (!request.url?.startsWith(path)) return void response.writeHead(404).end();
     request.url = request.url.slice(path.length - 1);
     files(request, response);

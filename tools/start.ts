@@ -4,12 +4,12 @@ import { buildSite, serveSite } from './site';
 console.log('Building Plix Games…');
 await buildSite('dist');
 
-const listen = (port: number) => serveSite('dist', { port, host: '0.0.0.0' });
-const site = await listen(Number(process.env.PORT ?? 8080)).catch(() => listen(0));
-const onWifi = Object.values(networkInterfaces())
+const ips = Object.values(networkInterfaces())
   .flat()
-  .find((address) => address?.family === 'IPv4' && !address.internal);
+  .flatMap((address) => (address?.family === 'IPv4' && !address.internal ? [address.address] : []));
+const listen = (port: number) => serveSite('dist', { port, host: '0.0.0.0', ips });
+const site = await listen(Number(process.env.PORT ?? 8080)).catch(() => listen(0));
 
 console.log(`\n  Plix Games is at ${site.url}`);
-if (onWifi) console.log(`  On a tablet or TV: ${site.url.replace('localhost', onWifi.address)}`);
+if (ips[0]) console.log(`  On a tablet or TV: ${site.url.replace('localhost', ips[0])}`);
 console.log('  Open it, pick a game and tap in your darts. Ctrl+C stops it.\n');

@@ -43,13 +43,22 @@ function readLive(stored: unknown, key: string): LiveGameRecord | null {
   return { ...(stored as unknown as LiveGameRecord), closed: Array.isArray(stored.closed) ? stored.closed : [] };
 }
 
+interface StartOptions {
+  title?: string;
+  scoreOrder?: ScoreOrder;
+  /** A game that will never be resumed: it leaves the stored copy of an unfinished one alone. */
+  unsaved?: boolean;
+}
+
 /** Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. */
 export function createRecorder(post: (message: GameMessage) => void, store: Store) {
   let live: LiveGameRecord | null = null;
-  const save = (record: LiveGameRecord) => store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+  let unsaved = false;
+  const save = (record: LiveGameRecord) => unsaved || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
 
   return {
-    start(key: string, players: readonly { name?: string }[], opts: { title?: string; scoreOrder?: ScoreOrder } = {}) {
+    start(key: string, players: readonly { name?: string }[], opts: StartOptions = {}) {
+      unsaved = !!opts.unsaved;
       live = {
         game_key: key,
         game_title: opts.title ?? null,
@@ -115,7 +124,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
         const row = rows.find((candidate) => candidate.seat === seat);
         return row ? { ...player, ...resultOf(row) } : player;
       });
-      store.remove(LIVE_RECORD_PREFIX + game_key);
+      if (!unsaved) store.remove(LIVE_RECORD_PREFIX + game_key);
       live = null;
       const ended_at = new Date().toISOString();
       post({

@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { BoardHealth, WATCH_MS } from './health';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+function watch() {
+  const board = {
+    connected: true,
+    answering: true,
+    lastMsgAt: Date.now(),
+    reconnect: vi.fn(),
+    startGame: vi.fn(),
+    waitConnected: async () => board.connected,
+  };
+  const around = { idle: false, practice: false, toast: vi.fn() };
+  const health = new BoardHealth(board, {
+    watching: () => !around.idle,
+    mayPause: () => around.practice,
+    log() {},
+    toast: around.toast,
+  });
+  setInterval(() => {
+    if (board.connected && board.answering) board.lastMsgAt = Date.now();
+    health.tick();
+  }, WATCH_MS);
+  health.gameReset(true);
+  /** The banner so many seconds later. */
+  const after = (seconds: number) => {
+    vi.advanceTimersByTime(seconds * 1000);
+    return health.banner.value?.kind ?? null;
+  };
+  return { board, around, health, after };
+}
+
+test('a dropped link: quiet at first, then re-linked every 6 s, lost after 30 s, and back with a toast', () => {
+  const { board, around, after } = watch();
+  board.connected = false;
+  expect([after(4), after(2), after(26), after(2)]).toEqual([null, 'reconnecting', 'reconnecting', 'lost']);
+  expect(board.reconnect).toHaveBeenCalledTimes(5);
+  board.connected = true;
+  expect(after(2)).toBeNull();
+  expect(around.toast).toHaveBeenCalledExactlyOnceWith('Board back ✓');
+});
+
+test('a deaf link is reclaimed, and called contended after four tries without a dart', () => {
+  const { board, after } = watch();
+  board.answering = false;
+  expect([after(8), after(2), after(16), after(2)]).toEqual([null, 'reclaiming', 'reclaiming', 'contended']);
+  board.answering = true;
+  expect(after(2)).toBeNull();
+});
+
+test('two minutes without a dart are silence, except in Practice and before a game has started', () => {
+  const { around, health, after } = watch();
+  expect([after(120), after(2)]).toEqual([null, 'silent']);
+  health.boardDart();
+  around.practice = true;
+  expect(after(200)).toBeNull();
+  around.practice = false;
+  health.gameReset(false);
+  expect(after(200)).toBeNull();
+});
+
+test('three tapped darts are silence too, and dismissing it lasts five minutes', () => {
+  const { health, after } = watch();
+  health.handDart();
+  health.handDart();
+  expect(after(2)).toBeNull();
+  health.handDart();
+  expect(after(2)).toBe('silent');
+  health.dismiss('silent');
+  expect([after(298), after(2)]).toEqual([null, 'silent']);
+});
+
+test('while idle nothing is shown or re-linked, but an outage keeps its age into the next game', () => {
+  const { board, around, health, after } = watch();
+  board.connected = false;
+  after(2);
+  around.idle = true;
+  expect(after(60)).toBeNull();
+  expect(board.reconnect).not.toHaveBeenCalled();
+  around.idle = false;
+  health.gameReset(false);
+  expect(after(2)).toBe('lost');
+});
+
+test('an outage that ended between games does not make the next one look old', () => {
+  const { board, around, after } = watch();
+  board.connected = false;
+  after(2);
+  around.idle = true;
+  board.connected = true;
+  after(60);
+  around.idle = false;
+  board.connected = false;
+  expect(after(2)).toBeNull();
+});

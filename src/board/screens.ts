@@ -1,0 +1,10 @@
+// The doors to the wizard and the connection panel, which load when first opened.
+import { toast } from '../host/toast';
+import type { WizardStep } from './setup/state';
+
+function withSetup(show: (setup: typeof import('./setup')) => void): void {
+  import('./setup').then(show, () => toast('Something went wrong. Try again.'));
+}
+
+export const openWizard = (step: WizardStep = 'choose'): void => withSetup((setup) => setup.showWizard(step));
+export const openConn = (notFound = false): void => withSetup((setup) => setup.showPanel(notFound === true));

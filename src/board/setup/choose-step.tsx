@@ -1,0 +1,64 @@
+import { CircleDot, Hand, type IconNode, Target, Webcam } from 'lucide';
+import { setBoardBrand } from '../../host/board-state';
+import { toast } from '../../host/toast';
+import { classes } from '../../ui/classes';
+import { Icon } from '../../ui/icon';
+import { board, setNoBoard } from '../link';
+import { goTo, scoreByHand } from './state';
+
+function setUpDoza(): void {
+  setBoardBrand('doza');
+  board.disconnect();
+  setNoBoard(false);
+  goTo('wifi');
+}
+
+const SCORERS: { icon: IconNode; title: string; line: string; tag: string; look: string; choose(): void }[] = [
+  {
+    icon: CircleDot,
+    title: 'Plix Games ring',
+    line: 'Our auto-scoring ring scores every dart for you.',
+    tag: 'COMING SOON',
+    look: 'soon',
+    choose: () => toast('The Plix Games ring is coming soon'),
+  },
+  {
+    icon: Webcam,
+    title: 'KIVO',
+    line: 'The camera auto scorer.',
+    tag: 'COMING NOVEMBER 2026',
+    look: 'soon',
+    choose: () => toast('KIVO support is coming in November 2026'),
+  },
+  {
+    icon: Target,
+    title: 'Target Doza',
+    line: 'Already have an Doza? Set it up in 2 minutes.',
+    tag: 'SET UP NOW · 2 MINUTES',
+    look: 'board',
+    choose: setUpDoza,
+  },
+  {
+    icon: Hand,
+    title: 'Manual',
+    line: 'Type scores in: tap where each dart landed. Any dartboard.',
+    tag: 'START PLAYING',
+    look: 'hand',
+    choose: scoreByHand,
+  },
+];
+
+export function ChooseStep() {
+  return (
+    <div class="bs-cards">
+      {SCORERS.map(({ icon, title, line, tag, look, choose }) => (
+        <button key={title} type="button" class={classes('bs-card', look)} onClick={choose}>
+          <Icon of={icon} />
+          <b>{title}</b>
+          <span>{line}</span>
+          <small>{tag}</small>
+        </button>
+      ))}
+    </div>
+  );
+}
