@@ -15,12 +15,21 @@ function read(changes: object, ageHours = 0) {
 }
 
 it('offers a running match for 48 hours', () => {
-  expect(read({}, 47)).toMatchObject({ x01: 301, summary, options: { resume: true, title: '301' } });
+  expect(read({}, 47)).toMatchObject({ summary, options: { resume: true, title: '301' } });
   expect(read({}, 48)).toBeNull();
 });
 
 it.each([{ G: { over: true } }, { G: null }, { summary: null }, { at: 'now' }])('does not offer %j', (changes) => {
   expect(read(changes)).toBeNull();
+});
+
+it.each([
+  [[301, 301], 0.4],
+  [[301, 300], 0.08],
+  [[301, 2], 0.95],
+  [[200, 150.5], 0.5],
+])('with %j left of 301 the progress is %d', (rem, progress) => {
+  expect(read({ G: { rem } })?.progress).toBe(progress);
 });
 
 it('resumes with the roster that the match began with, and with the last launch’s only when it kept none', () => {

@@ -2,6 +2,7 @@ import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { LIVE_RECORD_PREFIX } from '../contract/record';
 import { type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
 import { isFiniteNumber, isRecord } from './guard';
+import { clamp } from './numbers';
 import { type Store, storage } from './storage';
 
 const OFFERED_FOR_MS = 48 * 60 * 60 * 1000;
@@ -9,8 +10,8 @@ const OFFERED_FOR_MS = 48 * 60 * 60 * 1000;
 /** A 501/301 match that was left part-way. `plixLaunch('x01', roster, options)` resumes it. */
 export interface SavedMatch {
   at: number;
-  /** The starting score. */
-  x01: number;
+  /** How far the leader is through the leg, as the share of a progress bar to fill. */
+  progress: number;
   summary: MatchSummary;
   roster: RosterEntry[];
   options: LaunchOptions;
@@ -18,6 +19,13 @@ export interface SavedMatch {
 
 const isRoster = (value: unknown): value is RosterEntry[] =>
   Array.isArray(value) && value.length > 0 && value.every((entry) => isRecord(entry) && typeof entry.name === 'string');
+
+/** Never quite empty or full, and partly filled when nobody has scored yet. */
+function progressOf(settings: unknown, rem: unknown): number {
+  const start = isRecord(settings) && isFiniteNumber(settings.x01) ? settings.x01 : 501;
+  const lowest = Math.min(start, ...(Array.isArray(rem) ? rem.filter(isFiniteNumber) : []));
+  return lowest === start ? 0.4 : clamp(1 - lowest / start, 0.08, 0.95);
+}
 
 /** The match that the menus may offer to resume; null when there is none, or it is over or too old. */
 export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch | null {
@@ -33,7 +41,7 @@ export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch
   };
   return {
     at: copy.at,
-    x01: isRecord(copy.S) && isFiniteNumber(copy.S.x01) ? copy.S.x01 : 501,
+    progress: progressOf(copy.S, copy.G.rem),
     summary,
     // Any later launch overwrites the host's roster, so it only serves a copy that has none of its own.
     roster: [copy.roster, store.getJson(X01_ROSTER_KEY)].find(isRoster) ?? [],

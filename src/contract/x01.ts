@@ -15,8 +15,8 @@ export interface MatchSummary {
   score: string;
 }
 
-/** What is stored under `X01_LIVE_KEY`. Only the match page knows more of its settings and state than the defaults. */
-export interface LiveMatchCopy<Settings = { x01: number }, State = { over: boolean }> {
+/** What is stored under `X01_LIVE_KEY`. The match page alone knows the shape of its settings and state. */
+export interface LiveMatchCopy<Settings, State> {
   /** When it was written, in ms since the epoch. */
   at: number;
   S: Settings;

@@ -1,25 +1,39 @@
 import { signal } from '@preact/signals';
 import { Timer } from '../common/time';
+import { classes } from './classes';
 
-const shown = signal<{ id: number; title: string; line: string } | null>(null);
+interface BannerOptions {
+  /** In red, for a bust or a refusal. */
+  bad?: boolean;
+  /** Runs once the banner has had its full time: not when it was hidden or replaced. */
+  after?(): void;
+}
+
+const shown = signal<{ id: number; title: string; line: string; bad?: boolean } | null>(null);
 const timer = new Timer();
 let count = 0;
 
+export const bannerShowing = (): boolean => shown.value !== null;
+
 export function hideBanner(): void {
+  timer.cancel();
   shown.value = null;
 }
 
 /** Replaces the banner on screen, and makes its entrance anew. */
-export function showBanner(title: string, line: string, ms: number): void {
-  shown.value = { id: ++count, title, line };
-  timer.start(ms, hideBanner);
+export function showBanner(title: string, line: string, ms: number, { bad, after }: BannerOptions = {}): void {
+  shown.value = { id: ++count, title, line, bad };
+  timer.start(ms, () => {
+    hideBanner();
+    after?.();
+  });
 }
 
 export function Banner() {
   if (!shown.value) return null;
-  const { id, title, line } = shown.value;
+  const { id, title, line, bad } = shown.value;
   return (
-    <div key={id} class="pl-banner" role="status">
+    <div key={id} class={classes('pl-banner', bad && 'bad')} role="status">
       <b>{title}</b>
       <span>{line}</span>
     </div>

@@ -36,14 +36,16 @@ interface NameFieldsProps {
   names: readonly string[];
   rename(seat: number, name: string): void;
   maxLength?: number;
+  /** In place of the seat's number. */
+  badge?(seat: number): ComponentChildren;
 }
 
-export function NameFields({ names, rename, maxLength = 14 }: NameFieldsProps) {
+export function NameFields({ names, rename, maxLength = 14, badge }: NameFieldsProps) {
   return (
     <div class="pl-names">
       {names.map((name, seat) => (
         <label key={seat} class="pl-name">
-          <span class="pl-badge">{seat + 1}</span>
+          {badge?.(seat) ?? <span class="pl-badge">{seat + 1}</span>}
           <input
             value={name}
             maxLength={maxLength}

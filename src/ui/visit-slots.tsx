@@ -4,6 +4,8 @@ import { classes } from './classes';
 export interface Slot {
   label: string;
   look?: 'hit' | 'miss';
+  /** Makes the slot a button. */
+  tap?: { tip: string; action(): void };
 }
 
 /** The darts of the visit so far, with dashed places for those to come. */
@@ -13,8 +15,13 @@ export function VisitSlots({ darts, places = 3 }: { darts: readonly Slot[]; plac
       {range(0, places - 1).map((index) => {
         const dart = darts[index];
         const next = index === darts.length;
-        return (
-          <span key={index} class={classes('pl-slot', dart ? dart.look : 'empty', next && 'next')}>
+        const look = classes('pl-slot', dart ? dart.look : 'empty', next && 'next');
+        return dart?.tap ? (
+          <button key={index} type="button" class={look} title={dart.tap.tip} onClick={dart.tap.action}>
+            {dart.label}
+          </button>
+        ) : (
+          <span key={index} class={look}>
             {dart?.label ?? (next && '•')}
           </span>
         );

@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { type ComponentChildren, render } from 'preact';
 import { MISS } from '../../common/dart';
-import { attempt } from '../../common/guard';
 import { seatName } from '../../common/names';
 import { range } from '../../common/numbers';
+import { Timer } from '../../common/time';
 import type { Hit } from '../../contract/dart';
 import type { LaunchOptions, TurnHint } from '../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../contract/record';
@@ -11,10 +11,11 @@ import { Banner, hideBanner } from '../../ui/banner';
 import { Chips } from '../../ui/chips';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../ui/sheet';
 import { acceptDarts, PlixStats } from '../bridge';
+import { offline, Tools } from './controls';
+import { remember } from './history';
 import { parse } from './parse';
 
 const MAX_PLAYERS = 8;
-const UNDO_DEPTH = 150;
 
 interface ClassicState {
   /** The seat to throw. */
@@ -35,15 +36,20 @@ export interface ClassicGame<State extends ClassicState> {
   key: string;
   title: string;
   scoreOrder: ScoreOrder;
+  kicker: string;
   lede: string;
   /** The game's own rows of the setup sheet. */
-  Settings(): ComponentChildren;
-  takeOptions(options: LaunchOptions): void;
+  Settings?(): ComponentChildren;
+  takeOptions?(options: LaunchOptions): void;
   /** Both may show banners; the rules they call stay pure. */
   begin(names: string[]): State;
   play(state: State, dart: Hit): { state: State; visitEnded: boolean };
+  /** For a game that is decided but not yet over: how long its results wait. No dart counts meanwhile; undo does. */
+  resultsIn?(state: State): number | null;
   aim(state: State): Hit;
   outcome(state: State): Outcome;
+  /** The record has gone to the host. */
+  finished?(state: State): void;
   /** Draws a `pl-hud`, with `children` (the page's own Undo and Miss) at its foot. */
   Play(props: { state: State; children: ComponentChildren }): ComponentChildren;
 }
@@ -53,10 +59,11 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
   const count = signal(2);
   const names = signal<readonly string[]>([]);
   const state = signal<State | null>(null);
+  const resultsTimer = new Timer();
   let history: State[] = [];
 
   const seats = () => range(0, count.value - 1);
-  const offline = (action: () => void) => () => PlixStats.online || action();
+  const decided = (now: State) => now.over || !!game.resultsIn?.(now);
 
   function start(): void {
     const players = seats().map((seat) => seatName(names.value[seat], seat));
@@ -69,6 +76,14 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     state.value = game.begin(players);
   }
 
+  function finish(last: State): void {
+    const over = { ...last, over: true };
+    resultsTimer.cancel();
+    state.value = over;
+    PlixStats.finish(game.outcome(over).rows);
+    game.finished?.(over);
+  }
+
   function handleDart(input: unknown): void {
     const dart = parse(input);
     const before = state.value;
@@ -77,12 +92,21 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
       if (dart.segment === 25) start();
       return;
     }
-    history = [...history.slice(1 - UNDO_DEPTH), before];
+    if (decided(before)) {
+      // The other device's wait may have run out already, and there this bull starts the rematch.
+      if (!PlixStats.online || dart.segment !== 25) return;
+      finish(before);
+      start();
+      return;
+    }
+    history = remember(history, before);
     PlixStats.dart(before.cur, dart);
     const step = game.play(before, dart);
     state.value = step.state;
     if (step.visitEnded) PlixStats.visitEnd();
-    if (step.state.over) PlixStats.finish(game.outcome(step.state).rows);
+    const waitMs = game.resultsIn?.(step.state);
+    if (step.state.over) finish(step.state);
+    else if (waitMs) resultsTimer.start(waitMs, () => finish(step.state));
   }
 
   acceptDarts(handleDart);
@@ -90,21 +114,23 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     if (!state.value || state.value.over) throw new Error('No game is running');
     const before = history.pop();
     if (!before) return;
+    resultsTimer.cancel();
     state.value = before;
     hideBanner();
     PlixStats.undo();
   };
   window.plixTurn = (): TurnHint | null => {
     const now = state.value;
-    if (now?.over && PlixStats.online) return PlixStats.rematchTurn();
-    return now && !now.over ? { seat: now.cur, aim: game.aim(now) } : null;
+    if (!now) return null;
+    if (decided(now)) return PlixStats.online ? PlixStats.rematchTurn() : null;
+    return { seat: now.cur, aim: game.aim(now) };
   };
 
   function SetupSheet() {
     const rename = (seat: number, name: string) => (names.value = Object.assign([...names.value], { [seat]: name }));
     return (
-      <Sheet kicker="Plix Games · Match" title={game.title.toUpperCase()} lede={game.lede}>
-        <game.Settings />
+      <Sheet kicker={game.kicker} title={game.title.toUpperCase()} lede={game.lede}>
+        {game.Settings && <game.Settings />}
         <Field label="Players">
           <Chips
             numeric
@@ -141,14 +167,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     return (
       <>
         <game.Play state={now}>
-          <div class="pl-tools">
-            <button type="button" class="pl-tool" onClick={() => attempt(() => window.plixUndo?.())}>
-              UNDO
-            </button>
-            <button type="button" class="pl-tool" onClick={offline(() => handleDart(MISS))}>
-              MISS
-            </button>
-          </div>
+          <Tools miss={() => handleDart(MISS)} />
         </game.Play>
         <Banner />
       </>
@@ -158,7 +177,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
   render(<Page />, document.body);
   PlixStats.onRoster((roster) => {
     if (state.value) return;
-    game.takeOptions(PlixStats.options);
+    game.takeOptions?.(PlixStats.options);
     if (!roster.length) return;
     count.value = Math.min(MAX_PLAYERS, roster.length);
     names.value = roster.map(({ name }) => name);

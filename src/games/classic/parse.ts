@@ -1,6 +1,6 @@
 import { BULLSEYE, MISS, OUTER_BULL } from '../../common/dart';
 import { attempt, isRecord } from '../../common/guard';
-import type { Hit } from '../../contract/dart';
+import type { Dart, Hit } from '../../contract/dart';
 
 const words = (hit: Hit, ...spellings: string[]) => spellings.map((word) => [word, hit] as const);
 const WORDS = new Map([
@@ -25,11 +25,14 @@ function parseText(input: string): Hit | null {
 }
 
 /** Reads a dart in any of the forms that scorers send; null when it is not one. */
-export function parse(input: unknown): Hit | null {
+export function parse(input: unknown): Dart | null {
   if (typeof input === 'number') return input === 50 ? BULLSEYE : valid(input, 1);
   if (typeof input === 'string') return parseText(input);
   if (!isRecord(input)) return null;
   if ('hit' in input && input.segment == null) return parse(input.hit);
   const segment = Number(input.segment ?? input.number);
-  return segment === 50 ? BULLSEYE : valid(segment, Number(input.multiplier ?? 1));
+  const hit = segment === 50 ? BULLSEYE : valid(segment, Number(input.multiplier ?? 1));
+  const { ring } = input;
+  const ringed = hit?.multiplier === 1 && hit.segment !== 25 && (ring === 'inner' || ring === 'outer');
+  return ringed ? { ...hit, ring } : hit;
 }

@@ -1,0 +1,7 @@
+const UNDO_DEPTH = 150;
+
+/** The undo stack with one more step, less its oldest once it is full. */
+export const remember = <Step>(history: readonly Step[], step: Step): Step[] => [
+  ...history.slice(1 - UNDO_DEPTH),
+  step,
+];

@@ -1,0 +1,77 @@
+// The copy of the running match that outlives the page, for Resume.
+import { isFiniteNumber, isRecord } from '../../common/guard';
+import type { Store } from '../../common/storage';
+import type { RosterEntry } from '../../contract/launch';
+import { type LiveMatchCopy, X01_LIVE_KEY } from '../../contract/x01';
+import { legWon, type Match, membersOf } from './rules/match';
+import { DEFAULT_SETTINGS, type Settings, withOptions, withPlayers } from './rules/settings';
+
+type Copy = LiveMatchCopy<Settings, Match>;
+
+export function writeLiveCopy(store: Store, settings: Settings, match: Match, roster?: RosterEntry[]): void {
+  if (match.over) {
+    store.remove(X01_LIVE_KEY);
+    return;
+  }
+  const summary = {
+    title: String(settings.x01),
+    unit: settings.unit,
+    names: match.sides.map((side) =>
+      membersOf(match, side)
+        .map(({ name }) => name)
+        .join(' & '),
+    ),
+    score: match.sides.map((side) => side[settings.unit]).join('–'),
+  };
+  const copy: Copy = { at: Date.now(), S: settings, G: match, betweenLegs: legWon(match), summary, roster };
+  store.setJson(X01_LIVE_KEY, copy);
+}
+
+type Check = (value: unknown) => boolean;
+
+const listOf = (value: unknown, check: Check, length?: number): value is unknown[] =>
+  Array.isArray(value) && value.every(check) && value.length === (length ?? value.length);
+
+const withNumbers = (value: unknown, ...fields: string[]): value is Record<string, unknown> =>
+  isRecord(value) && fields.every((field) => isFiniteNumber(value[field]));
+
+const indexOf = (list: unknown[]) => (value: unknown) => isFiniteNumber(value) && value in list;
+
+const isPlayer: Check = (value) =>
+  withNumbers(value, 'darts', 'points', 'f9pts', 'f9darts', 'dblAtt', 'coHits', 'hiCo', 'hiVisit') &&
+  typeof value.name === 'string' &&
+  isRecord(value.heat);
+
+const isVisitDart: Check = (value) => withNumbers(value, 'v') && withNumbers(value.d, 'segment', 'multiplier');
+
+function isMatch(value: unknown): value is Match {
+  if (!withNumbers(value, 'set', 'leg', 'legInSet', 'visitStart')) return false;
+  const { players, sides } = value;
+  if (!listOf(players, isPlayer)) return false;
+  const isSide: Check = (side) =>
+    withNumbers(side, 'sets', 'legs', 'legsTotal', 'next') &&
+    listOf(side.members, indexOf(players)) &&
+    side.members.length > 0;
+  return (
+    listOf(sides, isSide) &&
+    [value.cur, value.starter].every(indexOf(sides)) &&
+    [value.rem, value.legDarts].every((list) => listOf(list, isFiniteNumber, sides.length)) &&
+    listOf(value.inYet, (checkedIn) => typeof checkedIn === 'boolean', sides.length) &&
+    listOf(value.pLeg, isFiniteNumber, players.length) &&
+    listOf(value.visit, isVisitDart)
+  );
+}
+
+/** The stored match, whatever its age; null when there is none that can be played on. */
+export function readLiveCopy(store: Store): { settings: Settings; match: Match; roster?: RosterEntry[] } | null {
+  const copy = store.getJson(X01_LIVE_KEY);
+  if (!isRecord(copy)) return null;
+  const match = { vDbl: 0, setJustWon: false, ...(isRecord(copy.G) && copy.G) };
+  if (!isMatch(match) || match.over) return null;
+  const stored = isRecord(copy.S) ? copy.S : {};
+  const settings = withPlayers(
+    withOptions(DEFAULT_SETTINGS, { ...stored, legs: stored.count }),
+    match.players.map(({ name }) => name),
+  );
+  return { settings, match, roster: listOf(copy.roster, isRecord) ? (copy.roster as RosterEntry[]) : undefined };
+}

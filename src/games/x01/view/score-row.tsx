@@ -1,0 +1,94 @@
+import './score-row.css';
+import { MAX_CHECKOUT } from '../../../common/checkout';
+import { classes } from '../../../ui/classes';
+import { remark } from '../remarks';
+import { routeOut } from '../rules/aim';
+import { at, checkedIn, dartsLeft, type Match, membersOf, memberUp, pointsLeft, thrower } from '../rules/match';
+import type { Settings } from '../rules/settings';
+import { average, averageText, checkoutRate, NO_FIGURE, rateText } from '../rules/stats';
+import { sideColour, sideName, Tally } from './side';
+
+interface MatchProps {
+  settings: Settings;
+  match: Match;
+}
+
+function CheckoutBox({ settings, match }: MatchProps) {
+  if (!checkedIn(match) || pointsLeft(match) > MAX_CHECKOUT) return null;
+  const route = routeOut(settings, match);
+  const darts = dartsLeft(match);
+  if (!route) {
+    return (
+      <div class="x01-out none">
+        <p>{`NO CHECKOUT WITH ${darts} ${darts === 1 ? 'DART' : 'DARTS'} · SET IT UP`}</p>
+      </div>
+    );
+  }
+  return (
+    <div class="x01-out">
+      <p>{match.teams > 0 && `${thrower(match).name.toUpperCase()}, `}YOU'RE ON · THROW</p>
+      <div class="x01-route">
+        {route.map((label, index) => (
+          <b key={index}>{label}</b>
+        ))}
+      </div>
+    </div>
+  );
+}
+
+function Cell({ label, value }: { label: string; value: string | number }) {
+  return (
+    <div class={classes(value === 'BUST' && 'bust')}>
+      <dt>{label}</dt>
+      <dd>{value}</dd>
+    </div>
+  );
+}
+
+function Remark() {
+  if (!remark.value) return null;
+  const { speaker, line } = remark.value;
+  return (
+    <div key={line} class="x01-remark" role="status">
+      <h3>{speaker}</h3>
+      <p>{line}</p>
+    </div>
+  );
+}
+
+export function ScoreRow({ settings, match, index }: MatchProps & { index: number }) {
+  const side = at(match.sides, index);
+  const players = membersOf(match, side);
+  const left = at(match.rem, index);
+  const up = index === match.cur;
+  return (
+    <section class={classes('x01-side', sideColour(match, side), up && 'up')} aria-current={up}>
+      <div class="x01-card" style={{ '--scored': 1 - left / settings.x01 }}>
+        <header class="x01-who">
+          <h2>{match.teams ? `TEAM ${side.letter}` : sideName(match, side)}</h2>
+          {up && <span class="x01-tag">THROWING</span>}
+          {match.teams > 0 && (
+            <p class="x01-members">
+              {side.members.map((seat) => (
+                <span key={seat} class={classes(seat === memberUp(side) && 'next')}>
+                  {at(match.players, seat).name}
+                </span>
+              ))}
+            </p>
+          )}
+        </header>
+        <Tally side={side} sets={settings.unit === 'sets'} />
+        <div class="x01-left">
+          <strong key={left}>{left}</strong>
+        </div>
+        {up && <CheckoutBox settings={settings} match={match} />}
+        <dl class="x01-cells">
+          <Cell label={match.teams ? 'TEAM AVG' : 'MATCH AVG'} value={averageText(average(players))} />
+          <Cell label="LAST" value={side.last ?? NO_FIGURE} />
+          {settings.coRate && !match.teams && <Cell label="CO %" value={rateText(checkoutRate(players))} />}
+        </dl>
+      </div>
+      {index === 1 && <Remark />}
+    </section>
+  );
+}
