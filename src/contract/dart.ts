@@ -30,5 +30,8 @@ export interface Dart extends Hit {
   off?: boolean;
 }
 
+/** A computer's dart, which always knows where it landed. */
+export type ThrownDart = Hit & Required<Pick<Dart, 'x' | 'y'>>;
+
 export type BoardState = 'idle' | 'connecting' | 'connected' | 'disconnected';
 export type BoardTransport = 'polling' | 'websocket';

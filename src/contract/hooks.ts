@@ -1,6 +1,6 @@
-import type { BoardState, Dart, Hit } from './dart';
+import type { BoardState, Dart, Hit, ThrownDart } from './dart';
 import type { LabEntry } from './lab';
-import type { LaunchOptions, RosterEntry, TurnHint } from './launch';
+import type { Aim, BotProfile, LaunchOptions, MatchContext, RosterEntry, TurnHint } from './launch';
 import type { GameInput } from './messages';
 
 /** What a game publishes on its own window. */
@@ -18,6 +18,13 @@ export interface GameHooks {
 export interface Switch {
   on(): boolean;
   set(on: boolean): void;
+}
+
+/** The computer's throw model, as far as the career uses it. */
+export interface ThrowModel {
+  throwSigma(aim: Aim | undefined, sigmaMm: number, random?: () => number): ThrownDart;
+  /** Added by the career when it loads. */
+  throwCareer?(aim: Aim | undefined, profile: BotProfile, ctx?: MatchContext | null): ThrownDart;
 }
 
 /** What the host publishes for game pages, the menus and the native shell. */
@@ -40,6 +47,7 @@ export interface HostHooks {
   plixSay(text: string): void;
   plixVoice: Switch & { available: boolean; glow(state: string, text?: string): void };
   plixCpuTurn(): boolean;
+  PlixCPU: ThrowModel;
   plixFixOpen(): void;
   plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };
   plixFullscreen(): void;

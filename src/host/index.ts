@@ -3,6 +3,7 @@ import { plixLog } from '../service/activity-log';
 import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
+import { startComputer } from './computer/loop';
 import { pauseHiddenRings } from './duties';
 import { startFix } from './fix';
 import { startListeningToGames } from './frame';
@@ -22,6 +23,7 @@ export function startHost(stage: HTMLElement): void {
   startRouter();
   startFix();
   startPad();
+  startComputer();
   startChrome();
   startCardTaps(stage);
   pauseHiddenRings();

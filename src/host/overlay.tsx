@@ -3,6 +3,8 @@ import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
 import { boardConnected } from './board-state';
 import { Chrome } from './chrome';
+import { ComputerPill } from './computer/pill';
+import { TurnBoard } from './computer/turn-board/view';
 import { FixPanel } from './fix/panel';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
@@ -61,6 +63,8 @@ export function GameOverlay() {
         <div id="gstrips">
           <TakeoutStrip />
         </div>
+        <ComputerPill />
+        <TurnBoard />
         <BreakCover />
         <RovevurPanel />
         <FixPanel />

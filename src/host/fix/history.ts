@@ -90,7 +90,9 @@ export function remember(history: History, event: HistoryEvent): History {
     case 'start':
       return { ...EMPTY, waiting: history.waiting.filter(({ at }) => event.at - at < OUTLIVES_START_MS) };
     case 'play-screen':
-      return { ...(event.on && history.away ? sealed(history) : history), away: !event.on };
+      // Back on it without an undo, a new leg has begun, and any dart that began it is used up.
+      if (event.on && history.away) return sealed({ ...history, waiting: [], away: false });
+      return { ...history, away: !event.on };
     case 'undone': {
       const inputs = history.inputs.slice(0, -1);
       return { ...history, inputs, boundary: Math.min(history.boundary, inputs.length), away: false };

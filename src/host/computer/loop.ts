@@ -1,0 +1,114 @@
+// The computer's seat at the table. It knows no game's rules: it asks whose turn it is, and throws at what it is told.
+import { signal } from '@preact/signals';
+import { attempt } from '../../common/guard';
+import { seatName } from '../../common/names';
+import { storage } from '../../common/storage';
+import { sleep } from '../../common/time';
+import type { ThrownDart } from '../../contract/dart';
+import type { RosterEntry, TurnHint } from '../../contract/launch';
+import { gameTurn, onGameMessage } from '../frame';
+import { gameSend } from '../gate';
+import { onlRemote } from '../online';
+import { removing, takeoutBlocks, turn } from '../router/router';
+import { cpuOf } from '../seats';
+import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
+import { pauseMs } from './pace';
+import { PlixCPU, throwAt } from './throw-model';
+import { aimOnBoard, boardVisit, closeBoard, endBoard, landOnBoard, openBoard } from './turn-board/visit';
+
+const TICK_MS = 200;
+const RELEASE_MS = 350;
+const FAST_PAUSE_MS = 20;
+const FAST_RELEASE_MS = 30;
+
+/** The games whose computer visits are shown on the turn board. */
+const CC_GAMES = new Set(['x01', 'cricket', 'clock', 'shanghai-classic']);
+
+export const pill = signal<{ name: string; online: boolean } | null>(null);
+
+let throwing = false;
+let lastDartAt = 0;
+/** Counts the games and the undos: a dart aimed before one of them is not thrown after it. */
+let interruptions = 0;
+
+const fastMode = (): boolean => storage.get('plix-cpu-fast') === '1';
+const ccOn = (): boolean => CC_GAMES.has(gameKey.value ?? '') && storage.get('plix-cpu-cam') !== 'off' && !fastMode();
+const playStopped = (): boolean => !inGame() || onBreak.value || fixOpen.value || fixBusy.value;
+const nameOf = (seat: number): string | undefined => running.value?.roster[seat]?.name;
+
+function showPill(name: string, online: boolean): void {
+  if (pill.value?.name !== name || pill.value.online !== online) pill.value = { name, online };
+}
+
+function ccEnd(next: TurnHint | null): void {
+  endBoard(next && !cpuOf(next.seat) ? seatName(nameOf(next.seat), next.seat) : null);
+}
+
+function throwFor({ cpu }: RosterEntry, { aim, ctx }: TurnHint): ThrownDart {
+  const careerDart = cpu && typeof cpu === 'object' && attempt(() => window.PlixCPU?.throwCareer?.(aim, cpu, ctx));
+  return careerDart || throwAt(aim, cpu);
+}
+
+async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Promise<void> {
+  const fast = fastMode();
+  const began = interruptions;
+  const stillUp = () => {
+    const hint = began === interruptions && !playStopped() ? gameTurn() : null;
+    return hint?.seat === seat ? hint : null;
+  };
+
+  await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', Date.now() - lastDartAt));
+  const hint = stillUp();
+  if (hint) {
+    const dart = throwFor(entry, hint);
+    if (onBoard && !(await aimOnBoard(hint.aim))) return;
+    if (!stillUp()) return ccEnd(gameTurn());
+    if (onBoard) landOnBoard(dart);
+    gameSend({ type: 'dart', dart });
+    lastDartAt = Date.now();
+  }
+  await sleep(fast ? FAST_RELEASE_MS : RELEASE_MS);
+}
+
+function beginThrow(entry: RosterEntry, hint: TurnHint): void {
+  const name = entry.name || 'Computer';
+  const onBoard = ccOn();
+  if (onBoard) pill.value = null;
+  else showPill(name, false);
+  if (onBoard && !boardVisit.value) openBoard(name, hint);
+  throwing = true;
+  void throwOne(entry, hint.seat, onBoard).finally(() => (throwing = false));
+}
+
+function serve(hint: TurnHint | null): void {
+  const entry = hint && cpuOf(hint.seat);
+  if (hint && entry) beginThrow(entry, hint);
+  else if (hint && onlRemote(hint.seat)) showPill(nameOf(hint.seat) || 'Opponent', true);
+  else pill.value = null;
+}
+
+function tick(): void {
+  if (onBreak.value) closeBoard();
+  if (removing.value) pill.value = null;
+  const shown = boardVisit.value;
+  if (shown?.ending || throwing || playStopped()) return;
+
+  const hint = gameTurn();
+  // Ahead of the takeout check: a hold that starts after the computer's visit must not keep the board standing.
+  if (shown && (hint?.seat !== shown.seat || (shown.darts.length > 0 && turn.value.ended))) ccEnd(hint);
+  else if (!takeoutBlocks()) serve(hint);
+}
+
+/** The board's darts and total would no longer be the game's; it opens afresh if the computer is still up. */
+function interrupt(): void {
+  interruptions++;
+  pill.value = null;
+  closeBoard();
+}
+
+export function startComputer(): void {
+  window.PlixCPU = PlixCPU;
+  gameReset.on(interrupt);
+  onGameMessage('plix:undo', interrupt);
+  setInterval(tick, TICK_MS);
+}

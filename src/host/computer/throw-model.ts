@@ -1,0 +1,60 @@
+// Where the computer's darts go: a point to aim at, a scatter around it, and the real board's beds.
+import { angleOf, BOARD_ORDER, hitAt, type Point, pointAt, REGULATION_MM } from '../../common/board';
+import { clamp } from '../../common/numbers';
+import type { Random } from '../../common/random';
+import type { Hit, ThrownDart } from '../../contract/dart';
+import type { CpuLevel } from '../../contract/launch';
+
+/** One standard deviation on each axis, in mm. */
+const SCATTER: Record<CpuLevel, number> = { easy: 72, medium: 25, hard: 15, pro: 9.7 };
+const LEVELS = Object.keys(SCATTER) as CpuLevel[];
+/** The shortest and longest pause between two darts of 501/301, in ms. */
+const PAUSE = [700, 1400] as const;
+
+const TREBLE_AIM_MM = 103;
+const DOUBLE_AIM_MM = 166;
+/** A little outside the middle of the inner single, where the bed is wider. */
+const SINGLE_AIM_MM = 69.45;
+
+export function aimPoint(aim?: Partial<Hit> | null): Point {
+  if (!aim?.segment || !BOARD_ORDER.includes(aim.segment)) return { x: 0, y: 0 };
+  const radius = aim.multiplier === 3 ? TREBLE_AIM_MM : aim.multiplier === 2 ? DOUBLE_AIM_MM : SINGLE_AIM_MM;
+  return pointAt(radius, angleOf(aim.segment));
+}
+
+/** Both wires of a treble or a double belong to it. */
+function score(x: number, y: number): Hit {
+  const { segment, multiplier } = hitAt({ x, y });
+  const radius = Math.hypot(x, y);
+  if (radius === REGULATION_MM.innerSingle) return { segment, multiplier: 3 };
+  return { segment, multiplier: radius === REGULATION_MM.outerSingle ? 2 : multiplier };
+}
+
+/** Box-Muller. Seeded callers rely on how many numbers this draws, and in which order. */
+function normal(random: Random): number {
+  const aboveZero = (): number => random() || aboveZero();
+  const [u, v] = [aboveZero(), aboveZero()];
+  return Math.sqrt(-2 * Math.log(u)) * Math.cos(2 * Math.PI * v);
+}
+
+const toTenths = (mm: number): number => Math.round(mm * 10) / 10;
+
+function throwSigma(aim: Partial<Hit> | null | undefined, sigma: number, random: Random = Math.random): ThrownDart {
+  const target = aimPoint(aim);
+  const x = target.x + normal(random) * sigma;
+  const y = target.y + normal(random) * sigma;
+  return { ...score(x, y), x: toTenths(x), y: toTenths(y) };
+}
+
+/** Anything that is not a level's name throws as medium. */
+export function throwAt(aim: Partial<Hit> | null | undefined, level: unknown): ThrownDart {
+  return throwSigma(aim, SCATTER[LEVELS.find((name) => name === level) ?? 'medium']);
+}
+
+export function dartPause(fraction = Math.random()): number {
+  const [shortest, longest] = PAUSE;
+  return Math.round(shortest + clamp(fraction, 0, 1) * (longest - shortest));
+}
+
+/** Published for the career, which throws through `throwSigma` and adds its own `throwCareer`. */
+export const PlixCPU = { LEVELS, SCATTER, PAUSE, aimPoint, score, throwAt, throwSigma, dartPause };
