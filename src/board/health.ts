@@ -51,6 +51,7 @@ export class BoardHealth {
   }
 
   boardDart(): void {
+    this.#everOn = true;
     this.#lastThrow = Date.now();
     this.#manual = 0;
     this.#reclaims = 0;

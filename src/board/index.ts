@@ -13,6 +13,8 @@ import { askOnly, board, linkBoard, searchBoard, stopLooking, storedAddress, tel
 import { openConn, openWizard } from './screens';
 import { startWatchdog } from './watchdog';
 
+/** The board's count of three comes on the heels of its third dart: the game must have had time to count that one. */
+const ACKNOWLEDGE_MS = 150;
 const FIGURES_MS = 3000;
 const HAND_SCORING_CHECK_MS = 1000;
 /** For menus that mount late. */
@@ -23,7 +25,7 @@ function routeDarts(): void {
     attempt(() => window.plixTrainDoza?.(dart));
     route({ type: 'board-dart', dart });
   });
-  board.removeDarts.on(() => route({ type: 'board-counted-three' }));
+  board.removeDarts.on(() => setTimeout(() => route({ type: 'board-counted-three' }), ACKNOWLEDGE_MS));
   board.takeout.on(() => route({ type: 'board-takeout' }));
   board.boardEmpty.on((empty) => empty && route({ type: 'board-empty' }));
   board.gap.on((lost, dartIndex) => {

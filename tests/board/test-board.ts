@@ -38,7 +38,8 @@ export class TestBoard {
       if (!this.#reachable) wire.destroy();
       this.#wires.add(wire.on('close', () => this.#wires.delete(wire)));
     });
-    this.#io = new Server(this.#http, { cors: { origin: '*' }, pingInterval: 25_000 / speed, pingTimeout: 20_000 });
+    const pingInterval = 25_000 / speed;
+    this.#io = new Server(this.#http, { cors: { origin: '*' }, pingInterval, pingTimeout: 45_000 - pingInterval });
     this.#io.on('connection', (socket) => {
       this.#owner = socket;
       socket.on('message', (data) => socket === this.#owner && this.#obey(String(readMessage(data)?.command)));

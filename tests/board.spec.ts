@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+import type { TestBoard } from './board/test-board';
+import { expect, type Game, GUEST, launchGame, openApp } from './kit';
+import { BOARD_OWNER, linkBoard, pullDarts, test } from './kit/board';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** Keeps every search on the board's own loopback subnet. */
+async function openOnSubnet(page: Page, board: TestBoard, setup: Parameters<typeof openApp>[1]): Promise<void> {
+  await page.route('**/net', (route) => route.fulfill({ json: { ips: [board.ip] } }));
+  await openApp(page, { ...setup, globals: { RTCPeerConnection: undefined, ...setup?.globals } });
+}
+
+async function match(page: Page, board: TestBoard, roster: Parameters<typeof launchGame>[2] = ['Ann', 'Bob']) {
+  await page.clock.install();
+  await openApp(page, { stored: BOARD_OWNER });
+  await linkBoard(page, board);
+  return launchGame(page, 'x01', roster, { x01: 501, legs: 1, out: 'Double' });
+}
+
+const expectUp = (game: Game, seat: number, rem: number) => expect.poll(() => game.turn()).toMatchObject({ seat, rem });
+
+/** Lets the page's time pass, one look of the watchdog at a time. */
+async function pass(page: Page, seconds: number): Promise<void> {
+  for (let second = 0; second < seconds; second += 2) await page.clock.fastForward(2000);
+}
+
+test('the wizard takes a new player from nothing to a calibrated board', async ({ page, board }) => {
+  board.cameras = [true, false, true, true];
+  await openOnSubnet(page, board, { stored: { 'plix-guest': '1' } });
+  await button(page, /Target Doza/).click();
+  await button(page, 'It’s on the same Wi-Fi').click();
+  await button(page, 'Done, it’s disconnected').click();
+  await expect(page.getByText('3 of 4 cameras ready · camera 2 can’t see the board')).toBeVisible();
+
+  board.cameras = [true, true, true, true];
+  await button(page, 'Go back').click();
+  await button(page, 'Let’s play').click();
+  await expect(page.locator('#qwiz')).toBeHidden();
+  await expect(page.locator('#qstage')).toContainText(/Doza.*(Calibrated|connected)/i);
+  expect(await page.evaluate(() => ({ ...localStorage }))).toMatchObject({
+    'plix-board-ip': board.ip,
+    'plix-board-mode': 'doza',
+  });
+});
+
+test('a board that is not found is linked by its typed address', async ({ page, board }) => {
+  board.setReachable(false);
+  await openOnSubnet(page, board, { stored: { ...GUEST, 'plix-board-brand': 'doza' } });
+  await page.evaluate(() => Reflect.get(window, 'plixOpenConn')());
+  const panel = page.locator('#qconn');
+  await expect(panel).toContainText('You’re tapping scores in.');
+  await button(page, 'Find my Doza').click();
+  await expect(panel).toContainText('Couldn’t find it');
+
+  const field = panel.getByRole('textbox');
+  await field.fill('192.168.3');
+  await field.press('Enter');
+  await expect(panel).toContainText('Enter an IP like 192.168.3.42');
+  board.setReachable(true);
+  await field.fill(board.ip);
+  await field.press('Enter');
+  await expect(page.locator('#qtoast')).toHaveText('Doza connected');
+  await expect(panel).toBeHidden();
+});
+
+test('a venue’s tablet finds its board when it starts', async ({ page, board }) => {
+  await openOnSubnet(page, board, { stored: {}, globals: { PLIX_EDITION: 'venue' } });
+  await expect(page.locator('#qtoast')).toHaveText('✓ Board connected');
+});
+
+test('a 501 is played on the board through gaps, bounce-outs and takeouts', async ({ page, board }) => {
+  const game = await match(page, board);
+  const strip = page.getByText('Remove your darts');
+  const visit = async (shots: string) => {
+    board.throw(shots);
+    await expect(strip).toBeVisible();
+    await pullDarts(page, board);
+    await expect(strip).toBeHidden();
+  };
+  await visit('T20 T20 T20');
+  expect(await page.evaluate(() => localStorage.getItem('plix-events'))).not.toContain('board ahead of game');
+
+  // The board has counted three and the game two, so the app restarts the board's count.
+  board.throw('S20');
+  board.bounceOut();
+  board.throw('S5');
+  await expect(page.locator('#qtoast')).toHaveText('Bounce-out? Tap MISS to count it');
+  await expect.poll(() => board.count).toBe(0);
+  await button(page, 'Menu').click();
+  await button(page, /^Miss$/).click();
+  await expect(strip).toBeVisible();
+  board.throw('T19');
+  await pullDarts(page, board);
+  await expectUp(game, 0, 321);
+
+  board.throw('T20');
+  board.loseDart();
+  board.throw('T20');
+  await expect.poll(() => board.count).toBe(0);
+  await visit('T20');
+  await visit('MISS S1 MISS');
+  await visit('T20 T20 S1');
+  await visit('S1 S1 S1');
+  await visit('T20');
+  await expectUp(game, 1, 472);
+  await visit('MISS MISS MISS');
+  board.throw('D10');
+
+  const record = await game.record();
+  await expect(page.getByText('Game over · clear the board')).toBeVisible();
+  const thrown = (seat: number) => record.darts.filter((dart) => dart.seat === seat).map(({ segment }) => segment);
+  expect(thrown(1)).toEqual([20, 20, 20, 20, 20, 20, 20, 20, 1, 20, 10]);
+  expect(thrown(2)).toEqual([20, 5, 0, 0, 1, 0, 1, 1, 1, 0, 0, 0]);
+});
+
+test('a minute without the link in mid-visit loses and doubles no dart', async ({ page, board }) => {
+  const game = await match(page, board);
+  const banner = page.locator('#ghealth');
+  board.throw('T20');
+  await expectUp(game, 0, 441);
+
+  board.setReachable(false);
+  await expect(page.locator('#ch-dotl')).toHaveText('NO BOARD');
+  await pass(page, 10);
+  await expect(banner).toContainText('Lost the board. Getting it back…');
+  await expect(page.locator('#qmanual')).toBeVisible();
+  await pass(page, 50);
+  await expect(banner).toContainText('Can’t reach the board.');
+
+  board.setReachable(true);
+  await expect(banner).toBeHidden({ timeout: 30_000 });
+  await expect(page.locator('#qtoast')).toHaveText('Board back ✓');
+  await expect(page.locator('#qmanual')).toBeHidden();
+  board.throw('S20 S5');
+  await expectUp(game, 1, 501);
+  await pullDarts(page, board);
+  board.throw('S1 S1 S1');
+  await expectUp(game, 0, 416);
+  expect(await game.heard('plix:dart')).toHaveLength(6);
+});
+
+test('a board taken by another app is taken back', async ({ page, board }) => {
+  const game = await match(page, board);
+  board.steal();
+  await pass(page, 12);
+  await expect.poll(() => board.linked).toBe(true);
+  await expect(page.locator('#ghealth')).toBeHidden();
+  expect(await page.evaluate(() => localStorage.getItem('plix-events'))).toContain('"reason":"deaf"');
+  board.throw('T20');
+  await expectUp(game, 0, 441);
+});
+
+test('darts left in during the computer’s visit hold the next player up, for 45 s at most', async ({ page, board }) => {
+  const game = await match(page, board, ['Ann', { name: 'Bot', cpu: 'easy' }]);
+  board.throw('S1 S1 S1');
+  await expect(page.getByText('Remove your darts')).toBeVisible({ timeout: 40_000 });
+  await expectUp(game, 0, 498);
+  await page.clock.fastForward(45_000);
+  await expect(page.getByText('Remove your darts')).toBeHidden();
+});
