@@ -10,6 +10,7 @@ import { startListeningToGames } from './frame';
 import { launch, startLauncher } from './launch';
 import { startLayout } from './layout';
 import { startPad } from './pad/state';
+import { startReporting } from './reporting';
 import { startRouter } from './router/router';
 import { plixCpuTurn } from './seats';
 import { gameKey, inGame, onBreak } from './session';
@@ -21,6 +22,7 @@ export function startHost(stage: HTMLElement): void {
   startListeningToGames();
   startLauncher();
   startRouter();
+  startReporting();
   startFix();
   startPad();
   startComputer();

@@ -4,12 +4,18 @@ import { recordAccepted } from '../service/record-queue';
 import { TabletApp } from './tablet/frame';
 import { plixRefresh, publishMenuHooks } from './tablet/hooks';
 import { refreshed, screen } from './tablet/navigation';
+import { startJoining } from './tablet/players/join';
+import { startEmailSignIn } from './tablet/sign-in/email';
 import { startAccount } from './tablet/sign-in/gate';
+import { startPhoneSignIn } from './tablet/sign-in/link';
 
 const CLOCK_TICK_MS = 15_000;
 
 export function startMenus(stage: HTMLElement): void {
   startAccount();
+  startPhoneSignIn();
+  startEmailSignIn();
+  startJoining();
   setInterval(() => {
     refreshed.value++;
     if (screen.value === 'profile') void loadProfile();

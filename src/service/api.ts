@@ -40,6 +40,7 @@ export const get = (path: string, query: Record<string, string>, token: string |
 
 /** What to tell the player about a call that did not succeed. */
 export function failureText(answer: Answer | null): string {
+  if (!hasService()) return 'This copy of the app has no accounts. You can still play every game as a guest.';
   if (!answer) return 'No internet connection. Check your Wi-Fi and try again.';
   const { error } = answer.body;
   return typeof error === 'string' && error ? error : 'Something went wrong. Try again.';

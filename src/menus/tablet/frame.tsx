@@ -1,19 +1,31 @@
 import './frame.css';
 import type { ComponentType } from 'preact';
-import { pickState, type Screen, screen } from './navigation';
+import { GamesScreen } from './games/games-screen';
+import { MatchScreen } from './games/match-screen';
+import { pickGame, pickState, type Screen, screen } from './navigation';
+import { PlayersWindow } from './players/window';
 import { Rail } from './rail';
+import { LinkScreen } from './sign-in/link-screen';
+import { LoginScreen } from './sign-in/login-screen';
 
 /** What fills the column beside the rail. Home and Profile plug in here. */
-const CONTENT: Partial<Record<Screen, ComponentType>> = {};
+const CONTENT: Partial<Record<Screen, ComponentType>> = { games: GamesScreen, match: MatchScreen, link: LinkScreen };
 
-export function TabletApp() {
+function Frame() {
   const Content = CONTENT[screen.value];
   return (
+    <div class="m-frame" inert={pickState.value !== 'closed'}>
+      <Rail />
+      <main class="m-column">{Content && <Content />}</main>
+    </div>
+  );
+}
+
+export function TabletApp() {
+  return (
     <div class="m-app">
-      <div class="m-frame" inert={pickState.value !== 'closed'}>
-        <Rail />
-        <main class="m-column">{Content && <Content />}</main>
-      </div>
+      {screen.value === 'login' ? <LoginScreen /> : <Frame />}
+      {pickState.value !== 'closed' && pickGame.value && <PlayersWindow game={pickGame.value} />}
     </div>
   );
 }

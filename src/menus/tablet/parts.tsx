@@ -1,6 +1,8 @@
 // Small pieces that several screens share.
 import type { ComponentChildren } from 'preact';
 import { initials } from '../../common/names';
+import { setting } from '../../common/settings';
+import { isNative } from '../../native/platform';
 import { account } from '../../service/account';
 import { me } from '../../service/profile';
 import { playerLevel } from '../level';
@@ -35,5 +37,34 @@ export function LevelRing() {
       <b>{account.value ? initials(account.value.player.name) : 'G'}</b>
       <small>LV {level}</small>
     </span>
+  );
+}
+
+interface SegmentsProps<Value> {
+  options: readonly (readonly [value: Value, text: string])[];
+  current: Value | undefined;
+  set(value: Value): void;
+}
+
+/** A switch of equal parts, one of them lit. */
+export function Segments<Value>({ options, current, set }: SegmentsProps<Value>) {
+  return (
+    <div class="m-segments">
+      {options.map(([value, text], index) => (
+        <button key={index} type="button" aria-pressed={value === current} onClick={() => set(value)}>
+          {text}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+export function PrivacyLink({ children = 'Privacy' }: { children?: ComponentChildren }) {
+  const address = setting('PLIX_PRIVACY_URL');
+  if (!address) return null;
+  return (
+    <a class="m-privacy" href={address} target={isNative() ? undefined : '_blank'} rel="noopener">
+      {children}
+    </a>
   );
 }

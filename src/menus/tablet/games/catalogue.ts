@@ -2,7 +2,7 @@ import { PLIX_LAB } from 'virtual:catalogue';
 import { FILE, gameName } from '../../../host/game-table';
 import type { GameChoice } from '../navigation';
 import { X01_SEATS } from '../settings/match';
-import { partyTiles, type Tile } from './tiles';
+import { CLOCK_ART, MATCH_TILES, partyTiles, type Tile } from './tiles';
 
 export const PARTY: readonly Tile[] = partyTiles(PLIX_LAB);
 
@@ -15,3 +15,9 @@ export const partyTile = (key: string): Tile | undefined => PARTY.find((tile) =>
 export const isPlayable = (key: string): boolean => FILE.has(key);
 
 export const gameTitle = (key: string): string => (key === 'x01' ? '501 / 301' : gameName(key));
+
+/** The CSS background of a game's tile. `title` tells 501 from 301. */
+export function artOf(key: string, title = X01.title): string | undefined {
+  if (key === CLOCK.key) return CLOCK_ART;
+  return (key === X01.key ? MATCH_TILES.find((tile) => tile.title === title) : partyTile(key))?.bg;
+}

@@ -1,6 +1,7 @@
 // The settings chosen since the app was opened.
 import { PLIX_LAB } from 'virtual:catalogue';
 import { signal } from '@preact/signals';
+import { optionDefaults } from '../../../common/option-rows';
 import type { OptionValue } from '../../../contract/lab';
 import type { GameChoice } from '../navigation';
 import { type GameOptions, optionsTable } from './game-options';
@@ -19,8 +20,7 @@ export const optionsOf = (key: string): GameOptions => GAME_OPTS.get(key) ?? { a
 
 /** The current value of each of the game's rows, hidden ones included. */
 export function gameOpts(key: string): Record<string, OptionValue> {
-  const defaults = optionsOf(key).rows.map(([, field, , fallback]) => [field, fallback]);
-  return { ...Object.fromEntries(defaults), ...gopt.value.get(key) };
+  return { ...optionDefaults(optionsOf(key).rows), ...gopt.value.get(key) };
 }
 
 export function setGameOpts(key: string, change: Record<string, OptionValue>): void {

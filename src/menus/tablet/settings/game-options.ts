@@ -1,4 +1,5 @@
 // What each game says of itself in the Add players window, and what can be set for it.
+import { counted } from '../../../common/words';
 import type { LabEntry, OptionChoice, OptionRow } from '../../../contract/lab';
 
 export interface GameOptions {
@@ -6,10 +7,10 @@ export interface GameOptions {
   rows: readonly OptionRow[];
 }
 
-const counts = (values: number[], text: (value: number) => string = String): OptionChoice[] =>
-  values.map((value) => [value, text(value)]);
+/** Choices that are their own labels. */
+export const plain = <const Value>(...values: Value[]) => values.map((value) => [value, String(value)] as const);
 
-const countsOf = (word: string, values: number[]) => counts(values, (n) => `${n} ${word}${n === 1 ? '' : 's'}`);
+export const countsOf = (word: string, values: number[]) => values.map((n) => [n, counted(n, word)] as const);
 
 const words = (texts: Record<string, string>): OptionChoice[] => Object.entries(texts);
 
@@ -77,8 +78,8 @@ const FIXED_OPTIONS: Record<string, GameOptions> = {
     about:
       'The batter’s three darts score runs for everything over the base. The bowler aims for the bull: outer bull takes one wicket, bullseye takes two. When the batter is all out, swap. Most runs wins the leg.',
     rows: [
-      ['Base score', 'base', counts([20, 30, 40, 50, 60, 80]), 40],
-      ['Wickets', 'wktLimit', counts([1, 2, 3, 5, 10]), 3],
+      ['Base score', 'base', plain(20, 30, 40, 50, 60, 80), 40],
+      ['Wickets', 'wktLimit', plain(1, 2, 3, 5, 10), 3],
       ['Best of', 'bestOf', countsOf('leg', [1, 3, 5, 7]), 3],
       ['Bats first', 'firstBat', 'SEATS', 0],
     ],

@@ -1,0 +1,58 @@
+// What the host passes on about play: finished games to the upload queue, and the activity log.
+import { shotLabel } from '../common/dart';
+import type { GameRecord } from '../contract/record';
+import { plixAuthToken } from '../service/account';
+import { plixLog } from '../service/activity-log';
+import { completeRecord } from '../service/complete-record';
+import { queueRecord, startUploads } from '../service/record-queue';
+import { onGameMessage } from './frame';
+import { gameName } from './game-table';
+import { liveMatch } from './online';
+import { assistCount, levelFor } from './rovevur';
+import { gameKey, gameReset, running } from './session';
+
+const UNPLACED = 99;
+const ERROR_LENGTH = 200;
+
+const game = (): string => gameName(gameKey.value ?? '');
+
+function upload(record: GameRecord): void {
+  // In an online match the hosting device uploads for both players.
+  if (!running.value || liveMatch()?.role === 'guest') return;
+  const { key, roster } = running.value;
+  const assist = (seat: number) => ({ level: levelFor(seat), darts: assistCount(seat) });
+  queueRecord(completeRecord(record, { key, roster, assist }));
+}
+
+function logResult(record: GameRecord): void {
+  const players = record.players
+    .map(({ name, placed, score }) => ({ name, placed, score }))
+    .sort((a, b) => (a.placed || UNPLACED) - (b.placed || UNPLACED));
+  plixLog('game_end', { game: game(), winner: players[0]?.name, players, darts: record.darts.length });
+}
+
+function logPlay(): void {
+  let names: readonly string[] = [];
+  // A resumed match announces no start, so until one comes the roster names the seats.
+  gameReset.on(() => (names = running.value?.roster.map(({ name }) => name) ?? []));
+  onGameMessage('plix:start', ({ players }) => {
+    names = players;
+    plixLog('game_start', { game: game(), players });
+  });
+  onGameMessage('plix:dart', (dart) => {
+    plixLog('dart', { player: names[dart.seat - 1] || `Player ${dart.seat}`, dart: shotLabel(dart), game: game() });
+  });
+  onGameMessage('plix:undo', () => plixLog('undo', { game: game() }));
+  onGameMessage('plix:record', ({ record }) => logResult(record));
+}
+
+export function startReporting(): void {
+  window.plixAuthToken = plixAuthToken;
+  plixLog('app_open', { version: window.PLIX_VERSION ?? null });
+  window.addEventListener('error', ({ message, filename, lineno }) => {
+    plixLog('error', { msg: message.slice(0, ERROR_LENGTH), at: `${filename.split('/').pop()}:${lineno}` });
+  });
+  onGameMessage('plix:record', ({ record }) => upload(record));
+  logPlay();
+  startUploads();
+}

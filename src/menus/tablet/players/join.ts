@@ -1,0 +1,76 @@
+// Joining by QR: players with an account take a seat from their own phone.
+import { computed, signal } from '@preact/signals';
+import { isHomeEdition } from '../../../common/edition';
+import { account, playerId } from '../../../service/account';
+import { get, hasService } from '../../../service/api';
+import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
+import { pickGame, pickState } from '../navigation';
+import { openPhoneCode, type PhoneCode } from '../phone-code';
+import { poll } from '../poll';
+import { titleOf } from '../settings/chosen';
+import { lineup, setLineup } from './lineup';
+import { addJoined } from './seats';
+
+const POLL_MS = 2500;
+const RETRY_MS = 15_000;
+
+interface Join extends PhoneCode {
+  /** The title of the game it was opened for. */
+  game: string;
+  /** Who has had a seat under this code. The service goes on listing them after they were taken out by hand. */
+  seated: Set<string>;
+  /** Who has been offered as a friend. */
+  offered: Set<string>;
+}
+
+export const canJoin = (): boolean => isHomeEdition() && hasService();
+
+const join = signal<Join | null>(null);
+const pickTitle = computed(() => (pickGame.value && pickState.value !== 'closed' ? titleOf(pickGame.value) : null));
+
+/** The code of the game that the window is open for. */
+export const currentJoin = computed(() => (join.value?.game === pickTitle.value ? join.value : null));
+
+/** Players who joined and might be added as friends, oldest first. */
+export const friendAsk = signal<readonly Person[]>([]);
+
+export function answerFriendAsk({ id }: Person, add: boolean): void {
+  if (add) void befriend([id]);
+  friendAsk.value = friendAsk.value.filter((person) => person.id !== id);
+}
+
+const inLineup = (id: string): boolean => lineup.value.some(({ player_id }) => player_id === id);
+
+function offerAsFriend(person: Person, { offered }: Join): void {
+  const known = [...friends.value, ...friendAsk.value].some(({ id }) => id === person.id);
+  if (!account.value || person.id === playerId() || known || offered.has(person.id)) return;
+  offered.add(person.id);
+  friendAsk.value = [...friendAsk.value, person];
+}
+
+function welcome(person: Person, opened: Join, max: number): void {
+  if (!inLineup(person.id) && !opened.seated.has(person.id)) {
+    offerAsFriend(person, opened);
+    const next = addJoined(lineup.value, max, person);
+    if (next !== lineup.value) setLineup(next);
+  }
+  if (inLineup(person.id)) opened.seated.add(person.id);
+}
+
+async function askAboutJoin(game: string): Promise<void> {
+  const opened = currentJoin.value;
+  const max = pickGame.value?.max ?? 0;
+  if (!opened || (!opened.code && Date.now() - opened.at > RETRY_MS)) {
+    const code = await openPhoneCode('/join', { game_title: game, max_players: max });
+    join.value = { ...code, game, seated: new Set(), offered: new Set() };
+  } else if (opened.code) {
+    const answer = await get('/join', { code: opened.code });
+    if (!answer?.ok || currentJoin.value !== opened) return;
+    for (const person of parsePeople(answer.body.players, 'player_id')) welcome(person, opened, max);
+  }
+}
+
+export function startJoining(): void {
+  account.subscribe(() => (friendAsk.value = []));
+  if (canJoin()) poll(POLL_MS, pickTitle, askAboutJoin);
+}

@@ -1,0 +1,102 @@
+import { Bot, Plus, X } from 'lucide';
+import { playerId } from '../../../service/account';
+import { Icon } from '../../../ui/icon';
+import { Segments } from '../parts';
+import { lineup, setLineup } from './lineup';
+import {
+  addCpu,
+  addGuest,
+  CPU_LEVELS,
+  cpuSeat,
+  hasRoom,
+  type LineupSeat,
+  levelName,
+  NAME_LENGTH,
+  NO_AVERAGE,
+  removeSeat,
+  replaceSeat,
+} from './seats';
+
+const LEVEL_CHOICES = CPU_LEVELS.map((level) => [level, levelName(level)] as const);
+
+function avatarText({ t, init }: LineupSeat, index: number): string | undefined {
+  if (t === 'cpu') return 'CPU';
+  return t === 'linked' ? init : `G${index + 1}`;
+}
+
+function seatLine({ t, avg }: LineupSeat): string {
+  if (t !== 'linked') return 'Guest · stats not saved';
+  return avg && avg !== NO_AVERAGE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
+}
+
+function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
+  const become = (next: LineupSeat) => setLineup(replaceSeat(lineup.value, index, next));
+  const fieldId = `seat-${index}`;
+  return (
+    <li class={`m-seat ${seat.t}`}>
+      <span class="m-avatar">{avatarText(seat, index)}</span>
+      {seat.t === 'cpu' ? (
+        <b>Computer</b>
+      ) : (
+        <label>
+          <input
+            id={fieldId}
+            value={seat.name}
+            aria-label={`Name of player ${index + 1}`}
+            placeholder="Your name"
+            maxLength={NAME_LENGTH}
+            readOnly={seat.t === 'linked' && seat.player_id === playerId()}
+            autocomplete="off"
+            autocapitalize="words"
+            enterkeyhint="done"
+            // Left alone, the remote's Enter would press the next button, which removes the seat.
+            data-go={fieldId}
+            onFocus={(event) => event.currentTarget.select()}
+            onInput={(event) => become({ ...seat, name: event.currentTarget.value })}
+          />
+          <small>{seatLine(seat)}</small>
+        </label>
+      )}
+      <button
+        type="button"
+        class="m-dismiss"
+        aria-label={`Remove ${seat.name}`}
+        onClick={() => setLineup(removeSeat(lineup.value, index))}
+      >
+        <Icon of={X} />
+      </button>
+      {seat.t === 'cpu' && (
+        <Segments options={LEVEL_CHOICES} current={seat.level} set={(level) => become(cpuSeat(level))} />
+      )}
+    </li>
+  );
+}
+
+export function SeatCards({ max }: { max: number }) {
+  const all = lineup.value;
+  return (
+    <ul class="m-seats">
+      {all.slice(0, max).map((seat, index) => (
+        <SeatCard key={`${index}-${seat.t}`} seat={seat} index={index} />
+      ))}
+      {hasRoom(all, max) && (
+        <li key="cpu">
+          <button type="button" class="m-add-seat" onClick={() => setLineup(addCpu(all, max))}>
+            <Icon of={Bot} />
+            <b>+ CPU</b>
+            <small>Play the computer</small>
+          </button>
+        </li>
+      )}
+      {all.length < max && (
+        <li key="guest">
+          <button type="button" class="m-add-seat" onClick={() => setLineup(addGuest(all))}>
+            <Icon of={Plus} />
+            <b>Guest</b>
+            <small>No stats saved</small>
+          </button>
+        </li>
+      )}
+    </ul>
+  );
+}

@@ -1,0 +1,93 @@
+// The Add players window: the one set-up screen of every game.
+import './window.css';
+import './seats.css';
+import { LayoutGrid, Play, X } from 'lucide';
+import { isHomeEdition } from '../../../common/edition';
+import { account, playerId } from '../../../service/account';
+import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
+import { artOf } from '../games/catalogue';
+import { closePick, type GameChoice, pickState } from '../navigation';
+import { Segments } from '../parts';
+import { titleOf } from '../settings/chosen';
+import { GameSettings } from '../settings/setting-rows';
+import { startGame } from '../start-game';
+import { canJoin } from './join';
+import { lineup, setLineup } from './lineup';
+import { FriendAsk, JoinCard, QuickAdd } from './more-players';
+import { SeatCards } from './seat-cards';
+import { addOpponent, minimumSeats } from './seats';
+
+const WHERE = [
+  ['local', 'Local'],
+  ['online', 'Online'],
+] as const;
+
+function playOnline(game: GameChoice): void {
+  window.plixOnline?.open({
+    key: game.key,
+    title: titleOf(game),
+    addSeat: (opponent) => setLineup(addOpponent(lineup.value, game.max, opponent, playerId())),
+  });
+}
+
+function bottomNote(): string {
+  if (!isHomeEdition()) return 'Tap a name to type your own. Add a guest for each extra player.';
+  return account.value
+    ? 'Friends scan the code to play as themselves. Guests play the same game, nothing is saved.'
+    : 'Not signed in, so nothing is saved. Profile → Sign up or log in to keep your stats.';
+}
+
+export function PlayersWindow({ game }: { game: GameChoice }) {
+  const { max } = game;
+  const title = titleOf(game);
+  const seats = lineup.value.slice(0, max);
+  const waiting = lineup.value.length - seats.length;
+  return (
+    <div class={classes('m-pick', pickState.value === 'closing' && 'closing')}>
+      <div class="m-pick-backdrop" onClick={() => closePick()} />
+      <section class="m-pick-window" role="dialog" aria-label="Add players">
+        <header>
+          <i class="m-pick-art" style={{ background: artOf(game.key, title) }} />
+          <div class="m-pick-title">
+            <p class="q-label">
+              SET UP · {seats.length} of {max} players
+            </p>
+            <h2>{title}</h2>
+          </div>
+          {window.plixOnline && (
+            <Segments options={WHERE} current="local" set={(where) => where === 'online' && playOnline(game)} />
+          )}
+          <button type="button" class="pl-btn ghost" aria-label="Change game" onClick={() => closePick('games')}>
+            <Icon of={LayoutGrid} />
+            <span>Change game</span>
+          </button>
+          <button type="button" class="m-pick-close" aria-label="Close" data-close onClick={() => closePick()}>
+            <Icon of={X} />
+          </button>
+        </header>
+        <div class="m-pick-body">
+          <div class="m-pick-players q-scroll">
+            {waiting > 0 && <p class="m-pick-waiting">{waiting} more in your line-up, kept for the next game</p>}
+            <SeatCards max={max} />
+            <FriendAsk />
+            {isHomeEdition() && <QuickAdd max={max} />}
+            {canJoin() && <JoinCard />}
+          </div>
+          <GameSettings game={game} seats={seats} />
+          <footer>
+            <small>{bottomNote()}</small>
+            <button
+              type="button"
+              class={classes('pl-btn', seats.length < minimumSeats(max) && 'm-faded')}
+              onClick={() => startGame(game)}
+            >
+              <Icon of={Play} />
+              Start {title}
+            </button>
+          </footer>
+        </div>
+      </section>
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import './settings.css';
+import type { GameChoice } from '../navigation';
+import { Segments } from '../parts';
+import type { Lineup } from '../players/seats';
+import { gameOpts, match, optionsOf, setGameOpts, setMatch } from './chosen';
+import { matchSummary } from './match';
+import { type ChipRow, matchRows, optionRows, optionsSummary } from './rows';
+
+export function SettingRows<Change>(props: { rows: ChipRow<Change>[]; set(change: Change): void }) {
+  return (
+    <div class="m-rows">
+      {props.rows.map(({ label, chips }) => (
+        <fieldset key={label} class="m-row" aria-label={label}>
+          <span>{label}</span>
+          <Segments
+            options={chips.map((chip) => [chip, chip.text] as const)}
+            current={chips.find(({ lit }) => lit)}
+            set={({ change }) => props.set(change)}
+          />
+        </fieldset>
+      ))}
+    </div>
+  );
+}
+
+/** The right column of the Add players window. */
+export function GameSettings({ game: { key, title }, seats }: { game: GameChoice; seats: Lineup }) {
+  const { about, rows } = optionsOf(key);
+  const values = gameOpts(key);
+  const isMatch = key === 'x01';
+  return (
+    <aside class="m-settings q-scroll">
+      <p class="q-label">GAME SETTINGS</p>
+      <p class="m-about">{about}</p>
+      {isMatch ? (
+        <SettingRows rows={matchRows(match.value, seats.length)} set={setMatch} />
+      ) : (
+        <SettingRows rows={optionRows(rows, values, seats)} set={(change) => setGameOpts(key, change)} />
+      )}
+      <p class="m-summary">
+        {isMatch ? matchSummary(match.value, seats.length) : optionsSummary(title, rows, values, seats)}
+      </p>
+    </aside>
+  );
+}

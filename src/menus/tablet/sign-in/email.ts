@@ -1,0 +1,112 @@
+// Sign-in with a code that the service e-mails.
+import { batch, signal } from '@preact/signals';
+import { Emitter } from '../../../common/emitter';
+import { isRecord } from '../../../common/guard';
+import { storage } from '../../../common/storage';
+import { Timer } from '../../../common/time';
+import { account, parseAccount } from '../../../service/account';
+import { failureText, post } from '../../../service/api';
+import { numberOf, recordOf, textOf } from '../../../service/fields';
+import { screen } from '../navigation';
+import { lineup, meSeat, setLineup } from '../players/lineup';
+import { addOwnSeat } from '../players/seats';
+import { openSignIn, signIn } from './gate';
+
+const PENDING_KEY = 'plix-auth-pending-tab';
+const PENDING_MS = 15 * 60_000;
+const CODE_DIGITS = 6;
+const AUTO_VERIFY_MS = 50;
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
+
+interface Form {
+  step: 'email' | 'code';
+  /** Sign up or log in. */
+  mode: 'up' | 'in';
+  email: string;
+  name: string;
+  code: string;
+  error: string;
+  busy: boolean;
+}
+
+export const form = signal<Form>({ step: 'email', mode: 'up', email: '', name: '', code: '', error: '', busy: false });
+
+/** The field that the player has to fill next. */
+export const fieldWanted = new Emitter<[field: 'name' | 'code']>('[menus] sign-in');
+
+const autoVerify = new Timer();
+
+export function editForm(change: Partial<Form>): void {
+  form.value = { ...form.value, ...change };
+}
+
+export const backToEmail = (): void => editForm({ step: 'email', code: '', error: '' });
+const fail = (error: string): void => editForm({ error, busy: false });
+
+export async function sendCode(): Promise<void> {
+  if (form.value.busy) return;
+  const email = form.value.email.trim().toLowerCase();
+  if (!EMAIL.test(email)) return fail('Enter a valid email address.');
+  editForm({ busy: true, error: '' });
+
+  const check = await post('/auth', { action: 'check', email });
+  const known = check?.ok ? check.body.exists === true : form.value.mode === 'in';
+  const name = form.value.name.trim();
+  const mode = known ? 'in' : 'up';
+  editForm({ mode });
+  if (!known && !name) {
+    fail('New to PLIX: add your name, then send your code.');
+    return fieldWanted.emit('name');
+  }
+
+  const start = await post('/auth', { action: 'start', email, name: known ? '' : name });
+  if (screen.value !== 'login') return editForm({ busy: false });
+  if (!start?.ok) return fail(failureText(start));
+  storage.setJson(PENDING_KEY, { email, name, mode, at: Date.now() });
+  editForm({ step: 'code', email, code: '', busy: false });
+  fieldWanted.emit('code');
+}
+
+export async function verifyCode(): Promise<void> {
+  const { email, code, name, busy } = form.value;
+  autoVerify.cancel();
+  if (busy) return;
+  if (code.length !== CODE_DIGITS) return fail('Enter the 6-digit code from the email.');
+  editForm({ busy: true, error: '' });
+
+  const answer = await post('/auth', { action: 'verify', email, code, name: name.trim() });
+  const record = answer?.ok && isRecord(answer.body.session) && parseAccount({ ...answer.body, email });
+  if (!record) return fail(failureText(answer));
+  storage.remove(PENDING_KEY);
+  batch(() => {
+    editForm({ busy: false });
+    signIn(record);
+    const own = meSeat();
+    if (own) setLineup(addOwnSeat(lineup.value, own));
+  });
+}
+
+export function typeCode(typed: string): void {
+  const code = typed.replace(/\D/g, '').slice(0, CODE_DIGITS);
+  editForm({ code, error: '' });
+  if (code.length === CODE_DIGITS) autoVerify.start(AUTO_VERIFY_MS, verifyCode);
+  else autoVerify.cancel();
+}
+
+/** The system may have reloaded the app while the player was reading the e-mail. */
+function takeUpPending(): void {
+  const { email, name, mode, at } = recordOf(storage.getJson(PENDING_KEY));
+  if (account.value || !textOf(email) || Date.now() - (numberOf(at) ?? 0) >= PENDING_MS) {
+    storage.remove(PENDING_KEY);
+    return;
+  }
+  openSignIn();
+  editForm({ step: 'code', email: textOf(email), name: textOf(name), mode: mode === 'up' ? 'up' : 'in' });
+}
+
+export function startEmailSignIn(): void {
+  takeUpPending();
+  screen.subscribe((now) => {
+    if (now !== 'login') backToEmail();
+  });
+}

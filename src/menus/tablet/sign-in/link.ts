@@ -1,0 +1,47 @@
+// Sign-in by phone: this device shows a code and waits until the player has confirmed it there.
+import { batch, computed, signal } from '@preact/signals';
+import { isTv } from '../../../common/device';
+import { isOwnDevice } from '../../../common/edition';
+import { isRecord } from '../../../common/guard';
+import { account, parseAccount } from '../../../service/account';
+import { get, hasService } from '../../../service/api';
+import { screen, show } from '../navigation';
+import { openPhoneCode, type PhoneCode } from '../phone-code';
+import { clearLineup } from '../players/lineup';
+import { poll } from '../poll';
+import { guest, signIn } from './gate';
+
+const POLL_MS = 2000;
+const RENEW_MS = 14 * 60_000;
+
+export const link = signal<PhoneCode | null>(null);
+
+export function signInByPhone(): void {
+  link.value = null;
+  show('link');
+}
+
+async function askAboutLink(): Promise<void> {
+  const opened = link.value;
+  if (!opened?.code || Date.now() - opened.at > RENEW_MS) {
+    link.value = await openPhoneCode('/link');
+    return;
+  }
+  const answer = await get('/link', { code: opened.code });
+  if (!answer?.ok || link.value !== opened || account.value) return;
+  const { status, session } = answer.body;
+  const record = status === 'approved' && isRecord(session) && parseAccount(answer.body);
+  if (status === 'expired' || record) link.value = null;
+  if (!record) return;
+  batch(() => {
+    clearLineup();
+    signIn(record);
+  });
+}
+
+export function startPhoneSignIn(): void {
+  // Typing with a remote is a chore, so a TV's first screen offers the phone.
+  if (isTv() && isOwnDevice() && hasService() && !account.value && !guest.value) show('link');
+  const linkShown = computed(() => screen.value === 'link' || null);
+  poll(POLL_MS, linkShown, askAboutLink);
+}
