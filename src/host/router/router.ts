@@ -84,7 +84,6 @@ export function startRouter(): void {
   // A replay rebuilds the turn itself when it is done.
   const track = (event: RouterEvent) => void (fixBusy.value || route(event));
   onGameMessage('plix:dart', ({ seat }) => track({ type: 'counted', seat }));
-  onGameMessage('plix:undo', () => track({ type: 'undone' }));
   onGameMessage('plix:visit-end', () => track({ type: 'visit-end' }));
   onGameMessage('plix:record', () => track({ type: 'record' }));
   gameReset.on(() => route({ type: 'reset' }));

@@ -174,7 +174,7 @@ describe('when the hold starts', () => {
   test('an undone dart is thrown again before it does', () => {
     const at = router();
     at.darts('bb');
-    at.take({ type: 'undone' });
+    at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 1, ended: false } });
     at.darts('b');
     expect(at.holding()).toBe(false);
   });

@@ -71,9 +71,9 @@ export type RouterEvent =
   | { type: 'board-dart'; dart: Dart }
   | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
   | { type: 'counted'; seat: number }
-  | { type: 'undone' | 'visit-end' | 'record' }
+  | { type: 'visit-end' | 'record' }
   | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
-  /** Fix a score takes the hold down for its replay, and afterwards says how the turn stands. */
+  /** Fix a score takes the hold down for its replay. After that, and after an undo, it says how the turn stands. */
   | { type: 'replay-begun' }
   | { type: 'turn-rebuilt'; turn: Turn; hold?: boolean };
 
@@ -230,10 +230,6 @@ class Step {
         break;
       case 'counted':
         this.counted(event.seat);
-        break;
-      case 'undone':
-        state.visitCount = Math.max(0, state.visitCount - 1);
-        state.turn = { ...state.turn, count: Math.max(0, state.turn.count - 1) };
         break;
       case 'visit-end':
         this.visitEnded();
