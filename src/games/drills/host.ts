@@ -1,0 +1,52 @@
+// What the page asks of the app around it. Opened on its own, it does without.
+import { signal } from '@preact/signals';
+import { soundOn, storeSound } from '../../common/sound-setting';
+import { storage } from '../../common/storage';
+import type { HostMessage } from '../../contract/messages';
+import { fromHost, inApp, postToHost } from '../bridge';
+import type { DrillKey } from './rules';
+
+const BOARD_MODE_KEY = 'plix-board-mode';
+const SOLO = [{ name: 'Player 1' }];
+
+export const boardConnected = signal(false);
+/** The player has asked to score by hand, board or no board. */
+export const manual = signal(false);
+export const sound = signal(true);
+
+/** The app changes these without a word to the page, so they are looked up again and again. */
+export function lookAtHost(): void {
+  boardConnected.value = fromHost((host) => host.plixBoard?.state) === 'connected';
+  manual.value = storage.get(BOARD_MODE_KEY) === 'manual';
+  sound.value = soundOn();
+}
+
+export function setManual(on: boolean): void {
+  storage.set(BOARD_MODE_KEY, on ? 'manual' : 'doza');
+  manual.value = on;
+}
+
+export function setSound(on: boolean): void {
+  storeSound(on);
+  sound.value = on;
+  fromHost((host) => host.plixCaller?.set(on));
+  window.postMessage({ type: 'plix:sound', on } satisfies HostMessage, '/');
+}
+
+export const openHub = (): void => location.replace('?g=hub');
+export const openDrill = (key: DrillKey): void => location.replace(`?g=${key}&from=hub`);
+
+export function closePage(): void {
+  if (inApp) postToHost({ type: 'plix:close' });
+  else history.back();
+}
+
+export function openFreeThrow(): void {
+  fromHost((host) => host.plixLaunch?.('practice', SOLO, { title: 'Practice', autostart: true }));
+}
+
+export function openRivareVezariv(): void {
+  const options = { title: 'Rivare Vezariv', autostart: true, mode: 'practice' };
+  if (inApp) fromHost((host) => host.plixLaunch?.('rize-zev', SOLO, options));
+  else location.assign('lab/rize-zev/index.html?practice=1');
+}

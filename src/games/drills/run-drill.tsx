@@ -1,0 +1,66 @@
+import { render } from 'preact';
+import { urlParam } from '../../common/device';
+import { isRecord } from '../../common/guard';
+import { storage } from '../../common/storage';
+import type { Hit } from '../../contract/dart';
+import { acceptDarts, postToHost } from '../bridge';
+import { playSound } from '../sound/synth';
+import { ACCENTS, CATALOGUE } from './catalogue';
+import { bannersOf, NEW_BEST, soundOf } from './effects';
+import { closePage, lookAtHost, openHub, sound } from './host';
+import type { DrillKey, DrillState } from './rules';
+import { clearBanners, raiseBanner } from './screen/banners';
+import { DrillScreen } from './screen/drill-screen';
+import { sheet } from './screen/sheets';
+import { createSession } from './session';
+import { viewOf } from './views';
+
+const TICK_MS = 250;
+const HOST_CHECK_MS = 1500;
+
+function parseDart(input: unknown): Hit {
+  const { segment, multiplier } = isRecord(input) ? input : {};
+  return { segment: Number(segment) || 0, multiplier: Number(multiplier) || 0 };
+}
+
+function announceGo(state: DrillState): void {
+  clearBanners();
+  if (state.game === 'leveltest' && !state.counts) raiseBanner(['PRACTICE GO', 'Your counted test this week is done']);
+}
+
+function playEvents(state: DrillState): void {
+  if (!sound.value) return;
+  bannersOf(state).forEach(raiseBanner);
+  const tones = soundOf(state.events);
+  if (tones.length) playSound(tones);
+}
+
+/** Runs one drill as the whole page. */
+export function runDrill(key: DrillKey): void {
+  const session = createSession(key, postToHost, storage);
+  const leave = () => {
+    session.leave();
+    if (urlParam('from') === 'hub') openHub();
+    else closePage();
+  };
+
+  session.restarted.on(announceGo);
+  session.stepped.on(playEvents);
+  session.recorded.subscribe((recorded) => {
+    if (!recorded) return;
+    sheet.value = null;
+    if (recorded.entry.pb && sound.peek()) playSound(NEW_BEST);
+  });
+  acceptDarts((input) => session.dart(parseDart(input)));
+  window.plixUndo = session.undo;
+  Object.assign(window, { plixPracticeDebug: { state: () => session.state.value } });
+  // The app can take the frame away without asking, as on a remote's Back.
+  window.addEventListener('pagehide', session.recordIfEnded);
+  setInterval(lookAtHost, HOST_CHECK_MS);
+  if (key === 'bullrun') setInterval(session.tick, TICK_MS);
+
+  document.documentElement.style.setProperty('--pl-accent-rgb', ACCENTS[CATALOGUE[key].accent]);
+  if (viewOf(key).opensWithSetup) sheet.value = 'setup';
+  announceGo(session.state.value);
+  render(<DrillScreen session={session} leave={leave} />, document.body);
+}

@@ -1,0 +1,107 @@
+import './screen.css';
+import '../views/card.css';
+import '../views/progress.css';
+import './end-screen.css';
+import { Menu, X } from 'lucide';
+import { storage } from '../../../common/storage';
+import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
+import { type Slot, VisitSlots } from '../../../ui/visit-slots';
+import { CATALOGUE } from '../catalogue';
+import { boardConnected, manual } from '../host';
+import { storedBest } from '../record';
+import { type DrillState, result } from '../rules';
+import { grouped } from '../rules/format';
+import type { Thrown } from '../rules/frame';
+import type { Session } from '../session';
+import { viewOf } from '../views';
+import { Dial } from '../views/card-parts';
+import { FigureBox, Figures } from '../views/figures';
+import { slotLabel } from '../views/view';
+import { Banners } from './banners';
+import { EndScreen } from './end-screen';
+import { Keys } from './keys';
+import { Sheets, sheet } from './sheets';
+
+function DoneCard({ state, kicker }: { state: DrillState; kicker: string }) {
+  const { bust, value, text } = result(state);
+  return (
+    <>
+      <Dial kicker={kicker} figure={bust ? 'BUST' : grouped(value)} />
+      <p>{text}</p>
+    </>
+  );
+}
+
+function TargetCard({ state }: { state: DrillState }) {
+  const view = viewOf(state.game);
+  const corner = view.corner?.(state);
+  const doneKicker = state.over && view.doneKicker?.(state);
+  return (
+    <section class="drill-card">
+      <p class={classes('drill-board', boardConnected.value && 'auto')}>
+        {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
+      </p>
+      {corner && <FigureBox class="drill-corner" of={corner} />}
+      <div class="drill-target">{doneKicker ? <DoneCard state={state} kicker={doneKicker} /> : view.card(state)}</div>
+    </section>
+  );
+}
+
+const slots = (visit: readonly Thrown[]): Slot[] =>
+  visit.map(({ d, v }) => ({ label: slotLabel(d), look: v > 0 ? 'hit' : 'miss' }));
+
+function Visit({ state }: { state: DrillState }) {
+  return (
+    <section class="drill-visit">
+      <VisitSlots darts={slots(state.visit)} />
+      {/* A visit empties with its last dart; it lingers a moment, so that the player sees what that dart was read as. */}
+      {!state.visit.length && state.lastVisit.length > 0 && (
+        <div key={state.darts} class="drill-last-visit" aria-hidden="true">
+          <VisitSlots darts={slots(state.lastVisit)} />
+        </div>
+      )}
+      <FigureBox class="drill-visit-figure" of={viewOf(state.game).figure(state)} />
+    </section>
+  );
+}
+
+export function DrillScreen({ session, leave }: { session: Session; leave(): void }) {
+  const state = session.state.value;
+  const recorded = session.recorded.value;
+  const view = viewOf(state.game);
+  const { name, tag } = CATALOGUE[state.game];
+  const keys = manual.value || !boardConnected.value ? view.keys(state) : null;
+  const close = () => (state.darts > 0 && !state.over ? (sheet.value = 'leave') : leave());
+  return (
+    <>
+      <main class={classes('drill', keys === 'pad' && 'with-pad', !keys && 'with-board')} inert={!!recorded}>
+        <header class="drill-top">
+          <button type="button" class="drill-round" aria-label="Close" onClick={close}>
+            <Icon of={X} />
+          </button>
+          <hgroup>
+            <h1>{name}</h1>
+            <p class="pl-kicker">{view.tag?.(state) ?? tag}</p>
+          </hgroup>
+          <button type="button" class="drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
+            <Icon of={Menu} />
+          </button>
+          {view.strip?.(state)}
+        </header>
+        <TargetCard state={state} />
+        <div class="drill-column">
+          <Visit state={state} />
+          <div class="drill-info">
+            <section class="drill-progress">{view.progress(state)}</section>
+            <Figures class="drill-stats" of={view.stats(state, storedBest(state, storage))} />
+          </div>
+          <Keys session={session} keys={keys} />
+        </div>
+      </main>
+      <Banners />
+      {recorded && <EndScreen state={state} recorded={recorded} again={session.restart} leave={leave} />}
+      <Sheets session={session} leave={leave} />
+    </>
+  );
+}
