@@ -60,6 +60,7 @@ export function NameFields({ names, rename, maxLength = 14, badge }: NameFieldsP
 }
 
 interface SheetButtonProps {
+  id?: string;
   label: string;
   /** The small line under the label. */
   note?: string;
@@ -67,9 +68,9 @@ interface SheetButtonProps {
   onClick(): void;
 }
 
-export function SheetButton({ label, note, ghost, onClick }: SheetButtonProps) {
+export function SheetButton({ id, label, note, ghost, onClick }: SheetButtonProps) {
   return (
-    <button type="button" class={classes('pl-btn', ghost && 'ghost')} onClick={onClick}>
+    <button id={id} type="button" class={classes('pl-btn', ghost && 'ghost')} onClick={onClick}>
       {label}
       {note && <small>{note}</small>}
     </button>
