@@ -7,6 +7,7 @@ import { offline } from '../../classic/controls';
 import { showSetup, startMatch, startNextLeg } from '../controller';
 import { at, finisher, type Match, sideUp } from '../rules/match';
 import type { Settings } from '../rules/settings';
+import { Confetti } from './confetti';
 import { Review } from './review';
 import { sideColour, sideName } from './side';
 import { Standings } from './standings';
@@ -70,6 +71,7 @@ export function Result({ settings, match }: { settings: Settings; match: Match }
       <footer class="x01-actions">
         <Actions settings={settings} match={match} />
       </footer>
+      {match.over && <Confetti />}
     </main>
   );
 }

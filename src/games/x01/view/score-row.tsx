@@ -1,4 +1,5 @@
 import './score-row.css';
+import './score-row-shapes.css';
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { classes } from '../../../ui/classes';
 import { remark } from '../remarks';

@@ -33,13 +33,14 @@ export function Scoreboard({ settings, match }: { settings: Settings; match: Mat
       tap: { tip: 'Tap to fix this dart', action: offline(() => (fixing.value = index)) },
     }),
   );
+  const title = titleOf(settings);
   const fixed = fixing.value;
   const misread = fixed === null ? undefined : match.visit[fixed];
   return (
     <>
       <main class="pl-hud x01-board" inert={!!misread}>
         <header class="x01-top">
-          <h1>{titleOf(settings)}</h1>
+          <h1 style={{ '--letters': title.length }}>{title}</h1>
           <p class="pl-kicker">{whereOf(settings, match)}</p>
         </header>
         <div class="x01-sides" style={{ '--columns': columnsFor(match.sides.length) }}>

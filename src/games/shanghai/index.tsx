@@ -1,0 +1,95 @@
+import { showBanner } from '../../ui/banner';
+import { postToHost } from '../bridge';
+import { calledName, visitCall } from '../classic/caller';
+import { type Outcome, runClassic } from '../classic/page';
+import {
+  aimOf,
+  LUCKY_ROUND,
+  newGame,
+  ROUNDS,
+  type ShanghaiState,
+  type Step,
+  standings,
+  throwDart,
+  thrower,
+} from './logic';
+import { Play } from './play';
+
+const BANNER_MS = 1400;
+const SHANGHAI_BANNER_MS = 2200;
+const RESULTS_AFTER_SHANGHAI_MS = 1600;
+
+const say = (text: string) => postToHost({ type: 'plix:say', text });
+
+function announceRound(state: ShanghaiState): void {
+  const toThrow = `${thrower(state).name} to throw`;
+  if (state.round === LUCKY_ROUND) showBanner('LUCKY 8', `Double points · ${toThrow}`, BANNER_MS);
+  else showBanner(`ROUND ${state.round}`, `Aim for the ${state.round}s · ${toThrow}`, BANNER_MS);
+}
+
+function announceShanghai({ state, player }: Step): void {
+  say(`Shanghai! ${calledName(player.name)}.`);
+  postToHost({ type: 'plix:announce', clips: ['shanghai'] });
+  showBanner('SHANGHAI!', `${player.name} wins on the ${state.round}s`, SHANGHAI_BANNER_MS);
+}
+
+function announceVisit({ state, player: { name, score }, total, halvedFrom }: Step): void {
+  const announceNewRound = () => state.cur === 0 && !state.over && announceRound(state);
+  if (halvedFrom === null) {
+    say(visitCall(name, total));
+    announceNewRound();
+    return;
+  }
+  say(`${visitCall(name, 0)} Halved to ${score}.`);
+  // The round's banner waits its turn, or the last seat would never see why its score fell.
+  showBanner('HALVED', `${name} · ${halvedFrom} → ${score}`, BANNER_MS, { bad: true, after: announceNewRound });
+}
+
+const winners = (state: ShanghaiState) => standings(state).filter(({ placed }) => placed === 1);
+
+function outcome(state: ShanghaiState): Outcome {
+  const top = winners(state);
+  const words =
+    state.shanghai === null
+      ? { kicker: top.length > 1 ? 'A DRAW' : 'WINNER', line: `${top[0]?.score} points after ${ROUNDS} rounds` }
+      : { kicker: 'SHANGHAI!', line: `Single, double and treble ${state.round} in one visit` };
+  return {
+    ...words,
+    headline: top.map(({ name }) => name.toUpperCase()).join(' & '),
+    rows: standings(state).map(({ seat, placed, name, score }) => ({
+      seat,
+      placed,
+      score,
+      name: seat === state.shanghai ? `${name} · SHANGHAI` : name,
+      text: `${score} pts`,
+    })),
+  };
+}
+
+runClassic<ShanghaiState>({
+  key: 'shanghai-classic',
+  title: 'Shanghai',
+  scoreOrder: 'high',
+  kicker: 'PLIX Games · Classic',
+  lede: "Round the board, 1 to 20, aiming at the round's number. Every hit scores the number times the bed (double ×2, treble ×3), and round 8 is Lucky 8: double points. Miss with all three darts and your total is halved. Single, double and treble in one visit is a Shanghai: instant win. After round 20 the highest total wins.",
+  begin(names) {
+    const state = newGame(names);
+    announceRound(state);
+    return state;
+  },
+  play(state, dart) {
+    const step = throwDart(state, dart);
+    if (step.state.shanghai !== null) announceShanghai(step);
+    else if (step.visitEnded) announceVisit(step);
+    return step;
+  },
+  resultsIn: ({ shanghai }) => (shanghai === null ? null : RESULTS_AFTER_SHANGHAI_MS),
+  aim: aimOf,
+  outcome,
+  finished(state) {
+    const [winner, ...level] = winners(state);
+    if (!winner || state.shanghai !== null) return;
+    say(`${level.length ? "It's a draw" : `${calledName(winner.name)} wins`}, with ${winner.score}.`);
+  },
+  Play,
+});
