@@ -1,0 +1,88 @@
+// `npm run bench`: the app's weight and speed beside their budgets. Fails when one is over.
+import { existsSync } from 'node:fs';
+import { chromium, type Page } from '@playwright/test';
+import { checkout } from '../../src/common/checkout';
+import { range } from '../../src/common/numbers';
+import { GAME_ROWS } from '../../src/contract/games';
+import { GUEST, openApp, SCREENS } from '../../tests/kit';
+import { gameEntry } from '../build/documents';
+import { readLabRegistry } from '../build/lab-registry';
+import { launchOptions } from '../chromium';
+import { temporarySite } from '../site';
+import type { Figure } from './figure';
+import { dartMs, heapGrowthKb, launchMs } from './play';
+import { weightOf } from './weight';
+
+const FRAME_MS = 1000 / 60;
+/** What the collector leaves lying about; one game kept alive would be several times this. */
+const HEAP_NOISE_KB = 300;
+
+const site = await temporarySite();
+process.env.PLIX_TEST_URL = site.url;
+const browser = await chromium.launch(launchOptions);
+
+function report({ what, value, unit, budget }: Figure): void {
+  const over = budget !== undefined && !(value <= budget);
+  const amount = (number: number) => `${Number(number.toFixed(number < 10 ? 2 : 1)).toLocaleString('en-GB')} ${unit}`;
+  const verdict = budget === undefined ? '' : `${over ? 'OVER  ' : 'within'} ${amount(budget)}`;
+  console.log(what.padEnd(56), amount(value).padStart(18), ' ', verdict);
+  if (over) process.exitCode = 1;
+}
+
+async function onPage<T>(measure: (page: Page) => Promise<T>): Promise<T> {
+  const page = await browser.newPage({ viewport: SCREENS.tablet });
+  // The TypeScript runner names functions through this helper, also those that are sent to the page.
+  await page.addInitScript('globalThis.__name = (fn) => fn');
+  return measure(page).finally(() => page.close());
+}
+
+const inApp = <T>(measure: (page: Page) => Promise<T>, stored = {}) =>
+  onPage(async (page) => {
+    await openApp(page, { stored: { ...GUEST, 'plix-x01-dbd': '1', ...stored } });
+    return measure(page);
+  });
+
+function checkoutMs(): number {
+  const began = performance.now();
+  for (const left of range(2, 170)) checkout(left, 3, true);
+  return (performance.now() - began) / 169;
+}
+
+const games = GAME_ROWS.filter(
+  ({ key, drill, folder }) => (!drill || key === 'practice-hub') && existsSync(gameEntry(folder)),
+);
+const labGames = readLabRegistry();
+
+report({
+  what: 'The app’s first screen',
+  value: await onPage((page) => weightOf(page, site.url)),
+  unit: 'KB',
+  budget: 150,
+});
+for (const { key, file } of [...games, ...labGames.map((lab) => ({ ...lab, file: `${lab.file}?flat=1` }))]) {
+  const value = await onPage((page) => weightOf(page, site.url + encodeURI(file)));
+  report({ what: `Page without 3D: ${key}`, value, unit: 'KB', budget: 60 });
+}
+for (const { key } of games) {
+  report({
+    what: `Launch to painted: ${key}`,
+    value: await inApp((page) => launchMs(page, key)),
+    unit: 'ms',
+    budget: 300,
+  });
+}
+for (const key of ['clock', 'x01']) {
+  const value = await inApp((page) => dartMs(page, key));
+  report({ what: `Dart to new score, CPU 4x slower: ${key}`, value, unit: 'ms', budget: FRAME_MS });
+}
+report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });
+const heap = await inApp((page) =>
+  heapGrowthKb(
+    page,
+    games.map(({ key }) => key),
+  ),
+);
+report({ what: 'Heap growth over fifty launches', value: heap, unit: 'KB', budget: HEAP_NOISE_KB });
+
+await browser.close();
+await site.close();
