@@ -3,6 +3,8 @@ import { soundOn, storeSound } from '../../common/sound-setting';
 import { Timer } from '../../common/time';
 import { frameLoaded, onGameMessage, postToGame } from '../frame';
 import { portraitGame } from '../layout';
+import { inDrill } from '../session';
+import { inDrill } from '../session';
 
 const SOUND_AFTER_LOAD_MS = 300;
 const INSETS_EVERY_MS = 700;
@@ -24,7 +26,7 @@ const safeInset = (side: 'L' | 'R' | 'B'): number =>
 function sendInsets(): void {
   const edgeToEdge = innerHeight <= RAILLESS_HEIGHT_PX && !portraitGame.value;
   const insets = edgeToEdge
-    ? { l: safeInset('L') + MENU_BUTTON_PX, r: safeInset('R'), b: safeInset('B') }
+    ? { l: safeInset('L') + (inDrill.value ? 0 : MENU_BUTTON_PX), r: safeInset('R'), b: safeInset('B') }
     : { l: 0, r: 0, b: 0 };
   postToGame({ type: 'plix:insets', ...insets });
 }
