@@ -4,7 +4,6 @@ import { Timer } from '../../common/time';
 import { frameLoaded, onGameMessage, postToGame } from '../frame';
 import { portraitGame } from '../layout';
 import { inDrill } from '../session';
-import { inDrill } from '../session';
 
 const SOUND_AFTER_LOAD_MS = 300;
 const INSETS_EVERY_MS = 700;
