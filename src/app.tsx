@@ -1,5 +1,4 @@
 import './host/host.css';
-import { render } from 'preact';
 import { startBoard } from './board';
 import { FinderPill } from './board/finder';
 import { HealthBanner } from './board/watchdog';
@@ -7,24 +6,28 @@ import { publishEdition } from './common/edition';
 import { startHost } from './host';
 import { FullScreenButton } from './host/chrome/full-screen';
 import { chooseLook } from './host/duties';
+import { KeyboardHelp } from './host/keyboard/help';
 import { GameOverlay } from './host/overlay';
 import { createStage } from './host/stage';
 import { Toast } from './host/toast';
 import { startMenus } from './menus';
+import { mount } from './ui/mount';
+import { startUpdates } from './updates';
 
 chooseLook();
 publishEdition();
+startUpdates();
 
 const stage = createStage();
-render(
+mount(
   <>
     <GameOverlay />
     <FullScreenButton />
     <HealthBanner />
     <FinderPill />
     <Toast />
+    <KeyboardHelp />
   </>,
-  document.body.appendChild(document.createElement('div')),
 );
 
 startHost(stage);

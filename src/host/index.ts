@@ -1,5 +1,6 @@
 import { PLIX_LAB } from 'virtual:catalogue';
 import { plixLog } from '../service/activity-log';
+import { startAnnouncer } from './announcer';
 import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
@@ -7,14 +8,17 @@ import { startComputer } from './computer/loop';
 import { pauseHiddenRings } from './duties';
 import { startFix } from './fix';
 import { startListeningToGames } from './frame';
+import { startKeys } from './keyboard';
 import { launch, startLauncher } from './launch';
 import { startLayout } from './layout';
 import { startPad } from './pad/state';
+import { startRemote } from './remote';
 import { startReporting } from './reporting';
 import { startRouter } from './router/router';
 import { plixCpuTurn } from './seats';
 import { gameKey, inGame, onBreak } from './session';
 import { toast } from './toast';
+import { startVoice } from './voice';
 
 /** The order is the order in which the modules hear a game's messages. */
 export function startHost(stage: HTMLElement): void {
@@ -27,6 +31,10 @@ export function startHost(stage: HTMLElement): void {
   startPad();
   startComputer();
   startChrome();
+  startAnnouncer();
+  startVoice();
+  startKeys();
+  startRemote();
   startCardTaps(stage);
   pauseHiddenRings();
 

@@ -38,7 +38,7 @@ function BreakCover() {
       <p class="q-label">GAME PAUSED</p>
       <h1>Toilet break</h1>
       <p>No darts count until you’re back. The game and scores are just as you left them.</p>
-      <button type="button" id="gback2" class="pl-btn" onClick={() => setBreak(false)}>
+      <button type="button" id="gback2" class="pl-btn" data-close onClick={() => setBreak(false)}>
         I’m back
       </button>
     </div>

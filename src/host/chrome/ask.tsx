@@ -15,8 +15,6 @@ const question = signal<{ title: string; lines: string[]; answers: Answer[] } | 
 const dismiss = (): void => void (question.value = null);
 gameReset.on((why) => why !== 'start' && dismiss());
 
-export const asking = (): boolean => question.value !== null;
-
 export function ask(title: string, text: string, answers: Answer[]): void {
   question.value = { title, lines: text.split('\n'), answers };
 }

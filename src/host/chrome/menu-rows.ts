@@ -6,6 +6,7 @@ import {
   Flag,
   Grid3x3,
   type IconNode,
+  LifeBuoy,
   ListOrdered,
   LogOut,
   Maximize,
@@ -19,9 +20,11 @@ import { MISS } from '../../common/dart';
 import { soundOn } from '../../common/sound-setting';
 import type { Switch } from '../../contract/hooks';
 import { boardConnected, boardScreens } from '../board-state';
+import { fxOpen } from '../fix';
 import { setBreak } from '../launch';
 import { manualDart } from '../pad/entry';
 import { dartByDart, padOpen, setDartByDart, setManual } from '../pad/state';
+import { toggleRovevur } from '../rovevur';
 import { gameKey } from '../session';
 import { fsAvail, fullScreen, toggleFs } from './full-screen';
 import { setSound } from './game-settings';
@@ -56,7 +59,7 @@ export function menuGroups(): MenuRow[][] {
   const cameraGame = x01 || gameKey.value === 'practice';
   const groups = [
     [
-      action('undo', Undo2, 'Undo / fix a score', () => window.plixFixOpen?.()),
+      action('undo', Undo2, 'Undo / fix a score', fxOpen),
       action('miss', CircleSlash, 'Miss', () => manualDart(MISS)),
       action('next', SkipForward, 'Next player', nextPlayer),
     ],
@@ -70,6 +73,7 @@ export function menuGroups(): MenuRow[][] {
       canFinish() && action('finish', Flag, 'Finish game now', askToFinish),
       fsAvail() && toggle('fs', Maximize, 'Full screen', { on: () => fullScreen.value, set: toggleFs }),
       action('brk', Pause, 'Toilet break', () => setBreak(true)),
+      action('bump', LifeBuoy, 'Rovevur', toggleRovevur),
       action('cal', Crosshair, boardConnected.value ? 'Calibrate board' : 'Connect a board', () =>
         boardScreens.calibrate(),
       ),

@@ -1,8 +1,10 @@
-import { ChevronRight, Undo2 } from 'lucide';
+import { ChevronRight, Keyboard, Undo2 } from 'lucide';
 import { typeDigit } from '../../common/dart';
 import { range } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { showKeyboardHelp } from '../keyboard/help';
+import { dartKeys, keyboardInUse } from '../keyboard/scoring';
 import { portraitGame } from '../layout';
 import { turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
@@ -20,13 +22,25 @@ function enterTotal(total: number): void {
   sendVisit(total);
 }
 
-function Head({ title, hint }: { title: string; hint: string }) {
+function Head({ title, hint, keyboardHint }: { title: string; hint: string; keyboardHint: string }) {
   return (
     <header class="qm-head">
       <div>
         <h2>{title}</h2>
-        <p class="qm-hint">{hint}</p>
+        <p class="qm-hint">{keyboardInUse.value ? keyboardHint : hint}</p>
       </div>
+      {!totalsMode.value && dartKeys.value && <output id="kbd-buf">{dartKeys}</output>}
+      {keyboardInUse.value && (
+        <button
+          type="button"
+          class="qm-key"
+          aria-label="Keyboard shortcuts"
+          title="Type with your keyboard"
+          onClick={showKeyboardHelp}
+        >
+          <Icon of={Keyboard} />
+        </button>
+      )}
       <Key label="Tuck the pad away" press={() => setManual(false)}>
         <Icon of={ChevronRight} />
       </Key>
@@ -40,7 +54,7 @@ function Digit({ digit }: { digit: number }) {
 
 function TotalHead() {
   const name = useThrower();
-  return <Head title={name ? `${name}’s visit` : 'Visit'} hint="TYPE THE TOTAL" />;
+  return <Head title={name ? `${name}’s visit` : 'Visit'} hint="TYPE THE TOTAL" keyboardHint="TYPE IT · ENTER" />;
 }
 
 function TotalKeys({ upright }: { upright: boolean }) {
@@ -79,7 +93,13 @@ function TotalKeys({ upright }: { upright: boolean }) {
 }
 
 function DartHead() {
-  return <Head title={`Dart ${dartsInTurn(turn.value) + 1}`} hint="TAP WHERE IT LANDED" />;
+  return (
+    <Head
+      title={`Dart ${dartsInTurn(turn.value) + 1}`}
+      hint="TAP WHERE IT LANDED"
+      keyboardHint="TAP OR TYPE (T20, D16, B, M)"
+    />
+  );
 }
 
 function DartKeys({ upright }: { upright: boolean }) {

@@ -1,0 +1,33 @@
+import { attempt } from '../../common/guard';
+import { frameLoaded } from '../frame';
+import { totalsMode } from '../pad/state';
+import { isTextField } from '../remote/elements';
+import { navigateFromField, navigateKey } from '../remote/keys';
+import { navigating, stopNavigating } from '../remote/navigation';
+import { fixOpen, inGame } from '../session';
+import { isScoringCharacter, ownerOf } from './owner';
+import { scoreKey, somethingTyped } from './scoring';
+
+function takeKey(event: KeyboardEvent): void {
+  const { key, target, metaKey, ctrlKey, altKey, isComposing } = event;
+  if (metaKey || ctrlKey || altKey || isComposing) return;
+  if (isTextField(target)) {
+    navigateFromField(event, target);
+    return;
+  }
+  const totals = totalsMode.value;
+  const situation = { inGame: inGame(), fixing: fixOpen.value, navigating: navigating(), typed: somethingTyped() };
+  const owner = ownerOf(key, { ...situation, totals });
+  if (owner === 'navigation') navigateKey(event);
+  if (owner !== 'scoring') return;
+  event.preventDefault();
+  if (isScoringCharacter(key, totals)) stopNavigating();
+  scoreKey(key);
+}
+
+/** Hears every key first, in the app's document and in the game's, and hands it to scoring or to the remote. */
+export function startKeys(): void {
+  const listen = (view: Window) => attempt(() => view.addEventListener('keydown', takeKey, true));
+  listen(window);
+  frameLoaded.on(listen);
+}

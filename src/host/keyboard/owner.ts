@@ -1,0 +1,25 @@
+// Enter, Escape and Backspace mean something both to keyboard scoring and to the remote. Each press has one owner.
+
+export interface KeySituation {
+  inGame: boolean;
+  /** Fix a score is open, so no key scores. */
+  fixing: boolean;
+  /** Visit totals are being entered, not single darts. */
+  totals: boolean;
+  /** The remote's ring is in use. */
+  navigating: boolean;
+  /** A total or a dart is half typed. */
+  typed: boolean;
+}
+
+export const isScoringCharacter = (key: string, totals: boolean): boolean =>
+  (totals ? /^\d$/ : /^[\dSDTBMO]$/i).test(key);
+
+export function ownerOf(key: string, situation: KeySituation): 'scoring' | 'navigation' | null {
+  const { inGame, fixing, totals, navigating, typed } = situation;
+  if (!inGame) return 'navigation';
+  if (fixing) return key === 'Backspace' && !navigating ? null : 'navigation';
+  if (key === 'Backspace') return navigating && !typed ? 'navigation' : 'scoring';
+  if (key === 'Enter' || key === 'Escape') return typed && !navigating ? 'scoring' : 'navigation';
+  return isScoringCharacter(key, totals) ? 'scoring' : 'navigation';
+}

@@ -1,0 +1,117 @@
+// What the remote can reach. Elements may belong to the game's window, so nothing here relies on `instanceof`.
+import { clamp } from '../../common/numbers';
+import { askGame } from '../frame';
+import { type Box, centreOf } from './geometry';
+
+const CONTROL = 'button, a, input, select, textarea, [role="button"], [onclick]';
+const TEXT_FIELD =
+  'textarea, input:not([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="range"])';
+const LEAST_SIZE_PX = 6;
+
+export function isTextField(target: EventTarget | null): target is HTMLElement {
+  const element = target as Partial<HTMLElement> | null;
+  return !!(element?.isContentEditable || element?.matches?.(TEXT_FIELD));
+}
+
+/** Older web views report the boxes on the zoomed stage in the stage's own pixels. */
+function missingZoom(element: Element): number {
+  const stage = element.closest<HTMLElement>('#qstage');
+  if (!stage?.offsetWidth) return 1;
+  return (stage.offsetWidth * Number(stage.style.zoom || 1)) / stage.getBoundingClientRect().width;
+}
+
+/** In the pixels of the element's own window. */
+export function ownBox(element: Element): Box {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  const zoom = missingZoom(element);
+  return { left: left * zoom, top: top * zoom, width: width * zoom, height: height * zoom };
+}
+
+export function appBox(element: Element): Box {
+  const box = ownBox(element);
+  const frame = element.ownerDocument === document ? null : element.ownerDocument.defaultView?.frameElement;
+  const offset = frame?.getBoundingClientRect() ?? { left: 0, top: 0 };
+  return { ...box, left: box.left + offset.left, top: box.top + offset.top };
+}
+
+function isTappable(element: Element): boolean {
+  if (element.matches(':disabled, [aria-hidden="true"]')) return false;
+  if (element.matches(CONTROL)) return true;
+  const { cursor } = getComputedStyle(element);
+  if (cursor !== 'pointer' && cursor !== 'crosshair') return false;
+  const parent = element.parentElement;
+  return !parent || parent.matches('body') || getComputedStyle(parent).cursor !== cursor;
+}
+
+function isDrawn(element: Element): boolean {
+  const { width, height } = ownBox(element);
+  if (width < LEAST_SIZE_PX || height < LEAST_SIZE_PX) return false;
+  return getComputedStyle(element).visibility === 'visible' && !element.closest('[inert]');
+}
+
+/** Nothing lies over the middle of the box, which is given in the pixels of the element's window. */
+function isOnTop(element: Element, box: Box): boolean {
+  const view = element.ownerDocument.defaultView;
+  if (!view) return false;
+  const { innerWidth, innerHeight } = view;
+  if (box.left >= innerWidth || box.top >= innerHeight || box.left + box.width <= 0 || box.top + box.height <= 0)
+    return false;
+  const { x, y } = centreOf(box);
+  const top = view.document.elementFromPoint(clamp(x, 0, innerWidth - 1), clamp(y, 0, innerHeight - 1));
+  return !!top && (element.contains(top) || top.contains(element));
+}
+
+export function isVisible(element: Element): boolean {
+  if (!element.isConnected || !isDrawn(element) || !isOnTop(element, ownBox(element))) return false;
+  // The game's own window knows nothing of the app's panels over it.
+  const frame = element.ownerDocument === document ? null : element.ownerDocument.defaultView?.frameElement;
+  return !frame || isOnTop(frame, appBox(element));
+}
+
+function scrollers(element: Element): Element[] {
+  const parent = element.parentElement;
+  if (!parent) return [];
+  const scrolls = /auto|scroll/.test(getComputedStyle(parent).overflow);
+  return scrolls ? [parent, ...scrollers(parent)] : scrollers(parent);
+}
+
+function isScrolledOutOf(scroller: Element, element: Element): boolean {
+  if (!scroller.contains(element)) return false;
+  const { left, top, width, height } = ownBox(scroller);
+  const { x, y } = centreOf(ownBox(element));
+  return x < left || x > left + width || y < top || y > top + height;
+}
+
+/**
+ * The tappable things in view, the app's and then the game's. A remote cannot scroll, so the rest of any list that
+ * the ring is in counts as well.
+ */
+export function candidates(current: Element | null): Element[] {
+  const lists = current ? scrollers(current) : [];
+  const inGame = askGame((game) => [...game.document.body.querySelectorAll('*')]) ?? [];
+  return [...document.body.querySelectorAll('*'), ...inGame].filter((element) => {
+    if (!isTappable(element)) return false;
+    const hiddenByScroll = scrollers(element).some((scroller) => isScrolledOutOf(scroller, element));
+    if (!hiddenByScroll) return isVisible(element);
+    return isDrawn(element) && lists.some((list) => list.contains(element));
+  });
+}
+
+/** As a finger would: the score pad acts on the pointer going down, everything else on the click. */
+export function tap(element: Element): void {
+  const { x, y } = centreOf(ownBox(element));
+  const view = element.ownerDocument.defaultView ?? window;
+  const touch = {
+    bubbles: true,
+    cancelable: true,
+    view,
+    clientX: x,
+    clientY: y,
+    pointerType: 'touch',
+    isPrimary: true,
+  };
+  for (const type of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click']) {
+    const Kind = type.startsWith('pointer') ? view.PointerEvent : view.MouseEvent;
+    element.dispatchEvent(new Kind(type, touch));
+  }
+}

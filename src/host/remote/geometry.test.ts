@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { firstPick, nearest } from './geometry';
+
+const at = (left: number, top: number) => ({ box: { left, top, width: 10, height: 10 } });
+const from = at(0, 0).box;
+
+test('the ring prefers straight ahead to nearer but aside, and never a step of 2 px', () => {
+  const [level, aside, ahead, near] = [at(2, 0), at(40, 30), at(100, 0), at(20, 5)];
+  expect(nearest(from, 'right', [level, aside, ahead])).toBe(ahead);
+  expect(nearest(from, 'right', [level, aside, ahead, near])).toBe(near);
+  expect(nearest(from, 'down', [ahead, aside, near])).toBe(near);
+  expect(nearest(from, 'left', [level, aside, ahead])).toBeUndefined();
+});
+
+test('the first pick weighs top twice as much as left, and a tie goes to the earlier', () => {
+  const [right, below, equal] = [at(500, 10), at(0, 100), at(200, 0)];
+  expect(firstPick([right, below, equal])).toBe(below);
+  expect(firstPick([])).toBeUndefined();
+});

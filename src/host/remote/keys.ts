@@ -1,0 +1,61 @@
+import { back } from './back';
+import type { Direction } from './geometry';
+import { highlight, move, select } from './navigation';
+
+type Command = Direction | 'select' | 'back';
+
+/** Each command's key names, and its codes for remotes whose keys have no name. */
+const KEYS: [Command, ...(string | number)[]][] = [
+  ['left', 'ArrowLeft', 'Left', 37],
+  ['up', 'ArrowUp', 'Up', 38],
+  ['right', 'ArrowRight', 'Right', 39],
+  ['down', 'ArrowDown', 'Down', 40],
+  ['select', 'Enter', ' ', 13, 23],
+  ['back', 'Escape', 'GoBack', 'BrowserBack', 'Backspace', 4],
+];
+
+/** Code 66 is Enter on Android, and the letter B on a keyboard that names its keys. */
+const isEnter = ({ key, keyCode }: KeyboardEvent): boolean =>
+  key === 'Enter' || keyCode === 13 || (keyCode === 66 && key.length !== 1);
+
+export function navigateKey(event: KeyboardEvent): void {
+  const [command] = KEYS.find(([, ...keys]) => keys.includes(event.key) || keys.includes(event.keyCode)) ?? [];
+  if (!command) return;
+  event.preventDefault();
+  if (command === 'select') select();
+  else if (command !== 'back') move(command);
+  // Held a moment too long, Back would close the pad and then the game.
+  else if (!event.repeat) back();
+}
+
+/** The button that submits a field: the one it names, else the first that follows it. */
+function goButton(field: HTMLElement): HTMLElement | null {
+  const named = field.dataset.go && field.ownerDocument.getElementById(field.dataset.go);
+  if (named) return named;
+  let sibling = field.nextElementSibling;
+  while (sibling && !sibling.matches('button')) sibling = sibling.nextElementSibling;
+  return sibling as HTMLElement | null;
+}
+
+function caretAtEnd(field: HTMLElement): boolean {
+  const { selectionStart, value } = field as HTMLInputElement;
+  return !field.isContentEditable && (selectionStart === null || selectionStart === value.length);
+}
+
+/** In a text field most keys are typing; a few lead out of it. */
+export function navigateFromField(event: KeyboardEvent, field: HTMLElement): void {
+  const go = field.matches('input') && isEnter(event) && goButton(field);
+  const leaves = event.key === 'ArrowRight' ? caretAtEnd(field) : ['ArrowUp', 'ArrowDown'].includes(event.key);
+  if (go) {
+    event.preventDefault();
+    field.blur();
+    highlight(go);
+    go.click();
+  } else if (leaves) {
+    field.blur();
+    highlight(field);
+    navigateKey(event);
+  } else if (event.key === 'Escape') {
+    navigateKey(event);
+  }
+}

@@ -1,0 +1,78 @@
+// The focus ring: where it is, and how it moves and presses.
+import './remote.css';
+import { attempt } from '../../common/guard';
+import { appBox, candidates, isTextField, isVisible, tap } from './elements';
+import { type Direction, firstPick, nearest } from './geometry';
+
+const RING_GAP_PX = 5;
+const AFTER_SCROLL_MS = 60;
+const AFTER_PRESS_MS = 250;
+
+const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidden: true });
+let current: Element | null = null;
+let on = false;
+
+export const navigating = (): boolean => on;
+
+/** Null once the element has gone, or something has come to lie over it. */
+const highlighted = (): Element | null => (current && isVisible(current) ? current : null);
+
+export function placeRing(): void {
+  const element = on ? highlighted() : null;
+  ring.hidden = !element;
+  if (!element) return;
+  if (!ring.isConnected) document.documentElement.append(ring);
+  const { left, top, width, height } = appBox(element);
+  Object.assign(ring.style, {
+    left: `${left - RING_GAP_PX}px`,
+    top: `${top - RING_GAP_PX}px`,
+    width: `${width + 2 * RING_GAP_PX}px`,
+    height: `${height + 2 * RING_GAP_PX}px`,
+  });
+}
+
+export function highlight(element: Element): void {
+  on = true;
+  current = element;
+  element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
+  placeRing();
+  setTimeout(placeRing, AFTER_SCROLL_MS);
+}
+
+export function clearHighlight(): void {
+  current = null;
+  placeRing();
+}
+
+/** The ring keeps its place, for the next arrow key to move on from. */
+export function stopNavigating(): void {
+  on = false;
+  placeRing();
+}
+
+export function move(direction: Direction): void {
+  on = true;
+  const from = highlighted();
+  const all = candidates(from).map((element) => ({ element, box: appBox(element) }));
+  const next = from ? nearest(appBox(from), direction, all) : firstPick(all);
+  if (next) highlight(next.element);
+  else placeRing();
+}
+
+function press(element: Element): void {
+  if (isTextField(element) || element.matches('select')) {
+    const field = element as HTMLSelectElement;
+    field.focus();
+    if (field.matches('select')) attempt(() => field.showPicker());
+  } else {
+    tap(element);
+  }
+  setTimeout(() => (highlighted() ? placeRing() : clearHighlight()), AFTER_PRESS_MS);
+}
+
+/** Never presses what the player has not seen the ring on. */
+export function select(): void {
+  const element = on ? highlighted() : null;
+  if (element) press(element);
+  else move('down');
+}

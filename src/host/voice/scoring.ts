@@ -1,0 +1,100 @@
+import { errorMessage } from '../../common/guard';
+import type { VoicePlugin } from '../../native/voice';
+import { plixLog } from '../../service/activity-log';
+import { announcerAudible } from '../announcer/audio';
+import { askGame, onGameMessage } from '../frame';
+import { inputSent } from '../gate';
+import { sendVisit } from '../pad/entry';
+import { plixCpuTurn } from '../seats';
+import { gameKey, gameReset, onBreak } from '../session';
+import { toast } from '../toast';
+import { beep } from './beep';
+import { glow } from './glow';
+import { VoiceListener } from './listener';
+import { voiceSwitch } from './switch';
+
+const CHECK_MS = 1000;
+const PROBLEM_TOAST_EVERY_MS = 20_000;
+const PROBLEM_CHARACTERS = 70;
+const LOGGED_CHARACTERS = 40;
+
+let listening = false;
+let busy = false;
+let problemToldAt = 0;
+/** The game's undo takes its newest step, which is the spoken score only if that counted and nothing came after. */
+let spokenScore: 'sent' | 'counted' | null = null;
+
+function score(total: number, heard: string): void {
+  sendVisit(total);
+  spokenScore = 'sent';
+  glow('ok', String(total));
+  beep('high');
+  plixLog('voice', { total, heard: heard.slice(-LOGGED_CHARACTERS) });
+}
+
+function undoInGame({ plixUndo }: Window): boolean {
+  plixUndo?.();
+  return !!plixUndo;
+}
+
+function undo(): void {
+  if (spokenScore === 'counted' && askGame(undoInGame)) {
+    glow('undo', 'Undone');
+    beep('low');
+  } else {
+    toast('That score can’t be undone by voice');
+  }
+}
+
+const listener = new VoiceListener({
+  announcerAudible,
+  othersTurn: plixCpuTurn,
+  hearing: () => glow('hear'),
+  score,
+  undo,
+});
+
+async function start(plugin: VoicePlugin): Promise<void> {
+  try {
+    await plugin.start();
+    listening = true;
+    glow('idle');
+    toast('Voice scoring on · just say your score');
+  } catch (error) {
+    voiceSwitch.set(false);
+    toast(errorMessage(error) || 'Voice scoring could not start');
+  }
+}
+
+async function stop(plugin: VoicePlugin): Promise<void> {
+  await plugin.stop().catch(() => {});
+  listening = false;
+  listener.newRun();
+  glow('off');
+}
+
+async function checkListening(plugin: VoicePlugin): Promise<void> {
+  const wanted = voiceSwitch.on() && gameKey.value === 'x01' && !onBreak.value && !document.hidden;
+  if (busy || wanted === listening) return;
+  busy = true;
+  await (wanted ? start(plugin) : stop(plugin));
+  busy = false;
+}
+
+export function scoreByVoice(plugin: VoicePlugin): void {
+  plugin.addListener('session', () => listener.newRun());
+  plugin.addListener('heard', (heard) => listening && listener.hear(heard));
+  plugin.addListener('problem', ({ message, code }) => {
+    plixLog('voice', { problem: message, code });
+    if (!listening || Date.now() - problemToldAt < PROBLEM_TOAST_EVERY_MS) return;
+    problemToldAt = Date.now();
+    toast(`Voice scoring: ${message?.slice(0, PROBLEM_CHARACTERS) || 'not hearing anything'}`);
+  });
+  setInterval(() => checkListening(plugin), CHECK_MS);
+
+  const superseded = () => (spokenScore = null);
+  onGameMessage('plix:dart', () => (spokenScore &&= 'counted'));
+  onGameMessage('plix:undo', superseded);
+  inputSent.on(superseded);
+  gameReset.on(superseded);
+}
