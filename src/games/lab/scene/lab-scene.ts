@@ -1,0 +1,228 @@
+import {
+  type Color,
+  type ColorRepresentation,
+  Fog,
+  Mesh,
+  NeutralToneMapping,
+  type Object3D,
+  Points,
+  Scene,
+  Sprite,
+  Texture,
+  WebGLRenderer,
+} from 'three';
+import { prefersReducedMotion, urlParam } from '../../../common/device';
+import { clamp } from '../../../common/numbers';
+import { type Assets, loadAssets } from './assets';
+import { type Lens, TargetCamera } from './camera';
+import { loadTypeface } from './painting';
+import { SceneClock } from './timers';
+
+/** A scene's callbacks to its page: for each name, the arguments it is called with. */
+type Calls = Record<string, unknown[]>;
+
+export type SceneOptions<C extends Calls> = {
+  /** The game's asset folder, ending in "/". */
+  base?: string;
+  maxDpr?: number;
+  /** The light look, for weak devices. */
+  light?: boolean;
+  /** No frame loop: the owner steps the scene with `advance`. */
+  manual?: boolean;
+} & Callbacks<C>;
+
+type Callbacks<C extends Calls> = { [Name in keyof C]?: (...args: C[Name]) => void };
+
+/** What the frame needs to know of a world before it is built. */
+export interface Setting {
+  base: string;
+  models: readonly string[];
+  pictures: readonly string[];
+  exposure: number;
+  /** The colour of the background and the fog. */
+  haze: ColorRepresentation;
+  fog: { near: number; far: number };
+  lens: Lens;
+  /** Slow frames slow the scene down rather than make it skip. */
+  maxStepS?: number;
+}
+
+/** Everything that exists before a scene's constructor runs. */
+export interface Stage<C extends Calls> extends Assets {
+  mount: HTMLElement;
+  options: SceneOptions<C>;
+  setting: Setting;
+  renderer: WebGLRenderer;
+}
+
+/** The pictures that are photographed for the menus: the card leaves room for the game's name at its foot. */
+export type Poster = 'card' | 'hero';
+
+declare global {
+  interface Window {
+    /** In screenshot mode only, for whoever takes the pictures. */
+    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'poster'>;
+  }
+}
+
+const MAX_STEP_S = 0.05;
+const MANUAL_STEP_S = 1 / 30;
+const UNSIZED_PX = { width: 960, height: 540 };
+
+/**
+ * Loads a world's assets, has `build` make the scene from them and starts it.
+ * Rejects, leaving nothing behind, on a device that cannot draw it.
+ */
+export async function openScene<C extends Calls, S extends LabScene<C>>(
+  mount: HTMLElement,
+  options: SceneOptions<C>,
+  setting: Setting,
+  build: (stage: Stage<C>) => S,
+): Promise<S> {
+  const renderer = new WebGLRenderer({ antialias: !options.light, preserveDrawingBuffer: !!options.manual });
+  let scene: S | undefined;
+  try {
+    const loading = loadAssets(options.base ?? setting.base, setting.models, setting.pictures);
+    const [assets] = await Promise.all([loading, loadTypeface()]);
+    scene = build({ mount, options, setting, renderer, ...assets });
+    return await scene.init();
+  } catch (error) {
+    (scene ?? renderer).dispose();
+    throw error;
+  }
+}
+
+function release(object: Object3D): void {
+  if (!(object instanceof Mesh || object instanceof Points || object instanceof Sprite)) return;
+  object.geometry.dispose();
+  for (const material of [object.material].flat()) {
+    for (const value of Object.values(material)) if (value instanceof Texture) value.dispose();
+    material.dispose();
+  }
+}
+
+/**
+ * The frame of every 3D world. A scene builds its world in its constructor and moves it in `animate`.
+ * Its moments return their length in ms; its setters jump to a state without show.
+ */
+export abstract class LabScene<C extends Calls> {
+  readonly world = new Scene();
+  readonly camera: TargetCamera;
+  readonly renderer: WebGLRenderer;
+  protected readonly clock = new SceneClock();
+  protected readonly haze: Color;
+  readonly #stage: Stage<C>;
+  readonly #sizeWatch = new ResizeObserver(() => this.#resize());
+  readonly #calm = prefersReducedMotion();
+  #frame = 0;
+  #lastFrameMs: number | undefined;
+  #dead = false;
+
+  constructor(stage: Stage<C>) {
+    const { renderer, setting, options } = stage;
+    this.#stage = stage;
+    this.renderer = renderer;
+    renderer.toneMapping = NeutralToneMapping;
+    renderer.toneMappingExposure = setting.exposure;
+    renderer.shadowMap.enabled = !options.light;
+    this.camera = new TargetCamera(setting.lens);
+    this.world.fog = new Fog(setting.haze, setting.fog.near, setting.fog.far);
+    this.world.background = this.haze = this.world.fog.color;
+  }
+
+  /** Moves the world on by `dt` seconds and aims the camera. Runs every frame, so it must not allocate. */
+  protected abstract animate(dt: number): void;
+
+  /** Scene time in seconds. */
+  get t(): number {
+    return this.clock.t;
+  }
+
+  async init(): Promise<this> {
+    const { mount, options } = this.#stage;
+    this.animate(0);
+    this.camera.snap();
+    // Also what is hidden for now, so that no moment stutters on its first showing.
+    await this.renderer.compileAsync(this.world, this.camera);
+    this.renderer.domElement.style.cssText = 'display: block; width: 100%; height: 100%';
+    mount.append(this.renderer.domElement);
+    this.#resize();
+    this.#sizeWatch.observe(mount);
+    if (urlParam('shot') !== null) window.plixLabScene = this;
+    if (options.manual) this.advance(MANUAL_STEP_S);
+    else this.#frame = requestAnimationFrame(this.#onFrame);
+    return this;
+  }
+
+  later(seconds: number, fn: () => void): void {
+    this.clock.later(seconds, fn);
+  }
+
+  update(dt: number): void {
+    this.clock.tick(dt);
+    this.animate(dt);
+    if (this.#calm) this.camera.shake = 0;
+    this.camera.follow(dt);
+  }
+
+  render(): void {
+    this.renderer.render(this.world, this.camera);
+  }
+
+  advance(seconds: number): void {
+    if (this.#dead) return;
+    for (let done = 0; done < seconds - 1e-6; done += MANUAL_STEP_S) this.update(MANUAL_STEP_S);
+    this.render();
+  }
+
+  /** Ends the frame loop; `advance` still steps the scene. */
+  pause(): void {
+    cancelAnimationFrame(this.#frame);
+  }
+
+  /** Stages and draws a picture for the menus. Without a better idea it is the game as it stands. */
+  poster(_kind: Poster): void {
+    this.advance(0);
+  }
+
+  dispose(): void {
+    if (this.#dead) return;
+    this.#dead = true;
+    this.pause();
+    this.#sizeWatch.disconnect();
+    this.clock.clear();
+    this.world.traverse(release);
+    this.renderer.dispose();
+    this.renderer.forceContextLoss();
+    this.renderer.domElement.remove();
+  }
+
+  protected cb<Name extends keyof C>(name: Name, ...args: C[Name]): void {
+    const callbacks: Callbacks<C> = this.#stage.options;
+    try {
+      callbacks[name]?.(...args);
+    } catch (error) {
+      console.warn(`scene callback ${String(name)}`, error);
+    }
+  }
+
+  readonly #onFrame = (nowMs: number): void => {
+    if (this.#dead) return;
+    // Asked for first, so that an error in this frame does not end the loop.
+    this.#frame = requestAnimationFrame(this.#onFrame);
+    const elapsedS = (nowMs - (this.#lastFrameMs ?? nowMs)) / 1000;
+    this.#lastFrameMs = nowMs;
+    this.update(clamp(elapsedS, 0, this.#stage.setting.maxStepS ?? MAX_STEP_S));
+    this.render();
+  };
+
+  #resize(): void {
+    const { mount, options } = this.#stage;
+    const sized = mount.clientWidth > 0 && mount.clientHeight > 0;
+    const { width, height } = sized ? { width: mount.clientWidth, height: mount.clientHeight } : UNSIZED_PX;
+    this.renderer.setDrawingBufferSize(width, height, Math.min(options.maxDpr ?? 2, window.devicePixelRatio || 1));
+    this.camera.reshape(width / height);
+    // Sizing wipes the canvas after this frame's drawing, which would show as a flash.
+    this.render();
+  }
+}

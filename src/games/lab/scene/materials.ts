@@ -1,0 +1,54 @@
+import { Color, type ColorRepresentation, type Material, Mesh, type Object3D } from 'three';
+import { firstMesh } from './shapes';
+
+/**
+ * Colours the areas of a model that its maker left pale for the purpose. They are marked by half alpha in its picture:
+ * guessing them from their greyness would also dye eyes and steel, and miss the shaded folds.
+ */
+export class Tint {
+  readonly color: Color;
+  readonly darkness = { value: 0 };
+
+  constructor(color: ColorRepresentation) {
+    this.color = new Color(color);
+  }
+
+  applyTo(model: Object3D): void {
+    const material = firstMesh(model).material.clone();
+    material.onBeforeCompile = (shader) => {
+      shader.uniforms.tint = { value: this.color };
+      shader.uniforms.darkness = this.darkness;
+      shader.fragmentShader = `uniform vec3 tint;\nuniform float darkness;\n${shader.fragmentShader}`.replace(
+        '#include <map_fragment>',
+        `#include <map_fragment>
+        float brightest = max(diffuseColor.r, max(diffuseColor.g, diffuseColor.b));
+        float marked = clamp(2.0 - 2.0 * diffuseColor.a, 0.0, 1.0);
+        diffuseColor.rgb = mix(diffuseColor.rgb, tint * (0.3 + 0.9 * brightest), marked) * (1.0 - darkness);`,
+      );
+    };
+    model.traverse((part) => {
+      if (part instanceof Mesh) part.material = material;
+    });
+  }
+}
+
+/** Ripples cloth that hangs from its upper edge. */
+export class Breeze {
+  readonly time = { value: 0 };
+
+  stir<M extends Material>(cloth: M): M {
+    cloth.onBeforeCompile = (shader) => {
+      shader.uniforms.time = this.time;
+      shader.vertexShader = `uniform float time;\n${shader.vertexShader}`
+        .replace(
+          '#include <beginnormal_vertex>',
+          `#include <beginnormal_vertex>
+          float ripple = position.x * 3.1 + position.y * 1.6 + time * 3.2;
+          float slack = 1.0 - uv.y;
+          objectNormal.x -= cos(ripple) * 0.5 * slack;`,
+        )
+        .replace('#include <begin_vertex>', '#include <begin_vertex>\ntransformed.z += sin(ripple) * 0.11 * slack;');
+    };
+    return cloth;
+  }
+}

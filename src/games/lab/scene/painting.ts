@@ -1,0 +1,80 @@
+import { CanvasTexture, Mesh, MeshBasicMaterial, PlaneGeometry, RepeatWrapping, SRGBColorSpace } from 'three';
+
+export type Pen = CanvasRenderingContext2D;
+type Draw = (pen: Pen, width: number, height: number) => void;
+
+const heavyFont = (px: number): string => `${px}px "Archivo Black", "Arial Black", Impact, Arial, sans-serif`;
+
+/** A canvas does not wait for a typeface as the page does. */
+export const loadTypeface = (): Promise<unknown> => document.fonts.load(heavyFont(16)).catch(() => null);
+
+/** A texture painted on a canvas, which can be painted again. */
+export class Painting extends CanvasTexture<HTMLCanvasElement> {
+  constructor(width: number, height: number) {
+    super(Object.assign(document.createElement('canvas'), { width, height }));
+    this.colorSpace = SRGBColorSpace;
+    this.anisotropy = 8;
+  }
+
+  paint(draw: Draw): this {
+    const { width, height } = this.image;
+    const pen = this.image.getContext('2d');
+    if (!pen) throw new Error('No 2D canvas');
+    pen.clearRect(0, 0, width, height);
+    pen.save();
+    draw(pen, width, height);
+    pen.restore();
+    this.needsUpdate = true;
+    return this;
+  }
+
+  tiled(across = 1, down = 1): this {
+    this.wrapS = this.wrapT = RepeatWrapping;
+    this.repeat.set(across, down);
+    return this;
+  }
+}
+
+export const tex = (width: number, height: number, draw: Draw): Painting => new Painting(width, height).paint(draw);
+
+export function heavyText(pen: Pen, text: string, x: number, y: number, px: number, fill = '#fff', outline = true) {
+  pen.font = heavyFont(px);
+  pen.textAlign = 'center';
+  pen.textBaseline = 'middle';
+  pen.lineJoin = 'round';
+  pen.lineWidth = px * 0.16;
+  pen.strokeStyle = 'rgba(20, 10, 4, 0.7)';
+  if (outline) pen.strokeText(text, x, y);
+  pen.fillStyle = fill;
+  pen.fillText(text, x, y);
+}
+
+type Stops = readonly (readonly [at: number, colour: string])[];
+
+export function withStops(gradient: CanvasGradient, stops: Stops): CanvasGradient {
+  for (const [at, colour] of stops) gradient.addColorStop(at, colour);
+  return gradient;
+}
+
+/** Starts a path through the corners, given as x, y, x, y… */
+export function trace(pen: Pen, corners: readonly number[]): void {
+  pen.beginPath();
+  for (let i = 0; i < corners.length; i += 2) pen.lineTo(corners[i] ?? 0, corners[i + 1] ?? 0);
+}
+
+/** A disc of `rgb` ("255, 255, 255") that fades to nothing at its edge. */
+export function softDisc(pen: Pen, x: number, y: number, radius: number, rgb: string, alpha = 1): void {
+  pen.fillStyle = withStops(pen.createRadialGradient(x, y, 0, x, y, radius), [
+    [0, `rgba(${rgb}, ${alpha})`],
+    [0.5, `rgba(${rgb}, ${alpha * 0.55})`],
+    [1, `rgba(${rgb}, 0)`],
+  ]);
+  pen.fillRect(x - radius, y - radius, 2 * radius, 2 * radius);
+}
+
+/** Stands in for a cast shadow in the light look. */
+export function blobShadow(width: number, depth: number): Mesh {
+  const map = tex(64, 64, (pen) => softDisc(pen, 32, 32, 32, '0, 0, 0', 0.6));
+  const ground = new PlaneGeometry(width, depth).rotateX(-Math.PI / 2).translate(0, 0.02, 0);
+  return new Mesh(ground, new MeshBasicMaterial({ map, transparent: true, depthWrite: false }));
+}

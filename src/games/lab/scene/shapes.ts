@@ -1,0 +1,97 @@
+import {
+  Box3,
+  type BufferGeometry,
+  Group,
+  InstancedMesh,
+  type Material,
+  Matrix4,
+  Mesh,
+  type MeshStandardMaterial,
+  type Object3D,
+  Vector3,
+} from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+
+export type ModelMesh = Mesh<BufferGeometry, MeshStandardMaterial>;
+
+export function firstMesh(object: Object3D): ModelMesh {
+  const found = object.getObjectByProperty('isMesh', true);
+  if (!(found instanceof Mesh)) throw new Error('The model has no mesh');
+  return found;
+}
+
+/** A model at its size in the world: centred over its origin and standing on y = 0. */
+export class Fitted extends Group {
+  readonly size = new Vector3();
+}
+
+interface Fitting {
+  /** The axis along which the model measures `size`. */
+  along?: 'x' | 'y';
+  /** Stretches the depth after sizing. */
+  depth?: number;
+}
+
+/** Measures through the nodes, because quantised positions only get their size from them. */
+export function fit(model: Object3D, size: number, { along = 'x', depth = 1 }: Fitting = {}): Fitted {
+  const copy = model.clone();
+  const fitted = new Fitted().add(copy);
+  const box = new Box3().setFromObject(fitted);
+  copy.scale.multiplyScalar(size / box.getSize(fitted.size)[along]);
+  copy.scale.z *= depth;
+  box.setFromObject(fitted).getSize(fitted.size);
+  copy.position.sub(box.getCenter(new Vector3()).setY(box.min.y));
+  return shadowed(fitted);
+}
+
+export function shadowed<T extends Object3D>(object: T): T {
+  object.traverse((part) => {
+    part.castShadow = true;
+    part.receiveShadow = true;
+  });
+  return object;
+}
+
+export function placed<T extends Object3D>(object: T, x: number, y: number, z: number, yaw = 0): T {
+  object.position.set(x, y, z);
+  object.rotation.y = yaw;
+  return object;
+}
+
+/** Many still shapes of one material, drawn in one call. */
+export function merged<M extends Material>(shapes: BufferGeometry[], material: M): Mesh<BufferGeometry, M> {
+  const loose = shapes.map((shape) => (shape.index ? shape.toNonIndexed() : shape));
+  return shadowed(new Mesh(mergeGeometries(loose), material));
+}
+
+/** Copies of a one-mesh model, drawn in one call. */
+export class Copies extends InstancedMesh {
+  readonly #toFitted: Matrix4;
+
+  constructor(fitted: Fitted, capacity: number) {
+    const mesh = firstMesh(fitted);
+    super(mesh.geometry, mesh.material, capacity);
+    fitted.updateMatrixWorld(true);
+    this.#toFitted = mesh.matrixWorld.clone();
+    shadowed(this);
+  }
+
+  standAt(places: readonly Vector3[]): void {
+    for (const [index, place] of places.entries()) {
+      this.setMatrixAt(index, new Matrix4().makeTranslation(place).multiply(this.#toFitted));
+    }
+    this.count = places.length;
+    this.instanceMatrix.needsUpdate = true;
+    this.computeBoundingSphere();
+  }
+}
+
+/** Every point of a fitted one-mesh model, for finding places on it. */
+export function pointsOf(fitted: Fitted): Vector3[] {
+  const mesh = firstMesh(fitted);
+  const positions = mesh.geometry.getAttribute('position');
+  fitted.updateMatrixWorld(true);
+  return Array.from({ length: positions.count }, (_, index) =>
+    new Vector3().fromBufferAttribute(positions, index).applyMatrix4(mesh.matrixWorld),
+  );
+}
