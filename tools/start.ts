@@ -1,12 +1,9 @@
-import { networkInterfaces } from 'node:os';
-import { buildSite, serveSite } from './site';
+import { buildSite, networkAddresses, serveSite } from './site';
 
 console.log('Building Plix Games…');
 await buildSite('dist');
 
-const ips = Object.values(networkInterfaces())
-  .flat()
-  .flatMap((address) => (address?.family === 'IPv4' && !address.internal ? [address.address] : []));
+const ips = networkAddresses();
 const listen = (port: number) => serveSite('dist', { port, host: '0.0.0.0', ips });
 const site = await listen(Number(process.env.PORT ?? 8080)).catch(() => listen(0));
 

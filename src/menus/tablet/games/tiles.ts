@@ -78,7 +78,7 @@ const FIXED_TILES: readonly Tile[] = [
   fixed('golf', 'Vade Zari', PARTY_SEATS, 20, 'CLASSIC', '#b6e86a', '14,46,26'),
   fixed('shanghai', 'Direzive Zeduzavo', PARTY_SEATS, 25, '3D', '#ff8a6a', '54,14,16'),
   pictured(
-    fixed('shanghai-classic', 'Shanghai', 8, 10, 'CLASSIC', '#ff8a6a', '48,12,14'),
+    fixed('shanghai-classic', 'Shanghai', 8, 10, 'CLASSIC', '#ff8a6a', '46,8,32'),
     'assets/cards/shanghai.svg',
     40,
     0.9,
@@ -95,7 +95,7 @@ function matchTile(x01: MatchSettings['x01'], minutes: number, rgb: string): Til
   return { ...pictured(tile, `assets/cards/card-${x01}.jpg`, 45), lettered: true, over: startingOn(x01) };
 }
 
-export const MATCH_TILES: readonly Tile[] = [matchTile(501, 20, '34,26,8'), matchTile(301, 15, '10,30,26')];
+export const MATCH_TILES: readonly Tile[] = [matchTile(501, 20, '34,26,8'), matchTile(301, 15, '44,8,12')];
 
 /** Around the Clock has no tile of its own: it is chosen on the Match screen. */
 export const CLOCK_ART = art('assets/cards/clock.svg', '12,44,32');

@@ -49,7 +49,7 @@ function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
             autocomplete="off"
             autocapitalize="words"
             enterkeyhint="done"
-            // Left alone, the remote's Enter would press the next button, which removes the seat.
+            // Enter has nothing to submit here: naming the field itself just puts the keyboard away.
             data-go={fieldId}
             onFocus={(event) => event.currentTarget.select()}
             onInput={(event) => become({ ...seat, name: event.currentTarget.value })}

@@ -6,10 +6,10 @@ import { isHomeEdition } from '../../../common/edition';
 import { account, playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
-import { artOf } from '../games/catalogue';
+import { artOf, X01 } from '../games/catalogue';
 import { closePick, type GameChoice, pickState } from '../navigation';
 import { Segments } from '../parts';
-import { titleOf } from '../settings/chosen';
+import { optionsOf, titleOf } from '../settings/chosen';
 import { GameSettings } from '../settings/setting-rows';
 import { startGame } from '../start-game';
 import { canJoin } from './join';
@@ -17,6 +17,8 @@ import { lineup, setLineup } from './lineup';
 import { FriendAsk, JoinCard, QuickAdd } from './more-players';
 import { SeatCards } from './seat-cards';
 import { addOpponent, minimumSeats } from './seats';
+
+const MOST_ROWS_UNDER_ART = 3;
 
 const WHERE = [
   ['local', 'Local'],
@@ -43,12 +45,14 @@ export function PlayersWindow({ game }: { game: GameChoice }) {
   const title = titleOf(game);
   const seats = lineup.value.slice(0, max);
   const waiting = lineup.value.length - seats.length;
+  const art = <i class="m-pick-art" style={{ background: artOf(game.key, title) }} />;
+  const roomForArt = game.key !== X01.key && optionsOf(game.key).rows.length <= MOST_ROWS_UNDER_ART;
   return (
     <div class={classes('m-pick', pickState.value === 'closing' && 'closing')}>
       <div class="m-pick-backdrop" onClick={() => closePick()} />
       <section class="m-pick-window" role="dialog" aria-label="Add players">
         <header>
-          <i class="m-pick-art" style={{ background: artOf(game.key, title) }} />
+          {!roomForArt && art}
           <div class="m-pick-title">
             <p class="q-label">
               SET UP · {seats.length} of {max} players
@@ -67,14 +71,18 @@ export function PlayersWindow({ game }: { game: GameChoice }) {
           </button>
         </header>
         <div class="m-pick-body">
-          <div class="m-pick-players q-scroll">
-            {waiting > 0 && <p class="m-pick-waiting">{waiting} more in your line-up, kept for the next game</p>}
-            <SeatCards max={max} />
-            <FriendAsk />
-            {isHomeEdition() && <QuickAdd max={max} />}
+          <div class="m-pick-players">
+            <div class="m-pick-seats q-scroll">
+              {waiting > 0 && <p class="m-pick-waiting">{waiting} more in your line-up, kept for the next game</p>}
+              <SeatCards max={max} />
+              <FriendAsk />
+              {isHomeEdition() && <QuickAdd max={max} />}
+            </div>
             {canJoin() && <JoinCard />}
           </div>
-          <GameSettings game={game} seats={seats} />
+          <GameSettings game={game} seats={seats}>
+            {roomForArt && art}
+          </GameSettings>
           <footer>
             <small>{bottomNote()}</small>
             <button

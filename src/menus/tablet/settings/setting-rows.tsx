@@ -1,4 +1,5 @@
 import './settings.css';
+import type { ComponentChildren } from 'preact';
 import type { GameChoice } from '../navigation';
 import { Segments } from '../parts';
 import type { Lineup } from '../players/seats';
@@ -23,13 +24,21 @@ export function SettingRows<Change>(props: { rows: ChipRow<Change>[]; set(change
   );
 }
 
+interface GameSettingsProps {
+  game: GameChoice;
+  seats: Lineup;
+  /** Stands above the settings. */
+  children: ComponentChildren;
+}
+
 /** The right column of the Add players window. */
-export function GameSettings({ game: { key, title }, seats }: { game: GameChoice; seats: Lineup }) {
+export function GameSettings({ game: { key, title }, seats, children }: GameSettingsProps) {
   const { about, rows } = optionsOf(key);
   const values = gameOpts(key);
   const isMatch = key === 'x01';
   return (
     <aside class="m-settings q-scroll">
+      {children}
       <p class="q-label">GAME SETTINGS</p>
       <p class="m-about">{about}</p>
       {isMatch ? (

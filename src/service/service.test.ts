@@ -1,0 +1,153 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { memoryStore, storage } from '../common/storage';
+import { plixAuthToken, setAccount, storedAccount } from './account';
+import { failureText, post } from './api';
+import type { CompletedRecord } from './complete-record';
+import { friends, loadFriends } from './friends';
+import { parseProfile } from './player-profile';
+import { loadProfile, me } from './profile';
+import { flushQ, queueRecord } from './record-queue';
+
+const fetch = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
+const answerWith = (body: object, status = 200) =>
+  fetch.mockImplementation(async () => Response.json(body, { status }));
+const sent = () => fetch.mock.calls.map(([, { body }]) => JSON.parse(String(body)));
+
+function signIn(id: string, secondsLeft: number | null = null): void {
+  const expires_at = secondsLeft === null ? null : Date.now() / 1000 + secondsLeft;
+  const session = { access_token: `${id}-token`, refresh_token: `${id}-refresh`, expires_at };
+  setAccount({ email: '', player: { id, name: id }, session });
+}
+
+/** The next request is answered only after `meanwhile` has happened. */
+function answerAfter(meanwhile: () => void, body: object): void {
+  fetch.mockImplementationOnce(async () => {
+    meanwhile();
+    return Response.json(body);
+  });
+}
+
+beforeEach(() => {
+  Object.assign(storage, memoryStore());
+  vi.stubGlobal('PLIX_API', 'https://service.test/api');
+  vi.stubGlobal('fetch', fetch.mockReset().mockRejectedValue(new TypeError('offline')));
+  setAccount(null);
+  me.value = null;
+  friends.value = [];
+});
+afterEach(() => vi.unstubAllGlobals());
+
+it.each([
+  [Response.json({ error: 'Slow down.' }, { status: 429 }), 'Slow down.'],
+  [new Response('<html>', { status: 502 }), 'Something went wrong. Try again.'],
+  [null, 'No internet connection. Check your Wi-Fi and try again.'],
+])('words a failed call (%#)', async (response, text) => {
+  if (response) fetch.mockResolvedValue(response);
+  expect(failureText(await post('/auth', {}))).toBe(text);
+});
+
+describe('the access token', () => {
+  const fresh = { session: { access_token: 'fresh', refresh_token: 'next' } };
+
+  it.each([
+    [90, 'ann-token', 0],
+    [null, 'ann-token', 0],
+    [30, 'fresh', 1],
+  ])('with %s s left is %s', async (secondsLeft, token, requests) => {
+    signIn('ann', secondsLeft);
+    answerWith(fresh);
+    expect(await plixAuthToken()).toBe(token);
+    expect(storedAccount()?.session.access_token).toBe(token);
+    expect(sent()).toEqual(Array(requests).fill({ action: 'refresh', refresh_token: 'ann-refresh' }));
+  });
+
+  it('is none after a refused refresh, and the player stays signed in', async () => {
+    signIn('ann', -5);
+    const before = storedAccount();
+    answerWith(fresh, 401);
+    expect(await plixAuthToken()).toBeNull();
+    expect(storedAccount()).toEqual(before);
+  });
+
+  it.each([
+    ['another sign-in', () => signIn('bob'), 'bob-token'],
+    ['signing out', () => setAccount(null), undefined],
+  ])('is not stored when it arrives after %s', async (_, meanwhile, kept) => {
+    signIn('ann', 0);
+    answerAfter(meanwhile, fresh);
+    expect(await plixAuthToken()).toBeNull();
+    expect(storedAccount()?.session.access_token).toBe(kept);
+  });
+});
+
+describe('profile and friends', () => {
+  it.each([loadProfile, loadFriends])('of the last player never reach the next one (%#)', async (load) => {
+    signIn('ann');
+    answerAfter(() => signIn('bob'), { player: { id: 'ann' }, friends: [{ id: 'cy' }] });
+    await load();
+    expect([fetch.mock.calls.length, me.value, friends.value]).toEqual([1, null, []]);
+  });
+
+  it('loads the profile again when it was asked for during a load', async () => {
+    signIn('ann');
+    answerWith({ player: {}, stats: { games_played: 2 } });
+    answerAfter(() => void loadProfile(), { player: {}, stats: { games_played: 1 } });
+    await loadProfile();
+    expect(me.value?.stats.games_played).toBe(2);
+  });
+
+  it('keeps the good values of a profile with bad ones', () => {
+    const recent = [null, { darts: 9 }, { game_sessions: { game_key: 'x01' }, score: {}, stats: { opponents: 4 } }];
+    const stats = { three_dart_avg: '41.5', games_played: 'many', games_won: -3 };
+    expect(parseProfile({ player: { id: 7 }, stats, games: 'none', recent })).toMatchObject({
+      player: { id: '7' },
+      stats: { three_dart_avg: 41.5, games_played: 0, games_won: 0 },
+      games: [],
+      recent: [{ game_sessions: { game_key: 'x01' }, score: null, stats: { opponents: [] } }],
+    });
+  });
+});
+
+describe('the record queue', () => {
+  const record = (id: number) => ({ client_id: String(id) }) as CompletedRecord;
+  const waiting = () => storage.getJson('plix-records');
+
+  it.each([
+    [200, false],
+    [401, false],
+    [422, false],
+    [408, true],
+    [429, true],
+    [503, true],
+  ])('after status %i keeps the record: %s', async (status, kept) => {
+    storage.setJson('plix-records', [record(1)]);
+    answerWith({}, status);
+    await flushQ();
+    expect(waiting()).toEqual(kept ? [record(1)] : []);
+    expect(fetch).toHaveBeenCalledOnce();
+  });
+
+  it('sends one at a time, oldest first, with a game that ends meanwhile', async () => {
+    signIn('ann');
+    storage.setJson('plix-records', [record(1), record(2)]);
+    answerWith({});
+    answerAfter(() => queueRecord(record(3)), {});
+    await Promise.all([flushQ(), flushQ()]);
+    expect(sent()).toEqual([1, 2, 3].map(record));
+    expect(fetch.mock.calls[0]?.[1].headers).toMatchObject({ Authorization: 'Bearer ann-token' });
+    expect(waiting()).toEqual([]);
+  });
+
+  it('does not send in a loop when storage has stopped taking writes', async () => {
+    storage.setJson('plix-records', [record(1)]);
+    storage.setJson = () => false;
+    answerAfter(() => {}, {});
+    await flushQ();
+    expect(fetch).toHaveBeenCalledOnce();
+  });
+
+  it('holds the newest fifty', () => {
+    for (let id = 1; id <= 51; id++) queueRecord(record(id));
+    expect(waiting()).toEqual(Array.from({ length: 50 }, (_, index) => record(index + 2)));
+  });
+});
