@@ -16,8 +16,8 @@ interface PanelProps {
 /** A card over the game, closed by its cross or a tap beside it. */
 export function Panel({ id, title, line, close, cover, children }: PanelProps) {
   return (
-    <div id={id} class="g-panel sheet">
-      <button type="button" class="g-panel-scrim" tabIndex={-1} aria-hidden="true" onClick={close} />
+    <div id={id} class="g-panel">
+      <div class="g-panel-scrim" onClick={close} />
       <section role="dialog" aria-label={title}>
         <header inert={!!cover}>
           <h2>{title}</h2>

@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { type OnlineMatch, onlineMatch } from '../online';
+import { running } from '../session';
+import { pill, startComputer } from './loop';
+
+vi.mock('../frame', () => ({
+  gameTurn: () => ({ seat: 0, aim: { segment: 20, multiplier: 3 } }),
+  gameWindow: () => ({}),
+  onGameMessage: () => {},
+}));
+
+test('online, only the hosting app throws for its computer seat', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', {});
+  const playDart = vi.fn(() => []);
+  const match: Omit<OnlineMatch, 'role'> = {
+    live: true,
+    peerPresent: true,
+    playDart,
+    start() {},
+    sendIn() {},
+    quit() {},
+  };
+  running.value = { key: 'derby', title: '', options: {}, roster: [{ name: '', cpu: 'pro', dev: 'host' }] };
+  onlineMatch.value = { ...match, role: 'guest' };
+  startComputer();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(pill.value).toEqual({ name: 'Opponent', online: true });
+  expect(playDart).not.toHaveBeenCalled();
+
+  onlineMatch.value = { ...match, role: 'host' };
+  await vi.advanceTimersByTimeAsync(200 + 1300);
+  expect(pill.value).toEqual({ name: 'Computer', online: false });
+  expect(playDart).toHaveBeenCalledOnce();
+});
