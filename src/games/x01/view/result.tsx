@@ -53,6 +53,7 @@ export function Result({ settings, match }: { settings: Settings; match: Match }
   const Figures = match.over ? Review : Standings;
   return (
     <main class={classes('x01-result', match.over && 'over')}>
+      <div class={classes('x01-lights', sideColour(match, winner))} />
       <div class="x01-scroll">
         <header class={classes('x01-winner', sideColour(match, winner))}>
           <p class="pl-kicker">{kickerOf(match)}</p>

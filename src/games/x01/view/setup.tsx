@@ -101,7 +101,7 @@ export function Setup() {
     <Sheet kicker="PLIX Games · Match" title={String(now.x01)} lede={RULES}>
       <Format now={now} />
       <LineUp now={now} />
-      <div class="pl-actions">
+      <div class="pl-actions x01-start">
         {!PlixStats.online && <SheetButton label="GAME ON" onClick={startMatch} />}
         <span class="pl-hint">Or throw the bull to start</span>
       </div>

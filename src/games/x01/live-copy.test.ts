@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest';
+import { memoryStore } from '../../common/storage';
+import { X01_LIVE_KEY } from '../../contract/x01';
+import { readLiveCopy, writeLiveCopy } from './live-copy';
+import { newMatch } from './rules/match';
+import { DEFAULT_SETTINGS, withPlayers } from './rules/settings';
+
+const names = ['Ann', 'Bob', 'Cy', 'Dee'];
+const settings = withPlayers({ ...DEFAULT_SETTINGS, x01: 301, count: 5, unit: 'sets', coRate: false, teams: 2 }, names);
+const match = newMatch(settings);
+
+function read(changes: object) {
+  const store = memoryStore();
+  store.setJson(X01_LIVE_KEY, { S: settings, G: { ...match, ...changes } });
+  return readLiveCopy(store);
+}
+
+it('gives back what was written, with a summary for the menus', () => {
+  const store = memoryStore();
+  const roster = names.map((name) => ({ name }));
+  writeLiveCopy(store, settings, match, roster);
+  expect(readLiveCopy(store)).toEqual({ settings, match, roster });
+  expect(store.getJson(X01_LIVE_KEY)).toMatchObject({
+    betweenLegs: false,
+    summary: { title: '301', unit: 'sets', names: ['Ann & Cy', 'Bob & Dee'], score: '0–0' },
+  });
+});
+
+it('reads a copy that lacks the fields that are set late', () => {
+  expect(read({ vDbl: undefined, setJustWon: undefined })?.match).toEqual(match);
+});
+
+it.each([{ over: true }, { cur: 2 }, { rem: [301] }, { players: match.players.slice(1) }, { visit: [{ v: 1 }] }])(
+  'does not resume a match that is over or damaged (%#)',
+  (changes) => expect(read(changes)).toBeNull(),
+);
