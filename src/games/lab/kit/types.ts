@@ -155,7 +155,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   /** Whether every event has played. */
   readonly idle: boolean;
   /** Moves the view copy, and redraws. */
-  setView(view: View): void;
+  setView(changes: Partial<View>): void;
   banner(title: string, sub?: string, color?: string, ms?: number): void;
   /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
   cover(content?: ComponentChildren, onTap?: () => void): void;
@@ -168,6 +168,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   act(action: GameAction): boolean;
   /** A step that both apps of an online match take by themselves. */
   actLocal(action: GameAction): boolean;
+  /** Tells the host that one of the game's own actions has ended the visit. Online, the kit does. */
+  visitEnd(): void;
 }
 
 /** The page's `plixLabDebug`, for tests and screenshots. */

@@ -1,0 +1,65 @@
+import { LabCommon } from './common';
+import type { Runner } from './runner';
+import type { KitContext, KitScene, LabDebug, LabState } from './types';
+
+/** What a game's hooks may see and do. Its functions work detached, so hooks can take them apart. */
+export function createContext<State extends LabState, Scene extends KitScene, View>(
+  runner: Runner<State, Scene, View>,
+): KitContext<State, Scene, View> {
+  const { around, display, intake, stage, timeline, view } = runner;
+  const actLocal = (action: unknown) => intake.act(action) !== null;
+  return {
+    get state() {
+      return runner.state.value;
+    },
+    get scene() {
+      return stage.scene.value;
+    },
+    get flat() {
+      return stage.flat.value;
+    },
+    get idle() {
+      return timeline.idle;
+    },
+    light: around.weak,
+    shot: around.shot,
+    ready: stage.ready,
+    setView(changes) {
+      if (view.value) view.value = { ...view.value, ...changes };
+    },
+    banner: (...banner) => display.showBanner(...banner),
+    cover(content, onTap) {
+      display.cover.value = content ? { content, onTap } : null;
+    },
+    sfx(...effects) {
+      for (const effect of effects) around.sfx(effect);
+    },
+    say: (text) => around.post({ type: 'plix:say', text }),
+    wait: (ms) => timeline.wait(ms),
+    render: () => display.redraw(),
+    act(action) {
+      if (!around.online()) return actLocal(action);
+      around.post({ type: 'plix:act', act: LabCommon.clone(action) });
+      return false;
+    },
+    actLocal,
+    visitEnd: () => around.bridge.visitEnd(),
+  };
+}
+
+export function createDebug<State extends LabState, Scene extends KitScene, View>(
+  runner: Runner<State, Scene, View>,
+): LabDebug<State> {
+  const { ctx, game } = runner;
+  return {
+    state: () => ctx.state,
+    idle: () => ctx.idle,
+    dart: (dart) => runner.intake.take(dart),
+    act: ctx.actLocal,
+    offers: () => (runner.running && game.offers?.(runner.running)) ?? [],
+    undo: () => runner.undo(),
+    start: () => runner.start(),
+    flat: () => ctx.flat,
+    ready: () => ctx.ready.then((scene) => scene !== null),
+  };
+}

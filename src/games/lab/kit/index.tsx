@@ -1,0 +1,54 @@
+import { acceptDarts, fromHost, PlixStats, postToHost } from '../../bridge';
+import './page/kit.css';
+import { render } from 'preact';
+import { urlParam } from '../../../common/device';
+import { launchStorage } from '../../../common/storage';
+import { createDebug } from './context';
+import { MAX_DPR, MAY_USE_3D, WEAK } from './device';
+import { markRoot } from './page/marks';
+import { Page } from './page/page';
+import { Runner } from './runner';
+import { stageScreenshot } from './screenshot';
+import { sfx } from './sound';
+import type { Surroundings } from './surroundings';
+import type { KitContext, KitScene, LabGame, LabState } from './types';
+
+const hostSeed = (): number => fromHost((host) => host.plixOnlineSeed) ?? 0;
+
+const surroundings: Surroundings = {
+  bridge: PlixStats,
+  online: () => PlixStats.online && hostSeed() !== 0,
+  hostSeed,
+  post: postToHost,
+  sfx,
+  store: launchStorage,
+  weak: WEAK,
+  shot: urlParam('shot'),
+};
+
+/** Makes a game the whole page. */
+function run<State extends LabState, Scene extends KitScene, View>(
+  game: LabGame<State, Scene, View>,
+): KitContext<State, Scene, View> {
+  const runner = new Runner(game, surroundings);
+  const { ctx, stage } = runner;
+  const debug = createDebug(runner);
+  markRoot(runner);
+  render(<Page runner={runner} />, document.body);
+
+  const { engine } = game;
+  const mount = document.getElementById('lk-m');
+  if (engine && mount && MAY_USE_3D) stage.load(() => engine(mount, { light: WEAK, maxDpr: MAX_DPR }, ctx));
+  else stage.goFlat();
+  window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
+
+  acceptDarts(debug.dart);
+  window.plixUndo = debug.undo;
+  window.plixTurn = () => runner.turn();
+  window.plixLabDebug = debug;
+  PlixStats.onRoster((roster) => runner.takeRoster(roster, PlixStats.options));
+  if (ctx.shot !== null) stageScreenshot(runner, debug);
+  return ctx;
+}
+
+export const LabKit = { run };

@@ -1,0 +1,117 @@
+import { isRecord } from '../../../common/guard';
+import { NO_DARTS } from './display';
+import { parse } from './parse';
+import type { Runner } from './runner';
+import type { GameAction, LabDart, LabGame, LabState } from './types';
+
+export const DARTS_PER_VISIT = 3;
+
+/** The runner, whatever its scene and view copy. */
+type Target<State extends LabState> = Pick<
+  Runner<State>,
+  'around' | 'display' | 'guard' | 'isOver' | 'rematch' | 'running' | 'seatOf' | 'start' | 'state' | 'step'
+> & { game: Pick<LabGame<State>, 'accepts' | 'visitEnded'> };
+
+/** Online, a game's own action comes down the dart channel. */
+const isRouted = (input: unknown): input is { act: unknown } => isRecord(input) && !!input.act;
+
+const isOwnAction = (action: unknown): action is GameAction =>
+  isRecord(action) && typeof action.type === 'string' && action.type !== 'dart';
+
+/** Decides what a dart does: press a button, count, wait or nothing. */
+export class Intake<State extends LabState> {
+  /** Online, inputs that came while the game could take no dart. Both apps must play them at the same point. */
+  #held: unknown[] = [];
+
+  constructor(private readonly runner: Target<State>) {}
+
+  take(input: unknown): void {
+    if (this.#held.length && this.runner.around.online()) this.#held.push(input);
+    else this.#play(input);
+  }
+
+  /** One of the game's own actions, on this app alone. */
+  act(action: unknown): State | null {
+    return isOwnAction(action) ? this.runner.step(action) : null;
+  }
+
+  discardHeld(): void {
+    this.#held = [];
+  }
+
+  flushSoon(): void {
+    if (!this.#held.length) return;
+    queueMicrotask(() => {
+      while (this.#held.length && (this.#accepting() || isRouted(this.#held[0]))) this.#play(this.#held.shift());
+      if (!this.runner.running) this.discardHeld();
+    });
+  }
+
+  #accepting(): boolean {
+    const { runner } = this;
+    const state = runner.running;
+    return !!state && (!runner.game.accepts || !!runner.guard('accepts', () => runner.game.accepts?.(state)));
+  }
+
+  #play(input: unknown): void {
+    if (isRouted(input)) {
+      this.#playRouted(input.act);
+      return;
+    }
+    const dart = parse(input);
+    if (!dart || this.#usedAsButton(dart)) return;
+    const state = this.runner.running;
+    if (!state) return;
+    if (this.#accepting()) this.#playDart(state, dart);
+    else if (this.runner.around.online()) this.#held.push(input);
+  }
+
+  /** Outside play a dart closes the how-to sheet, and a bull starts the next game. */
+  #usedAsButton(dart: LabDart): boolean {
+    const { runner } = this;
+    const { helpOpen, screen } = runner.display;
+    const bull = dart.segment === 25;
+    const closedHelp = helpOpen.value;
+    helpOpen.value = false;
+    // Sheets open and close on each app by itself, so online only the rules' state may decide.
+    if (runner.around.online()) {
+      if (runner.running) return false;
+      if (bull) runner.rematch();
+      return true;
+    }
+    if (closedHelp) return true;
+    if (screen.value === 'play') return false;
+    if (bull && screen.value === 'setup') runner.start();
+    else if (bull) runner.rematch();
+    return true;
+  }
+
+  #playDart(previous: State, dart: LabDart): void {
+    const { runner } = this;
+    const { display, around, game } = runner;
+    const seat = runner.seatOf(previous);
+    const { darts, ended: wasEnded } = display.slots.value;
+    if (wasEnded || darts.length >= DARTS_PER_VISIT) display.showSlots(NO_DARTS);
+    const state = runner.step({ type: 'dart', dart }, seat);
+    if (!state) return;
+    around.bridge.dart(seat, dart);
+    const ended = runner.guard('visitEnded', () => game.visitEnded?.(previous, state)) ?? this.#endsVisit(seat, state);
+    if (ended) around.bridge.visitEnd();
+    display.showSlots({ darts: [...display.slots.value.darts, dart], ended });
+  }
+
+  #playRouted(action: unknown): void {
+    const { runner } = this;
+    const previous = runner.running;
+    const state = this.act(action);
+    if (!previous || !state || !this.#endsVisit(runner.seatOf(previous), state)) return;
+    runner.around.bridge.visitEnd();
+    runner.display.showSlots(NO_DARTS);
+  }
+
+  #endsVisit(seat: number, state: State): boolean {
+    const { runner } = this;
+    const newVisit = state.visitDart === 0 || state.dartsLeft === DARTS_PER_VISIT;
+    return newVisit || runner.seatOf(state) !== seat || runner.isOver(state);
+  }
+}

@@ -1,0 +1,57 @@
+import { isFiniteNumber, isRecord } from '../../../common/guard';
+import type { Store } from '../../../common/storage';
+import type { ScoreOrder } from '../../../contract/record';
+import type { LeaderboardRow } from './types';
+
+const KEY_PREFIX = 'lab-board-';
+const NAMES_SHOWN = 6;
+
+interface Tally {
+  wins: number;
+  games: number;
+  best: number | null;
+}
+
+export type Standing = Tally & { name: string };
+
+function readTallies(stored: unknown): Map<string, Tally> {
+  const tallies = new Map<string, Tally>();
+  for (const [name, tally] of Object.entries(isRecord(stored) ? stored : {})) {
+    if (!isRecord(tally) || !isFiniteNumber(tally.wins) || !isFiniteNumber(tally.games)) continue;
+    tallies.set(name, { wins: tally.wins, games: tally.games, best: isFiniteNumber(tally.best) ? tally.best : null });
+  }
+  return tallies;
+}
+
+/** Tonight's leaderboard of one game: everything played since the app was opened. */
+export class Leaderboard {
+  #tallies: Map<string, Tally>;
+  #beforeGame: Map<string, Tally>;
+
+  constructor(
+    private readonly store: Store,
+    private readonly key: string,
+  ) {
+    this.#tallies = this.#beforeGame = readTallies(store.getJson(KEY_PREFIX + key));
+  }
+
+  beginGame(): void {
+    this.#beforeGame = this.#tallies;
+  }
+
+  /** Counts the running game, in place of any result that it had before an undo. Answers the leaders. */
+  count(rows: readonly LeaderboardRow[], order: ScoreOrder): Standing[] {
+    const better = order === 'low' ? Math.min : Math.max;
+    this.#tallies = new Map(this.#beforeGame);
+    for (const { name, win, score } of rows) {
+      const { wins, games, best } = this.#tallies.get(name) ?? { wins: 0, games: 0, best: null };
+      const newBest = isFiniteNumber(score) ? better(score, best ?? score) : best;
+      this.#tallies.set(name, { wins: wins + Number(win), games: games + 1, best: newBest });
+    }
+    this.store.setJson(KEY_PREFIX + this.key, Object.fromEntries(this.#tallies));
+    return [...this.#tallies]
+      .map(([name, tally]) => ({ name, ...tally }))
+      .sort((a, b) => b.wins - a.wins || b.games - a.games)
+      .slice(0, NAMES_SHOWN);
+  }
+}

@@ -1,0 +1,121 @@
+import { isMiss, shotLabel } from '../../../../common/dart';
+import { attempt } from '../../../../common/guard';
+import { classes } from '../../../../ui/classes';
+import { VisitSlots } from '../../../../ui/visit-slots';
+import type { Display } from '../display';
+import { DARTS_PER_VISIT } from '../intake';
+import type { Runner } from '../runner';
+import type { HudFigure, HudModel, KitScene, LabState } from '../types';
+import { Guarded } from './guarded';
+import { offline, type PageProps, tint } from './props';
+
+const SHORT_NAME_LENGTH = 16;
+
+/** What the game's drawing hooks are given. A component that asks for it is drawn again at every redraw. */
+function useGame<State extends LabState, Scene extends KitScene, View>(runner: Runner<State, Scene, View>) {
+  void runner.display.revision.value;
+  return { state: runner.state.value, view: runner.view.value as View, screen: runner.display.screen.value };
+}
+
+function Figure({ k, v, color, look }: HudFigure & { look: string }) {
+  return (
+    <div class={look} style={tint(color)}>
+      <small>{k}</small>
+      <b>{v}</b>
+    </div>
+  );
+}
+
+function Slots({ display, places }: { display: Display; places: number }) {
+  const darts = display.slots.value.darts.map((dart) => ({
+    label: shotLabel(dart),
+    look: isMiss(dart) ? ('miss' as const) : ('hit' as const),
+  }));
+  return (
+    <div id="lk-slots">
+      <VisitSlots darts={darts} places={places} />
+    </div>
+  );
+}
+
+function TopBar({ who, top, pills }: HudModel) {
+  return (
+    <div class={classes('lk-top', !!top && 'has-mid')}>
+      <div class="lk-who" hidden={!who} style={tint(who?.color)}>
+        <i id="lk-who-c" />
+        <b id="lk-who-n" class={classes(who && who.name.length > SHORT_NAME_LENGTH && 'long')}>
+          {who?.name}
+        </b>
+        <small id="lk-who-s">{who?.sub}</small>
+      </div>
+      <div class="lk-mid">{top}</div>
+      <div id="lk-pills">
+        {pills?.map((pill, index) => (
+          <Figure key={index} {...pill} look={classes('lk-pill', pill.on && 'on')} />
+        ))}
+      </div>
+    </div>
+  );
+}
+
+function BottomBar({ visit, aim, tiles, readout, ...slots }: HudModel & { display: Display; places: number }) {
+  return (
+    <div class="lk-bot">
+      <div class="lk-visit">
+        {visit}
+        <Slots display={slots.display} places={slots.places} />
+        <div id="lk-aim" hidden={!aim}>
+          <small>{aim?.k ?? 'AIM'}</small>
+          <span>{aim?.text}</span>
+        </div>
+      </div>
+      <div id="lk-tiles">
+        {tiles?.map((tile, index) => (
+          <Figure key={index} {...tile} look="lk-tile" />
+        ))}
+        {readout && <Figure {...readout} look="lk-readout" />}
+      </div>
+    </div>
+  );
+}
+
+export function PlayScreen<State extends LabState, Scene extends KitScene, View>(props: PageProps<State, Scene, View>) {
+  const { runner } = props;
+  const { game, display } = runner;
+  const { state, view, screen } = useGame(runner);
+  const hud = (state && runner.guard('hud', () => game.hud?.(state, view))) ?? {};
+  const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? DARTS_PER_VISIT;
+  const tool = (id: string, label: string, onClick: () => void) => (
+    <button id={id} type="button" class="pl-tool" onClick={onClick}>
+      {label}
+    </button>
+  );
+  const miss = () => runner.intake.take('MISS');
+  // Through the page's hook, which an online match and some games wrap.
+  const undo = () => attempt(() => window.plixUndo?.());
+  return (
+    <div id="lk-play" hidden={screen !== 'play'}>
+      <TopBar {...hud} />
+      <div class="pl-tools">
+        {tool('lk-undo', 'UNDO', undo)}
+        {tool('lk-miss', 'MISS', offline(runner, miss))}
+        {tool('lk-help-b', 'HOW TO PLAY', () => (display.helpOpen.value = true))}
+      </div>
+      <div class="lk-lower">{hud.lower}</div>
+      <BottomBar {...hud} display={display} places={places} />
+    </div>
+  );
+}
+
+export function FlatView<State extends LabState, Scene extends KitScene, View>(props: PageProps<State, Scene, View>) {
+  const { runner } = props;
+  const { state, view } = useGame(runner);
+  const shown = runner.stage.flat.value && state;
+  return (
+    <div id="lk-flat" hidden={!shown}>
+      {shown && (
+        <Guarded draw={() => runner.game.flat?.(shown, view, runner.ctx)} onError={(e) => runner.warn('flat', e)} />
+      )}
+    </div>
+  );
+}

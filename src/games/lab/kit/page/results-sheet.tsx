@@ -1,0 +1,79 @@
+import { classes } from '../../../../ui/classes';
+import { SheetButton } from '../../../../ui/sheet';
+import type { Standing } from '../leaderboard';
+import type { GameResults, KitScene, LabState } from '../types';
+import { offline, type PageProps, tint } from './props';
+
+const counted = (count: number, thing: string): string => `${count} ${thing}${count === 1 ? '' : 's'}`;
+
+function Rows({ rows = [], noFirst }: GameResults) {
+  return (
+    <ol id="lk-v-r" class="pl-results">
+      {rows.map(({ rank, first, name, color, value, sub }, index) => (
+        <li key={index} class={classes('pl-result', (first || (index === 0 && !noFirst)) && 'first')}>
+          <span class="pl-badge">{rank ?? index + 1}</span>
+          <div style={tint(color)}>
+            <b>{name}</b>
+            {sub && <small>{sub}</small>}
+          </div>
+          <strong>{value}</strong>
+        </li>
+      ))}
+    </ol>
+  );
+}
+
+function Leaders({ leaders }: { leaders: Standing[] }) {
+  return (
+    <div class="lk-leaders" hidden={leaders.length < 2}>
+      <h2 id="lk-v-bk" class="pl-label">
+        TONIGHT’S LEADERBOARD
+      </h2>
+      <ol id="lk-v-b">
+        {leaders.map(({ name, games, wins }, index) => (
+          <li key={name}>
+            <i>{index + 1}</i>
+            <b>{name}</b>
+            <small>{counted(games, 'game')}</small>
+            <strong>{counted(wins, 'win')}</strong>
+          </li>
+        ))}
+      </ol>
+    </div>
+  );
+}
+
+export function ResultsSheet<State extends LabState, Scene extends KitScene, View>(
+  props: PageProps<State, Scene, View>,
+) {
+  const { runner } = props;
+  const { results = { title: '' }, leaders = [] } = runner.display.outcome.value ?? {};
+  const again = offline(runner, () => runner.rematch());
+  const newGame = offline(runner, () => runner.backToSetup());
+  return (
+    <section id="lk-over" class="pl-sheet center" hidden={runner.display.screen.value !== 'over'}>
+      <div class="pl-stack">
+        <p id="lk-v-k" class="pl-kicker">
+          {`${runner.game.meta.title} · ${results.kicker ?? 'WINNER'}`.toUpperCase()}
+        </p>
+        <h1 id="lk-v-t" class="pl-title">
+          {results.title}
+        </h1>
+        <p id="lk-v-s" class="pl-lede">
+          {results.sub}
+        </p>
+        <div class="lk-tables">
+          <div>
+            <Rows {...results} />
+            <div id="lk-v-x">{results.extra}</div>
+          </div>
+          <Leaders leaders={leaders} />
+        </div>
+        <div class="pl-actions">
+          <SheetButton id="lk-again" label="PLAY AGAIN" note="Throw the bull" onClick={again} />
+          <SheetButton ghost id="lk-new" label="NEW GAME" note="Back to setup" onClick={newGame} />
+        </div>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,217 @@
+import { signal } from '@preact/signals';
+import type { LaunchOptions, RosterEntry, TurnHint } from '../../../contract/launch';
+import type { ScoreOrder } from '../../../contract/record';
+import { LabCommon } from './common';
+import { createContext } from './context';
+import { Display, NO_DARTS, type Slots } from './display';
+import { Intake } from './intake';
+import { Leaderboard } from './leaderboard';
+import { gameSeed } from './seed';
+import { Setup } from './setup';
+import { Stage } from './stage';
+import type { Surroundings } from './surroundings';
+import { type Cue, Timeline } from './timeline';
+import type { GameAction, GameConfig, GameResults, KitContext, KitScene, LabGame, LabState } from './types';
+
+const UNDO_DEPTH = 400;
+const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
+const NO_RESULTS: GameResults = { title: 'GAME OVER' };
+
+interface HistoryEntry<State> {
+  previous: State;
+  /** A dart that is in the bridge's record. */
+  recorded: boolean;
+  slots: Slots;
+}
+
+/**
+ * Runs one lab game, without a screen. A step is taken at once; its events show when those before it have, so the
+ * rules always run ahead of the animation.
+ */
+export class Runner<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
+  readonly state = signal<State | null>(null);
+  readonly view = signal<View | undefined>(undefined);
+  readonly timeline = new Timeline((hook, error) => this.warn(hook, error));
+  readonly stage = new Stage<Scene>((error) => this.warn('3D unavailable, using the 2D view', error));
+  readonly display = new Display(this.timeline);
+  readonly intake: Intake<State> = new Intake(this);
+  readonly setup: Setup;
+  readonly ctx: KitContext<State, Scene, View>;
+  readonly #leaderboard: Leaderboard;
+  #history: HistoryEntry<State>[] = [];
+  #seats = 0;
+  /** This game's start hook has been called. */
+  #opened = false;
+  /** This game's result has been handed over. */
+  #reported = false;
+
+  constructor(
+    readonly game: LabGame<State, Scene, View>,
+    readonly around: Surroundings,
+  ) {
+    this.setup = new Setup(game);
+    this.ctx = createContext(this);
+    this.#leaderboard = new Leaderboard(around.store, game.meta.key);
+    this.stage.ready.then(() => this.#showLobby());
+  }
+
+  warn(what: string, error: unknown): void {
+    console.warn(`[${this.game.meta.key}] ${what}`, error);
+  }
+
+  /** Calls one of the game's hooks. One that fails is logged, and counts as having answered nothing. */
+  guard<T>(hook: string, call: () => T): T | undefined {
+    try {
+      return call();
+    } catch (error) {
+      this.warn(hook, error);
+      return undefined;
+    }
+  }
+
+  seatOf(state: State): number {
+    return this.guard('seat', () => this.game.seat?.(state)) ?? state.cur;
+  }
+
+  isOver(state: State): boolean {
+    return this.guard('over', () => this.game.over?.(state)) ?? state.over;
+  }
+
+  /** The state of a game that can still take a step. */
+  get running(): State | null {
+    const state = this.state.value;
+    return state && !this.isOver(state) ? state : null;
+  }
+
+  takeRoster(roster: readonly RosterEntry[], options: LaunchOptions): void {
+    if (this.state.value) return;
+    this.setup.takeRoster(roster, options);
+    if (roster.length && (options.autostart || this.around.online())) this.start();
+  }
+
+  start(rematch: unknown = null): void {
+    const { game, around } = this;
+    if (around.online()) this.setup.setOptions(game.onlineOpts);
+    const config: GameConfig = {
+      players: this.setup.players(),
+      opts: LabCommon.clone(this.setup.choices.value.opts),
+      seed: gameSeed(around, this.state.value !== null, rematch !== null),
+      rematch,
+    };
+    const state = this.guard('init', () => game.logic.init(config));
+    if (!state) return;
+    this.#history = [];
+    this.#seats = config.players.length;
+    this.#opened = false;
+    this.#leaderboard.beginGame();
+    this.#jumpTo(state, NO_DARTS);
+    around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder });
+    if (around.weak && this.guard('heavy', () => game.heavy?.(config))) this.stage.goFlat();
+    this.#queue(state, [...this.#opening(state), this.#playing(state, null)]);
+  }
+
+  rematch(): void {
+    const state = this.state.value;
+    if (!state) return;
+    this.#handOver();
+    this.start(this.guard('rematch', () => this.game.rematch?.(state)));
+  }
+
+  backToSetup(): void {
+    this.#history = [];
+    this.#jumpTo(null, NO_DARTS);
+    this.#showLobby();
+  }
+
+  /** Answers the new state, or null when the action was refused. `seat` is given for a dart. */
+  step(action: GameAction, seat = -1): State | null {
+    const previous = this.running;
+    const state = previous && this.guard('reduce', () => this.game.logic.reduce(previous, action));
+    if (!state || state === previous) return null;
+    this.#history.push({ previous, recorded: seat >= 0 && seat < this.#seats, slots: this.display.slots.value });
+    if (this.#history.length > UNDO_DEPTH) this.#history.shift();
+    this.state.value = state;
+    this.#queue(state, [this.#playing(state, previous)]);
+    this.intake.flushSoon();
+    return state;
+  }
+
+  undo(): void {
+    const entry = this.#history.pop();
+    if (!entry) return;
+    const state = entry.previous;
+    const restore = () => this.game.restore?.(this.ctx, state);
+    this.#jumpTo(state, entry.slots);
+    if (entry.recorded) this.around.bridge.undo();
+    this.guard('restore', restore);
+    // The undo has cancelled an opening that was still waiting for the scene.
+    if (!this.#opened) this.#queue(state, [...this.#opening(state), ['restore', restore]]);
+  }
+
+  turn(): TurnHint | null {
+    if (this.state.value && !this.running && this.around.online()) return this.around.bridge.rematchTurn();
+    const state = this.running;
+    if (!state) return null;
+    if (!this.game.cpu) return { seat: this.seatOf(state), aim: { segment: 20, multiplier: 3 } };
+    return this.guard('cpu', () => this.game.cpu?.(state)) ?? null;
+  }
+
+  get #scoreOrder(): ScoreOrder {
+    return this.game.scoreOrder ?? 'high';
+  }
+
+  /** Drops whatever is queued, waiting or held, and shows this state at once. */
+  #jumpTo(state: State | null, slots: Slots): void {
+    this.timeline.restart();
+    this.intake.discardHeld();
+    this.#reported = false;
+    this.state.value = state;
+    if (state) this.#rest(state);
+    this.display.clearOverlays();
+    this.display.showSlots(slots);
+    this.display.screen.value = state ? 'play' : 'setup';
+  }
+
+  #rest(state: State): void {
+    this.view.value = this.guard('view', () => this.game.view?.(state));
+    this.display.redraw();
+  }
+
+  #showLobby(): void {
+    if (this.ctx.scene && !this.state.value) this.guard('lobby', () => this.game.lobby?.(this.ctx));
+  }
+
+  #opening(state: State): Cue[] {
+    const start = () => {
+      this.#opened = true;
+      return this.game.start?.(this.ctx, state);
+    };
+    return [
+      ['engine', () => this.stage.ready],
+      ['start', start],
+    ];
+  }
+
+  #playing(state: State, previous: State | null): Cue {
+    const silent = !previous && !state.events.length;
+    return ['play', () => (silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous))];
+  }
+
+  #queue(state: State, cues: Cue[]): void {
+    this.timeline.queue(cues, () => {
+      this.#rest(state);
+      if (this.timeline.idle) this.#handOver();
+    });
+  }
+
+  #handOver(): void {
+    const state = this.state.value;
+    if (!state || this.running || this.#reported) return;
+    this.#reported = true;
+    const results = this.guard('results', () => this.game.results?.(state)) ?? NO_RESULTS;
+    this.around.bridge.finish(results.finish ?? []);
+    this.display.outcome.value = { results, leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder) };
+    const delay = results.delay ?? RESULTS_DELAY_MS[this.ctx.scene ? 'scene' : 'flat'];
+    this.timeline.after(delay, () => (this.display.screen.value = 'over'));
+  }
+}

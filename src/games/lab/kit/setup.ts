@@ -1,0 +1,69 @@
+import { type Signal, signal } from '@preact/signals';
+import { seatName } from '../../../common/names';
+import { clamp, range } from '../../../common/numbers';
+import { matchChoice, optionDefaults } from '../../../common/option-rows';
+import type { OptionRow } from '../../../contract/lab';
+import type { LaunchOptions, RosterEntry } from '../../../contract/launch';
+import type { GameOptions, LabGame, LabPlayer, LabState, SetupChoices } from './types';
+
+const COLORS = [
+  ...['#ff4b3e', '#3d7cff', '#ffd400', '#3ddc84', '#ff7a1a', '#c77dff'],
+  ...['#ff5fa8', '#33d6c9', '#f3efe6', '#a3e635', '#fb7185', '#60a5fa'],
+];
+
+export const playerColor = (seat: number): string => COLORS[seat % COLORS.length] ?? '';
+
+type Limits = Pick<LabGame<LabState>, 'meta' | 'minPlayers' | 'maxPlayers' | 'defaultPlayers'>;
+
+/** Who plays the next game and with which options, from the setup screen or from the host. */
+export class Setup {
+  readonly min: number;
+  readonly max: number;
+  readonly rows: readonly OptionRow[];
+  readonly choices: Signal<SetupChoices>;
+
+  constructor({ meta, minPlayers = meta.min, maxPlayers = meta.max, defaultPlayers = meta.def }: Limits) {
+    this.min = minPlayers;
+    this.max = maxPlayers;
+    this.rows = meta.opts as OptionRow[];
+    const n = Math.max(minPlayers, defaultPlayers);
+    this.choices = signal<SetupChoices>({ n, names: [], cpu: [], opts: optionDefaults(this.rows) });
+  }
+
+  setCount(n: number): void {
+    this.#change({ n: clamp(n, this.min, this.max) });
+  }
+
+  rename(seat: number, name: string): void {
+    this.#change({ names: Object.assign([...this.choices.value.names], { [seat]: name }) });
+  }
+
+  setOptions(values: GameOptions = {}): void {
+    this.#change({ opts: { ...this.choices.value.opts, ...values } });
+  }
+
+  takeRoster(roster: readonly RosterEntry[], options: LaunchOptions = {}): void {
+    if (roster.length) {
+      const seated = roster.slice(0, this.max);
+      this.#change({ names: seated.map(({ name }) => name), cpu: seated.map(({ cpu }) => cpu) });
+      this.setCount(roster.length);
+    }
+    for (const row of this.rows) {
+      const [, key] = row;
+      if (options[key] != null) this.setOptions({ [key]: matchChoice(row, options[key]) });
+    }
+  }
+
+  players(): LabPlayer[] {
+    const { n, names, cpu } = this.choices.value;
+    return range(0, n - 1).map((seat) => ({
+      name: seatName(names[seat], seat),
+      color: playerColor(seat),
+      cpu: cpu[seat] ?? null,
+    }));
+  }
+
+  #change(changes: Partial<SetupChoices>): void {
+    this.choices.value = { ...this.choices.value, ...changes };
+  }
+}

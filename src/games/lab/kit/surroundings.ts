@@ -1,0 +1,19 @@
+import type { Store } from '../../../common/storage';
+import type { GameMessage } from '../../../contract/messages';
+import type { Bridge } from '../../bridge';
+import type { Effect } from './effects';
+
+/** All that the runner knows of the page, the device and the app around it. */
+export interface Surroundings {
+  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'finish' | 'rematchTurn'>;
+  /** Asked afresh at every use: a match that ends on the host's side leaves the page offline. */
+  online(): boolean;
+  /** The host's shared seed; 0 outside a match. */
+  hostSeed(): number;
+  post(message: GameMessage): void;
+  sfx(effect: Effect): void;
+  /** For tonight's leaderboard. */
+  store: Store;
+  weak: boolean;
+  shot: string | null;
+}
