@@ -1,3 +1,4 @@
+import type { CareerOptions, CareerSummary } from './career';
 import type { BoardState, Dart, Hit, ThrownDart } from './dart';
 import type { LabEntry } from './lab';
 import type { Aim, BotProfile, LaunchOptions, MatchContext, RosterEntry, TurnHint } from './launch';
@@ -69,6 +70,16 @@ export interface MenuHooks {
   plixHome3: { me(): unknown; name(): string; act(kind: string, v?: string): void };
   plixBoardChanged(state: BoardState | 'manual'): void;
   plixKeyboard(on: boolean): void;
+  plixWebChanged(status: WebStatus): void;
+}
+
+/** Web mode: a tablet serving the app to browsers on its Wi-Fi. */
+export interface WebStatus {
+  running: boolean;
+  url?: string;
+  /** The short code that the makers' web-mode page turns into `url`. */
+  code?: string;
+  clients?: number;
 }
 
 /** What camera scoring, the Settings panel, online play and the career publish where they are present. */
@@ -80,7 +91,12 @@ export interface OptionalHooks {
   plixOnline: {
     open(game: { key: string; title: string; addSeat(opponent: { id: string; name: string }): void }): void;
   };
-  PlixCareer: { afterMatch(): boolean };
+  plixWeb: { available: boolean; status?: WebStatus; start(): Promise<unknown>; stop(): Promise<unknown> };
+  PlixCareer: {
+    afterMatch(): boolean;
+    summary(options: CareerOptions): CareerSummary;
+    open(options: CareerOptions): void;
+  };
 }
 
 export interface BuildConstants {

@@ -42,6 +42,7 @@ function fit(stage: HTMLElement, probe: HTMLElement): void {
   // Zoom, not a transform: Android web views cannot scroll by touch inside a transformed element.
   const { zoom, width, height } = stageBox(full, visible);
   Object.assign(stage.style, { zoom: String(zoom), width: `${width}px`, height: `${height}px` });
+  stage.style.setProperty('--stage-zoom', String(zoom));
 
   if (keyboard === root.classList.contains('plix-kb')) return;
   root.classList.toggle('plix-kb', keyboard);

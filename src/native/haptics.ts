@@ -1,3 +1,3 @@
 import { attempt } from '../common/guard';
 
-export const vibrate = (ms: number): void => void attempt(() => navigator.vibrate?.(ms));
+export const vibrate = (ms: number | number[]): void => void attempt(() => navigator.vibrate?.(ms));

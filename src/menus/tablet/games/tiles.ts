@@ -1,5 +1,6 @@
 // The games that the menus offer, as tiles.
 import type { LabEntry } from '../../../contract/lab';
+import { withLabGames } from '../../lab-order';
 import type { GameChoice } from '../navigation';
 import { type MatchSettings, startingOn, X01_SEATS } from '../settings/match';
 
@@ -119,12 +120,4 @@ function labTile(entry: LabEntry): Tile {
   };
 }
 
-/** The fixed games, with each lab game right after the one it names or else at the end. */
-export function partyTiles(lab: readonly LabEntry[]): Tile[] {
-  const tiles = [...FIXED_TILES];
-  for (const entry of lab) {
-    const slot = tiles.findIndex(({ key }) => key === entry.slotAfter);
-    tiles.splice(slot < 0 ? tiles.length : slot + 1, 0, labTile(entry));
-  }
-  return tiles;
-}
+export const partyTiles = (lab: readonly LabEntry[]): Tile[] => withLabGames(FIXED_TILES, lab, labTile);
