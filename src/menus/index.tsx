@@ -2,6 +2,7 @@ import { render } from 'preact';
 import { loadProfile } from '../service/profile';
 import { recordAccepted } from '../service/record-queue';
 import { TabletApp } from './tablet/frame';
+import { startHome } from './tablet/home';
 import { plixRefresh, publishMenuHooks } from './tablet/hooks';
 import { refreshed, screen } from './tablet/navigation';
 import { startJoining } from './tablet/players/join';
@@ -21,6 +22,7 @@ export function startMenus(stage: HTMLElement): void {
     if (screen.value === 'profile') void loadProfile();
   }, CLOCK_TICK_MS);
   recordAccepted.on(plixRefresh);
+  startHome();
   publishMenuHooks();
   render(<TabletApp />, stage);
 }

@@ -2,14 +2,22 @@ import './frame.css';
 import type { ComponentType } from 'preact';
 import { GamesScreen } from './games/games-screen';
 import { MatchScreen } from './games/match-screen';
+import { HomeScreen } from './home';
+import { ProfileScreen } from './home/profile';
 import { pickGame, pickState, type Screen, screen } from './navigation';
 import { PlayersWindow } from './players/window';
 import { Rail } from './rail';
 import { LinkScreen } from './sign-in/link-screen';
 import { LoginScreen } from './sign-in/login-screen';
 
-/** What fills the column beside the rail. Home and Profile plug in here. */
-const CONTENT: Partial<Record<Screen, ComponentType>> = { games: GamesScreen, match: MatchScreen, link: LinkScreen };
+/** What fills the column beside the rail. */
+const CONTENT: Partial<Record<Screen, ComponentType>> = {
+  home: HomeScreen,
+  profile: ProfileScreen,
+  games: GamesScreen,
+  match: MatchScreen,
+  link: LinkScreen,
+};
 
 function Frame() {
   const Content = CONTENT[screen.value];

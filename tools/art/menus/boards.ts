@@ -18,9 +18,9 @@ import {
 } from './props';
 import { at, blurred, circle, down, faded, line, path, rect, ring, type Shape, scatter, times } from './svg';
 
-const BOARD = { x: 1150, y: 440, scale: 1.85 };
+export const BOARD = { x: 1150, y: 440, scale: 1.85 };
 
-const stage = (light: string, ground: string, night: string): Shape => [
+export const stage = (light: string, ground: string, night: string): Shape => [
   sky(ground, night),
   glow(BOARD.x, BOARD.y, 900, light, 0.8),
   rays(BOARD.x, BOARD.y, light, 0.22),
@@ -28,7 +28,7 @@ const stage = (light: string, ground: string, night: string): Shape => [
   vignette(night),
 ];
 
-const bed = (segment: number, inner: number, outer: number) =>
+export const bed = (segment: number, inner: number, outer: number) =>
   sectorPath(inner, outer, angleOf(segment) - BED_RADIANS / 2, angleOf(segment) + BED_RADIANS / 2);
 
 export const card501 = (): Shape => [

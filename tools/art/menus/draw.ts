@@ -6,6 +6,7 @@ import { GAME_ROWS } from '../../../src/contract/games';
 import { launchOptions } from '../../chromium';
 import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
+import { drillCards } from './drills';
 import { balloons, connect, pubLeague, steal } from './indoors';
 import { cricket, derby, duck, golf } from './outdoors';
 import { PORTRAIT_SIZE, RIVALS } from './portraits';
@@ -17,6 +18,7 @@ const FONT = readFileSync(
   'base64',
 );
 const CARD_PX = 640;
+const DRILL_PX = 960;
 const HERO_PX = 1280;
 /** The carousel shows a third of these pictures' width at full height. */
 const SECTION_PX = 1600;
@@ -67,6 +69,7 @@ const PICTURES: Picture[] = [
       256,
     ],
   ),
+  ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
 ];
 
 async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Buffer> {

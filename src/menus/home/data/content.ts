@@ -1,0 +1,138 @@
+// What each section holds.
+import { counted, dotted } from '../../../common/wording';
+import type { DeviceRecords } from './device';
+import { CLIMB, DRILLS, type HomeGame, type SkillGroup, skillGroup, type Theme } from './games';
+import { drillItem, gameItem, matchPicture, type RailItem } from './items';
+import { bestLine, type PracticeSummary } from './practice';
+import { recentlyPlayed } from './recent';
+import type { SectionId } from './sections';
+import type { HomeStats } from './stats';
+
+const THUMBS = 3;
+
+export interface Rail {
+  /** Rails with tabs can be shown one at a time. */
+  tab?: string;
+  /** Heading and description. */
+  h: string;
+  d: string;
+  items: RailItem[];
+  /** Shown while there are no items; without it such a rail is left out. */
+  empty?: string;
+}
+
+export interface SectionContent {
+  chip: string;
+  thumbs: string[];
+  rails: Rail[];
+}
+
+export interface Sources {
+  stats: HomeStats;
+  practice: PracticeSummary;
+  device: DeviceRecords;
+  games: HomeGame[];
+  /** False for a game that this build only announces. */
+  isPlayable(key: string): boolean;
+}
+
+const ARCADE_RAILS: [Theme, string, string][] = [
+  ['team', 'Team games', 'Everyone on the same side'],
+  ['party', 'Party', 'Loud, quick, all-in'],
+  ['sports', 'Sports', 'Bowling, tennis, golf and more'],
+  ['puzzle', 'Puzzle & quiz', 'Think before you throw'],
+  ['adventure', 'Adventure', 'Pirates, serpents and sea battles'],
+];
+
+const TRAINING_RAILS: [SkillGroup, string, string][] = [
+  ['scoring', 'Scoring', 'Big totals, trebles and averages'],
+  ['doubles', 'Doubles', 'Find the double under pressure'],
+  ['checkouts', 'Checkouts', 'Finish it: routes and setups'],
+  ['other', 'Other', 'Bulls, grouping, the board and the Level Test'],
+];
+
+const ofTheme = (games: HomeGame[], theme: Theme) => games.filter((game) => game.theme === theme);
+const timedItem = (game: HomeGame) => gameItem(game, dotted(game.players, game.time));
+const gamesChip = (rails: Rail[]) => counted(rails.flatMap(({ items }) => items).length, 'game');
+const thumbsOf = (pictured: readonly { img: string | null }[]) =>
+  pictured.slice(0, THUMBS).map(({ img }) => img ?? matchPicture('501'));
+
+function arcade({ games }: Sources): SectionContent {
+  const rails = ARCADE_RAILS.map(
+    ([theme, h, d]): Rail => ({
+      tab: h,
+      h,
+      d,
+      items: ofTheme(games, theme).map((game) => ({ ...timedItem(game), badge: game.isNew ? 'NEW' : undefined })),
+    }),
+  );
+  return { chip: gamesChip(rails), thumbs: thumbsOf(ofTheme(games, 'party')), rails };
+}
+
+function kids({ games }: Sources): SectionContent {
+  const items = (theme: Theme, usualAges: string) =>
+    ofTheme(games, theme).map((game) => gameItem(game, dotted(`Ages ${game.ages || usualAges}`, game.players)));
+  const rails = [
+    { tab: 'Kids', h: 'For kids', d: 'Bright, simple and safe to share', items: items('kids', '5+') },
+    { tab: 'Learning', h: 'Learning games', d: 'Maths and numbers, by darts', items: items('learning', '6+') },
+  ];
+  return { chip: gamesChip(rails), thumbs: thumbsOf(ofTheme(games, 'kids')), rails };
+}
+
+function training({ games, device, practice }: Sources): SectionContent {
+  const drills = DRILLS.map(
+    (drill): RailItem => ({
+      ...drillItem(drill, bestLine(drill.key, device)),
+      btn: drill.key === 'leveltest' && practice.opens > 0 ? 'Practise' : 'Play',
+      badge: drill.key === practice.lastDrill?.game ? 'LAST' : undefined,
+    }),
+  );
+  const items = [...drills, ...ofTheme(games, 'training').map(timedItem)];
+  return {
+    chip: `${items.length} drills & games`,
+    thumbs: thumbsOf(DRILLS),
+    rails: TRAINING_RAILS.map(([group, h, d]) => ({
+      tab: h,
+      h,
+      d,
+      items: items.filter(({ v = '' }) => skillGroup(v) === group),
+    })),
+  };
+}
+
+/** A newcomer's first taps must lead somewhere, so only games that can be played are among them. */
+function starters({ games, device, isPlayable }: Sources): RailItem[] {
+  const playable = games.filter(({ key }) => isPlayable(key));
+  const named = (key: string) => playable.find((game) => game.key === key);
+  return [
+    { title: '501', meta: 'Double out · best of legs', img: matchPicture('501'), btn: 'Play', act: 'match', v: '501' },
+    ...[named('steal') ?? playable[0], named('rezuvorove-vadaz')].flatMap((game) => (game ? [gameItem(game)] : [])),
+    drillItem(CLIMB, bestLine(CLIMB.key, device)),
+  ];
+}
+
+function recent(sources: Sources): SectionContent {
+  const played = recentlyPlayed(sources.stats.recent, sources.games, sources.device);
+  const toStart = starters(sources);
+  return {
+    chip: played.length > 0 ? `${played.length} recent` : 'Start here',
+    thumbs: thumbsOf(played.length > 0 ? played : toStart),
+    rails: [
+      {
+        h: 'Recently played',
+        d: 'Pick up where you left off',
+        items: played,
+        empty: 'Every game you play shows here, newest first, so your favourites are always one tap away.',
+      },
+      { h: 'Good to start with', d: 'Match, party, team and practice', items: toStart },
+    ],
+  };
+}
+
+export const sectionContent = (sources: Sources): Record<SectionId, SectionContent> => ({
+  arcade: arcade(sources),
+  recent: recent(sources),
+  kids: kids(sources),
+  training: training(sources),
+  career: { chip: 'Career', thumbs: [], rails: [] },
+});

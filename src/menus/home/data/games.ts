@@ -1,0 +1,138 @@
+// The games and drills that the sections hold, and how they are grouped.
+import { GAME_ROWS } from '../../../contract/games';
+import type { LabEntry } from '../../../contract/lab';
+import { withLabGames } from '../../lab-order';
+
+export interface HomeGame {
+  key: string;
+  title: string;
+  players: string;
+  blurb: string;
+  img: string;
+  theme: Theme;
+  isNew: boolean;
+  ages: string;
+  time: string;
+}
+
+export interface Drill {
+  key: string;
+  title: string;
+  img: string;
+}
+
+const THEME = {
+  team: ['razivoz-odiraz', 'duduz-avuredev', 'rivezar-udev', 'rezuvorove-vadaz', 'dazirererede', 'zaredu-v-evavi'],
+  party: ['steal', 'derby', 'vivizaz', 'top-rope-tumble', 'ziza-vor-idara', 'zaruzure-ridodez', 'zizave-radar'],
+  sports: ['thunder-lanes', 'cross-court', 'smash-stack', 'golf', 'duck', 'cricket', 'shanghai-classic'],
+  puzzle: ['rozo-vi', 'dirare-zadu-vozir', 'rudorozor', 'connect'],
+  adventure: ['shanghai', 'captain', 'vididavad', 'lava'],
+  kids: ['balloon', 'zedodod-azor', 'darod-odez', 'dezore-zedo', 'devodud-ezi', 'zarevi-vavedide'],
+  learning: ['zovuve-vev', 'dizero-ruvaru', 'revo-vaz-izaz', 'zarur-eviduviz-oviva'],
+  training: ['zuz-arored', 'vuvir-32', 'didor-arozuriv', 'rorud-avodar-post'],
+};
+export type Theme = keyof typeof THEME;
+
+const THEME_BY_CAT = new Map<string, Theme>([
+  ['Co-op', 'team'],
+  ['Sports & Arcade', 'sports'],
+  ['Puzzle & Quiz', 'puzzle'],
+  ['Kids', 'kids'],
+  ['Schools', 'learning'],
+  ['Training', 'training'],
+]);
+
+const SKILL = {
+  scoring: ['powerplay', 'switchblade', 'highscore', 'target99', 'trebles', 'zuz-arored'],
+  doubles: ['lockdown', 'bobs27', 'bigdoubles'],
+  checkouts: ['climb', 'randomco', 'vuvir-32', 'didor-arozuriv'],
+};
+export type SkillGroup = keyof typeof SKILL | 'other';
+
+const groupOf = <Group extends string>(table: Record<Group, string[]>, key: string): Group | undefined =>
+  (Object.keys(table) as Group[]).find((group) => table[group].includes(key));
+
+export const skillGroup = (key: string): SkillGroup => groupOf(SKILL, key) ?? 'other';
+
+const themeOf = (key: string, category = ''): Theme => groupOf(THEME, key) ?? THEME_BY_CAT.get(category) ?? 'party';
+
+const KIDS = ['balloon', 'duck', 'connect', 'derby', 'golf'];
+/** The registry's newest additions begin here. */
+const FIRST_NEW_INDEX = 21;
+
+const pageGame = (key: string, players: string, blurb: string, more: Partial<HomeGame> = {}): HomeGame => ({
+  key,
+  title: GAME_ROWS.find((row) => row.key === key)?.title ?? key,
+  players: `${players} players`,
+  blurb,
+  img: `assets/phone/card-${key}.webp`,
+  theme: themeOf(key),
+  isNew: false,
+  ages: KIDS.includes(key) ? '5+' : '',
+  time: '',
+  ...more,
+});
+
+const LIVE: readonly HomeGame[] = [
+  pageGame('steal', '1–6', 'banker · nerve', { isNew: true, img: 'assets/phone/card-steal.jpg' }),
+  pageGame('derby', '1–8', 'race day', { isNew: true }),
+  pageGame('duck', '1–5', 'arcade'),
+  pageGame('shanghai', '1–5', '3D · lanterns'),
+  pageGame('golf', '1–5', 'nine holes'),
+  pageGame('captain', '2', 'pirates'),
+  pageGame('balloon', '2', 'paint the board'),
+  pageGame('lava', '2', 'sudden death'),
+  pageGame('cricket', '2', 'bat & bowl'),
+  pageGame('connect', '2', 'four in a row'),
+  pageGame('shanghai-classic', '1–8', 'classic', { img: 'assets/cards/shanghai.svg' }),
+];
+
+const labGame = ({ key, title, players, kind, cat, card, tag, ages, time }: LabEntry, index: number): HomeGame => ({
+  key,
+  title,
+  players,
+  blurb: (kind || cat).toLowerCase(),
+  img: key === 'rize-zev' ? 'assets/cards/card-random-targets.svg' : card,
+  theme: themeOf(key, cat),
+  isNew: (tag || cat || 'NEW') === 'NEW' || index >= FIRST_NEW_INDEX,
+  ages,
+  time,
+});
+
+export function allGames(lab: readonly LabEntry[]): HomeGame[] {
+  return withLabGames(LIVE, lab, labGame);
+}
+
+const drill = (key: string, title: string, card = `${key}.svg`): Drill => ({
+  key,
+  title,
+  img: `assets/cards/card-${card}`,
+});
+
+export const CLIMB = drill('climb', 'Checkout Climb', 'checkout-climb.jpg');
+/** The Practice page rather than a drill, but it stands among them. */
+export const FREE_THROW = drill('practice', 'Free throw', 'practice.jpg');
+
+export const DRILLS: readonly Drill[] = [
+  CLIMB,
+  drill('lockdown', 'Doubles Lockdown', 'lockdown.jpg'),
+  drill('bullrun', 'Bull Run', 'bull-run.jpg'),
+  drill('powerplay', 'Power Play', 'power-play.jpg'),
+  drill('pairs', 'Pairs', 'pairs.jpg'),
+  drill('leveltest', 'Level Test', 'level-test.jpg'),
+  drill('bobs27', 'Bob’s 27'),
+  drill('bigdoubles', 'Big Doubles'),
+  drill('switchblade', 'Alternative Targets'),
+  drill('highscore', 'High Score'),
+  drill('target99', '33 / 66 / 99'),
+  drill('trebles', 'Trebles Practice'),
+  drill('randomco', 'Random Checkout'),
+  drill('assessment', 'Assessment'),
+  FREE_THROW,
+];
+
+/** By the practice log's key. */
+export const DRILL_NAME = new Map([
+  ...DRILLS.filter((entry) => entry !== FREE_THROW).map(({ key, title }) => [key, title] as const),
+  ['rizezev', 'Rivare Vezariv'],
+]);

@@ -1,0 +1,35 @@
+// The tiles of a rail.
+import type { HomeAction } from '../adapter';
+import { type Drill, FREE_THROW, type HomeGame } from './games';
+
+export interface RailItem extends HomeAction {
+  title: string;
+  /** The line under the title. */
+  meta: string;
+  /** Around the Clock has none: its tile is drawn in text. */
+  img: string | null;
+  btn: string;
+  badge?: 'NEW' | 'LAST';
+  /** The match in progress: how far it has gone, 0 to 1. */
+  prog?: number;
+}
+
+export const matchPicture = (title: string): string => `assets/cards/card-${title.includes('301') ? 301 : 501}.jpg`;
+
+export const gameItem = ({ key, title, img, players, blurb }: HomeGame, meta = `${players} · ${blurb}`): RailItem => ({
+  title,
+  meta,
+  img,
+  btn: 'Play',
+  act: 'game',
+  v: key,
+});
+
+export const drillItem = ({ key, title, img }: Drill, meta: string): RailItem => ({
+  title,
+  meta,
+  img,
+  btn: 'Play',
+  act: key === FREE_THROW.key ? 'practice' : 'drill',
+  v: key,
+});

@@ -1,0 +1,88 @@
+// The player's numbers, as the stats bar shows them.
+import { dayNumber } from '../../../common/calendar';
+import { clamp, sum } from '../../../common/numbers';
+import { POINTS_A_LEVEL } from '../../../common/practice-store';
+import type { PlayerProfile, PlayerStats, RecentGame } from '../../../service/player-profile';
+import { playerLevel } from '../../level';
+import { gameAverage, playedAt } from '../../recent-game';
+import type { DeviceRecords } from './device';
+
+export const FORM_GAMES = 10;
+export const CAREER_UNLOCK_LEVEL = 7;
+/** Both XP and Level Test points reach that level here. */
+const CAREER_UNLOCK_POINTS = 900;
+
+export interface HomeStats {
+  name: string;
+  part: 'Morning' | 'Afternoon' | 'Evening';
+  avg: number;
+  /** How the newest game moved `avg`. */
+  delta: number | null;
+  /** Oldest first. */
+  avgs: number[];
+  level: number;
+  pct: number;
+  /** `level` comes from the Level Test rather than from XP. */
+  skill: boolean;
+  careerPct: number;
+  checkout: number | null;
+  m180: number;
+  /** Wins and losses of the last `lastN` matches, as "7–3". */
+  last10: string | null;
+  lastN: number;
+  streak: number;
+  recent: RecentGame[];
+}
+
+export const mean = (values: readonly number[]): number => sum(values) / values.length;
+
+function partOfDay(now: number): HomeStats['part'] {
+  const hour = new Date(now).getHours();
+  if (hour < 12) return 'Morning';
+  return hour < 18 ? 'Afternoon' : 'Evening';
+}
+
+/** A streak lasts until the end of the day after its last. */
+function streakOf(times: number[], now: number): number {
+  const days = new Set(times.map(dayNumber));
+  const today = dayNumber(now);
+  const last = days.has(today) ? today : today - 1;
+  let streak = 0;
+  while (days.has(last - streak)) streak++;
+  return streak;
+}
+
+function checkoutOf(stats: PlayerStats | undefined): number | null {
+  if (stats?.co_attempts) return Math.round((stats.co_hits / stats.co_attempts) * 100);
+  return stats?.checkout_pct ? Math.round(stats.checkout_pct) : null;
+}
+
+export function homeStats(me: PlayerProfile | null, name: string, { now, log, skill }: DeviceRecords): HomeStats {
+  const recent = me?.recent ?? [];
+  const avgs = recent
+    .filter(({ darts }) => darts > 0)
+    .slice(0, FORM_GAMES)
+    .map(gameAverage)
+    .reverse();
+  const matches = recent.filter(({ placed, stats }) => placed && stats.players !== 1).slice(0, FORM_GAMES);
+  const wins = matches.filter(({ placed }) => placed === 1).length;
+  const month = new Date(now).toISOString().slice(0, 7);
+  const { level, progress, xp } = playerLevel(me?.stats);
+  return {
+    name,
+    part: partOfDay(now),
+    avg: avgs.length > 0 ? mean(avgs) : (me?.stats.three_dart_avg ?? 0),
+    delta: avgs.length > 1 ? mean(avgs) - mean(avgs.slice(0, -1)) : null,
+    avgs,
+    level: skill?.level ?? level,
+    pct: skill ? Math.round(((skill.score % POINTS_A_LEVEL) / POINTS_A_LEVEL) * 100) : progress,
+    skill: skill !== null,
+    careerPct: clamp(Math.floor(((skill?.score ?? xp) * 100) / CAREER_UNLOCK_POINTS), 0, 100),
+    checkout: checkoutOf(me?.stats),
+    m180: sum(recent.filter((game) => game.created_at.startsWith(month)).map((game) => game.stats.one_eighties)),
+    last10: matches.length > 0 ? `${wins}–${matches.length - wins}` : null,
+    lastN: matches.length,
+    streak: streakOf([...recent.map(playedAt), ...log.map(({ at }) => at)], now),
+    recent,
+  };
+}

@@ -1,0 +1,119 @@
+import './rail.css';
+import { ArrowRight, Play } from 'lucide';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { clamp } from '../../../common/numbers';
+import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
+import type { HomeAdapter } from '../adapter';
+import type { Rail } from '../data/content';
+import type { RailItem } from '../data/items';
+import { ProgressBar, pictureStyle } from '../parts';
+import { scrollManner } from '../switches';
+import { isPlayable } from '../ziro';
+
+const isComing = ({ act, v = '' }: RailItem): boolean => act === 'game' && !isPlayable(v);
+
+const ClockFace = () => (
+  <span class="z-clock">
+    <b>
+      1<Icon of={ArrowRight} />
+      20
+    </b>
+    AROUND THE CLOCK
+  </span>
+);
+
+/** The title lies under the picture, and shows only where that is missing. */
+function TileFace({ item }: { item: RailItem }) {
+  const { title, img, badge, prog } = item;
+  return (
+    <>
+      {img ? title : <ClockFace />}
+      {img && <i class="z-art" style={pictureStyle(img)} />}
+      {isComing(item) ? <span class="z-chip plain">Coming soon</span> : badge && <span class="z-chip">{badge}</span>}
+      {prog !== undefined && <ProgressBar percent={prog * 100} />}
+    </>
+  );
+}
+
+function Caption({ item, play }: { item: RailItem; play(): void }) {
+  return (
+    <div class="z-caption">
+      <p>
+        <b>{item.title}</b>
+        {item.meta}
+      </p>
+      {isComing(item) ? (
+        <span class="z-coming">Coming soon</span>
+      ) : (
+        <button type="button" class="pl-btn" onClick={play}>
+          <Icon of={Play} />
+          {item.btn}
+        </button>
+      )}
+    </div>
+  );
+}
+
+/** From one tile's start to the next. The row's tail lets every tile reach the frame. */
+function strideOf(row: HTMLElement): number {
+  const [first, second] = row.querySelectorAll('button');
+  return first && second ? second.offsetLeft - first.offsetLeft : 1;
+}
+
+function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act: HomeAdapter['act'] }) {
+  const row = useRef<HTMLDivElement>(null);
+  const [framed, setFramed] = useState(0);
+  const focused = clamp(framed, 0, items.length - 1);
+  const item = items[focused];
+  const play = () => item && act({ act: item.act, v: item.v });
+  const bringToFrame = (index: number, behavior: ScrollBehavior) =>
+    row.current?.scrollTo({ left: index * strideOf(row.current), behavior });
+  // A hidden row forgets how far it was scrolled.
+  useLayoutEffect(() => void bringToFrame(focused, 'instant'), [hidden]);
+
+  function follow({ currentTarget }: { currentTarget: HTMLElement }): void {
+    if (!hidden) setFramed(Math.round(currentTarget.scrollLeft / strideOf(currentTarget)));
+  }
+
+  return (
+    <>
+      <div class="z-tiles">
+        <div ref={row} class="z-row" tabIndex={-1} onScroll={follow}>
+          {items.map((tile, index) => (
+            <button
+              key={index}
+              type="button"
+              class={classes('z-tile', index === focused && 'on')}
+              aria-label={tile.title}
+              onClick={() => (index === focused ? play() : bringToFrame(index, scrollManner()))}
+            >
+              <TileFace item={tile} />
+            </button>
+          ))}
+        </div>
+      </div>
+      {item && <Caption item={item} play={play} />}
+    </>
+  );
+}
+
+export const RailHeading = ({ h, d }: Pick<Rail, 'h' | 'd'>) => (
+  <header class="z-heading">
+    <h2>{h}</h2>
+    <p>{d}</p>
+  </header>
+);
+
+export function RailRow({ rail, hidden, act }: { rail: Rail; hidden: boolean; act: HomeAdapter['act'] }) {
+  return (
+    <section class="z-rail" aria-label={rail.h} hidden={hidden}>
+      <RailHeading h={rail.h} d={rail.d} />
+      {rail.items.length > 0 ? (
+        <Tiles items={rail.items} hidden={hidden} act={act} />
+      ) : (
+        <p class="z-empty">{rail.empty}</p>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,105 @@
+import './section.css';
+import { ChevronLeft } from 'lucide';
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
+import type { Rail } from '../data/content';
+import type { HomeSection } from '../data/sections';
+import { pictureStyle, sectionStyle } from '../parts';
+import { scrollManner } from '../switches';
+import type { ZiroR3 } from '../ziro';
+import { CareerSection } from './career';
+import type { FlyingCopy } from './flight';
+import { RailRow } from './rail';
+import { TrainingTop } from './training';
+
+const ALL = 'All';
+
+function Tabs({ tabs, chosen, choose }: { tabs: string[]; chosen: string; choose(tab: string): void }) {
+  const strip = useRef<HTMLDivElement>(null);
+  function take(tab: string, { offsetLeft, offsetWidth }: HTMLElement): void {
+    choose(tab);
+    strip.current?.scrollTo({
+      left: offsetLeft + (offsetWidth - strip.current.clientWidth) / 2,
+      behavior: scrollManner(),
+    });
+  }
+  return (
+    <div ref={strip} class="z-tabs" role="tablist">
+      {tabs.map((tab) => (
+        <button
+          key={tab}
+          type="button"
+          role="tab"
+          class={classes('pl-chip', tab === chosen && 'on')}
+          aria-selected={tab === chosen}
+          onClick={(event) => take(tab, event.currentTarget)}
+        >
+          {tab}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+function Rails({ ziro, rails }: { ziro: ZiroR3; rails: Rail[] }) {
+  const [chosen, choose] = useState(ALL);
+  const shown = rails.filter(({ items, empty }) => items.length > 0 || empty);
+  const tabs = shown.flatMap(({ tab }) => tab ?? []);
+  return (
+    <>
+      {tabs.length > 1 && <Tabs tabs={[ALL, ...tabs]} chosen={chosen} choose={choose} />}
+      {shown.map((rail) => (
+        <RailRow key={rail.h} rail={rail} hidden={chosen !== ALL && chosen !== rail.tab} act={ziro.adapter.act} />
+      ))}
+    </>
+  );
+}
+
+export function SectionScreen({ ziro, section }: { ziro: ZiroR3; section: HomeSection }) {
+  const screen = useRef<HTMLElement>(null);
+  const { chip, rails } = ziro.data.value.content[section.id];
+  // The card that had the focus is out of reach now, so the keyboard goes on from here.
+  useEffect(() => screen.current?.focus({ preventScroll: true }), []);
+  return (
+    <section ref={screen} class="z-screen" style={sectionStyle(section)} aria-label={section.name} tabIndex={-1}>
+      <header class="z-banner" style={pictureStyle(section.picture)}>
+        <button
+          type="button"
+          class="z-back"
+          aria-label="Back"
+          onClick={() => ziro.flight.close(screen.current?.scrollTop ?? 0)}
+        >
+          <Icon of={ChevronLeft} />
+        </button>
+        <div>
+          <span class="z-chip">{chip}</span>
+          <h1>{section.name}</h1>
+          <p>{section.blurb}</p>
+        </div>
+      </header>
+      <div class="z-body">
+        {section.id === 'training' && <TrainingTop ziro={ziro} />}
+        {section.id === 'career' ? <CareerSection ziro={ziro} /> : <Rails ziro={ziro} rails={rails} />}
+      </div>
+    </section>
+  );
+}
+
+/** The front card's distance from the root's top, by layout offsets: boxes on screen mislead under a zoom. */
+function cardTop(root: HTMLElement | null): number {
+  let top = 0;
+  let element: Element | null | undefined = root?.querySelector('.z-slot');
+  for (; element instanceof HTMLElement && element !== root; element = element.offsetParent) top += element.offsetTop;
+  return top;
+}
+
+export function FlyingPicture({ copy, root }: { copy: FlyingCopy; root: HTMLElement | null }) {
+  const { section, way, landed, scrolled } = copy;
+  const ends = { '--card-top': `${cardTop(root)}px`, '--banner-top': `${-scrolled}px` };
+  return (
+    <div class={classes('z-flying', way, landed && 'landed')} style={{ ...sectionStyle(section), ...ends }}>
+      <i class="z-banner" style={pictureStyle(section.picture)} />
+    </div>
+  );
+}

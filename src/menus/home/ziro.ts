@@ -1,0 +1,111 @@
+// One Ziro r3: its data, which section is open, and what a tap does. ./view draws it.
+import { PLIX_LAB } from 'virtual:catalogue';
+import { computed, signal } from '@preact/signals';
+import { attempt } from '../../common/guard';
+import { storage } from '../../common/storage';
+import { Timer } from '../../common/time';
+import type { CareerMode, CareerOptions } from '../../contract/career';
+import { FILE } from '../../host/game-table';
+import { vibrate } from '../../native/haptics';
+import type { HomeAdapter } from './adapter';
+import { Track } from './carousel/track';
+import { stageReached } from './data/career';
+import { sectionContent } from './data/content';
+import { readDevice } from './data/device';
+import { allGames } from './data/games';
+import { practiceSummary } from './data/practice';
+import { homeSections, type SectionId } from './data/sections';
+import { CAREER_UNLOCK_LEVEL, homeStats } from './data/stats';
+import { Flight } from './section/flight';
+import { careerUnlocked, watchSwitches } from './switches';
+
+const TOAST_MS = 2600;
+const LOCKED_BUZZ_MS = [10, 40, 10];
+
+export const SECS = homeSections(PLIX_LAB);
+const GAMES = allGames(PLIX_LAB);
+
+export const isPlayable = (key: string): boolean => FILE.has(key);
+
+export class ZiroR3 {
+  readonly track = new Track(SECS.length);
+  readonly flight = new Flight();
+  readonly notice = signal({ line: '', text: '', shown: false });
+  /** The locked card has just been tapped. */
+  readonly shaking = signal(false);
+  readonly #refreshes = signal(0);
+  readonly #noticeTimer = new Timer();
+
+  readonly data = computed(() => {
+    void this.#refreshes.value;
+    const device = readDevice(storage, Date.now());
+    const stats = homeStats(this.adapter.me(), this.adapter.name(), device);
+    const practice = practiceSummary(stats, device);
+    const content = sectionContent({ stats, practice, device, games: GAMES, isPlayable });
+    const careerOpen = stats.level >= CAREER_UNLOCK_LEVEL || careerUnlocked();
+    const career = (careerOpen && attempt(() => window.PlixCareer?.summary(this.#careerOptions()))) || null;
+    return { device, stats, practice, content, careerOpen, career };
+  });
+
+  constructor(readonly adapter: HomeAdapter) {
+    watchSwitches();
+    // When a card has news, the player is brought back to the cards.
+    computed(() => this.#cardsSignature()).subscribe(() => this.closeNow());
+  }
+
+  refresh(): void {
+    this.#refreshes.value++;
+  }
+
+  /** The front section's index. */
+  cur(): number {
+    return this.track.frontSection;
+  }
+
+  isOpen(): boolean {
+    return this.flight.screen.value !== null;
+  }
+
+  open(id: SectionId): void {
+    const index = SECS.findIndex((section) => section.id === id);
+    const section = SECS[index];
+    if (!section || this.isOpen() || this.flight.copy.value) return;
+    this.track.jumpTo(index);
+    if (id === 'career' && !this.data.value.careerOpen) this.#refuseCareer();
+    else this.flight.open(section);
+  }
+
+  closeNow(): void {
+    this.flight.closeNow();
+  }
+
+  toast(line: string, text: string): void {
+    this.notice.value = { line, text, shown: true };
+    this.#noticeTimer.start(TOAST_MS, () => (this.notice.value = { line, text, shown: false }));
+  }
+
+  openCareer(mode?: CareerMode): void {
+    if (this.data.value.career) window.PlixCareer?.open({ ...this.#careerOptions(), mode });
+    else this.toast('Rud ir Izi is nearly here.', 'Career matches arrive in a coming update.');
+  }
+
+  #refuseCareer(): void {
+    const { careerPct } = this.data.value.stats;
+    this.shaking.value = true;
+    this.toast(
+      'Rud ir Izi is locked.',
+      `Reach Level ${CAREER_UNLOCK_LEVEL} to start your career. You’re ${careerPct}% there.`,
+    );
+    vibrate(LOCKED_BUZZ_MS);
+  }
+
+  #careerOptions(): CareerOptions {
+    return { ...this.adapter, onClose: () => this.refresh() };
+  }
+
+  #cardsSignature(): string {
+    const { content, careerOpen, career, stats } = this.data.value;
+    const cards = Object.values(content).map(({ chip, thumbs }) => [chip, thumbs]);
+    return JSON.stringify([cards, careerOpen || stats.careerPct, career?.started, stageReached(career)]);
+  }
+}

@@ -1,0 +1,46 @@
+// Profile's rows about this device.
+import type { ComponentChildren } from 'preact';
+import { boardStatus } from '../board-status';
+import { refreshed } from '../navigation';
+
+export function SwitchRow(props: { title: string; on: boolean; toggle(): void; children: ComponentChildren }) {
+  return (
+    <button type="button" class="h-row" role="switch" aria-checked={props.on} onClick={props.toggle}>
+      <span class="h-text">
+        <b>{props.title}</b>
+        {props.children}
+      </span>
+      <i class="h-switch" />
+    </button>
+  );
+}
+
+export function BoardRow() {
+  const { colour, row } = boardStatus.value;
+  return (
+    <button type="button" class="h-row" onClick={() => window.plixBoardWizard?.()}>
+      <span class="h-text">
+        <b>
+          {row[0]} <i class="h-dot" style={{ color: colour }} />
+        </b>
+        {row[1]}
+      </span>
+      <span class="h-chip">Set up</span>
+    </button>
+  );
+}
+
+export function CallerRow() {
+  void refreshed.value;
+  const caller = window.plixCaller;
+  if (!caller?.available) return null;
+  const toggle = () => {
+    caller.set(!caller.on());
+    refreshed.value++;
+  };
+  return (
+    <SwitchRow title="Caller voice" on={caller.on()} toggle={toggle}>
+      “Jory… sixty. 441 left.” in 501 / 301
+    </SwitchRow>
+  );
+}

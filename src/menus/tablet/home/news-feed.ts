@@ -1,0 +1,52 @@
+// Fetches the news, keeps it for offline starts, and remembers the cards that were dismissed.
+import { signal } from '@preact/signals';
+import { MINUTE_MS } from '../../../common/calendar';
+import { isOwnDevice } from '../../../common/edition';
+import { setting } from '../../../common/settings';
+import { storage } from '../../../common/storage';
+import { recordsOf } from '../../../service/fields';
+import { refreshed } from '../navigation';
+import { chooseNews, feedCards, type NewsBanner, newsPlatform, parseBanner } from './news';
+
+const CACHE_KEY = 'plix-news';
+const HIDDEN_KEY = 'plix-news-hidden';
+const HIDDEN_KEPT = 50;
+const RELOAD_MS = 10 * MINUTE_MS;
+
+const news = signal<NewsBanner[]>([]);
+
+function hiddenIds(): string[] {
+  const stored = storage.getJson(HIDDEN_KEY);
+  return Array.isArray(stored) ? stored.filter(Boolean).map(String) : [];
+}
+
+export function hideNews(id: string): void {
+  storage.setJson(HIDDEN_KEY, [...hiddenIds(), id].slice(-HIDDEN_KEPT));
+  refreshed.value++;
+}
+
+export function shownNews(): NewsBanner[] {
+  void refreshed.value;
+  const edition = isOwnDevice() ? 'home' : 'venue';
+  return chooseNews(news.value, { now: Date.now(), edition, platform: newsPlatform(navigator), hidden: hiddenIds() });
+}
+
+async function loadNews(): Promise<void> {
+  const site = setting('PLIX_SITE');
+  if (!site) return;
+  try {
+    const answer = await fetch(`${site}/app-news.json?t=${Math.floor(Date.now() / MINUTE_MS)}`, { cache: 'no-store' });
+    if (!answer.ok) return;
+    const cards = feedCards(await answer.json());
+    storage.setJson(CACHE_KEY, cards);
+    news.value = cards.map(parseBanner);
+  } catch {
+    // What is shown stays.
+  }
+}
+
+export function startNews(): void {
+  news.value = recordsOf(storage.getJson(CACHE_KEY)).map(parseBanner);
+  void loadNews();
+  setInterval(loadNews, RELOAD_MS);
+}

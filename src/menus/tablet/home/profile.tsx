@@ -1,0 +1,117 @@
+import './profile.css';
+import { counted, dotted } from '../../../common/wording';
+import { account } from '../../../service/account';
+import { me } from '../../../service/profile';
+import { classes } from '../../../ui/classes';
+import { artOf, gameTitle } from '../games/catalogue';
+import { PrivacyLink } from '../parts';
+import { signOut } from '../sign-in/gate';
+import { BoardRow, CallerRow } from './device-rows';
+import { FormBars, ownStats, PlayerName, RecentMatches, SignInButton } from './player';
+import { figures, formBars, playerChips } from './player-facts';
+import { PRACTICE_ART } from './quick-games';
+import { WebModeRow } from './web-mode';
+
+const FORM_GAMES = 12;
+const FAVOURITES = 3;
+const TO_TRY = [
+  { key: 'derby', line: 'Try it · 1–8 players' },
+  { key: 'golf', line: 'Try it · 1–5 players' },
+  { key: 'captain', line: 'Try it · 2 players' },
+];
+
+function AccountCard() {
+  const signedIn = account.value;
+  const stats = ownStats();
+  const handle = signedIn?.player.handle;
+  return (
+    <section class="m-card h-account">
+      <PlayerName />
+      <p class={classes('h-chips', stats.games_played === 0 && 'new')}>
+        {(signedIn ? playerChips(stats) : ['Guest', 'Nothing is saved']).map((chip) => (
+          <span key={chip} class="h-chip">
+            {chip}
+          </span>
+        ))}
+      </p>
+      <p class="h-text">
+        {signedIn
+          ? dotted(signedIn.email, handle && `code ${handle}`)
+          : 'Sign up or log in to play and keep your stats'}
+      </p>
+      {signedIn ? (
+        <button type="button" class="pl-btn ghost" onClick={signOut}>
+          Sign out
+        </button>
+      ) : (
+        <SignInButton />
+      )}
+      <div>
+        <BoardRow />
+        <CallerRow />
+        <WebModeRow />
+      </div>
+      <PrivacyLink>Privacy · Plix Games</PrivacyLink>
+    </section>
+  );
+}
+
+function Favourites() {
+  const played = (me.value?.games ?? []).slice(0, FAVOURITES).map(({ game_key, played, won }) => ({
+    key: game_key,
+    line: dotted(counted(played, 'game'), counted(won, 'win')),
+  }));
+  return (
+    <section class="h-favourites">
+      <h2 class="q-label">FAVOURITE GAMES</h2>
+      {(played.length > 0 ? played : TO_TRY).map(({ key, line }) => (
+        <p key={key}>
+          <i style={{ background: artOf(key) ?? PRACTICE_ART }} />
+          <span class="h-text">
+            <b>{gameTitle(key)}</b>
+            {line}
+          </span>
+        </p>
+      ))}
+    </section>
+  );
+}
+
+function Form() {
+  const bars = formBars(me.value?.recent ?? [], FORM_GAMES);
+  return (
+    <section class="m-card h-form">
+      <h2>Form</h2>
+      <p class="h-text">
+        {bars.length > 0 ? `3-dart average · last ${bars.length} matches` : 'Play two games to start your form chart'}
+      </p>
+      <FormBars bars={bars} most={FORM_GAMES} labelled />
+    </section>
+  );
+}
+
+export function ProfileScreen() {
+  return (
+    <div class="m-page q-scroll">
+      <div class="h-profile">
+        <div>
+          <AccountCard />
+          <Favourites />
+        </div>
+        <div>
+          <ul class="h-figures">
+            {figures(ownStats()).map(({ key, value, line, tone }) => (
+              <li key={key} class="m-card h-text">
+                <small>{key}</small>
+                <strong data-tone={value === null ? 'dim' : tone}>{value ?? '—'}</strong>
+                {line}
+              </li>
+            ))}
+          </ul>
+          <Form />
+          <RecentMatches />
+        </div>
+      </div>
+    </div>
+  );
+}
