@@ -1,7 +1,8 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import jsQR from 'jsqr';
 import { TestService } from '../service/test-service';
-import { test as base, openApp } from './index';
+import { test as base, expect, openApp } from './index';
+import { button } from './menus';
 
 /** Gives each test a service of its own. */
 export const test = base.extend<{ service: TestService }>({
@@ -23,13 +24,11 @@ export function openWithService(page: Page, service: TestService, kept: Record<s
   return openApp(page, { stored, globals: { PLIX_API: service.api } });
 }
 
-export const storedJson = (page: Page, key: string): Promise<unknown> =>
-  page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);
-
-/** Reads a QR code from the pixels on screen, as a phone would. */
-export async function scanQr(code: Locator): Promise<string> {
+/** Reads the QR code from the pixels on screen, as a phone would. */
+export async function scanQr(page: Page): Promise<string> {
+  const code = page.getByRole('img', { name: 'QR code' });
   const picture = (await code.screenshot({ animations: 'disabled' })).toString('base64');
-  const { width, height, pixels } = await code.page().evaluate(async (png) => {
+  const { width, height, pixels } = await page.evaluate(async (png) => {
     const bitmap = await createImageBitmap(new Blob([Uint8Array.from(atob(png), (byte) => byte.charCodeAt(0))]));
     const { width, height } = bitmap;
     const pen = new OffscreenCanvas(width, height).getContext('2d');
@@ -39,4 +38,19 @@ export async function scanQr(code: Locator): Promise<string> {
   const text = jsQR(pixels, width, height)?.data;
   if (!text) throw new Error('The QR code does not decode');
   return text;
+}
+
+/** Signs up on the join page at `url`, under an address made from the first name, and presses `confirm`. */
+export async function confirmOnPhone(tablet: Page, service: TestService, url: string, name: string, confirm: string) {
+  const email = `${name.split(' ')[0]?.toLowerCase()}@example.com`;
+  const phone = await tablet.context().newPage();
+  await phone.goto(url);
+  await phone.getByLabel('Email').fill(email);
+  await phone.getByLabel('Your name').fill(name);
+  await button(phone, 'Send my code').click();
+  await expect(phone.getByLabel('6-digit code')).toBeVisible();
+  await phone.getByLabel('6-digit code').fill(service.mail.get(email) ?? '');
+  await button(phone, confirm).click();
+  await expect(button(phone, confirm)).toBeHidden();
+  await phone.close();
 }

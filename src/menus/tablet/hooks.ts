@@ -4,6 +4,7 @@ import { boardReport } from './board-status';
 import { CLOCK, X01 } from './games/catalogue';
 import { plixHome3 } from './home-actions';
 import { isScreen, openPick, pickGame, plixScreen, refreshed, show } from './navigation';
+import { keyboardUp } from './sign-in/email';
 import { plixAuthGate } from './sign-in/gate';
 import { plixOpenPicker } from './start-game';
 
@@ -29,6 +30,7 @@ export function publishMenuHooks(): void {
     plixHome3,
     plixPickKey: () => pickGame.value?.key ?? null,
     plixGo: (name) => show(isScreen(name) ? name : 'home'),
+    plixKeyboard: (on) => (keyboardUp.value = on),
     plixBoardChanged: (state) => (boardReport.value = state),
   } satisfies Partial<Window>);
 }

@@ -10,7 +10,7 @@ import { numberOf, recordOf, textOf } from '../../../service/fields';
 import { screen } from '../navigation';
 import { lineup, meSeat, setLineup } from '../players/lineup';
 import { addOwnSeat } from '../players/seats';
-import { openSignIn, signIn } from './gate';
+import { openSignIn, playAsGuest, signIn } from './gate';
 
 const PENDING_KEY = 'plix-auth-pending-tab';
 const PENDING_MS = 15 * 60_000;
@@ -30,6 +30,9 @@ interface Form {
 }
 
 export const form = signal<Form>({ step: 'email', mode: 'up', email: '', name: '', code: '', error: '', busy: false });
+
+/** The on-screen keyboard covers part of the form. */
+export const keyboardUp = signal(false);
 
 /** The field that the player has to fill next. */
 export const fieldWanted = new Emitter<[field: 'name' | 'code']>('[menus] sign-in');
@@ -91,6 +94,12 @@ export function typeCode(typed: string): void {
   editForm({ code, error: '' });
   if (code.length === CODE_DIGITS) autoVerify.start(AUTO_VERIFY_MS, verifyCode);
   else autoVerify.cancel();
+}
+
+/** A code that was sent and then turned down must not greet the player at the next start. */
+export function skipSignIn(): void {
+  storage.remove(PENDING_KEY);
+  playAsGuest();
 }
 
 /** The system may have reloaded the app while the player was reading the e-mail. */

@@ -7,8 +7,18 @@ import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
 import { PrivacyLink, Segments, Wordmark } from '../parts';
 import { NAME_LENGTH } from '../players/seats';
-import { backToEmail, editForm, fieldWanted, form, sendCode, typeCode, verifyCode } from './email';
-import { deferred, leaveSignIn, playAsGuest } from './gate';
+import {
+  backToEmail,
+  editForm,
+  fieldWanted,
+  form,
+  keyboardUp,
+  sendCode,
+  skipSignIn,
+  typeCode,
+  verifyCode,
+} from './email';
+import { deferred, leaveSignIn } from './gate';
 import { signInByPhone } from './link';
 
 /** Long enough for a field that is about to appear to have been drawn. */
@@ -161,7 +171,7 @@ export function LoginScreen() {
     void (atCode ? verifyCode() : sendCode());
   }
   return (
-    <section class="m-login" data-own-taps>
+    <section class={classes('m-login', keyboardUp.value && 'tight')} data-own-taps>
       <Showpiece />
       <div class="m-login-side q-scroll">
         <header>
@@ -183,7 +193,7 @@ export function LoginScreen() {
             </button>
           </div>
           {error && <p role="alert">{error}</p>}
-          <button type="button" class="pl-btn ghost m-login-guest" onClick={playAsGuest}>
+          <button type="button" class="pl-btn ghost m-login-guest" onClick={skipSignIn}>
             Keep playing as guest
             <Icon of={ArrowRight} />
           </button>

@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test';
+import { expect, Game, launchGame, openApp } from './kit';
+import { button, goTo, storedJson, tile } from './kit/menus';
+import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
+
+const choose = (page: Page, row: string, text: string) =>
+  page.getByRole('group', { name: row, exact: true }).getByRole('button', { name: text, exact: true }).click();
+
+/** Presses Start and answers what the menus asked the host for. */
+async function start(page: Page, title: string) {
+  await page.evaluate(() => {
+    const slot = document.getElementById('gslot');
+    if (!slot) return;
+    new MutationObserver(() => {
+      slot.querySelector('iframe')?.contentWindow?.addEventListener('message', ({ data }) => {
+        if (data.type === 'plix:roster') Object.assign(window, { launched: data });
+      });
+    }).observe(slot, { childList: true });
+  });
+  await Game.open(page, () => button(page, `Start ${title}`).click());
+  return (await page.waitForFunction(() => Reflect.get(window, 'launched'))).jsonValue();
+}
+
+test('friends, a phone, a guest and the computer set up a team match', async ({ page, service }) => {
+  const ann = service.signIn('ann@example.com', 'Ann Lee');
+  await page.clock.install();
+  await openWithService(page, service, { 'plix-account': ann });
+  await goTo(page, 'Games');
+  await tile(page, '301').click();
+
+  await confirmOnPhone(page, service, await scanQr(page), 'Bob Marsh', 'Join the game');
+  await expect(page.getByLabel('Name of player 2')).toHaveValue('Bob Marsh');
+  await button(page, 'Add friend').click();
+  await expect(button(page, 'Bob')).toHaveAttribute('aria-pressed', 'true');
+
+  await button(page, 'Remove Bob Marsh').click();
+  const polls = () => service.calls.filter(({ method, path }) => method === 'GET' && path === '/join').length;
+  const before = polls();
+  await expect.poll(() => page.clock.runFor(2500).then(polls)).toBeGreaterThan(before + 1);
+  await expect(page.getByText('1 of 12 players')).toBeVisible();
+  await expect(button(page, 'Add friend')).toBeHidden();
+
+  await button(page, 'Bob').click();
+  await page.getByRole('button', { name: '+ CPU' }).click();
+  await button(page, 'Hard').click();
+  await page.getByRole('button', { name: 'Guest No stats saved' }).click();
+  await page.getByLabel('Name of player 4').click();
+  await page.keyboard.type('<b>Di</b> Jones');
+  await choose(page, 'Teams', '2 teams');
+  await choose(page, 'Match', 'Best of');
+  await choose(page, 'Game', '501');
+  await expect.poll(() => [...service.phoneCodes.values()].map(({ game }) => game)).toEqual(['301', '501']);
+
+  expect(await start(page, '501')).toMatchObject({
+    players: [
+      { name: 'Ann Lee', player_id: ann.player.id },
+      { name: 'Bob Marsh', player_id: service.signIn('bob@example.com', '').player.id },
+      { name: 'CPU Hard', cpu: 'hard' },
+      { name: '<b>Di</b> Jones', player_id: null, cpu: null },
+    ],
+    options: { title: '501', x01: 501, inn: 'Straight', mode: 'best', legs: 3, teams: 2, autostart: true },
+  });
+  expect(await storedJson(page, 'plix-guest-names')).toEqual(['<b>Di</b> Jones']);
+  expect(await storedJson(page, 'plix-last-game')).toEqual({
+    key: 'x01',
+    title: '501',
+    max: 12,
+    x01: 501,
+    inn: 'Straight',
+  });
+});
+
+test('the join card says when it is offline, and recovers', async ({ page, service }) => {
+  await page.clock.install();
+  await page.route('**/api/join', (route) => route.fulfill({ status: 503 }));
+  await openWithService(page, service);
+  await goTo(page, 'Games');
+  await tile(page, '501').click();
+  await expect(page.getByText('GUESTS ONLY')).toBeVisible();
+  await page.unrouteAll();
+  await page.clock.fastForward(18_000);
+  expect(await scanQr(page)).toContain([...service.phoneCodes.keys()].join());
+});
+
+test('players beyond a game’s limit wait for the next game, and nobody at all starts nothing', async ({
+  page,
+  service,
+}) => {
+  const lineup = [...'ABCDEFGHIJ'].map((name) => ({ t: 'guest', name }));
+  await openWithService(page, service, { 'plix-guest': '1', 'plix-lineup': lineup });
+  await goTo(page, 'Games');
+  await tile(page, 'Shanghai').click();
+  await expect(page.getByText('2 more in your line-up, kept for the next game')).toBeVisible();
+  await button(page, 'Remove A').click();
+  await expect(page.getByLabel('Name of player 8')).toHaveValue('I');
+  expect(await storedJson(page, 'plix-lineup')).toEqual(lineup.slice(1));
+
+  for (const { name } of lineup.slice(1)) await button(page, `Remove ${name}`).click();
+  await button(page, 'Start Shanghai').click();
+  expect(await page.evaluate(() => [window.plixInGame?.(), window.plixScreen?.()])).toEqual([false, 'players']);
+});
+
+test('every tile either sets its game up or says that it is coming', async ({ page }) => {
+  await openApp(page);
+  await goTo(page, 'Games');
+  await expect(tile(page, 'Connect Four')).toBeVisible();
+  for (const each of await page.locator('.m-tile').all()) {
+    const title = await each.locator('b').innerText();
+    const coming = (await each.innerText()).includes('Coming soon');
+    await each.click();
+    if (coming) {
+      await expect(page.locator('#qtoast.on')).toHaveText('Coming soon');
+      await expect(page.getByRole('dialog', { name: 'Add players' })).toBeHidden();
+    } else {
+      await expect(button(page, `Start ${title}`)).toBeVisible();
+      await button(page, 'Change game').click();
+    }
+  }
+});
+
+test('games finished through a day offline arrive once each, in order', async ({ page, context, service }) => {
+  const ann = service.signIn('ann@example.com', 'Ann');
+  await page.clock.install();
+  await context.route('**/api/**', (route) => route.abort());
+  await openWithService(page, service, { 'plix-account': ann });
+  for (const rival of ['Bob', 'Ann']) {
+    const game = await launchGame(page, 'shanghai-classic', [rival, { name: 'Ann', player_id: ann.player.id }]);
+    await game.throw('S1 D1 T1');
+    await game.record();
+    await page.clock.fastForward('12:00:00');
+    await page.reload();
+  }
+  expect(await storedJson(page, 'plix-records')).toHaveLength(2);
+  expect(await storedJson(page, 'plix-events')).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ type: 'dart', detail: { player: 'Bob', dart: 'D1', game: 'Shanghai' } }),
+      expect.objectContaining({ type: 'game_end', detail: expect.objectContaining({ winner: 'Bob', darts: 3 }) }),
+    ]),
+  );
+
+  await context.unrouteAll();
+  await expect.poll(() => page.clock.fastForward(60_000).then(() => storedJson(page, 'plix-records'))).toEqual([]);
+  const uploads = service.calls.filter(({ path }) => path === '/session');
+  expect(uploads.map(({ token }) => token !== '' && token !== ann.session.access_token)).toEqual([true, true]);
+  expect(service.records.map(({ players }) => players.map(({ name, player_id }) => player_id ?? name))).toEqual([
+    ['Bob', ann.player.id],
+    ['Ann', ann.player.id],
+  ]);
+});

@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test';
+import { expect, Game, openApp } from './kit';
+import { button, goTo, storedJson, tile } from './kit/menus';
+import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
+
+const TV_AGENT = 'Mozilla/5.0 (Linux; Android 11; AFTKA) AppleWebKit/537.36 Chrome/120.0 Safari/537.36';
+
+async function askForCode(page: Page, email: string, name: string): Promise<void> {
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Email').press('Enter');
+  await expect(page.getByLabel('Your name')).toBeFocused();
+  await page.keyboard.type(name);
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('6-digit code')).toBeFocused();
+}
+
+test('a player who signs up at Start is credited with that very game', async ({ page, service }) => {
+  await openWithService(page, service);
+  await goTo(page, 'Games');
+  await tile(page, '501').click();
+  await page.getByLabel('Name of player 2').fill('ann');
+  await page.getByRole('group', { name: 'First to' }).getByRole('button', { name: '1' }).click();
+  await button(page, 'Start 501').click();
+
+  await expect(page.getByText('FREE ACCOUNT · TO PLAY')).toBeVisible();
+  await askForCode(page, ' Ann@Example.com ', 'Ann');
+  await expect(page.getByText('We sent a 6-digit code to ann@example.com.')).toBeVisible();
+  const code = service.mail.get('ann@example.com') ?? '';
+  await page.keyboard.insertText(code === '000000' ? '111111' : '000000');
+  await expect(page.getByRole('alert')).toHaveText('That code is not right.');
+  const game = await Game.open(page, () =>
+    page.getByLabel('6-digit code').fill(`${code.slice(0, 3)} ${code.slice(3)}`),
+  );
+  expect(service.calls.filter(({ fields }) => fields.action === 'verify')).toHaveLength(2);
+
+  await game.throw('S1 S1 S1 T20 T20 T20 S1 S1 S1 T20 T20 T20 S1 S1 S1 T20 T19 D12');
+  await expect.poll(() => service.records.length).toBe(1);
+  const { id } = service.signIn('ann@example.com', '').player;
+  expect(service.records[0]?.players.map(({ name, player_id }) => [name, player_id])).toEqual([
+    ['Player 1', undefined],
+    ['Ann', id],
+  ]);
+
+  await game.frame.evaluate(() => parent.postMessage({ type: 'plix:goto', to: 'players' }));
+  await expect(page.getByText('Signed in · avg 167.0 · saving')).toBeVisible();
+});
+
+test('the form says what is wrong, and a sent code outlasts a reload for fifteen minutes', async ({
+  page,
+  service,
+}) => {
+  service.signIn('bob@example.com', 'Bob');
+  await page.clock.install();
+  await openWithService(page, service);
+  await goTo(page, 'Games');
+  await tile(page, 'Shanghai').click();
+  const send = async (email: string) => {
+    await page.getByLabel('Email').fill(email);
+    await button(page, 'Send my code').click();
+  };
+
+  await button(page, 'Log in').click();
+  await send('bob@example');
+  await expect(page.getByRole('alert')).toHaveText('Enter a valid email address.');
+  await page.route('**/api/**', (route) => route.abort());
+  await send('bob@example.com');
+  await expect(page.getByRole('alert')).toHaveText('No internet connection. Check your Wi-Fi and try again.');
+  await page.unrouteAll();
+  await send('new@example.com');
+  await expect(page.getByRole('alert')).toHaveText('New to PLIX: add your name, then send your code.');
+  await expect(page.getByLabel('Your name')).toBeFocused();
+  await send('bob@example.com');
+  await expect(page.getByText('Check your email')).toBeVisible();
+
+  await page.clock.fastForward('14:00');
+  await page.reload();
+  await expect(page.getByText('We sent a 6-digit code to bob@example.com.')).toBeVisible();
+  await page.clock.fastForward('02:00');
+  await page.reload();
+  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+  expect(await storedJson(page, 'plix-auth-pending-tab')).toBeNull();
+});
+
+test('a waiting launch survives a change of method, but not leaving sign-in', async ({ page, service }) => {
+  await openWithService(page, service);
+  await page.evaluate(() => window.plixLaunch?.('clock'));
+  await button(page, 'Use your phone instead').click();
+  await button(page, 'Use email on this tablet').click();
+  await expect(page.getByText('FREE ACCOUNT · TO PLAY')).toBeVisible();
+
+  await button(page, 'Use your phone instead').click();
+  await goTo(page, 'Games');
+  await page.evaluate(() => window.plixGo?.('login'));
+  await expect(page.getByText('FREE ACCOUNT', { exact: true })).toBeVisible();
+});
+
+test('without a service a guest plays, and is not asked again', async ({ page }) => {
+  await openApp(page, { stored: { 'plix-board-mode': 'manual' } });
+  await goTo(page, 'Match');
+  await button(page, 'Trebles').click();
+  await button(page, 'Choose players').click();
+  await button(page, 'Keep playing as guest').click();
+  await expect(page.getByText('Around the Clock · trebles')).toBeVisible();
+  await expect(page.getByText('SCAN TO JOIN')).toBeHidden();
+
+  await page.reload();
+  await goTo(page, 'Games');
+  await tile(page, 'Shanghai').click();
+  await Game.open(page, () => button(page, 'Start Shanghai').click());
+});
+
+test.describe('on a TV', () => {
+  test.use({ userAgent: TV_AGENT });
+
+  test('the first screen signs in from a phone, with a new code when one runs out', async ({ page, service }) => {
+    await openWithService(page, service, { 'plix-lineup': [{ t: 'guest', name: 'Stranger' }] });
+    const first = await scanQr(page);
+    service.phoneCodes.clear();
+    await expect.poll(() => service.phoneCodes.size).toBe(1);
+    await expect(page.getByText([...service.phoneCodes.keys()].join())).toBeVisible();
+    const second = await scanQr(page);
+    expect(second).not.toBe(first);
+
+    await confirmOnPhone(page, service, second, 'Cy Young', 'Sign in on the tablet');
+    await expect(button(page, 'Your level')).toContainText('CY');
+    expect(await storedJson(page, 'plix-account')).toMatchObject({ email: 'cy@example.com' });
+    expect(await storedJson(page, 'plix-lineup')).toBeNull();
+  });
+});
