@@ -1,5 +1,5 @@
 // What each game says of itself in the Add players window, and what can be set for it.
-import { counted } from '../../../common/words';
+import { counted } from '../../../common/wording';
 import type { LabEntry, OptionChoice, OptionRow } from '../../../contract/lab';
 
 export interface GameOptions {

@@ -1,4 +1,5 @@
 // The settings of a 501/301 match, and what they come to for a number of seats.
+import { counted, dotted } from '../../../common/wording';
 
 export const X01_SEATS = 12;
 
@@ -45,18 +46,18 @@ export const modeInForce = (match: MatchSettings, seats: number): MatchSettings[
 
 /** "first to 3 legs", "best of 1 set". */
 export function matchLength(match: MatchSettings, seats: number): string {
-  const unit = match.legs === 1 ? match.unit.slice(0, -1) : match.unit;
-  return `${modeInForce(match, seats) === 'best' ? 'best of' : 'first to'} ${match.legs} ${unit}`;
+  const length = counted(match.legs, match.unit === 'sets' ? 'set' : 'leg');
+  return `${modeInForce(match, seats) === 'best' ? 'best of' : 'first to'} ${length}`;
 }
 
 export function matchSummary(match: MatchSettings, seats: number): string {
   const eachSet = match.unit === 'sets' ? ` (each best of ${2 * match.setLegs - 1} legs)` : '';
   const teams = teamsInForce(match, seats);
-  return [
-    match.x01,
+  return dotted(
+    String(match.x01),
     `${match.inn.toLowerCase()} in`,
     `${match.out.toLowerCase()} out`,
     matchLength(match, seats) + eachSet,
-    ...(teams ? [`${teams} teams`] : []),
-  ].join(' · ');
+    teams > 0 && `${teams} teams`,
+  );
 }

@@ -1,6 +1,6 @@
 // A game's settings as rows of chips. Each chip carries the change that a tap on it makes.
 import { rowShows } from '../../../common/option-rows';
-import { counted } from '../../../common/words';
+import { counted, dotted } from '../../../common/wording';
 import type { OptionChoice, OptionRow, OptionValue } from '../../../contract/lab';
 import { type Lineup, shortName } from '../players/seats';
 import { plain } from './game-options';
@@ -103,8 +103,6 @@ function summaryPart(row: OptionRow, values: Values, seats: Lineup): string {
 }
 
 export function optionsSummary(title: string, rows: readonly OptionRow[], values: Values, seats: Lineup): string {
-  const parts = shownRows(rows, values, seats)
-    .map((row) => summaryPart(row, values, seats))
-    .filter(Boolean);
-  return [title, ...(parts.length > 0 ? parts : [counted(seats.length, 'player')])].join(' · ');
+  const parts = shownRows(rows, values, seats).map((row) => summaryPart(row, values, seats));
+  return dotted(title, dotted(...parts) || counted(seats.length, 'player'));
 }
