@@ -272,7 +272,7 @@ export const drillCards = (): [file: string, card: Shape][] => [
   ['card-bigdoubles.svg', card(RED, ['Big', 'Doubles'], 172, bigDouble())],
   ['card-switchblade.svg', card(BLUE, ['Alternative', 'Targets'], 128, switchArrow())],
   ['card-highscore.svg', card(GREEN, ['High', 'Score'], 195, maximum())],
-  ['card-target99.svg', card(VIOLET, ['33 / 66', '/ 99'], 210, threeTokens())],
+  ['card-target99.svg', card(VIOLET, ['33/66/99'], 168, threeTokens())],
   ['card-trebles.svg', card(RED, ['Trebles', 'Practice'], 156, trebleRing())],
   ['card-randomco.svg', card(GREEN, ['Random', 'Checkout'], 152, dice())],
   ['card-assessment.svg', card(GOLD, ['Assessment'], 136, clipboard())],

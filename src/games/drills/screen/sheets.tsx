@@ -31,6 +31,7 @@ function Dialog({ title, look, children }: { title: string; look: string; childr
       class={`drill-sheet ${look}`}
       aria-label={title}
       tabIndex={-1}
+      data-close
       onCancel={closeSheet}
       onClick={({ target }) => target === dialog.current && closeSheet()}
     >
