@@ -65,12 +65,14 @@ interface SheetButtonProps {
   /** The small line under the label. */
   note?: string;
   ghost?: boolean;
+  /** The remote's Back presses it. */
+  closes?: boolean;
   onClick(): void;
 }
 
-export function SheetButton({ id, label, note, ghost, onClick }: SheetButtonProps) {
+export function SheetButton({ id, label, note, ghost, closes, onClick }: SheetButtonProps) {
   return (
-    <button id={id} type="button" class={classes('pl-btn', ghost && 'ghost')} onClick={onClick}>
+    <button id={id} type="button" class={classes('pl-btn', ghost && 'ghost')} data-close={closes} onClick={onClick}>
       {label}
       {note && <small>{note}</small>}
     </button>

@@ -43,7 +43,7 @@ function isTappable(element: Element): boolean {
   return !parent || parent.matches('body') || getComputedStyle(parent).cursor !== cursor;
 }
 
-function isDrawn(element: Element): boolean {
+export function isDrawn(element: Element): boolean {
   const { width, height } = ownBox(element);
   if (width < LEAST_SIZE_PX || height < LEAST_SIZE_PX) return false;
   return getComputedStyle(element).visibility === 'visible' && !element.closest('[inert]');
@@ -75,25 +75,29 @@ function scrollers(element: Element): Element[] {
   return scrolls ? [parent, ...scrollers(parent)] : scrollers(parent);
 }
 
-function isScrolledOutOf(scroller: Element, element: Element): boolean {
-  if (!scroller.contains(element)) return false;
-  const { left, top, width, height } = ownBox(scroller);
+/** The outermost list that has scrolled the element out of view. */
+function scrolledOutOf(element: Element): Element | undefined {
   const { x, y } = centreOf(ownBox(element));
-  return x < left || x > left + width || y < top || y > top + height;
+  return scrollers(element).findLast((scroller) => {
+    const { left, top, width, height } = ownBox(scroller);
+    return x < left || x > left + width || y < top || y > top + height;
+  });
 }
+
+/** In view, or only a scroll away. */
+export const isWithinReach = (element: Element): boolean =>
+  isDrawn(element) && isVisible(scrolledOutOf(element) ?? element);
 
 /**
  * The tappable things in view, the app's and then the game's. A remote cannot scroll, so the rest of any list that
  * the ring is in counts as well.
  */
 export function candidates(current: Element | null): Element[] {
-  const lists = current ? scrollers(current) : [];
   const inGame = askGame((game) => [...game.document.body.querySelectorAll('*')]) ?? [];
   return [...document.body.querySelectorAll('*'), ...inGame].filter((element) => {
     if (!isTappable(element)) return false;
-    const hiddenByScroll = scrollers(element).some((scroller) => isScrolledOutOf(scroller, element));
-    if (!hiddenByScroll) return isVisible(element);
-    return isDrawn(element) && lists.some((list) => list.contains(element));
+    const list = scrolledOutOf(element);
+    return list ? list.contains(current) && isDrawn(element) : isVisible(element);
   });
 }
 

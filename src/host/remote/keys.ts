@@ -1,6 +1,6 @@
 import { back } from './back';
 import type { Direction } from './geometry';
-import { highlight, move, select } from './navigation';
+import { highlight, move, navigating, select } from './navigation';
 
 type Command = Direction | 'select' | 'back';
 
@@ -22,6 +22,8 @@ export function navigateKey(event: KeyboardEvent): void {
   const [command] = KEYS.find(([, ...keys]) => keys.includes(event.key) || keys.includes(event.keyCode)) ?? [];
   if (!command) return;
   event.preventDefault();
+  // A page may have a use of its own for Enter, which must not come on top of a press.
+  if (command === 'select' && navigating()) event.stopPropagation();
   if (command === 'select') select();
   else if (command !== 'back') move(command);
   // Held a moment too long, Back would close the pad and then the game.

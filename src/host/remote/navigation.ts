@@ -34,6 +34,9 @@ export function placeRing(): void {
 export function highlight(element: Element): void {
   on = true;
   current = element;
+  // Whatever a click left focused would act on the same keys.
+  const focused = element.ownerDocument.activeElement as HTMLElement | null;
+  if (focused !== element) focused?.blur();
   element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
   placeRing();
   setTimeout(placeRing, AFTER_SCROLL_MS);

@@ -35,7 +35,7 @@ export function FixDart({ index, was }: { index: number; was: Dart }) {
         <div class="x01-keys words">
           {key('BULL', multiplier === 2 ? BULLSEYE : OUTER_BULL)}
           {key('MISS / 0', MISS)}
-          <button type="button" class="close" onClick={() => (fixing.value = null)}>
+          <button type="button" class="close" data-close onClick={() => (fixing.value = null)}>
             CLOSE
           </button>
         </div>

@@ -67,6 +67,7 @@ export function SectionScreen({ ziro, section }: { ziro: ZiroR3; section: HomeSe
         <button
           type="button"
           class="z-back"
+          data-close
           aria-label="Back"
           onClick={() => ziro.flight.close(screen.current?.scrollTop ?? 0)}
         >

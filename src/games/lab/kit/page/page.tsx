@@ -35,7 +35,7 @@ function HelpSheet({ display, title, lines }: { display: Display; title: string;
           ))}
         </ol>
         <div class="pl-actions">
-          <SheetButton id="lk-help-x" label="BACK" onClick={() => (display.helpOpen.value = false)} />
+          <SheetButton id="lk-help-x" label="BACK" closes onClick={() => (display.helpOpen.value = false)} />
         </div>
       </div>
     </section>

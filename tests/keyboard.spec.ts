@@ -1,0 +1,55 @@
+import { shotLabel } from '../src/common/dart';
+import { expect, launchGame, openApp, test } from './kit';
+
+test('a match is scored from the keyboard alone, and the announcer calls it', async ({ page }) => {
+  const called: string[] = [];
+  page.on('response', (response) => {
+    const clip = /announcer\/(.*?)(-[bc])?\.mp3/.exec(response.url())?.[1];
+    if (clip && response.ok()) called.push(clip);
+  });
+  await openApp(page);
+  // Each clip is really fetched, decoded and played, only faster.
+  const ended = await page.evaluateHandle(() => {
+    const clips = { count: 0 };
+    const { start } = AudioBufferSourceNode.prototype;
+    AudioBufferSourceNode.prototype.start = function () {
+      this.playbackRate.value = 20;
+      if ((this.buffer?.length ?? 0) > 1) this.addEventListener('ended', () => clips.count++);
+      start.call(this);
+    };
+    return clips;
+  });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
+  const visit = async (keys: string, calls: number) => {
+    for (const key of [...keys.split(' '), 'Enter']) await page.keyboard.press(key);
+    await expect.poll(() => ended.evaluate(({ count }) => count)).toBe(calls);
+  };
+  await visit('1 8 1 0', 2);
+  await visit('9 Escape 2 7 Backspace 6', 4);
+  await game.frame.locator('body').click({ position: { x: 5, y: 5 } });
+  await visit('1 2 1', 5);
+  expect(called).toEqual(['game-on', 'score-180', 'score-026', 'require-121', 'game-shot-match']);
+  expect((await game.record()).players.map(({ placed }) => placed)).toEqual([1, 2]);
+});
+
+test('darts are typed one by one, but not into text fields, shortcuts or Fix a score', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });
+  const name = game.frame.getByPlaceholder('Player 1');
+  await name.clear();
+  await name.pressSequentially('Bob 20');
+  await expect(name).toHaveValue('Bob 20');
+  await game.frame.getByRole('button', { name: 'START' }).click();
+
+  await page.keyboard.press('Alt+5');
+  await page.keyboard.type('t20');
+  await expect(page.locator('#kbd-buf')).toHaveText('T20');
+  await page.keyboard.type('\nt25\n');
+  await expect(page.locator('#qtoast')).toHaveText('Type T20, D16, 5, 25, B or M');
+  await page.evaluate(() => window.plixFixOpen?.());
+  await page.keyboard.type('7');
+  await page.keyboard.press('Escape');
+  for (let again = 0; again < 3; again++) await page.keyboard.press('Backspace');
+  await page.keyboard.type('b\n');
+  await expect.poll(async () => (await game.heard('plix:dart')).map(shotLabel)).toEqual(['T20', 'BULL']);
+});
