@@ -1,4 +1,3 @@
-import { attempt } from '../../common/guard';
 import { mulberry32 } from '../../common/random';
 import type { Noise, Recipe, Tone } from './recipe';
 
@@ -6,6 +5,7 @@ const LOWEST_HZ = 20;
 const RUMBLE_HZ = 900;
 const SILENT = 0.0008;
 const TAIL_SECONDS = 0.02;
+const STALE_MS = 1000;
 
 // Not Math.random: online, both apps share that stream, and only one of them may have its sound on.
 const random = mulberry32(1);
@@ -40,19 +40,23 @@ function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, 
   source.start(start);
 }
 
+function schedule(audio: AudioContext, recipe: Recipe): void {
+  for (const part of recipe) {
+    const start = audio.currentTime + (part.at ?? 0);
+    if ('hz' in part) playTone(audio, part, start);
+    else playNoise(audio, part, start);
+  }
+}
+
+async function play(recipe: Recipe): Promise<void> {
+  const audio = (context ??= new AudioContext());
+  const asked = performance.now();
+  if (audio.state !== 'running') await audio.resume();
+  // A browser may hold the context back until the first tap. All that was asked for meanwhile must not sound at once.
+  if (performance.now() - asked < STALE_MS) schedule(audio, recipe);
+}
+
 /** Plays on the page's one audio context, made at the first sound. A device without audio stays silent. */
 export function playSound(recipe: Recipe): void {
-  attempt(() => {
-    const audio = (context ??= new AudioContext());
-    // A context made before the first tap starts suspended. What it is given meanwhile would all sound at once later.
-    if (audio.state === 'suspended') {
-      audio.resume().catch(() => {});
-      if (navigator.userActivation?.hasBeenActive === false) return;
-    }
-    for (const part of recipe) {
-      const start = audio.currentTime + (part.at ?? 0);
-      if ('hz' in part) playTone(audio, part, start);
-      else playNoise(audio, part, start);
-    }
-  });
+  play(recipe).catch(() => {});
 }

@@ -1,0 +1,109 @@
+// What every lab game must do. A new folder with a meta.json is tested here without being named.
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { readLabRegistry } from '../../../tools/build/lab-registry';
+import { range } from '../../common/numbers';
+import { mulberry32 } from '../../common/random';
+import { GAME_ROWS } from '../../contract/games';
+import type { LabEntry, OptionRow } from '../../contract/lab';
+import { LabCommon } from './kit/common';
+import { anyDart, bench } from './kit/test-bench';
+import type { LabGame, LabState } from './kit/types';
+
+const SEEDS = range(1, 12);
+const MOST_STEPS = 3000;
+const CATEGORIES = ['Party', 'Family', 'Kids', 'Sports & Arcade', 'Puzzle & Quiz', 'Co-op', 'Schools', 'Training'];
+const LAUNCH_FIELDS = ['title', 'autostart', 'resume', 'onlineStart', 'onlineSeed', 'career'];
+
+const registry = readLabRegistry();
+const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
+const valuesOf = (row?: OptionRow) => (!row || typeof row[2] === 'string' ? [] : row[2].map(([value]) => value));
+
+function freeze<T>(value: T): T {
+  if (value && typeof value === 'object') Object.values(Object.freeze(value)).forEach(freeze);
+  return value;
+}
+
+/** Plays a game through the kit, with players, options and darts drawn from the seed. */
+async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: number) {
+  const source = LabCommon.rng(seed);
+  const random = mulberry32(seed);
+  const seats = [entry.min, entry.max][seed - 1] ?? entry.min + source.int(entry.max - entry.min + 1);
+  const options = seed === 1 ? [] : entry.opts.map((row) => [row[1], source.pick(valuesOf(row))]);
+  const { runner, launch, heard } = bench(game, { hostSeed: () => seed });
+  const states: LabState[] = [];
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    Object.fromEntries(options),
+  );
+  for (let step = 0; runner.running && step < MOST_STEPS; step++) {
+    // Frozen, so that rules which change the state they were given fail.
+    const state = freeze(runner.running);
+    states.push(state);
+    const waiting = game.accepts?.(state) === false;
+    const action = waiting || source.chance(0.1) ? source.pick(game.offers?.(state) ?? []) : undefined;
+    if (action) runner.ctx.act(action);
+    else runner.intake.take((source.chance(0.4) && runner.turn()?.aim) || anyDart(random));
+    await vi.runAllTimersAsync();
+    game.hud?.(state, game.view?.(state));
+  }
+  const last = runner.ctx.state as LabState;
+  return { seats, last, states: [...states, last], records: heard('plix:record') };
+}
+
+const warnings = vi.spyOn(console, 'warn');
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  warnings.mockClear();
+});
+
+it('gives every game a place and a title that no other has', () => {
+  expect(registry.length).toBeGreaterThan(0);
+  expect(new Set(registry.map(({ order }) => order)).size).toBe(registry.length);
+  for (const { key, title } of registry) {
+    const within = (a: string, b: string) => a.toLowerCase().includes(b.toLowerCase());
+    const alike = [...GAME_ROWS, ...registry].filter((game) => within(game.title, title) || within(title, game.title));
+    expect(alike.map((game) => game.key)).toEqual([key]);
+  }
+});
+
+describe.each(registry)('$key', (entry) => {
+  const game = games[`./${entry.slug}/game.tsx`] as LabGame<LabState>;
+
+  it('has a sound meta record', () => {
+    expect([entry.key, game.meta.key]).toEqual([entry.slug, entry.slug]);
+    expect(CATEGORIES).toContain(entry.cat);
+    expect(['party', 'vs']).toContain(entry.mode);
+    expect(range(entry.min, entry.max)).toContain(entry.def);
+    expect(`${entry.accent} ${entry.ink} ${entry.rgb}`).toMatch(/^(#[\da-f]{6} ){2}\d+,\d+,\d+$/);
+    for (const [index, row] of entry.opts.entries()) {
+      const [, key, , fallback, when = {}] = row;
+      const earlier = entry.opts.slice(0, index);
+      expect([...LAUNCH_FIELDS, ...earlier.map(([, taken]) => taken)]).not.toContain(key);
+      expect(valuesOf(row)).toContain(fallback);
+      for (const [named, value] of Object.entries(when)) {
+        expect(valuesOf(earlier.find(([, other]) => other === named))).toContain(value);
+      }
+    }
+  });
+
+  it.each(SEEDS)('plays seed %i to a record, the same way twice', async (seed) => {
+    const { seats, last, states, records } = await playThrough(entry, game, seed);
+    expect(warnings).not.toHaveBeenCalled();
+    expect(records).toHaveLength(1);
+    expect(LabCommon.clone(states)).toEqual(states);
+    expect((await playThrough(entry, game, seed)).states).toEqual(states);
+
+    for (const state of states) expect(game.logic.reduce(state, { type: 'no such action' }) ?? state).toBe(state);
+    expect(game.logic.reduce(last, { type: 'dart', dart: { segment: 20, multiplier: 1 } }) ?? last).toBe(last);
+
+    const finish = game.results?.(last).finish ?? [];
+    expect(finish.length).toBeGreaterThan(0);
+    expect(new Set(finish.map(({ seat }) => seat)).size).toBe(finish.length);
+    for (const { seat, score = 0, placed = 1 } of finish) {
+      expect(range(0, seats - 1)).toContain(seat);
+      expect([Number.isFinite(score), placed >= 1]).toEqual([true, true]);
+    }
+  });
+});

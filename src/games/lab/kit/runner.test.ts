@@ -1,0 +1,321 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { shotLabel } from '../../../common/dart';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
+import type { Surroundings } from './surroundings';
+import { bench } from './test-bench';
+import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from './types';
+
+interface Toy extends LabState {
+  config: GameConfig;
+  thrown: string[];
+  locked: boolean;
+  events: { t: string }[];
+}
+
+const ONLINE = { online: () => true, hostSeed: () => 77 };
+const SHOW_MS = 100;
+const tick = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+/** A bullseye wins, a double ends the visit, S1 is refused and S2 breaks the rules. "lock" toggles the wait for a button. */
+const logic: LabGame<Toy>['logic'] = {
+  init: (config) => ({ ...config, config, cur: 0, over: false, thrown: [], locked: false, events: [{ t: 'first' }] }),
+  reduce(state, { type, dart }) {
+    const passed = { cur: 1 - state.cur };
+    if (type === 'lock') return { ...state, locked: !state.locked, events: [] };
+    if (type === 'pass') return { ...state, ...passed, events: [] };
+    const t = dart ? shotLabel(dart) : 'S1';
+    if (t === 'S2') throw new Error('broken');
+    if (t === 'S1') return state;
+    return { ...state, ...(t[0] === 'D' && passed), over: t === 'BULL', thrown: [...state.thrown, t], events: [{ t }] };
+  },
+};
+
+const meta = {
+  key: 'toy',
+  title: 'Toy',
+  ...{ min: 2, max: 3, def: 2 },
+  opts: [['Laps', 'laps', [3, 5].map((laps) => [laps, String(laps)]), 3]],
+} as MetaFile;
+
+/** A game that has started and, unless its scene is still `loading`, has shown its opening. */
+async function toy(hooks: Partial<LabGame<Toy>> = {}, around: Partial<Surroundings> = {}, loading = false) {
+  const calls: string[] = [];
+  const scene: KitScene = { dispose: () => void calls.push('dispose') };
+  const table = bench<Toy, KitScene, unknown>(
+    {
+      meta,
+      logic,
+      accepts: (state) => !state.locked,
+      lobby: () => void calls.push('lobby'),
+      start: (ctx) => void calls.push(ctx.scene ? 'start 3D' : 'start'),
+      restore: (ctx) => void calls.push(ctx.scene ? 'restore 3D' : 'restore'),
+      async play(ctx, events) {
+        calls.push(...events.map(({ t }) => t));
+        await ctx.wait(SHOW_MS);
+      },
+      results: ({ cur, config, thrown }) => ({
+        title: 'WON',
+        finish: [{ seat: cur, placed: 1, score: thrown.length }],
+        board: config.players.map(({ name }, seat) => ({ name, win: seat === cur, score: thrown.length })),
+      }),
+      ...hooks,
+    },
+    around,
+  );
+  const { runner } = table;
+  let arrive = () => {};
+  if (loading) runner.stage.load(() => new Promise((resolve) => (arrive = () => resolve(scene))));
+  else runner.stage.goFlat();
+  table.launch(['Ann', 'Bob']);
+  await tick(SHOW_MS);
+  if (!loading) calls.length = 0;
+  return { ...table, calls, arrive, ctx: runner.ctx, display: runner.display, thrown: () => runner.ctx.state?.thrown };
+}
+
+const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {});
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  warnings.mockClear();
+});
+
+describe('darts', () => {
+  it('count at once for the seat that threw them, and show one after another', async () => {
+    const { throwDarts, messages, calls } = await toy();
+    throwDarts('S5 D6 S7');
+    expect(messages.slice(1)).toMatchObject([
+      { seat: 1, segment: 5 },
+      { seat: 1, segment: 6 },
+      { type: 'plix:visit-end' },
+      { seat: 2, segment: 7 },
+    ]);
+    await tick(SHOW_MS);
+    expect(calls).toEqual(['S5', 'D6']);
+  });
+
+  it('leave no trace when the rules refuse them or fail', async () => {
+    const { throwDarts, heard, display, runner } = await toy();
+    throwDarts('S5 S1 S2');
+    expect(display.slots.value.darts).toHaveLength(1);
+    expect(warnings).toHaveBeenCalledExactlyOnceWith('[toy] reduce', new Error('broken'));
+    runner.undo();
+    expect([heard('plix:dart').length, runner.ctx.state?.thrown]).toEqual([1, []]);
+  });
+
+  it('stay in the slots for 2.2 s after their visit, unless the next has begun', async () => {
+    const { throwDarts, display } = await toy();
+    const slots = () => display.slots.value.darts.map(shotLabel);
+    throwDarts('S5 D6');
+    await tick(2199);
+    expect(slots()).toEqual(['S5', 'D6']);
+    await tick(1);
+    expect(slots()).toEqual([]);
+    throwDarts('D7 S8');
+    await tick(2200);
+    expect(slots()).toEqual(['S8']);
+  });
+
+  it('are used up by the how-to sheet and dropped while the game waits for a button', async () => {
+    const { throwDarts, display, ctx, thrown } = await toy();
+    display.helpOpen.value = true;
+    throwDarts('S5 S6');
+    expect([ctx.act({ type: 'lock' }), ctx.act({ type: 'unknown' })]).toEqual([true, false]);
+    throwDarts('S7');
+    ctx.act({ type: 'lock' });
+    await tick();
+    expect(thrown()).toEqual(['S6']);
+  });
+
+  it('still show after a hook has failed', async () => {
+    const play = vi.fn().mockReturnValueOnce(0).mockRejectedValueOnce(new Error('no'));
+    const { throwDarts, heard } = await toy({ play, results: undefined });
+    throwDarts('S5 BULL');
+    await tick();
+    expect([play.mock.calls.length, heard('plix:record').length]).toEqual([3, 1]);
+  });
+});
+
+describe('undo', () => {
+  it('stops the show in flight and drops those that wait', async () => {
+    const after: string[] = [];
+    const { throwDarts, runner, ctx, display } = await toy({
+      async play({ wait, banner }, [event]) {
+        banner('Look');
+        await wait(SHOW_MS);
+        after.push(event?.t ?? '');
+      },
+    });
+    throwDarts('S5 S6');
+    await tick(SHOW_MS / 2);
+    runner.undo();
+    expect([ctx.idle, display.banner.value]).toEqual([true, null]);
+    await tick(5000);
+    expect(after).toEqual(['first']);
+  });
+
+  it('tells the bridge only of darts that it recorded', async () => {
+    const { throwDarts, runner, ctx, heard, calls } = await toy({ seat: ({ thrown }) => (thrown.length ? -1 : 0) });
+    throwDarts('S5 S6');
+    ctx.act({ type: 'pass' });
+    const undos = range(1, 4).map(() => {
+      runner.undo();
+      return heard('plix:undo').length;
+    });
+    expect(undos).toEqual([0, 0, 1, 1]);
+    expect(calls).toEqual(['restore', 'restore', 'restore']);
+  });
+
+  it('reaches 400 steps back, and never into the game before', async () => {
+    const { throwDarts, runner, thrown } = await toy();
+    for (const _ of range(1, 401)) throwDarts('S5');
+    for (const _ of range(1, 401)) runner.undo();
+    expect(thrown()).toEqual(['S5']);
+    throwDarts('S6');
+    runner.start();
+    runner.undo();
+    expect(thrown()).toEqual([]);
+  });
+});
+
+describe('the end of a game', () => {
+  it('is reported after its last show, and the sheet comes 0.9 s later', async () => {
+    const { throwDarts, heard, display, runner, thrown } = await toy();
+    throwDarts('BULL 25');
+    expect([runner.turn(), heard('plix:record')]).toEqual([null, []]);
+    await tick(SHOW_MS + 899);
+    expect([heard('plix:record').length, display.screen.value]).toEqual([1, 'play']);
+    await tick(1);
+    throwDarts('T20');
+    expect(display.screen.value).toBe('over');
+    throwDarts('25');
+    expect([display.screen.value, thrown(), heard('plix:start').length]).toEqual(['play', [], 2]);
+  });
+
+  it('finished again after an undo, waits its own delay and counts once tonight', async () => {
+    const store = memoryStore();
+    store.setJson('lab-board-toy', { Ann: { wins: 1, games: 1, best: 9 }, Cy: 'unreadable' });
+    const { throwDarts, runner, display } = await toy({ scoreOrder: 'low' }, { store });
+    throwDarts('BULL');
+    await tick(SHOW_MS + 800);
+    runner.undo();
+    throwDarts('D5 BULL');
+    await tick(2 * SHOW_MS + 899);
+    expect(display.screen.value).toBe('play');
+    expect(store.getJson('lab-board-toy')).toEqual({
+      Ann: { wins: 1, games: 2, best: 2 },
+      Bob: { wins: 1, games: 1, best: 2 },
+    });
+  });
+
+  it('ranks six names by wins, then games', async () => {
+    const board = [...'abcdefgcg'].map((name) => ({ name, win: name === 'f' }));
+    const { throwDarts, display } = await toy({ results: () => ({ title: '', board }) });
+    throwDarts('BULL');
+    await tick(SHOW_MS);
+    expect(display.outcome.value?.leaders.map(({ name }) => name).join('')).toBe('fcgabd');
+  });
+});
+
+it('takes a roster within the limits, with launch options in their row’s own type, until a game has begun', () => {
+  const { runner, launch } = bench({ meta, logic });
+  runner.takeRoster([{ name: ' Ann ', cpu: 'pro' }], { laps: '5', other: 1 });
+  expect(runner.ctx.state).toBeNull();
+  runner.intake.take('25');
+  launch(['Cy', 'Dee'], { laps: 3 });
+  expect(runner.ctx.state?.config.opts).toEqual({ laps: 5 });
+  expect(runner.ctx.state?.config.players).toEqual([
+    { name: 'Ann', color: '#ff4b3e', cpu: 'pro' },
+    { name: 'Player 2', color: '#3d7cff', cpu: null },
+  ]);
+  runner.backToSetup();
+  launch([...'abcd'], { laps: '7' });
+  expect(runner.ctx.state?.config).toMatchObject({ opts: { laps: '7' }, players: { length: 3 } });
+});
+
+describe('while the scene loads', () => {
+  it('a game can be finished, and is reported once it has shown in order', async () => {
+    const { throwDarts, arrive, calls, heard } = await toy({}, {}, true);
+    throwDarts('S5 BULL');
+    await tick(5000);
+    expect(calls).toEqual([]);
+    arrive();
+    await tick(3 * SHOW_MS);
+    expect([calls, heard('plix:record').length]).toEqual([['start 3D', 'first', 'S5', 'BULL'], 1]);
+  });
+
+  it('an undo leaves the scene to be started and restored before any later dart shows', async () => {
+    const { throwDarts, runner, arrive, calls } = await toy({}, {}, true);
+    throwDarts('S5 S6');
+    runner.undo();
+    throwDarts('S7');
+    await tick(5000);
+    arrive();
+    await tick();
+    expect(calls).toEqual(['restore', 'start 3D', 'restore 3D', 'S7']);
+  });
+
+  it.each([
+    [true, ['start', 'first', 'dispose']],
+    [false, ['start 3D', 'first']],
+  ])('a heavy game goes 2D at once if the device is weak (%s)', async (weak, expected) => {
+    const { ctx, arrive, calls } = await toy({ heavy: () => true }, { weak }, true);
+    expect(ctx.flat).toBe(weak);
+    arrive();
+    await tick();
+    expect(calls).toEqual(expected);
+  });
+
+  it('20 s is the limit, and a scene that comes later is disposed', async () => {
+    const { ctx, arrive, calls } = await toy({}, {}, true);
+    await tick(20_000 - SHOW_MS - 1);
+    expect(ctx.flat).toBe(false);
+    await tick(1);
+    arrive();
+    await tick();
+    expect([ctx.flat, ctx.scene, calls]).toEqual([true, null, ['start', 'first', 'dispose']]);
+    expect(warnings.mock.lastCall?.[0]).toBe('[toy] 3D unavailable, using the 2D view');
+  });
+});
+
+describe('online', () => {
+  it('starts from the shared seed and the forced options', async () => {
+    const { ctx } = await toy({ onlineOpts: { laps: 5 } }, ONLINE);
+    expect(ctx.state?.config).toMatchObject({ seed: 77, opts: { laps: 5 } });
+  });
+
+  it('sends a game’s own action out, and takes it when it comes back', async () => {
+    const { ctx, heard, runner } = await toy({}, ONLINE);
+    expect([ctx.act({ type: 'pass' }), ctx.state?.cur]).toEqual([false, 0]);
+    runner.intake.take({ segment: 0, multiplier: 0, act: heard('plix:act')[0]?.act });
+    runner.intake.take({ act: { type: 'dart', dart: { segment: 25, multiplier: 2 } } });
+    expect(ctx.state).toMatchObject({ cur: 1, thrown: [] });
+    expect(heard('plix:visit-end')).toHaveLength(1);
+  });
+
+  it('holds what comes while no dart is taken, and plays it in order', async () => {
+    const { ctx, throwDarts, runner, heard, display } = await toy({}, ONLINE);
+    display.helpOpen.value = true;
+    ctx.actLocal({ type: 'lock' });
+    throwDarts('S5');
+    runner.intake.take({ act: { type: 'pass' } });
+    ctx.actLocal({ type: 'lock' });
+    throwDarts('S6');
+    await tick();
+    expect(heard('plix:dart')).toMatchObject([
+      { seat: 1, segment: 5 },
+      { seat: 2, segment: 6 },
+    ]);
+  });
+
+  it('starts the rematch at a bull, on a drawn seed, having reported the game that was still showing', async () => {
+    const { ctx, throwDarts, runner, heard } = await toy({ rematch: ({ thrown }) => thrown }, ONLINE);
+    throwDarts('BULL T20');
+    expect(runner.turn()).toEqual({ seat: 0 });
+    vi.spyOn(Math, 'random').mockReturnValueOnce(0.5);
+    throwDarts('25');
+    await tick(5000);
+    expect(ctx.state?.config).toMatchObject({ seed: 2 ** 31, rematch: ['BULL'] });
+    expect([heard('plix:record').length, runner.display.screen.value]).toEqual([1, 'play']);
+  });
+});

@@ -1,0 +1,48 @@
+// What the lab's tests share: a runner without a page, on the real recorder.
+import { hitAt, pointAt, REGULATION_MM } from '../../../common/board';
+import type { Random } from '../../../common/random';
+import { memoryStore } from '../../../common/storage';
+import type { GameMessage, MessageOf } from '../../../contract/messages';
+import { createRecorder } from '../../bridge/recorder';
+import { Runner } from './runner';
+import type { Surroundings } from './surroundings';
+import type { KitScene, LabDart, LabGame, LabState } from './types';
+
+/** Anywhere on the board or just off it, and nearer the middle more often. */
+export const anyDart = (random: Random): LabDart =>
+  hitAt(pointAt(random() * REGULATION_MM.double * 1.1, random() * 2 * Math.PI));
+
+export function bench<State extends LabState, Scene extends KitScene, View>(
+  game: LabGame<State, Scene, View>,
+  changes: Partial<Surroundings> = {},
+) {
+  const messages: GameMessage[] = [];
+  const sounds: string[] = [];
+  const post = (message: GameMessage) => void messages.push(message);
+  const runner = new Runner(game, {
+    bridge: { ...createRecorder(post, memoryStore()), rematchTurn: () => ({ seat: 0 }) },
+    online: () => false,
+    hostSeed: () => 0,
+    post,
+    sfx: (effect) => void sounds.push(effect),
+    store: memoryStore(),
+    weak: false,
+    shot: null,
+    ...changes,
+  });
+  return {
+    runner,
+    sounds,
+    messages,
+    heard: <Type extends GameMessage['type']>(type: Type) =>
+      messages.filter((message): message is MessageOf<GameMessage, Type> => message.type === type),
+    launch(names: string[], options = {}) {
+      const roster = names.map((name) => ({ name }));
+      runner.takeRoster(roster, { autostart: true, ...options });
+    },
+    /** Shot labels, as "T20 S5 BULL". */
+    throwDarts(labels: string) {
+      for (const label of labels.split(' ')) runner.intake.take(label);
+    },
+  };
+}

@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { noise, tone } from './recipe';
+
+/** A context on which every call is noted, as "oscillator.start 10". It runs once `allow` is called. */
+async function withAudio() {
+  const calls: string[] = [];
+  const noting = (name: string): unknown =>
+    new Proxy(() => {}, {
+      get: (_, member) => noting(`${name}.${String(member)}`),
+      set: (_, member, value) => calls.push(`${name}.${String(member)} ${typeof value === 'object' ? '' : value}`) > 0,
+      apply(_, __, args) {
+        if (name.endsWith('connect')) return args[0];
+        calls.push(`${name} ${args.join(' ')}`);
+      },
+    });
+  const samples = new Float32Array(100);
+  let allow = () => {};
+  const allowed = new Promise<void>((resolve) => (allow = resolve));
+  vi.stubGlobal(
+    'AudioContext',
+    class {
+      currentTime = 10;
+      resume = () => allowed;
+      createOscillator = () => noting('oscillator');
+      createGain = () => noting('gain');
+      createBiquadFilter = () => noting('filter');
+      createBufferSource = () => noting('source');
+      createBuffer = () => ({ getChannelData: () => samples });
+    },
+  );
+  return { ...(await import('./synth')), calls, samples, allow };
+}
+
+beforeEach(() => void vi.resetModules().useFakeTimers());
+afterEach(() => void vi.unstubAllGlobals().useRealTimers());
+
+it('schedules tones and fading noise on the context’s own clock', async () => {
+  const { playSound, calls, samples, allow } = await withAudio();
+  allow();
+  playSound([tone(90, 0.5, 'sine', 0.25, { at: 1, glideHz: 5 }), noise(0.1, 0.2)]);
+  await vi.runAllTimersAsync();
+  expect(calls).toEqual(
+    expect.arrayContaining([
+      'oscillator.frequency.exponentialRampToValueAtTime 20 11.5',
+      'oscillator.start 11',
+      'oscillator.stop 11.52',
+      'filter.type lowpass',
+      'filter.frequency.value 900',
+      'source.start 10',
+    ]),
+  );
+  expect(samples.every((sample, i) => sample !== 0 && Math.abs(sample) <= 1 - i / 100)).toBe(true);
+});
+
+it('drops the sounds that a browser held back for long', async () => {
+  const { playSound, calls, allow } = await withAudio();
+  playSound([tone(90, 1, 'sine', 1)]);
+  await vi.advanceTimersByTimeAsync(5000);
+  playSound([tone(90, 1, 'square', 1)]);
+  allow();
+  await vi.runAllTimersAsync();
+  expect(calls.filter((call) => call.includes('.type'))).toEqual(['oscillator.type square']);
+});

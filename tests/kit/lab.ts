@@ -1,0 +1,12 @@
+import type {} from '../../src/games/lab/kit/types';
+import type { Game } from './game';
+
+/** From now on the game's shows take a fiftieth of their time. A fake clock would have a scene draw every frame. */
+export function hurry({ frame }: Game): Promise<void> {
+  return frame.evaluate(() => {
+    const real = window.setTimeout;
+    Object.assign(window, { setTimeout: (action: () => void, ms = 0) => real(action, ms / 50) });
+  });
+}
+
+export const labState = ({ frame }: Game) => frame.evaluate(() => window.plixLabDebug?.state());

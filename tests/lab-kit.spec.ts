@@ -1,0 +1,140 @@
+// The lab kit's page, played through Dazirererede.
+import { expect, type Game, hostGame, launchGame, openApp, siteUrl, test } from './kit';
+import { hurry, labState } from './kit/lab';
+
+const KEY = 'dazirererede';
+const PAGE = `games/lab/${KEY}/index.html`;
+const FLAT = { query: 'flat' };
+const SHORT = { track: 10, sweet: 'off' };
+const SEVEN = ['Ann', 'Bob', 'Cy', 'Dee', 'Eve', 'Fay', 'Gus'];
+const TV = 'Mozilla/5.0 (Linux; Android 9; AFTMM) AppleWebKit/537.36 Chrome/120 Safari/537.36';
+
+const leaders = ({ frame }: Game) => frame.locator('#lk-v-b li');
+
+test('on its own, a game is set up, played, undone and played again by hand', async ({ page }) => {
+  await page.goto(siteUrl(`${PAGE}?flat`));
+  await expect(page).toHaveTitle('Dazirererede · Plix Games');
+  await expect(page.locator('#lk-tags span')).toHaveText(['PARTY', 'TEAMS', '2–12 PLAYERS', '12 MIN']);
+  await page.locator('[data-f="__n"] [data-v="3"]').click();
+  await page.getByPlaceholder('Player 1').fill('<b>Ann');
+  await page.keyboard.press('Enter');
+  await page.locator('[data-f="track"] [data-v="10"]').press('Enter');
+  await expect(page.locator('.lk-chip.on')).toHaveText(['3', 'Auto', '10', 'On', '2 rounds', '+2']);
+  await expect(page.locator('.lk-name i').nth(2)).toHaveCSS('background-color', 'rgb(255, 75, 62)');
+
+  await page.locator('#lk-help-s').click();
+  await expect(page.locator('#lk-how li')).toHaveCount(6);
+  await page.evaluate(() => window.onDart?.('BULL'));
+  await expect(page.locator('#lk-help')).toBeHidden();
+  await page.locator('.lk-line').click();
+  await page.keyboard.press('Enter');
+
+  await expect(page.locator('#lk-who-n')).toHaveText('<b>Ann to throw');
+  await expect(page.locator('#gc-top .lk-board text')).toHaveCount(3);
+  await page.locator('#lk-miss').click();
+  await expect(page.locator('#lk-slots .pl-slot')).toHaveText(['MISS', '•', '']);
+  await expect(page.locator('.lk-tile')).toHaveText('CLEAN ✕○○0 · ·');
+  await page.locator('#lk-undo').click();
+  await expect(page.locator('#lk-slots .pl-slot')).toHaveText(['•', '', '']);
+
+  await page.clock.install();
+  await page.evaluate(() => ['BULL', 'BULL'].map((dart) => window.onDart?.(dart)));
+  await page.clock.runFor(9000);
+  await expect(page.locator('#lk-v-k')).toHaveText('DAZIREREREDE · GATE SMASHED');
+  await expect(page.locator('#lk-v-r .first')).toHaveText('1RED team<b>Ann, Player 310 push');
+  await page.locator('#lk-new').click();
+  await expect(page.getByPlaceholder('Player 1')).toHaveValue('<b>Ann');
+  await page.locator('#lk-start').click();
+  await expect(page.locator('#lk-flat .gc-ram')).toHaveText('0');
+});
+
+test('in the app, a game is on screen while its scene loads, and the leaderboard outlives the launch', async ({
+  page,
+}) => {
+  let giveUp = () => {};
+  const givenUp = new Promise<void>((resolve) => (giveUp = resolve));
+  await page.route('**/scene-*.js', (route) => givenUp.then(() => route.abort()));
+  await openApp(page);
+  for (const [darts, standing] of [
+    ['BULL BULL', ['1Ann1 game1 win', '2Bob1 game0 wins']],
+    ['MISS MISS MISS BULL BULL', ['1Ann2 games1 win', '2Bob2 games1 win']],
+  ] as const) {
+    const game = await launchGame(page, KEY, ['Ann', 'Bob'], SHORT);
+    await hurry(game);
+    await expect(game.frame.locator('#lk-setup')).toBeHidden();
+    await expect(game.frame.locator('#lk-who-n')).toHaveText('Ann to throw');
+    await game.throw(darts);
+    giveUp();
+    expect((await game.record()).darts).toHaveLength(darts.split(' ').length);
+    await expect(game.frame.locator('#lk-flat .gc-gate.down')).toHaveCount(1);
+    await expect(leaders(game)).toHaveText([...standing]);
+  }
+});
+
+test('two apps on one online seed stay in step through an undo and a rematch', async ({ context }) => {
+  const states = [];
+  for (const page of [await context.newPage(), await context.newPage()]) {
+    const online = { autostart: false, onlineStart: true, track: 10 };
+    const game = await hostGame(page, KEY, SEVEN, online, { ...FLAT, globals: { plixOnlineSeed: 4242 } });
+    await hurry(game);
+    await game.throw('MISS MISS MISS MISS MISS MISS');
+    await game.undo();
+    await game.throw('MISS BULL BULL');
+    const finished = await labState(game);
+    await game.frame.locator('#lk-again').click();
+    await game.frame.locator('#lk-new').click();
+    await expect(game.frame.locator('#lk-over')).toBeVisible();
+    expect((await game.record()).players.map(({ placed }) => placed)).toEqual([2, 1, 2, 1, 2, 1, 2]);
+    await game.throw('25');
+    states.push([finished, await labState(game)]);
+  }
+  expect(states[0]).toEqual(states[1]);
+  expect(states[0]).toMatchObject([{ over: true }, { over: false }]);
+});
+
+test('sound follows the app’s switch', async ({ page }) => {
+  const game = await hostGame(page, KEY, ['Ann', 'Bob'], SHORT, { ...FLAT, stored: { 'plix-sound': 'off' } });
+  await hurry(game);
+  await game.frame.evaluate(() => {
+    const { start } = OscillatorNode.prototype;
+    OscillatorNode.prototype.start = function (at) {
+      document.body.dataset.tones = `${document.body.dataset.tones ?? ''}${this.type} `;
+      start.call(this, at);
+    };
+  });
+  const readout = game.frame.locator('.lk-readout b');
+  await game.throw('S1');
+  await expect(readout).toHaveText('+1');
+  await game.send({ type: 'plix:sound', on: true });
+  await game.throw('MISS');
+  await expect(game.frame.locator('body')).toHaveAttribute('data-tones', 'triangle triangle ');
+});
+
+test('screenshot mode plays the demo on a fixed seed', async ({ page }) => {
+  await page.clock.install();
+  const states = [];
+  for (const _ of ['first', 'second']) {
+    await page.goto(siteUrl(`${PAGE}?flat&shot=game`));
+    await expect(page.locator('#lk-play')).toBeVisible();
+    await page.clock.runFor(14_000);
+    states.push(await page.evaluate(() => window.plixLabDebug?.state()));
+  }
+  expect(states[0]).toEqual(states[1]);
+  expect(states[0]).toMatchObject({ push: [8, 6, 0, 0], cur: 1 });
+});
+
+test.describe('a TV', () => {
+  test.use({ userAgent: TV, viewport: { width: 560, height: 340 } });
+
+  for (const [seats, query, scene] of [
+    [2, '', false],
+    [2, 'tv3d', true],
+    [7, 'tv3d', false],
+  ] as const) {
+    test(`shows ${seats} players ${scene ? 'the scene' : 'the 2D view'} with "${query}"`, async ({ page }) => {
+      const game = await hostGame(page, KEY, SEVEN.slice(0, seats), {}, { query });
+      expect(await game.frame.evaluate(() => window.plixLabDebug?.ready())).toBe(scene);
+      await expect(game.frame.locator('#lk-flat')).toBeVisible({ visible: !scene });
+    });
+  }
+});
