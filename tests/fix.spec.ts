@@ -104,8 +104,12 @@ test('a fix can win a leg and take it back, but never reaches into the leg befor
   await expect(fixKey(page, 'Undo last dart')).toBeDisabled();
 });
 
-test('a typed visit is retyped; a total that cannot be, or cannot finish, changes nothing', async ({ page }) => {
+test('a typed visit is retyped in silence; a total that cannot be, or cannot finish, changes nothing', async ({
+  page,
+}) => {
   const game = await match(page, 159, GUEST);
+  const clips: string[] = [];
+  page.on('request', (request) => clips.push(...(request.url().match(/score-\d+/) ?? [])));
   for (const total of ['60', '45']) await padKey(page, total).click();
   await openFix(page);
   await press(page, 'Typed 60', '1', '7', '9', 'SAVE');
@@ -122,6 +126,11 @@ test('a typed visit is retyped; a total that cannot be, or cannot finish, change
   await press(page, 'Undo last dart · Bob 45');
   await expectUp(game, 1, 159);
   await expect(page.locator('#gfix li')).toHaveText(['AnnLATESTTyped 100100']);
+
+  await press(page, 'Close');
+  await padKey(page, '26').click();
+  await expect.poll(() => clips, { timeout: 60_000 }).toContain('score-026');
+  expect(clips).not.toContain('score-100');
 });
 
 test('Undo says only what happened, and the pad counts on from the right dart', async ({ page }) => {
