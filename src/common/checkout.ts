@@ -3,7 +3,7 @@ import { CHART_ROUTES } from './checkout-chart';
 import { BULLSEYE, OUTER_BULL, points, shotLabel } from './dart';
 import { range, sum } from './numbers';
 
-export interface Shot {
+export interface Shot extends Hit {
   label: string;
   value: number;
   /** Ends a double-out leg. */
@@ -19,7 +19,12 @@ export function dartOf(label: string): Hit {
   return { segment: Number(label.slice(1)), multiplier: 'SDT'.indexOf(label.charAt(0)) + 1 };
 }
 
-const shot = (hit: Hit): Shot => ({ label: shotLabel(hit), value: points(hit), finishes: hit.multiplier === 2 });
+const shot = (hit: Hit): Shot => ({
+  ...hit,
+  label: shotLabel(hit),
+  value: points(hit),
+  finishes: hit.multiplier === 2,
+});
 const ring = (multiplier: number): Shot[] => range(1, 20).map((n) => shot({ segment: 21 - n, multiplier }));
 
 /** Every scoring shot, in the order in which searches try them. */
@@ -41,8 +46,7 @@ export const CHART: ReadonlyMap<number, readonly string[]> = new Map(
 );
 
 // Routes of equal cost are told apart by rounding, so the order of every addition here and in `cheapest` matters.
-function setUpCost({ label }: Shot, firstOfThree: boolean): number {
-  const { segment, multiplier } = dartOf(label);
+function setUpCost({ segment, multiplier }: Shot, firstOfThree: boolean): number {
   if (segment === 25) return multiplier === 2 ? 2.2 : 1.6;
   if (multiplier === 1) return segment <= 4 ? 0.3 : 0.005 * (20 - segment);
   if (multiplier === 2) return 1.3;

@@ -71,7 +71,7 @@ export function offered(settings: Settings): Settings {
 export const withPlayers = (settings: Settings, names: readonly unknown[]): Settings =>
   names.length > 0 ? { ...settings, n: Math.min(names.length, MAX_PLAYERS), names: twelveNames(names) } : settings;
 
-function counted(value: unknown): number | undefined {
+function positiveInteger(value: unknown): number | undefined {
   const number = Number(value);
   return Number.isInteger(number) && number > 0 ? number : undefined;
 }
@@ -97,15 +97,15 @@ function careerOf(value: unknown): CareerMatchOptions | undefined {
 export function withOptions(settings: Settings, options: Record<string, unknown>): Settings {
   return {
     ...settings,
-    x01: counted(options.x01) ?? settings.x01,
+    x01: positiveInteger(options.x01) ?? settings.x01,
     mode: oneOf(options.mode, 'first', 'best') ?? settings.mode,
-    count: counted(options.legs) ?? settings.count,
+    count: positiveInteger(options.legs) ?? settings.count,
     unit: oneOf(options.unit, 'legs', 'sets') ?? settings.unit,
-    setLegs: counted(options.setLegs) ?? settings.setLegs,
+    setLegs: positiveInteger(options.setLegs) ?? settings.setLegs,
     inn: oneOf(options.inn, 'Straight', 'Double') ?? settings.inn,
     out: oneOf(options.out, 'Double', 'Straight') ?? settings.out,
     coRate: Boolean(options.coRate ?? settings.coRate),
-    teams: counted(options.teams ?? settings.teams) ?? 0,
+    teams: positiveInteger(options.teams ?? settings.teams) ?? 0,
     career: careerOf(options.career) ?? settings.career,
   };
 }

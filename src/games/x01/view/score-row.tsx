@@ -1,6 +1,7 @@
 import './score-row.css';
 import './score-row-shapes.css';
 import { MAX_CHECKOUT } from '../../../common/checkout';
+import { counted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { remark } from '../remarks';
 import { routeOut } from '../rules/aim';
@@ -17,11 +18,10 @@ interface MatchProps {
 function CheckoutBox({ settings, match }: MatchProps) {
   if (!checkedIn(match) || pointsLeft(match) > MAX_CHECKOUT) return null;
   const route = routeOut(settings, match);
-  const darts = dartsLeft(match);
   if (!route) {
     return (
       <div class="x01-out none">
-        <p>{`NO CHECKOUT WITH ${darts} ${darts === 1 ? 'DART' : 'DARTS'} · SET IT UP`}</p>
+        <p>{`NO CHECKOUT WITH ${counted(dartsLeft(match), 'dart').toUpperCase()} · SET IT UP`}</p>
       </div>
     );
   }

@@ -1,5 +1,6 @@
 import './scoreboard.css';
 import { MISS, shotLabel } from '../../../common/dart';
+import { counted, dotted } from '../../../common/wording';
 import { type Slot, VisitSlots } from '../../../ui/visit-slots';
 import { offline, Tools } from '../../classic/controls';
 import { fixing, takeDart } from '../controller';
@@ -12,13 +13,16 @@ import { ScoreRow } from './score-row';
 function titleOf(settings: Settings): string {
   const { career, x01, teams, mode, count, unit, setLegs } = settings;
   if (career) return `${career.label} · FIRST TO ${target(settings)}`;
-  const units = `${unit === 'sets' ? 'SET' : 'LEG'}${count > 1 ? 'S' : ''}`;
-  const title = `${x01}${teams ? ' TEAMS' : ''} · ${mode === 'best' ? 'BEST OF' : 'FIRST TO'} ${count} ${units}`;
-  return unit === 'sets' ? `${title} · SETS BEST OF ${2 * setLegs - 1} LEGS` : title;
+  const sets = unit === 'sets';
+  return dotted(
+    `${x01}${teams ? ' TEAMS' : ''}`,
+    `${mode === 'best' ? 'BEST OF' : 'FIRST TO'} ${counted(count, sets ? 'set' : 'leg').toUpperCase()}`,
+    sets && `SETS BEST OF ${2 * setLegs - 1} LEGS`,
+  );
 }
 
 const whereOf = (settings: Settings, match: Match): string =>
-  `${legName(settings, match)}${settings.inn === 'Double' ? ' · DOUBLE IN' : ''} · ${settings.out.toUpperCase()} OUT`;
+  dotted(legName(settings, match), settings.inn === 'Double' && 'DOUBLE IN', `${settings.out.toUpperCase()} OUT`);
 
 function columnsFor(sides: number): number {
   if (sides <= 4) return 1;
