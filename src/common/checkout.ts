@@ -11,6 +11,7 @@ export interface Shot extends Hit {
 }
 
 export const MAX_CHECKOUT = 170;
+const BEST_DART = 60;
 
 /** A route's label as a dart. */
 export function dartOf(label: string): Hit {
@@ -59,6 +60,7 @@ function cheapest(rem: number, darts: number, doubleOut: boolean): string[] | nu
   let bestCost = Number.POSITIVE_INFINITY;
 
   function walk(left: number, setUp: readonly Shot[], cost: number): void {
+    if (left > BEST_DART * (darts - setUp.length)) return;
     if (setUp.length < darts - 1) {
       const before = setUp.at(-1);
       for (const next of SHOTS) {
