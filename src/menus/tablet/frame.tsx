@@ -11,7 +11,7 @@ import { LinkScreen } from './sign-in/link-screen';
 import { LoginScreen } from './sign-in/login-screen';
 
 /** What fills the column beside the rail. */
-const CONTENT: Partial<Record<Screen, ComponentType>> = {
+const CONTENT: Record<Exclude<Screen, 'login'>, ComponentType> = {
   home: HomeScreen,
   profile: ProfileScreen,
   games: GamesScreen,
@@ -19,12 +19,13 @@ const CONTENT: Partial<Record<Screen, ComponentType>> = {
   link: LinkScreen,
 };
 
-function Frame() {
-  const Content = CONTENT[screen.value];
+function Frame({ Content }: { Content: ComponentType }) {
   return (
     <div class="m-frame" inert={pickState.value !== 'closed'}>
       <Rail />
-      <main class="m-column">{Content && <Content />}</main>
+      <main class="m-column">
+        <Content />
+      </main>
     </div>
   );
 }
@@ -32,7 +33,7 @@ function Frame() {
 export function TabletApp() {
   return (
     <div class="m-app">
-      {screen.value === 'login' ? <LoginScreen /> : <Frame />}
+      {screen.value === 'login' ? <LoginScreen /> : <Frame Content={CONTENT[screen.value]} />}
       {pickState.value !== 'closed' && pickGame.value && <PlayersWindow game={pickGame.value} />}
     </div>
   );

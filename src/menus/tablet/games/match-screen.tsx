@@ -3,6 +3,7 @@ import { ArrowRight } from 'lucide';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
+import { RecentMatches } from '../home/player';
 import type { GameChoice } from '../navigation';
 import { ScreenHead, Segments } from '../parts';
 import { gameOpts, match, setGameOpts, setMatch } from '../settings/chosen';
@@ -84,6 +85,7 @@ export function MatchScreen() {
         <X01Card />
         <ClockCard />
       </div>
+      <RecentMatches />
     </section>
   );
 }
