@@ -6,7 +6,8 @@ export const pictureStyle = (path: string) => ({ backgroundImage: `url("${path}"
 
 export const sectionStyle = ({ accent, focus, lettered }: HomeSection) => ({
   '--accent': accent,
-  '--focus': focus,
+  '--focus-x': `${focus[0]}%`,
+  '--focus-y': `${focus[1]}%`,
   '--veiled': lettered ? '47%' : '0%',
 });
 

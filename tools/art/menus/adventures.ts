@@ -42,15 +42,18 @@ const raft = (place: Place) =>
 export const lava = (): Shape => [
   sky('#1c0630', '#8c1440', '#ff5a2a', '#ff8a2a'),
   rays(800, 320, '#ff9a4a', 0.25),
-  boardSun(800, 310, 270, '#ff7a3a', '#b8183c'),
-  cloud({ x: 300, y: 300, scale: 1.6 }, '#3a0a34b0'),
-  cloud({ x: 1330, y: 240, scale: 1.4, flip: true }, '#3a0a34b0'),
+  boardSun(800, 310, 270, '#f2452e', '#8c0c3c'),
+  cloud({ x: 210, y: 300, scale: 1.4 }, '#3a0a34b0'),
+  cloud({ x: 1390, y: 240, scale: 1.4, flip: true }, '#3a0a34b0'),
   path(
     'M0 560L130 440L260 540L380 470L560 640H1060L1230 460L1340 530L1480 410L1600 520V800H0Z',
     down('#6e1236', '#c4302e'),
   ),
   glow(800, 290, 330, '#ffd04a'),
-  path(ERUPTION, down('#ff9a1e', '#ffd84a', '#fffbe0')),
+  path(ERUPTION, down('#ffb02e', '#ff8a1e')),
+  at({ x: 160, y: 72, scale: 0.8 }, path(ERUPTION, down('#ffe24a', '#ffd84a'))),
+  at({ x: 360, y: 162, scale: 0.55 }, path(ERUPTION, '#fffbe0')),
+  scatter(22, 14, (r) => circle(600 + r() * 400, 50 + r() * 200, 4 + r() * 9, '#ffd84a')),
   path(CONE, down('#4c142e', '#1c0614')),
   within(
     path(CONE, '#000'),

@@ -37,7 +37,7 @@ export const card501 = (): Shape => [
     BOARD,
     board('#ffd770'),
     glow(0, -96, 70, '#ffd770', 0.9),
-    [-9, 9, 0].map((x, i) => dart({ x, y: -97 + i, turn: [-118, -24, -66][i], scale: 0.4 }, '#ffd25e', '#d98f12')),
+    [-9, 9, 0].map((x, i) => dart({ x, y: -97 + i, turn: [152, 22, 66][i], scale: 0.56 }, '#ffd25e', '#d98f12')),
   ),
   sparkle(830, 190, 34, '#ffe9ad'),
   sparkle(1500, 720, 26, '#ffe9ad'),

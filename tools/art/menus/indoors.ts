@@ -1,5 +1,5 @@
 // Paint, counters, the television studio and the pub.
-import { beam, board, burst, confetti, dart, glow, rays, sky, sparkle, specks, title, vignette } from './props';
+import { beam, boardSun, burst, confetti, dart, glow, rays, sky, sparkle, specks, title, vignette } from './props';
 import {
   across,
   at,
@@ -49,21 +49,35 @@ const balloon = (place: Place, paints: string[]) =>
 const PINK = ['#ffb8e2', '#ff4aa8', '#b8146e'];
 const GREEN = ['#d4ffa0', '#5ee04a', '#1a8f38'];
 
+const grin = (place: Place) =>
+  at(
+    place,
+    [-30, 30].map((x) => [
+      ellipse(x, -8, 19, 24, '#fff'),
+      ellipse(x + 4, -6, 11, 14, '#2a0c4a'),
+      circle(x + 8, -12, 4.5, '#fff'),
+      ellipse(x * 1.9, 28, 14, 9, '#ffffff50'),
+    ]),
+    path('M-34 30Q0 40 34 30Q30 74 0 74Q-30 74-34 30Z', '#4a0a3a'),
+    path('M-18 68Q0 48 18 68Q0 80-18 68Z', '#ff8a9a'),
+  );
+
+const happyBalloon = (place: Place, paints: string[]): Shape => [balloon(place, paints), grin(place)];
+
 export const balloons = (): Shape => [
   sky('#3a1a9c', '#8a2ac4', '#2a0c5c'),
-  glow(800, 400, 800, '#ff8fd0', 0.8),
-  rays(800, 400, '#ffffff', 0.16),
-  at({ x: 800, y: 420, scale: 1.55 }, board('#ffd9f0')),
-  splat({ x: 690, y: 500, scale: 1.05 }, 3, '#ff4aa8'),
-  splat({ x: 950, y: 380, scale: 0.8 }, 8, '#6ee84e'),
-  splat({ x: 1450, y: 780, scale: 1.2 }, 5, '#ff4aa8'),
+  rays(760, 360, '#ffffff', 0.16),
+  boardSun(760, 360, 320, '#fff0c8', '#ff8fd0'),
+  splat({ x: 990, y: 520, scale: 0.9 }, 8, '#6ee84e'),
+  splat({ x: 520, y: 520, scale: 0.7 }, 3, '#ff4aa8'),
+  splat({ x: 1470, y: 720, scale: 1.2 }, 5, '#ff4aa8'),
   confetti(60, 2, ['#ffe27a', '#6ee84e', '#ff8fd0', '#6fd4ff']),
-  balloon({ x: 130, y: 420, scale: 0.8, turn: -12 }, ['#c4f0ff', '#3ab4ff', '#1a5ac4']),
-  balloon({ x: 350, y: 260, scale: 1.35, turn: -9 }, GREEN),
-  balloon({ x: 1470, y: 220, scale: 0.85, turn: 12 }, ['#fff6c0', '#ffc531', '#d9780f']),
-  balloon({ x: 1250, y: 390, scale: 1.45, turn: 10 }, PINK),
-  balloon({ x: 690, y: 190, scale: 1, turn: -8 }, PINK),
-  dart({ x: 950, y: 380, turn: -58, scale: 0.95 }, '#ffe27a', '#e0a21c'),
+  balloon({ x: 110, y: 480, scale: 0.8, turn: -12 }, ['#c4f0ff', '#3ab4ff', '#1a5ac4']),
+  balloon({ x: 1490, y: 200, scale: 0.8, turn: 12 }, PINK),
+  happyBalloon({ x: 280, y: 270, scale: 1.2, turn: -14 }, ['#fff6c0', '#ffc531', '#d9780f']),
+  happyBalloon({ x: 1250, y: 350, scale: 1.45, turn: 12, flip: true }, GREEN),
+  happyBalloon({ x: 730, y: 340, scale: 1.75, turn: -7 }, PINK),
+  dart({ x: 990, y: 520, turn: -78, scale: 0.95 }, '#ffe27a', '#e0a21c'),
   vignette('#16053a'),
 ];
 
@@ -111,6 +125,13 @@ const prizeBox = (x: number, y: number, number: number) =>
 const coin = (place: Place) =>
   at(place, circle(0, 5, 34, '#a8640a'), circle(0, 0, 34, ball('#fff6c0', '#f7bd35')), text('£', 0, 15, 42, '#b8740e'));
 
+const marquee = (): Shape => [
+  rect(330, 60, 940, 350, down('#ffe28a', '#c9820f'), 50),
+  rect(364, 94, 872, 282, down('#4a0c42', '#1c0428'), 28),
+  times(17, (i) => [77, 393].map((y) => [glow(384 + i * 52, y, 28, '#ffffff'), circle(384 + i * 52, y, 8, '#fff')])),
+  title(['Raruz ov', 'Ad Uraze'], { x: 808, y: 216, size: 136, tint: '#f7bd35', depth: '#12021a', centred: true }),
+];
+
 export const steal = (): Shape => [
   sky('#1a0636', '#4a0c52', '#14041e'),
   glow(800, 560, 760, '#ff3f8a', 0.6),
@@ -128,10 +149,10 @@ export const steal = (): Shape => [
     [700, 610],
     [800, 570],
     [900, 615],
-    [610, 520],
-    [980, 510],
-    [760, 480],
-    [880, 470],
+    [590, 550],
+    [1010, 540],
+    [720, 520],
+    [880, 525],
     [520, 640],
     [1090, 630],
   ].map(([x, y], i) => coin({ x, y, turn: i * 23 - 70, scale: 1.3 - i * 0.05, squash: i % 3 ? 1 : 0.6 })),
@@ -139,10 +160,7 @@ export const steal = (): Shape => [
   rect(616, 646, 368, 36, '#f2c14e', 10),
   text('?', 800, 826, 160, '#fff3dc'),
   vignette('#0a0212'),
-  rect(330, 60, 940, 350, down('#ffe28a', '#c9820f'), 50),
-  rect(364, 94, 872, 282, down('#4a0c42', '#1c0428'), 28),
-  times(17, (i) => [77, 393].map((y) => [glow(384 + i * 52, y, 28, '#ffffff'), circle(384 + i * 52, y, 8, '#fff')])),
-  title(['Raruz ov', 'Ad Uraze'], { x: 808, y: 216, size: 136, tint: '#f7bd35', depth: '#12021a', centred: true }),
+  at({ x: 80, y: 105, scale: 0.9 }, marquee()),
 ];
 
 const GOLD = across('#c9820f', '#fff2b0', '#f7bd35', '#a8640a');
@@ -185,14 +203,14 @@ export const pubLeague = (): Shape => [
   rect(0, 540, 1600, 360, down('#0c2148', '#040c20')),
   rect(0, 532, 1600, 14, '#2a6cb8'),
   glow(800, 300, 640, '#33b4ff'),
-  rays(800, 270, '#bfe6ff', 0.18),
-  at({ x: 800, y: 270, scale: 1.08 }, board('#8fd0ff')),
+  rays(800, 320, '#bfe6ff', 0.18),
+  boardSun(800, 320, 265, '#bfe6ff', '#1f7ae0'),
   pendant(270),
   pendant(1330),
-  glow(800, 470, 260, '#ffd04a', 0.6),
-  rect(690, 670, 220, 240, down('#1a4a8c', '#04122e'), 6),
-  trophy({ x: 800, y: 640, scale: 0.88 }),
-  sparkle(886, 366, 40),
+  glow(800, 330, 260, '#ffffff', 0.6),
+  rect(660, 600, 280, 310, down('#1a4a8c', '#04122e'), 6),
+  trophy({ x: 800, y: 555, scale: 1.2 }),
+  sparkle(930, 172, 48),
   confetti(70, 9, ['#ffd25e', '#fff', '#33b4ff']),
   [60, 230, 400, 560, 1040, 1200, 1370, 1540].map((x, i) =>
     fan({ x, y: 860 + (i % 2) * 40, scale: 1.05, turn: (i % 3) * 4 - 4 }, i % 3 !== 1),

@@ -11,8 +11,8 @@ export interface HomeSection {
   ghost: string;
   accent: string;
   picture: string;
-  /** As a CSS background position. */
-  focus: string;
+  /** The point that a crop keeps, in per cent across and down. */
+  focus: [number, number];
   /** The picture's left half holds lettering, which a banner must cover. */
   lettered?: boolean;
   blurb: string;
@@ -27,7 +27,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     ghost: 'Arcade',
     accent: '#ff6b5e',
     picture: 'assets/phone/hero-lava.jpg',
-    focus: 'center 30%',
+    focus: [50, 30],
     blurb: 'Family fun for the whole room',
   },
   {
@@ -37,7 +37,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     ghost: 'Recent',
     accent: '#f2c14e',
     picture: 'assets/cards/card-501.jpg',
-    focus: '82% 40%',
+    focus: [82, 40],
     lettered: true,
     blurb: 'Back to the games you play',
   },
@@ -48,7 +48,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     ghost: 'Kids',
     accent: '#ff8fd0',
     picture: lab.find(({ key }) => key === 'zedodod-azor')?.hero ?? 'assets/hero-balloon.jpg',
-    focus: '40% 30%',
+    focus: [40, 30],
     blurb: 'Bright, simple, safe to share',
   },
   {
@@ -58,7 +58,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     ghost: 'Training',
     accent: '#3ddc84',
     picture: 'assets/cards/card-practice.jpg',
-    focus: '88% 40%',
+    focus: [88, 40],
     lettered: true,
     blurb: 'Drills, Level Test, your stats',
   },
@@ -69,7 +69,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     ghost: 'Pub',
     accent: '#33b4ff',
     picture: 'assets/rud-ir-izi/pub-league.jpg',
-    focus: 'center 40%',
+    focus: [50, 40],
     blurb: 'From the local to the big stage',
   },
 ];

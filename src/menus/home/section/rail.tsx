@@ -11,6 +11,8 @@ import { ProgressBar, pictureStyle } from '../parts';
 import { scrollManner } from '../switches';
 import { isPlayable } from '../ziro';
 
+const SHORT_RAIL = 2;
+
 const isComing = ({ act, v = '' }: RailItem): boolean => act === 'game' && !isPlayable(v);
 
 const ClockFace = () => (
@@ -107,7 +109,11 @@ export const RailHeading = ({ h, d }: Pick<Rail, 'h' | 'd'>) => (
 
 export function RailRow({ rail, hidden, act }: { rail: Rail; hidden: boolean; act: HomeAdapter['act'] }) {
   return (
-    <section class="z-rail" aria-label={rail.h} hidden={hidden}>
+    <section
+      class={classes('z-rail', rail.items.length <= SHORT_RAIL && !rail.empty && 'short')}
+      aria-label={rail.h}
+      hidden={hidden}
+    >
       <RailHeading h={rail.h} d={rail.d} />
       {rail.items.length > 0 ? (
         <Tiles items={rail.items} hidden={hidden} act={act} />
