@@ -17,8 +17,10 @@ def on_arm(distance, forward=0.0, under=0.0):
 
 
 def along_arm(points):
-    """How far from the shoulder, along either arm."""
-    return (np.abs(points[:, 0]) - SHOULDER[0]) * ARM_WAY[0] + (points[:, 1] - SHOULDER[1]) * ARM_WAY[1]
+    """How far from the shoulder, along either arm. Negative all over the trunk and the legs."""
+    out, up = np.abs(points[:, 0]) - SHOULDER[0], points[:, 1] - SHOULDER[1]
+    under = out * ARM_WAY[1] - up * ARM_WAY[0]
+    return out * ARM_WAY[0] + up * ARM_WAY[1] - 3 * np.maximum(0, under - 0.15)
 
 
 def _skeleton():

@@ -15,7 +15,7 @@ import { rocks } from './scene/rocks';
 import type { Props, Show } from './scene/show';
 import { Squad } from './scene/soldiers';
 import { Track } from './scene/track';
-import { aimCamera } from './scene/views';
+import { aimCamera, aimForPoster } from './scene/views';
 import { SKY_PICTURE, Weather } from './scene/weather';
 import type { ByTeam, Team } from './state';
 
@@ -157,14 +157,15 @@ export class GateScene extends LabScene<GateCalls> {
   }
 
   override poster(kind: Poster): void {
-    this.set({ pos: kind === 'card' ? 1 : -3, turn: 0 });
+    this.set({ pos: kind === 'card' ? 0 : -3, turn: 0 });
     this.advance(2);
-    this.push(0, kind === 'card' ? 7 : 3, { sweet: true });
-    this.advance(0.4);
-    if (kind === 'card') this.camera.from(-3.5, 3.6, 17).towards(2.6, 2.6, 0, 32);
-    else this.camera.from(-2, 5.4, 23).towards(0.6, 2.6, 0, 33);
-    this.camera.snap();
-    this.render();
+    if (kind !== 'logo') {
+      this.push(0, this.run.pos + 6);
+      this.advance(0.45);
+    }
+    aimForPoster(this.camera, kind);
+    if (kind === 'logo') this.cutOut(this.#ram.model, ...this.#squads);
+    else this.render();
   }
 
   protected animate(dt: number): void {

@@ -55,18 +55,19 @@ export interface Stage<C extends Calls> extends Assets {
   renderer: WebGLRenderer;
 }
 
-/** The pictures that are photographed for the menus: the card leaves room for the game's name at its foot. */
-export type Poster = 'card' | 'hero';
+/** What is photographed for the menus. The game's name goes across the card's lower third, and under the logo's cut-out. */
+export type Poster = 'card' | 'hero' | 'logo';
 
 declare global {
   interface Window {
-    /** In screenshot mode only, for whoever takes the pictures. */
-    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'poster'>;
+    /** In screenshot mode only, for the tools that take pictures and timings. */
+    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'poster' | 'update' | 'render' | 'renderer'>;
   }
 }
 
 const MAX_STEP_S = 0.05;
 const MANUAL_STEP_S = 1 / 30;
+const CUT_OUT_LAYER = 1;
 const UNSIZED_PX = { width: 960, height: 540 };
 
 /**
@@ -181,8 +182,9 @@ export abstract class LabScene<C extends Calls> {
   }
 
   /** Stages and draws a picture for the menus. Without a better idea it is the game as it stands. */
-  poster(_kind: Poster): void {
-    this.advance(0);
+  poster(kind: Poster): void {
+    if (kind === 'logo') this.cutOut();
+    else this.render();
   }
 
   dispose(): void {
@@ -195,6 +197,19 @@ export abstract class LabScene<C extends Calls> {
     this.renderer.dispose();
     this.renderer.forceContextLoss();
     this.renderer.domElement.remove();
+  }
+
+  /** Draws these objects alone, under the world's lights, on a clear ground. */
+  protected cutOut(...subjects: Object3D[]): void {
+    const enter = (object: Object3D) => object.layers.enable(CUT_OUT_LAYER);
+    for (const subject of subjects) subject.traverse(enter);
+    this.world.getObjectsByProperty('isLight', true).forEach(enter);
+    this.camera.layers.set(CUT_OUT_LAYER);
+    this.world.background = null;
+    this.renderer.setClearColor(0, 0);
+    this.render();
+    this.camera.layers.set(0);
+    this.world.background = this.haze;
   }
 
   protected cb<Name extends keyof C>(name: Name, ...args: C[Name]): void {

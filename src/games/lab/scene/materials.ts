@@ -32,6 +32,23 @@ export class Tint {
   }
 }
 
+/** Fades a surface into the fog's colour from one height of its own geometry down to another. */
+export function sunkInMist<M extends Material>(material: M, clearY: number, goneY: number): M {
+  material.onBeforeCompile = (shader) => {
+    shader.uniforms.mistSpan = { value: [clearY, goneY] };
+    shader.vertexShader = `uniform vec2 mistSpan;\nvarying float vSunk;\n${shader.vertexShader}`.replace(
+      '#include <fog_vertex>',
+      '#include <fog_vertex>\nvSunk = (position.y - mistSpan.x) / (mistSpan.y - mistSpan.x);',
+    );
+    shader.fragmentShader = `varying float vSunk;\n${shader.fragmentShader}`.replace(
+      '#include <fog_fragment>',
+      `#include <fog_fragment>
+      gl_FragColor.rgb = mix(fogColor, gl_FragColor.rgb, pow(1.0 - clamp(vSunk, 0.0, 0.999), 2.0));`,
+    );
+  };
+  return material;
+}
+
 /** Ripples cloth that hangs from its upper edge. */
 export class Breeze {
   readonly time = { value: 0 };

@@ -8,6 +8,7 @@ import {
   Mesh,
   type MeshStandardMaterial,
   type Object3D,
+  Raycaster,
   Vector3,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
@@ -44,9 +45,10 @@ export function fit(model: Object3D, size: number, { along = 'x', depth = 1 }: F
   return shadowed(fitted);
 }
 
-export function shadowed<T extends Object3D>(object: T): T {
+/** Whatever casts a shadow is drawn twice, so scenery whose shadow nobody would see only receives. */
+export function shadowed<T extends Object3D>(object: T, casts = true): T {
   object.traverse((part) => {
-    part.castShadow = true;
+    part.castShadow = casts;
     part.receiveShadow = true;
   });
   return object;
@@ -86,12 +88,9 @@ export class Copies extends InstancedMesh {
   }
 }
 
-/** Every point of a fitted one-mesh model, for finding places on it. */
-export function pointsOf(fitted: Fitted): Vector3[] {
-  const mesh = firstMesh(fitted);
-  const positions = mesh.geometry.getAttribute('position');
+/** How far forward a fitted model's surface stands on its centre line at this height; 0 where it has none. */
+export function frontAt(fitted: Fitted, y: number): number {
   fitted.updateMatrixWorld(true);
-  return Array.from({ length: positions.count }, (_, index) =>
-    new Vector3().fromBufferAttribute(positions, index).applyMatrix4(mesh.matrixWorld),
-  );
+  const ray = new Raycaster(new Vector3(0, y, fitted.size.z), new Vector3(0, 0, -1));
+  return ray.intersectObject(fitted)[0]?.point.z ?? 0;
 }

@@ -8,6 +8,8 @@ export const RAM_TRAVEL = GATE_X - 0.32 - RAM_LENGTH / 2;
 export const BRIDGE_HALF_DEPTH = 3.49;
 /** The top of the stone walkways on either side of the deck. */
 export const WALKWAY_Y = 0.276;
+/** Below this the gorge shows nothing but mist. */
+export const MIST_FLOOR_Y = -22;
 
 export const HAZE = '#f4b8a2';
 export const GOLD = '#f2c14e';

@@ -8,9 +8,10 @@ import {
   type Object3D,
 } from 'three';
 import { range } from '../../../../common/numbers';
-import { fit, merged, placed } from '../../scene/shapes';
+import { sunkInMist } from '../../scene/materials';
+import { fit, merged, placed, shadowed } from '../../scene/shapes';
 import { TEAMS } from '../logic';
-import { pushWay, WALKWAY_Y } from './layout';
+import { MIST_FLOOR_Y, pushWay, WALKWAY_Y } from './layout';
 import type { Props } from './show';
 import { planks, stoneBlocks } from './surfaces';
 
@@ -49,7 +50,7 @@ function tower(stone: MeshLambertMaterial, color: string): Group {
 
 const spans = (model: Object3D): Object3D[] =>
   [-9, 0, 9].map((x) => {
-    const span = fit(model, 9, { depth: 1.6 });
+    const span = shadowed(fit(model, 9, { depth: 1.6 }), false);
     return placed(span, x, WALKWAY_Y - span.size.y, 0, x === 0 ? Math.PI : 0);
   });
 
@@ -60,7 +61,7 @@ export function masonry({ models, colors }: Props): Group {
   const deck = merged([new BoxGeometry(27, 0.38, 3.7).translate(0, -0.19, 0)], wood);
   const piers = merged(
     [-4.5, 4.5].map((x) => block(3, 40, 6.4, x, -43.4, 0)),
-    stone,
+    sunkInMist(stone.clone(), -3.4, MIST_FLOOR_Y),
   );
   const towers = TEAMS.map((team) =>
     placed(tower(stone, colors[team]), -pushWay(team) * 17.2, -1.4, -6.5, pushWay(team) * 0.35),

@@ -12,8 +12,9 @@ import {
 import { range } from '../../../../common/numbers';
 import type { Random } from '../../../../common/random';
 import { hashNoise, lerp, seededRandom, smoothStep } from '../../scene/easing';
-import { merged } from '../../scene/shapes';
-import { HAZE } from './layout';
+import { sunkInMist } from '../../scene/materials';
+import { merged, shadowed } from '../../scene/shapes';
+import { MIST_FLOOR_Y } from './layout';
 import { rockStrata } from './surfaces';
 
 interface Column {
@@ -34,13 +35,11 @@ const COLUMNS: readonly Column[] = [
   { x: 3.4, z: -8.2, top: 2.2, radius: 2.25, grassy: true, pines: 0 },
 ];
 const FLOOR_Y = -40;
-const FADE_DEPTH = 22;
-const ROWS = 16;
+const ROWS = 22;
 
-const ROCK = new Color('#c4906c');
-const MIST = new Color(HAZE);
+const ROCK = [new Color('#8f6f6a'), new Color('#dcb48e')] as const;
 const GRASS = [new Color('#5f9137'), new Color('#93b544')] as const;
-const SAND = [new Color('#bf9a68'), new Color('#d4b482')] as const;
+const SAND = new Color('#d4b482');
 const NEEDLES = [new Color('#1f5238'), new Color('#5a9444')] as const;
 const BARK = new Color('#5e3a1c');
 
@@ -63,27 +62,32 @@ function faceted(shape: BufferGeometry, colourAt: (point: Vector3) => Color): Bu
 }
 
 const between = ([dark, pale]: readonly [Color, Color], share: number): Color => dark.clone().lerp(pale, share);
-const sidesOf = ({ radius }: Column): number => Math.round(9 + 2 * radius);
+const sidesOf = ({ radius }: Column): number => Math.round(8 + 3.5 * radius);
 
 /** How far a column's side stands out, as a share of its radius: ribs that run its whole height. */
 const rib = (column: Column, side: number): number =>
   0.92 + 0.16 * hashNoise(side % sidesOf(column), Math.round(column.x));
 
+/** Beds of stone that jut and recede, undercut below the top so that the gorge shows between the columns. */
 function cliff(column: Column): BufferGeometry {
   const { x, z, top, radius } = column;
   const sides = sidesOf(column);
   const shape = new CylinderGeometry(radius, radius, 1, sides, ROWS, true);
   eachPoint(shape, (point, index) => {
     const [side, row] = [(index % (sides + 1)) % sides, Math.floor(index / (sides + 1))];
-    const depth = (row / ROWS) ** 1.8 * (top - FLOOR_Y);
-    const rough = row && 0.55 * (hashNoise(side, row, x) - 0.5) + 0.45 * (hashNoise(row, x) - 0.9);
-    const reach = rib(column, side) + (rough + 0.07 * depth) / radius;
+    const bed = Math.floor(row / 2);
+    // Two rows close together make a ledge between one bed and the next.
+    const level = bed + (row % 2) * 0.85 + (row && 0.5 * hashNoise(side, Math.ceil(row / 2), z) - 0.25);
+    const depth = (level / (ROWS / 2)) ** 1.7 * (top - FLOOR_Y);
+    const jut = row && (0.25 + 0.1 * radius) * (hashNoise(side, bed, x) + 0.6 * hashNoise(bed, x) - 0.9);
+    const undercut = Math.min(1.5, 0.42 * radius) * smoothStep(depth / 6) - 0.05 * depth;
+    const reach = rib(column, side) + (jut - undercut) / radius;
     point.set(x + point.x * reach, top - 0.1 - depth, z + point.z * reach);
   });
-  return faceted(shape, ({ y }) => ROCK.clone().lerp(MIST, smoothStep((top - y) / FADE_DEPTH)));
+  return faceted(shape, (point) => between(ROCK, hashNoise(point.x, point.y, point.z)));
 }
 
-/** Turf or sand, hanging a little over the edge. */
+/** Turf, worn to sand in the middle unless it is grassy, hanging a little over the edge. */
 function cap(column: Column): BufferGeometry {
   const { x, z, top, radius, grassy } = column;
   const sides = sidesOf(column);
@@ -93,9 +97,10 @@ function cap(column: Column): BufferGeometry {
     const y = point.y > 0 ? top - 0.02 : top - 0.22 - 0.35 * hashNoise(side, 3, x);
     point.set(x + point.x * rib(column, side), y, z + point.z * rib(column, side));
   });
-  return faceted(shape, (point) =>
-    between(grassy ? GRASS : SAND, point.y > top - 0.1 ? 0.5 + 0.5 * hashNoise(point.x, point.z) : 0),
-  );
+  return faceted(shape, (point) => {
+    const worn = !grassy && Math.hypot(point.x - x, point.z - z) < radius / 2;
+    return worn ? SAND : between(GRASS, point.y > top - 0.1 ? 0.3 + 0.7 * hashNoise(point.x, point.z) : 0);
+  });
 }
 
 function pine(at: Vector3, random: Random): BufferGeometry[] {
@@ -129,7 +134,7 @@ function plants(column: Column, random: Random): BufferGeometry[] {
   const pines = range(1, column.pines).flatMap(() => pine(somewhere(0.25, 0.85), random));
   const bushes = range(1, Math.round(3 * column.radius))
     .map(() => somewhere(0.78, 0.92))
-    .filter(({ x, z }) => Math.abs(z) > 4.2 || Math.abs(x) > 14);
+    .filter(({ x, z }) => Math.abs(z) > 3.9 || Math.abs(x) > 14);
   return [...pines, ...bushes.map((at) => bush(at, random))];
 }
 
@@ -137,11 +142,11 @@ function plants(column: Column, random: Random): BufferGeometry[] {
 export function rocks(): Group {
   const random = seededRandom(11);
   const columns = COLUMNS.flatMap((column) => [column, { ...column, x: -column.x }]);
-  return new Group().add(
-    merged(columns.map(cliff), new MeshLambertMaterial({ map: rockStrata().tiled(5, 3), vertexColors: true })),
-    merged(
-      columns.flatMap((column) => [cap(column), ...plants(column, random)]),
-      new MeshLambertMaterial({ vertexColors: true }),
-    ),
+  const stone = new MeshLambertMaterial({ map: rockStrata().tiled(5, 3), vertexColors: true });
+  const green = columns.flatMap((column) => [cap(column), ...plants(column, random)]);
+  const gorge = new Group().add(
+    merged(columns.map(cliff), sunkInMist(stone, 0, MIST_FLOOR_Y)),
+    merged(green, new MeshLambertMaterial({ vertexColors: true })),
   );
+  return shadowed(gorge, false);
 }

@@ -1,10 +1,15 @@
+import { MeshLambertMaterial } from 'three';
 import { range } from '../../../../common/numbers';
-import { heavyText, type Pen, trace, withStops } from '../../scene/painting';
+import { heavyText, type Painting, type Pen, trace, withStops } from '../../scene/painting';
 import type { ByTeam, Team } from '../state';
 import { CREAM, GOLD, pushWay, RAM_TRAVEL } from './layout';
 
 export const TRACK_BOARD_LENGTH = 2 * RAM_TRAVEL + 1.6;
 const INK = '#3a2410';
+
+/** Mostly its own glow, so that figures read the same by sun, torch and spotlight. */
+export const sign = (map: Painting): MeshLambertMaterial =>
+  new MeshLambertMaterial({ map, color: 0xb0b0b0, emissiveMap: map, emissive: 0xb8b8b8, alphaTest: 0.5 });
 
 /** Fills the traced cloth, shaded towards its foot, inside a gold border. */
 function hem(pen: Pen, color: string, borderPx: number): void {

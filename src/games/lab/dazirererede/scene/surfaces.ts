@@ -68,7 +68,7 @@ export const rockStrata = (): Painting =>
       );
       stroke(
         pen,
-        noise(band, 2) < 0.6 ? 'rgba(110, 62, 44, 0.2)' : 'rgba(255, 250, 235, 0.4)',
+        noise(band, 2) < 0.6 ? 'rgba(96, 66, 70, 0.12)' : 'rgba(255, 250, 235, 0.3)',
         3 + 12 * noise(band, 3),
       );
     }
@@ -82,36 +82,44 @@ export const rockStrata = (): Painting =>
     }
   });
 
+/** The mist's shaded body as a share of its sunlit tops, in sRGB. */
+export const MIST_SHADE = '246, 217, 208';
+
 export const mistBank = (): Painting =>
   tex(512, 256, (pen, width, height) => {
+    for (const blob of range(0, 45)) {
+      const radius = 26 + 34 * noise(blob, 1);
+      const [x, y] = [noise(blob, 2) * width, 62 + 2.7 * blob];
+      for (const lap of [-width, 0, width]) {
+        softDisc(pen, x + lap, y, radius, MIST_SHADE, 0.8);
+        softDisc(pen, x + lap - 0.15 * radius, y - 0.3 * radius, 0.65 * radius, '255, 255, 255', 0.9);
+      }
+    }
     pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
-      [0.25, 'rgba(255, 255, 255, 0)'],
-      [0.95, '#fff'],
+      [0.45, `rgba(${MIST_SHADE}, 0)`],
+      [0.95, `rgb(${MIST_SHADE})`],
     ]);
     pen.fillRect(0, 0, width, height);
-    for (const blob of range(0, 45)) {
-      const radius = 22 + 40 * noise(blob, 1);
-      const [x, y] = [noise(blob, 2) * width, radius + 4 + 110 * noise(blob, 3)];
-      for (const lap of [-width, 0, width]) softDisc(pen, x + lap, y, radius, '255, 255, 255', 0.55);
-    }
   });
 
-/** What is left of a door. */
+/** What is left of a door: every plank has snapped off at a height of its own. */
 export const breach = (): Painting =>
   tex(256, 320, (pen, width, height) => {
-    const rim = range(0, 26).flatMap((i) => {
-      const angle = (i / 26) * Math.PI;
-      const reach = 0.76 + 0.1 * (i % 2) + 0.1 * noise(i, 7);
-      const up = Math.sin(angle) ** 0.55;
-      return [width / 2 - Math.cos(angle) * reach * (width / 2), height + 8 - up * reach * height];
+    const across = (width - 32) / 7;
+    const stumps = range(0, 6).flatMap((plank) => {
+      const x = 16 + plank * across;
+      const y = 26 + 9 * (plank - 3) ** 2 + 46 * noise(plank, 7);
+      const splinter = x + across * (0.25 + 0.5 * noise(plank, 8));
+      return [x, y, splinter - 5, y + 6, splinter, y + 12 + 26 * noise(plank, 9), x + across, y - 8];
     });
-    trace(pen, rim);
-    stroke(pen, '#dba868', 14);
-    stroke(pen, '#4a2a14', 6);
+    trace(pen, [22, height + 8, 10, 240, 26, 200, ...stumps, width - 28, 220, width - 12, 250, width - 24, height + 8]);
+    pen.lineJoin = 'bevel';
+    stroke(pen, '#c8935a', 11);
+    stroke(pen, '#4a2a14', 5);
     pen.fillStyle = '#120a09';
     pen.fill();
     pen.clip();
-    softDisc(pen, width / 2, height, 190, '255, 110, 30', 0.45);
+    softDisc(pen, width / 2, height, 230, '255, 110, 30', 0.55);
   });
 
 export const flame = (): Painting =>

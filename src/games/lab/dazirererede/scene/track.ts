@@ -13,19 +13,15 @@ import {
 import { range } from '../../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { Painting } from '../../scene/painting';
-import { Copies, type Fitted, fit, merged, placed, pointsOf, shadowed } from '../../scene/shapes';
+import { Copies, type Fitted, fit, frontAt, merged, placed, shadowed } from '../../scene/shapes';
 import { PUFFS, SPARKS } from './effects';
 import { GOLD, RAM_TRAVEL, WALKWAY_Y } from './layout';
 import type { Props, Show } from './show';
-import { drawPlaque, drawTrack, TRACK_BOARD_LENGTH } from './signs';
+import { drawPlaque, drawTrack, sign, TRACK_BOARD_LENGTH } from './signs';
 import { flame } from './surfaces';
 
 const BOARD = { y: -0.3, z: 3.59, height: 0.95, depth: 0.12 };
 const POSTS = { y: WALKWAY_Y, z: -2.595, most: 5 };
-
-/** A sign that keeps a faint glow of its own, so that it can be read at dusk. */
-const sign = (map: Painting): MeshLambertMaterial =>
-  new MeshLambertMaterial({ map, emissiveMap: map, emissive: 0x555555, alphaTest: 0.5 });
 
 function markedPositions(len: number): number[] {
   const every = len > 15 ? 10 : 5;
@@ -50,15 +46,15 @@ class Posts extends Group {
   constructor(props: Props, post: Fitted) {
     super();
     const height = post.size.y;
-    const front = pointsOf(post).filter(({ x, y }) => Math.abs(x) < 0.5 && y > 0.32 * height && y < 0.52 * height);
-    const plaqueZ = Math.max(0, ...front.map(({ z }) => z)) + 0.02;
+    const plaqueY = 0.421 * height;
+    const plaqueZ = frontAt(post, plaqueY) + 0.02;
     this.#props = props;
     this.#copies = new Copies(post, POSTS.most);
     this.#flameY = height + 0.35;
     this.#fire.depthWrite = false;
     this.#markers = range(1, POSTS.most).map(() => {
       const plaque = new Painting(256, 128);
-      const panel = placed(new Mesh(new PlaneGeometry(1.36, 0.68), sign(plaque)), 0, 0.421 * height, plaqueZ);
+      const panel = placed(new Mesh(new PlaneGeometry(1.36, 0.68), sign(plaque)), 0, plaqueY, plaqueZ);
       const burning = placed(new Mesh(new PlaneGeometry(0.75, 1.3), this.#fire), 0, this.#flameY, 0);
       return { group: new Group().add(panel, burning), plaque, flame: burning };
     });

@@ -1,4 +1,5 @@
 import type { TargetCamera } from '../../scene/camera';
+import type { Poster } from '../../scene/lab-scene';
 import { pushWay } from './layout';
 import type { Show } from './show';
 
@@ -20,4 +21,11 @@ export function aimCamera(camera: TargetCamera, { mode, t, hush, winner, smashed
   } else {
     camera.from(0.5 * run.x, 7.2, 24.5).towards(0.75 * run.x, 2.5, 0, CLOSE_FOV);
   }
+}
+
+export function aimForPoster(camera: TargetCamera, kind: Poster): void {
+  if (kind === 'card') camera.from(-1.5, 3.2, 15.5).towards(1.6, 1.7, 0, 38);
+  else if (kind === 'hero') camera.from(-2, 4.6, 22).towards(0.4, 3, 0, 34);
+  else camera.from(0, 1.6, 30).towards(0, 1.3, 0, 14);
+  camera.snap();
 }

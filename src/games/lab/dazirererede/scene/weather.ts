@@ -18,25 +18,27 @@ import { keyLight } from '../../scene/lights';
 import { placed } from '../../scene/shapes';
 import { HAZE } from './layout';
 import type { Props, Show } from './show';
-import { mistBank } from './surfaces';
+import { MIST_SHADE, mistBank } from './surfaces';
 
 export const SKY_PICTURE = 'sky_gorge.webp';
 
 /** `top` and `bank`: where a layer begins, and over what height it thickens. Below that it is solid. */
 const MIST_LAYERS = [
-  { z: -24, top: -1.5, bank: 14, opacity: 0.6, drift: 0.006 },
+  { z: -24, top: -3, bank: 14, opacity: 0.6, drift: 0.006 },
   { z: -8, top: -2, bank: 11, opacity: 0.55, drift: -0.011 },
-  { z: 5.5, top: -2.2, bank: 8, opacity: 0.6, drift: 0.016 },
-  { z: 11, top: 0.2, bank: 7, opacity: 0.85, drift: -0.02 },
+  { z: 5.5, top: -0.6, bank: 8, opacity: 0.6, drift: 0.016 },
+  { z: 11, top: 1, bank: 7, opacity: 0.85, drift: -0.02 },
 ];
 const MIST_HEIGHT = 90;
 
 const WHITE = new Color('#fff');
+/** Brightens the mist so that its shaded body comes out as the haze itself. */
+const MIST_SUNLIT = new Color().fromArray(new Color(`rgb(${MIST_SHADE})`).toArray().map((share) => 1 / share));
 const DAY = { haze: new Color(HAZE), sun: new Color('#ffe9c8'), sky: new Color('#e4e6ff') };
 const DUSK = {
   haze: new Color('#7a5c9e'),
-  sun: new Color('#c9a8ff'),
-  sky: new Color('#a99cff'),
+  sun: new Color('#c4c0ff'),
+  sky: new Color('#aab0ff'),
   picture: new Color('#7d5fae'),
 };
 
@@ -80,7 +82,7 @@ export class Weather extends Group {
     super();
     const picture = props.pictures.get(SKY_PICTURE);
     this.#props = props;
-    this.#torches = (props.light ? [] : [-3.8, 3.8]).map((x) => placed(new PointLight('#ff9640'), x, 4.2, 3));
+    this.#torches = (props.light ? [] : [-3.8, 3.8]).map((x) => placed(new PointLight('#ffb469'), x, 4.2, 3.6));
     this.#sky = picture && backdrop(picture);
     this.add(this.#ambient, this.#sun, this.#rim, this.#spot, this.#spot.target, ...this.#torches);
     this.add(...this.#mist.map(({ mesh }) => mesh));
@@ -104,7 +106,7 @@ export class Weather extends Group {
     this.#sky?.material.color.lerpColors(WHITE, DUSK.picture, 0.8 * dusk).multiplyScalar(dimmed);
     haze.lerpColors(DAY.haze, DUSK.haze, 0.85 * dusk).multiplyScalar(1 - 0.55 * hush);
     for (const { mesh, map, opacity, drift } of this.#mist) {
-      mesh.material.color.copy(haze);
+      mesh.material.color.copy(haze).multiply(MIST_SUNLIT);
       mesh.material.opacity = Math.min(1, opacity + 0.2 * hush);
       map.offset.x = drift * t;
     }
