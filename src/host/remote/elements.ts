@@ -13,6 +13,11 @@ export function isTextField(target: EventTarget | null): target is HTMLElement {
   return !!(element?.isContentEditable || element?.matches?.(TEXT_FIELD));
 }
 
+/** Inside a list that answers Left and Right itself, by moving the focus. The ring follows that focus. */
+export function hasOwnArrows(target: EventTarget | null): target is HTMLElement {
+  return !!(target as Partial<Element> | null)?.closest?.('[data-own-arrows]');
+}
+
 /** Older web views report the boxes on the zoomed stage in the stage's own pixels. */
 function missingZoom(element: Element): number {
   const stage = element.closest<HTMLElement>('#qstage');
@@ -35,7 +40,7 @@ export function appBox(element: Element): Box {
 }
 
 function isTappable(element: Element): boolean {
-  if (element.matches(':disabled, [aria-hidden="true"]')) return false;
+  if (element.matches(':disabled, [aria-hidden="true"], [data-own-arrows] [tabindex="-1"]')) return false;
   if (element.matches(CONTROL)) return true;
   const { cursor } = getComputedStyle(element);
   if (cursor !== 'pointer' && cursor !== 'crosshair') return false;

@@ -3,8 +3,8 @@ import { frameLoaded } from '../frame';
 import { gameClosed } from '../session';
 import { toast } from '../toast';
 import { back } from './back';
-import { isTextField } from './elements';
-import { clearHighlight, highlight, placeRing, stopNavigating } from './navigation';
+import { hasOwnArrows, isTextField } from './elements';
+import { clearHighlight, highlight, navigating, placeRing, stopNavigating } from './navigation';
 
 const RING_REFRESH_MS = 500;
 
@@ -13,6 +13,7 @@ function watch(view: Window): void {
     view.addEventListener(type, ({ isTrusted }) => isTrusted && stopNavigating(), { capture: true, passive: true });
   }
   view.addEventListener('scroll', placeRing, true);
+  view.addEventListener('focusin', ({ target }) => navigating() && hasOwnArrows(target) && highlight(target));
   // Enter presses what the ring is on, so the ring follows the Tab key.
   view.addEventListener('keyup', ({ key }) => {
     const focused = view.document.activeElement;

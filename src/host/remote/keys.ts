@@ -1,4 +1,5 @@
 import { back } from './back';
+import { hasOwnArrows } from './elements';
 import type { Direction } from './geometry';
 import { highlight, move, navigating, select } from './navigation';
 
@@ -21,13 +22,16 @@ const isEnter = ({ key, keyCode }: KeyboardEvent): boolean =>
 export function navigateKey(event: KeyboardEvent): void {
   const [command] = KEYS.find(([, ...keys]) => keys.includes(event.key) || keys.includes(event.keyCode)) ?? [];
   if (!command) return;
+  if (['ArrowLeft', 'ArrowRight'].includes(event.key) && hasOwnArrows(event.target)) {
+    highlight(event.target);
+    return;
+  }
   event.preventDefault();
   // A page may have a use of its own for Enter, which must not come on top of a press.
   if (command === 'select' && navigating()) event.stopPropagation();
-  if (command === 'select') select();
-  else if (command !== 'back') move(command);
-  // Held a moment too long, Back would close the pad and then the game.
-  else if (!event.repeat) back();
+  if (command !== 'select' && command !== 'back') move(command);
+  // Held a moment too long, Select would enter a dart again and again, and Back close the pad and then the game.
+  else if (!event.repeat) (command === 'select' ? select : back)();
 }
 
 /** The button that submits a field: the one it names, else the first that follows it. */

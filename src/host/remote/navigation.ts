@@ -1,7 +1,7 @@
 // The focus ring: where it is, and how it moves and presses.
 import './remote.css';
 import { attempt } from '../../common/guard';
-import { appBox, candidates, isTextField, isVisible, tap } from './elements';
+import { appBox, candidates, hasOwnArrows, isTextField, isVisible, tap } from './elements';
 import { type Direction, firstPick, nearest } from './geometry';
 
 const RING_GAP_PX = 5;
@@ -37,7 +37,8 @@ export function highlight(element: Element): void {
   // Whatever a click left focused would act on the same keys.
   const focused = element.ownerDocument.activeElement as HTMLElement | null;
   if (focused !== element) focused?.blur();
-  element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
+  if (hasOwnArrows(element)) element.focus({ preventScroll: true });
+  else element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
   placeRing();
   setTimeout(placeRing, AFTER_SCROLL_MS);
 }

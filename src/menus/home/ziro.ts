@@ -23,9 +23,7 @@ const TOAST_MS = 2600;
 const LOCKED_BUZZ_MS = [10, 40, 10];
 
 export const SECS = homeSections(PLIX_LAB);
-const GAMES = allGames(PLIX_LAB);
-
-export const isPlayable = (key: string): boolean => FILE.has(key);
+const GAMES = allGames(PLIX_LAB, (key) => FILE.has(key));
 
 export class ZiroR3 {
   readonly track = new Track(SECS.length);
@@ -41,7 +39,7 @@ export class ZiroR3 {
     const device = readDevice(storage, Date.now());
     const stats = homeStats(this.adapter.me(), this.adapter.name(), device);
     const practice = practiceSummary(stats, device);
-    const content = sectionContent({ stats, practice, device, games: GAMES, isPlayable });
+    const content = sectionContent({ stats, practice, device, games: GAMES });
     const careerOpen = stats.level >= CAREER_UNLOCK_LEVEL || careerUnlocked();
     const career = (careerOpen && attempt(() => window.PlixCareer?.summary(this.#careerOptions()))) || null;
     return { device, stats, practice, content, careerOpen, career };
@@ -49,6 +47,8 @@ export class ZiroR3 {
 
   constructor(readonly adapter: HomeAdapter) {
     watchSwitches();
+    // The keys carry on from the section's card, once that has been drawn within reach again.
+    this.flight.left.on(() => requestAnimationFrame(() => this.track.focus(this.track.front.value)));
     // When a card has news, the player is brought back to the cards.
     computed(() => this.#cardsSignature()).subscribe(() => this.closeNow());
   }

@@ -40,7 +40,7 @@ const LockPanel = ({ percent }: { percent: number }) => (
 
 /** What a card shows, whichever copy it is and wherever it stands. */
 export function CardFace({ ziro, section, locked }: { ziro: ZiroR3; section: HomeSection; locked: boolean }) {
-  const { content, stats } = ziro.data.value;
+  const { content, stats, career } = ziro.data.value;
   const { chip, thumbs } = content[section.id];
   const isCareer = section.id === 'career';
   return (
@@ -52,7 +52,7 @@ export function CardFace({ ziro, section, locked }: { ziro: ZiroR3; section: Hom
       <span class="z-upright">
         <span class="z-labels">
           <span class="z-chip">{chip}</span>
-          {isCareer && <span class="z-chip plain">NEW</span>}
+          {isCareer && <span class="z-chip plain">{career || locked ? 'NEW' : 'Coming soon'}</span>}
         </span>
         {locked && <LockPanel percent={stats.careerPct} />}
         {isCareer ? !locked && <Pips ziro={ziro} /> : <Thumbs pictures={thumbs} />}

@@ -89,6 +89,7 @@ export function Carousel({ ziro, fit }: { ziro: ZiroR3; fit: CardFit }) {
         aria-label="Sections"
         aria-orientation="horizontal"
         tabIndex={-1}
+        data-own-arrows
         onKeyDown={step}
       >
         {CARDS.map((section, index) => (

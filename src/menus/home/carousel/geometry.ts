@@ -33,6 +33,9 @@ const UPRIGHT = { width: 286, height: 470, overlap: 58, slant: 26, ghost: 96, ti
 const DOTS_ROW = 34;
 /** With less than this, shrinking the cards would not help. */
 const LEAST_HEIGHT = 120;
+/** On a screen lower than this, a phone on its side, upright cards would be slivers: they turn square. */
+const LOW_SCREEN = 500;
+const SQUARE_TITLE = 0.85;
 /** Cards further out than this many pitches all stand alike. */
 const FULL_TURN = 1.6;
 
@@ -56,9 +59,10 @@ export function fitCards(space: Space): CardFit {
   let width = fullWidth(mode, space.width);
   let height = Math.round(width * aspect);
   const available = Math.floor(space.room - DOTS_ROW);
+  const square = mode === 'mid' && space.height < LOW_SCREEN;
   if (available < height && available > LEAST_HEIGHT) {
     height = available;
-    width = Math.min(width, Math.round((height / aspect) * 1.04));
+    width = Math.min(width, square ? height : Math.round((height / aspect) * 1.04));
   }
   const scale = width / model.width;
   const trim = (length: number) => Math.round(length * (mode === 'mid' ? scale : Math.min(scale, 1)));
@@ -69,7 +73,7 @@ export function fitCards(space: Space): CardFit {
     pitch: width - 2 * Math.round(model.overlap * scale),
     slant: trim(model.slant),
     ghost: trim(model.ghost),
-    title: trim(model.title),
+    title: trim(model.title * (square ? SQUARE_TITLE : 1)),
     perspective: mode === 'phone' ? 800 : 1100,
     tilt: wide ? 26 : 18,
     parallax: wide ? 40 : 28,

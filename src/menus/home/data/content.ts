@@ -32,8 +32,6 @@ export interface Sources {
   practice: PracticeSummary;
   device: DeviceRecords;
   games: HomeGame[];
-  /** False for a game that this build only announces. */
-  isPlayable(key: string): boolean;
 }
 
 const ARCADE_RAILS: [Theme, string, string][] = [
@@ -52,6 +50,8 @@ const TRAINING_RAILS: [SkillGroup, string, string][] = [
 ];
 
 const ofTheme = (games: HomeGame[], theme: Theme) => games.filter((game) => game.theme === theme);
+const playable = <Item extends { coming?: boolean }>(items: Item[]) => items.filter(({ coming }) => !coming);
+const isAllToCome = (items: { coming?: boolean }[]) => playable(items).length === 0;
 const timedItem = (game: HomeGame) => gameItem(game, dotted(game.players, game.time));
 const gamesChip = (rails: Rail[]) => counted(rails.flatMap(({ items }) => items).length, 'game');
 const thumbsOf = (pictured: readonly { img: string | null }[]) =>
@@ -65,18 +65,27 @@ function arcade({ games }: Sources): SectionContent {
       d,
       items: ofTheme(games, theme).map((game) => ({ ...timedItem(game), badge: game.isNew ? 'NEW' : undefined })),
     }),
-  );
-  return { chip: gamesChip(rails), thumbs: thumbsOf(ofTheme(games, 'party')), rails };
+  ).sort((a, b) => Number(isAllToCome(a.items)) - Number(isAllToCome(b.items)));
+  const partyFirst = [...ofTheme(games, 'party'), ...ARCADE_RAILS.flatMap(([theme]) => ofTheme(games, theme))];
+  return { chip: gamesChip(rails), thumbs: thumbsOf(playable([...new Set(partyFirst)])), rails };
 }
 
 function kids({ games }: Sources): SectionContent {
-  const items = (theme: Theme, usualAges: string) =>
-    ofTheme(games, theme).map((game) => gameItem(game, dotted(`Ages ${game.ages || usualAges}`, game.players)));
+  const own = ofTheme(games, 'kids');
+  // Until one of its own can be played, the section borrows the arcade's games for the youngest.
+  const forKids = isAllToCome(own) ? [...playable(games).filter(({ ages }) => ages === '5+'), ...own] : own;
+  const items = (listed: HomeGame[], usualAges: string) =>
+    listed.map((game) => gameItem(game, dotted(`Ages ${game.ages || usualAges}`, game.players)));
   const rails = [
-    { tab: 'Kids', h: 'For kids', d: 'Bright, simple and safe to share', items: items('kids', '5+') },
-    { tab: 'Learning', h: 'Learning games', d: 'Maths and numbers, by darts', items: items('learning', '6+') },
+    { tab: 'Kids', h: 'For kids', d: 'Bright, simple and safe to share', items: items(forKids, '5+') },
+    {
+      tab: 'Learning',
+      h: 'Learning games',
+      d: 'Maths and numbers, by darts',
+      items: items(ofTheme(games, 'learning'), '6+'),
+    },
   ];
-  return { chip: gamesChip(rails), thumbs: thumbsOf(ofTheme(games, 'kids')), rails };
+  return { chip: gamesChip(rails), thumbs: thumbsOf(forKids), rails };
 }
 
 function training({ games, device, practice }: Sources): SectionContent {
@@ -101,12 +110,13 @@ function training({ games, device, practice }: Sources): SectionContent {
 }
 
 /** A newcomer's first taps must lead somewhere, so only games that can be played are among them. */
-function starters({ games, device, isPlayable }: Sources): RailItem[] {
-  const playable = games.filter(({ key }) => isPlayable(key));
-  const named = (key: string) => playable.find((game) => game.key === key);
+function starters({ games, device }: Sources): RailItem[] {
+  const pick = (key: string, among: HomeGame[]) => among.find((game) => game.key === key) ?? among[0];
+  const party = pick('steal', playable(games));
+  const team = pick('rezuvorove-vadaz', ofTheme(playable(games), 'team'));
   return [
     { title: '501', meta: 'Double out · best of legs', img: matchPicture('501'), btn: 'Play', act: 'match', v: '501' },
-    ...[named('steal') ?? playable[0], named('rezuvorove-vadaz')].flatMap((game) => (game ? [gameItem(game)] : [])),
+    ...[party, team].flatMap((game) => (game ? [gameItem(game)] : [])),
     drillItem(CLIMB, bestLine(CLIMB.key, device)),
   ];
 }

@@ -13,7 +13,11 @@ export interface HomeGame {
   isNew: boolean;
   ages: string;
   time: string;
+  /** This build only announces it. */
+  coming: boolean;
 }
+
+type Listed = Omit<HomeGame, 'coming'>;
 
 export interface Drill {
   key: string;
@@ -60,7 +64,7 @@ const KIDS = ['balloon', 'duck', 'connect', 'derby', 'golf'];
 /** The registry's newest additions begin here. */
 const FIRST_NEW_INDEX = 21;
 
-const pageGame = (key: string, players: string, blurb: string, more: Partial<HomeGame> = {}): HomeGame => ({
+const pageGame = (key: string, players: string, blurb: string, more: Partial<Listed> = {}): Listed => ({
   key,
   title: GAME_ROWS.find((row) => row.key === key)?.title ?? key,
   players: `${players} players`,
@@ -73,7 +77,7 @@ const pageGame = (key: string, players: string, blurb: string, more: Partial<Hom
   ...more,
 });
 
-const LIVE: readonly HomeGame[] = [
+const LIVE: readonly Listed[] = [
   pageGame('steal', '1–6', 'banker · nerve', { isNew: true, img: 'assets/phone/card-steal.jpg' }),
   pageGame('derby', '1–8', 'race day', { isNew: true }),
   pageGame('duck', '1–5', 'arcade'),
@@ -87,7 +91,7 @@ const LIVE: readonly HomeGame[] = [
   pageGame('shanghai-classic', '1–8', 'classic', { img: 'assets/cards/shanghai.svg' }),
 ];
 
-const labGame = ({ key, title, players, kind, cat, card, tag, ages, time }: LabEntry, index: number): HomeGame => ({
+const labGame = ({ key, title, players, kind, cat, card, tag, ages, time }: LabEntry, index: number): Listed => ({
   key,
   title,
   players,
@@ -99,8 +103,11 @@ const labGame = ({ key, title, players, kind, cat, card, tag, ages, time }: LabE
   time,
 });
 
-export function allGames(lab: readonly LabEntry[]): HomeGame[] {
-  return withLabGames(LIVE, lab, labGame);
+/** Games that are still to come go to the end, so that nobody has to pass them on the way to one that plays. */
+export function allGames(lab: readonly LabEntry[], isPlayable: (key: string) => boolean): HomeGame[] {
+  return withLabGames(LIVE, lab, labGame)
+    .map((game) => ({ ...game, coming: !isPlayable(game.key) }))
+    .sort((a, b) => Number(a.coming) - Number(b.coming));
 }
 
 const drill = (key: string, title: string, card = `${key}.svg`): Drill => ({

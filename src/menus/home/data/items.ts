@@ -12,17 +12,19 @@ export interface RailItem extends HomeAction {
   badge?: 'NEW' | 'LAST';
   /** The match in progress: how far it has gone, 0 to 1. */
   prog?: number;
+  coming?: boolean;
 }
 
 export const matchPicture = (title: string): string => `assets/cards/card-${title.includes('301') ? 301 : 501}.jpg`;
 
-export const gameItem = ({ key, title, img, players, blurb }: HomeGame, meta = `${players} · ${blurb}`): RailItem => ({
-  title,
+export const gameItem = (game: HomeGame, meta = `${game.players} · ${game.blurb}`): RailItem => ({
+  title: game.title,
   meta,
-  img,
+  img: game.img,
   btn: 'Play',
   act: 'game',
-  v: key,
+  v: game.key,
+  coming: game.coming,
 });
 
 export const drillItem = ({ key, title, img }: Drill, meta: string): RailItem => ({

@@ -1,5 +1,6 @@
 // Opening and closing a section: its card's picture flies up into the banner, and back.
 import { batch, signal } from '@preact/signals';
+import { Emitter } from '../../../common/emitter';
 import { Timer } from '../../../common/time';
 import type { HomeSection } from '../data/sections';
 import { reducedMotion } from '../switches';
@@ -21,6 +22,8 @@ export class Flight {
   readonly screen = signal<HomeSection | null>(null);
   /** While there is one, nothing else opens or closes. */
   readonly copy = signal<FlyingCopy | null>(null);
+  /** A section has been left by its own Back button. */
+  readonly left = new Emitter('[home] left');
   readonly #timer = new Timer();
 
   open(section: HomeSection): void {
@@ -33,6 +36,7 @@ export class Flight {
     if (!section || this.copy.value) return;
     if (reducedMotion.value) this.closeNow();
     else this.#fly({ section, way: 'down', landed: false, scrolled });
+    this.left.emit();
   }
 
   closeNow(): void {

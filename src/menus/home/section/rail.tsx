@@ -1,5 +1,5 @@
 import './rail.css';
-import { ArrowRight, Play } from 'lucide';
+import { ArrowRight, ChevronLeft, Play } from 'lucide';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { clamp } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
@@ -9,11 +9,8 @@ import type { Rail } from '../data/content';
 import type { RailItem } from '../data/items';
 import { ProgressBar, pictureStyle } from '../parts';
 import { scrollManner } from '../switches';
-import { isPlayable } from '../ziro';
 
 const SHORT_RAIL = 2;
-
-const isComing = ({ act, v = '' }: RailItem): boolean => act === 'game' && !isPlayable(v);
 
 const ClockFace = () => (
   <span class="z-clock">
@@ -27,12 +24,12 @@ const ClockFace = () => (
 
 /** The title lies under the picture, and shows only where that is missing. */
 function TileFace({ item }: { item: RailItem }) {
-  const { title, img, badge, prog } = item;
+  const { title, img, badge, prog, coming } = item;
   return (
     <>
       {img ? title : <ClockFace />}
       {img && <i class="z-art" style={pictureStyle(img)} />}
-      {isComing(item) ? <span class="z-chip plain">Coming soon</span> : badge && <span class="z-chip">{badge}</span>}
+      {coming ? <span class="z-chip plain">Coming soon</span> : badge && <span class="z-chip">{badge}</span>}
       {prog !== undefined && <ProgressBar percent={prog * 100} />}
     </>
   );
@@ -45,7 +42,7 @@ function Caption({ item, play }: { item: RailItem; play(): void }) {
         <b>{item.title}</b>
         {item.meta}
       </p>
-      {isComing(item) ? (
+      {item.coming ? (
         <span class="z-coming">Coming soon</span>
       ) : (
         <button type="button" class="pl-btn" onClick={play}>
@@ -94,6 +91,16 @@ function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act
             </button>
           ))}
         </div>
+        {focused > 0 && (
+          <button
+            type="button"
+            class="z-previous"
+            aria-label="Previous"
+            onClick={() => bringToFrame(focused - 1, scrollManner())}
+          >
+            <Icon of={ChevronLeft} />
+          </button>
+        )}
       </div>
       {item && <Caption item={item} play={play} />}
     </>

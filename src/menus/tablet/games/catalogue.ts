@@ -14,6 +14,9 @@ export const partyTile = (key: string): Tile | undefined => PARTY.find((tile) =>
 /** False for a game that this build only announces. */
 export const isPlayable = (key: string): boolean => FILE.has(key);
 
+export const playableFirst = (tiles: readonly Tile[]): Tile[] =>
+  [...tiles].sort((a, b) => Number(isPlayable(b.key)) - Number(isPlayable(a.key)));
+
 export const gameTitle = (key: string): string => (key === 'x01' ? '501 / 301' : gameName(key));
 
 /** The CSS background of a game's tile. `title` tells 501 from 301. */

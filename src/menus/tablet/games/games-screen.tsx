@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { Chips } from '../../../ui/chips';
 import { ScreenHead } from '../parts';
-import { isPlayable, PARTY } from './catalogue';
+import { PARTY, playableFirst } from './catalogue';
 import { GameTile } from './game-tile';
 import { MATCH_TILES } from './tiles';
 
@@ -15,14 +15,13 @@ const filter = signal<(typeof FILTERS)[number][0]>('all');
 
 export function GamesScreen() {
   const tiles = filter.value === 'all' ? [...MATCH_TILES, ...PARTY] : PARTY.filter(({ mode }) => mode === filter.value);
-  const playableFirst = tiles.sort((a, b) => Number(isPlayable(b.key)) - Number(isPlayable(a.key)));
   return (
     <section class="m-page q-scroll">
       <ScreenHead kicker="PARTY GAMES" title="All games">
         <Chips options={FILTERS} current={filter.value} set={(next) => (filter.value = next)} />
       </ScreenHead>
       <div class="m-tiles">
-        {playableFirst.map((tile) => (
+        {playableFirst(tiles).map((tile) => (
           <GameTile key={tile.title} tile={tile} />
         ))}
       </div>

@@ -134,7 +134,7 @@ const FeatureCard = ({ kicker, title, line, bg, buttons }: Feature) => (
     <i style={{ background: bg }} />
     <small>{kicker}</small>
     <strong>{title}</strong>
-    {line}
+    <span>{line}</span>
     <p>
       {buttons.map(([label, tap], index) => (
         <button key={label} type="button" class={index === 0 ? 'pl-btn' : 'pl-btn ghost'} onClick={tap}>

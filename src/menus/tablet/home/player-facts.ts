@@ -1,6 +1,6 @@
 // What Home and Profile say about the player, worked out from their profile.
 import { dayNumber } from '../../../common/calendar';
-import { counted, dotted, ordinal } from '../../../common/wording';
+import { counted, dotted, ordinal, percentOf } from '../../../common/wording';
 import type { PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
 import { gameAverage, playedAt } from '../../recent-game';
@@ -27,8 +27,6 @@ export interface RecentRow {
   score: string;
 }
 
-const percent = (part: number, whole: number): string => (whole > 0 ? `${Math.round((part / whole) * 100)}%` : '–');
-
 export function levelLine(stats: PlayerStats): string {
   const { level, needed } = playerLevel(stats);
   return `Level ${level} · ${needed} XP to level ${level + 1}`;
@@ -38,7 +36,7 @@ export function playerChips({ games_played, games_won, total_darts, misses }: Pl
   if (games_played === 0) return ['New player', 'Stats save as you play'];
   return [
     counted(games_played, 'game'),
-    `${percent(total_darts - misses, total_darts)} hit rate`,
+    `${percentOf(total_darts - misses, total_darts)} hit rate`,
     counted(games_won, 'win'),
   ];
 }
@@ -53,7 +51,7 @@ export function figures(st: PlayerStats): Figure[] {
   const tons = `${st.ton_forties} × 140+ · ${st.tons} × 100+`;
   return [
     figure('3-DART AVG', st.three_dart_avg, st.three_dart_avg.toFixed(1), across, 'No darts yet', 'gold'),
-    figure('CHECKOUT', st.co_attempts, percent(st.co_hits, st.co_attempts), finishes, 'Finish a 501 leg'),
+    figure('CHECKOUT', st.co_attempts, percentOf(st.co_hits, st.co_attempts), finishes, 'Finish a 501 leg'),
     figure('180s', st.games_played, String(st.one_eighties), tons, 'None yet'),
     figure('BEST LEG', st.best_leg_darts, String(st.best_leg_darts), 'darts · 501', 'Win a 501 leg', 'green'),
   ];

@@ -3,7 +3,7 @@ import { counted, dotted } from '../../../common/wording';
 import { account } from '../../../service/account';
 import { me } from '../../../service/profile';
 import { classes } from '../../../ui/classes';
-import { artOf, gameTitle } from '../games/catalogue';
+import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../games/catalogue';
 import { PrivacyLink } from '../parts';
 import { signOut } from '../sign-in/gate';
 import { BoardRow, CallerRow } from './device-rows';
@@ -14,11 +14,12 @@ import { WebModeRow } from './web-mode';
 
 const FORM_GAMES = 12;
 const FAVOURITES = 3;
-const TO_TRY = [
-  { key: 'derby', line: 'Try it · 1–8 players' },
-  { key: 'golf', line: 'Try it · 1–5 players' },
-  { key: 'captain', line: 'Try it · 2 players' },
-];
+const SUGGESTED = ['derby', 'golf', 'captain'].flatMap((key) => partyTile(key) ?? []);
+/** Other games stand in for suggestions that are still to come. */
+const TO_TRY = [...new Set([...SUGGESTED, ...PARTY])]
+  .filter(({ key }) => isPlayable(key))
+  .slice(0, FAVOURITES)
+  .map(({ key, players }) => ({ key, line: dotted('Try it', players.toLowerCase()) }));
 
 function AccountCard() {
   const signedIn = account.value;

@@ -3,7 +3,7 @@ import { SlidersHorizontal } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { isHomeEdition } from '../../../common/edition';
 import { Icon } from '../../../ui/icon';
-import { isPlayable, PARTY, X01 } from '../games/catalogue';
+import { isPlayable, PARTY, playableFirst, X01 } from '../games/catalogue';
 import { GameTile } from '../games/game-tile';
 import { go, type Screen } from '../navigation';
 import { lineup } from '../players/lineup';
@@ -12,6 +12,7 @@ import { choosePlayers, lastGame, setUpGame, startGame } from '../start-game';
 import { type QuickGame, quickGames, VENUE_MATCHES } from './quick-games';
 
 const PARTY_SHOWN = 5;
+const PLAYABLE_FIRST = playableFirst(PARTY);
 
 export const lineupNames = (): string[] => lineup.value.map(({ name }) => shortName(name));
 
@@ -101,7 +102,7 @@ export function GameShelves() {
         </Shelf>
       )}
       <Shelf title="Party games" screens="tall" links={<LinkTo screen="games" label={`All ${PARTY.length}`} />}>
-        {PARTY.slice(0, PARTY_SHOWN).map(({ key, title, players, bg }) => (
+        {PLAYABLE_FIRST.slice(0, PARTY_SHOWN).map(({ key, title, players, bg }) => (
           <SmallTile
             key={key}
             title={title}
@@ -113,7 +114,7 @@ export function GameShelves() {
       </Shelf>
       <Shelf title="Play" screens="short" links={shortLinks}>
         {quickTiles()}
-        {PARTY.filter(({ key }) => !quick.some((game) => game.key === key)).map((tile) => (
+        {PLAYABLE_FIRST.filter(({ key }) => !quick.some((game) => game.key === key)).map((tile) => (
           <GameTile key={tile.key} tile={tile} />
         ))}
       </Shelf>
