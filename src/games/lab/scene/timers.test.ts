@@ -1,0 +1,33 @@
+import { expect, it, vi } from 'vitest';
+import { SceneClock } from './timers';
+
+it('runs due timers by their times, ties as they were set, past one that throws', () => {
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const clock = new SceneClock();
+  const ran: string[] = [];
+  clock.later(2, () => ran.push('late'));
+  clock.later(1, () => ran.push('first'));
+  clock.later(1, () => JSON.parse('{'));
+  clock.later(1, () => {
+    ran.push('second');
+    clock.later(0, () => ran.push('set meanwhile'));
+  });
+  clock.tick(0.5);
+  expect(ran).toEqual([]);
+  clock.tick(1.5);
+  expect(ran).toEqual(['first', 'second', 'late']);
+  clock.tick(0);
+  expect(ran.slice(3)).toEqual(['set meanwhile']);
+  expect(logged).toHaveBeenCalledOnce();
+});
+
+it('drops even the timers already due when one of them clears it', () => {
+  const clock = new SceneClock();
+  const stale = vi.fn();
+  clock.later(1, () => clock.clear());
+  clock.later(1, stale);
+  clock.later(2, stale);
+  clock.tick(1);
+  clock.tick(1);
+  expect(stale).not.toHaveBeenCalled();
+});
