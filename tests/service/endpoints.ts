@@ -2,6 +2,7 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { CompletedRecord } from '../../src/service/complete-record';
 import { textOf } from '../../src/service/fields';
+import { Coach } from './coach';
 import { figures } from './profile';
 
 const TOKEN_SECONDS = 3600;
@@ -29,6 +30,7 @@ interface Member {
   name: string;
   email: string;
   friends: Set<Member>;
+  coach: Coach;
 }
 
 function refuse(status: number, text: string): never {
@@ -56,7 +58,7 @@ export class Endpoints {
   /** Signs in, and up where the address is new. Answers what the app stores as the account. */
   signIn(email: string, name: string) {
     const known = this.#byEmail(email);
-    const member = known ?? { id: randomUUID(), name, email, friends: new Set() };
+    const member = known ?? { id: randomUUID(), name, email, friends: new Set(), coach: new Coach() };
     if (!known) this.#members.push(member);
     return { email, player: playerOf(member), session: this.#session(member) };
   }
@@ -99,6 +101,10 @@ export class Endpoints {
         this.phoneCodes.delete(text('code'));
         return { status: 'approved', ...this.signIn(member.email, member.name) };
       }
+      case 'GET /coach':
+        return this.#bearer(token).coach.days();
+      case 'POST /coach':
+        return this.#bearer(token).coach.answer(fields) ?? refuse(400, 'No such action.');
       case 'POST /confirm':
         return this.confirm(text('code'), token);
       default:

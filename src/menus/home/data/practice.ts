@@ -1,7 +1,7 @@
 // What the Training Zone says about the player's practice.
 import { DAY_MS, dayNumber } from '../../../common/calendar';
 import { isFiniteNumber } from '../../../common/guard';
-import { clamp, sum } from '../../../common/numbers';
+import { clamp, mean, sum } from '../../../common/numbers';
 import {
   msUntilCountedTest,
   POINTS_A_LEVEL,
@@ -13,7 +13,7 @@ import { counted, dotted, grouped } from '../../../common/wording';
 import { ago } from './ago';
 import type { DeviceRecords } from './device';
 import { DRILL_NAME, FREE_THROW } from './games';
-import { type HomeStats, mean } from './stats';
+import type { HomeStats } from './stats';
 
 const LOCKDOWNS_AVERAGED = 5;
 

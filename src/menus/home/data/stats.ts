@@ -1,6 +1,6 @@
 // The player's numbers, as the stats bar shows them.
 import { dayNumber } from '../../../common/calendar';
-import { clamp, sum } from '../../../common/numbers';
+import { clamp, mean, sum } from '../../../common/numbers';
 import { POINTS_A_LEVEL } from '../../../common/practice-store';
 import type { PlayerProfile, PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
@@ -33,8 +33,6 @@ export interface HomeStats {
   streak: number;
   recent: RecentGame[];
 }
-
-export const mean = (values: readonly number[]): number => sum(values) / values.length;
 
 function partOfDay(now: number): HomeStats['part'] {
   const hour = new Date(now).getHours();

@@ -1,0 +1,58 @@
+// The 3 Dart Coach: its switches, and its card after every visit.
+import { computed, signal } from '@preact/signals';
+import { plixPLog } from '../activity';
+import { count } from '../log/figures';
+import { type LoggedDart, lastVisit, type Reading } from '../log/log';
+import { speak } from '../speech';
+import { calibration, choose, commit, dartsToday, figuresAtTarget, hand, log, target } from '../state';
+import { toast } from '../toast';
+import { readVisit, totalOf, type Visit } from './visit';
+
+const SPEECH_RATE = 1.05;
+
+interface VisitCard {
+  /** Which of today's full visits it was. */
+  number: number;
+  visit: Visit;
+  avg3: number | null;
+  reading: Reading;
+  /** The next visit has begun. */
+  stale: boolean;
+}
+
+export const visitCoachOn = computed(() => !!log.value.c3);
+export const voiceOn = computed(() => !!log.value.voice);
+export const visitCard = signal<VisitCard | null>(null);
+
+export function switchOffVisitCoach(): void {
+  choose('c3', false);
+  visitCard.value = null;
+}
+
+export function toggleVisitCoach(): void {
+  if (visitCoachOn.value) switchOffVisitCoach();
+  else choose('c3', true);
+  toast(visitCoachOn.value ? '3 Dart Coach on: a tip after every visit' : '3 Dart Coach off');
+}
+
+export function toggleVoice(): void {
+  choose('voice', !voiceOn.value);
+  toast(voiceOn.value ? 'The coach will read each tip out' : 'Voice off');
+}
+
+/** Follows each dart once it is in the log. */
+export function coach3(dart: LoggedDart): void {
+  if (!visitCoachOn.value) return;
+  if (dart.k === 1 && visitCard.value) visitCard.value = { ...visitCard.value, stale: true };
+  const [first, second, third] = lastVisit(dartsToday.value);
+  if (!first || !second || !third) return;
+
+  const visit: Visit = [first, second, third];
+  const reading = readVisit(visit, target.value, hand.value, calibration.value);
+  const number = count(dartsToday.value, ({ k }) => k === 3);
+  visitCard.value = { number, visit, avg3: figuresAtTarget.value.avg3, reading, stale: false };
+  commit({ type: 'reading', reading });
+  const headline = reading.h.replaceAll(' mm', ' millimetres');
+  if (voiceOn.value) speak(`${totalOf(visit)}. ${headline}. ${reading.tries[0]}`, SPEECH_RATE);
+  plixPLog('coach3', { head: reading.h });
+}

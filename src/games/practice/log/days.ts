@@ -1,0 +1,37 @@
+// Days are the device's local ones, named as "2025-03-09".
+interface Timed {
+  t: number;
+}
+
+export const twoDigits = (value: number): string => String(value).padStart(2, '0');
+
+export function dayKey(ms: number): string {
+  const date = new Date(ms);
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+}
+
+export const isDayKey = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text);
+
+/** Compares plain times, since this runs over the whole log at every dart. */
+export function onDay<Item extends Timed>(items: readonly Item[], day: string): Item[] {
+  const noon = new Date(`${day}T12:00`);
+  const [from, until] = [new Date(noon).setHours(0), new Date(noon).setHours(24)];
+  return items.filter(({ t }) => t >= from && t < until);
+}
+
+export function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}
+
+export const byDay = <Item extends Timed>(items: readonly Item[]) => groupedBy(items, ({ t }) => dayKey(t));
+
+/** "Mon 3 Mar". */
+export const dayText = (day: string): string =>
+  new Date(`${day}T12:00`).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });

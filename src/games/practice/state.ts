@@ -1,0 +1,53 @@
+// The log as the page holds it, and what follows from it. Each figure is worked out only when its own inputs change.
+import { batch, computed, signal } from '@preact/signals';
+import { storage } from '../../common/storage';
+import type { HostMessage, MessageOf } from '../../contract/messages';
+import { calibrate, grouping } from './geometry';
+import { dayKey, onDay } from './log/days';
+import { summary, visitHabits } from './log/figures';
+import { Journal } from './log/journal';
+import type { Change, Choices } from './log/log';
+import { targetOf } from './target';
+
+export const journal = new Journal(storage);
+export const log = signal(journal.log);
+export const today = signal(dayKey(Date.now()));
+
+export const boardStatus = signal<MessageOf<HostMessage, 'plix:boardstat'> | null>(null);
+/** The sheet opened from the foot of the page. */
+export const logSheet = signal<'days' | 'board' | null>(null);
+
+export function checkDate(): void {
+  today.value = dayKey(Date.now());
+}
+
+export function commit(...changes: Change[]): void {
+  journal.record(...changes);
+  batch(() => {
+    checkDate();
+    log.value = journal.log;
+  });
+}
+
+export function choose<Name extends keyof Choices>(name: Name, value: Choices[Name]): void {
+  if (log.value[name] !== value) commit({ type: 'choice', choices: { [name]: value } });
+}
+
+export const target = computed(() => log.value.aim);
+export const hand = computed(() => log.value.hand);
+export const playerName = computed(() => log.value.name);
+
+const darts = computed(() => log.value.darts);
+const events = computed(() => log.value.ev);
+export const calibration = computed(() => calibrate(darts.value));
+
+export const dartsToday = computed(() => onDay(darts.value, today.value));
+export const figuresToday = computed(() => summary(dartsToday.value, onDay(events.value, today.value)));
+
+export const dartsAtTarget = computed(() => {
+  const key = target.value;
+  return dartsToday.value.filter((dart) => targetOf(dart) === key);
+});
+export const figuresAtTarget = computed(() => summary(dartsAtTarget.value));
+export const habitsAtTarget = computed(() => visitHabits(dartsAtTarget.value));
+export const groupAtTarget = computed(() => grouping(dartsAtTarget.value, calibration.value));
