@@ -4,7 +4,7 @@ import { mulberry32 } from '../src/common/random';
 import { anyDart } from '../src/games/lab/kit/test-bench';
 import { readLabRegistry } from '../tools/build/lab-registry';
 import { expect, hostGame, test } from './kit';
-import { hurry } from './kit/lab';
+import { hurry, stopPainting } from './kit/lab';
 
 const SEED = 11;
 const MOST_STEPS = 3000;
@@ -18,7 +18,8 @@ for (const { key, def, title } of readLabRegistry()) {
     test(`${key} plays to its record in ${view}`, async ({ page }) => {
       const complaints: string[] = [];
       page.on('console', (message) => {
-        if (message.type() === 'error' || message.text().startsWith(`[${key}]`)) complaints.push(message.text());
+        if (message.type() === 'error' || message.text().startsWith(`[${key}]`))
+          complaints.push(`${message.text()} ${message.location().url}`);
       });
       const scripts: string[] = [];
       page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
@@ -30,6 +31,7 @@ for (const { key, def, title } of readLabRegistry()) {
       if (view === '2D') expect(hasScene).toBe(false);
       await expect(game.frame.locator(hasScene ? '#lk-m canvas' : '#lk-flat > *').first()).toBeVisible();
 
+      await game.frame.evaluate(stopPainting);
       await hurry(game);
       const random = mulberry32(SEED);
       const throws = range(1, MOST_STEPS).map((step) => ({

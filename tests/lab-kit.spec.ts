@@ -1,6 +1,7 @@
 // The lab kit's page, played through Dazirererede.
-import { expect, type Game, hostGame, launchGame, openApp, siteUrl, test } from './kit';
-import { hurry, labState } from './kit/lab';
+import { expect, Game, GUEST, hostGame, launchGame, openApp, siteUrl, test } from './kit';
+import { hurry, labState, stopPainting } from './kit/lab';
+import { button, goTo, tile } from './kit/menus';
 
 const KEY = 'dazirererede';
 const PAGE = `games/lab/${KEY}/index.html`;
@@ -71,6 +72,37 @@ test('in the app, a game is on screen while its scene loads, and the leaderboard
   }
 });
 
+test('from the menus, seven play in 3D with the pad, Fix a score and a computer seat', async ({ page }) => {
+  await page.addInitScript(stopPainting);
+  const lineup = SEVEN.slice(0, 6).map((name) => ({ t: 'guest', name }));
+  await openApp(page, { stored: { ...GUEST, 'plix-lineup': JSON.stringify(lineup) } });
+  await goTo(page, 'Games');
+  await tile(page, 'Dazirererede').click();
+  await page.getByRole('button', { name: '+ CPU' }).click();
+  await button(page, 'Hard').click();
+  await page.getByRole('group', { name: 'Track length' }).getByRole('button', { name: '20' }).click();
+  await page.getByRole('group', { name: 'Sweet Spot' }).getByRole('button', { name: 'Off' }).click();
+  const game = await Game.open(page, () => button(page, 'Start Dazirererede').click());
+  await hurry(game);
+
+  const press = (within: string, name: string) =>
+    page.locator(within).getByRole('button', { name, exact: true }).click();
+  await press('#qmanual', 'BULL');
+  await expect(game.frame.locator('.lk-readout b')).toHaveText('+5', { timeout: 30_000 });
+  await page.evaluate(() => window.plixFixOpen?.());
+  for (const name of ['BULL', '7']) await press('#gfix', name);
+  await expect(game.frame.locator('.lk-readout b')).toHaveText('+1');
+
+  await game.throw(Array(20).fill('MISS').join(' '));
+  await expect.poll(() => labState(game), { timeout: 30_000 }).toMatchObject({ round: 5 });
+  await game.frame.evaluate(() => ['BULL', 'BULL', 'BULL'].map((dart) => window.onDart?.(dart)));
+  const { players, darts } = await game.record();
+  expect(darts.filter(({ seat }) => seat === 7)).toHaveLength(3);
+  expect(players.map(({ placed }) => placed)).toEqual([1, 2, 1, 2, 1, 2, 1]);
+  await expect(leaders(game)).toHaveCount(6);
+  await expect(game.frame.locator('#lk-m canvas')).toBeVisible();
+});
+
 test('two apps on one online seed stay in step through an undo and a rematch', async ({ context }) => {
   const states = [];
   for (const page of [await context.newPage(), await context.newPage()]) {
@@ -132,6 +164,7 @@ test.describe('a TV', () => {
     [7, 'tv3d', false],
   ] as const) {
     test(`shows ${seats} players ${scene ? 'the scene' : 'the 2D view'} with "${query}"`, async ({ page }) => {
+      await page.addInitScript(stopPainting);
       const game = await hostGame(page, KEY, SEVEN.slice(0, seats), {}, { query });
       expect(await game.frame.evaluate(() => window.plixLabDebug?.ready())).toBe(scene);
       await expect(game.frame.locator('#lk-flat')).toBeVisible({ visible: !scene });

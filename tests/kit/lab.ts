@@ -9,4 +9,17 @@ export function hurry({ frame }: Game): Promise<void> {
   });
 }
 
+/** To be run in a game's page. Its scene still moves, but paints no more: without a graphics card that takes ages. */
+export function stopPainting(): void {
+  for (const call of [
+    'drawArrays',
+    'drawElements',
+    'drawArraysInstanced',
+    'drawElementsInstanced',
+    'blitFramebuffer',
+  ]) {
+    Reflect.set(WebGL2RenderingContext.prototype, call, () => {});
+  }
+}
+
 export const labState = ({ frame }: Game) => frame.evaluate(() => window.plixLabDebug?.state());

@@ -45,7 +45,7 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     if (action) runner.ctx.act(action);
     else runner.intake.take((source.chance(0.4) && runner.turn()?.aim) || anyDart(random));
     await vi.runAllTimersAsync();
-    game.hud?.(state, game.view?.(state));
+    game.hud?.(state, game.view?.(state), runner.ctx);
   }
   const last = runner.ctx.state as LabState;
   return { seats, last, states: [...states, last], records: heard('plix:record') };

@@ -5,7 +5,7 @@ import type { KitContext } from '../kit/types';
 import { heading, other } from './logic';
 import type { GateScene } from './scene';
 import type { GateState, Team } from './state';
-import { AMBER, COLOR, type GateView, GOLD, NAME, playerName } from './view';
+import { AMBER, COLOR, type GateView, GOLD, NAME, playerName, restingView } from './view';
 
 type Context = KitContext<GateState, GateScene, GateView>;
 
@@ -109,7 +109,7 @@ export const playGateEvents = playEvents<GateState, GateScene, GateView>({
 
   async win({ team, how }, ctx, state) {
     const loser = NAME[other(team)];
-    ctx.setView({ won: { team, how }, effort: null });
+    ctx.setView({ won: { team, how }, effort: null, light: restingView(state).light });
     if (how === 'position') {
       ctx.scene?.celebrate(team, 'position');
       ctx.sfx('horn', 'cheer');

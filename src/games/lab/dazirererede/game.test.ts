@@ -69,6 +69,13 @@ it('shows a Sudden Heave a dart a visit, and its winners in the loser’s gate',
   expect(runner.display.outcome.value?.results).toMatchObject({ title: 'BLUE WINS', sub: 'Won the Sudden Heave' });
 });
 
+it('calls nobody to throw once the losers’ last dart has decided the game', async () => {
+  const { throwDarts, hud } = await open({ rounds: 1 });
+  throwDarts(`${LEVEL} D1 S1`);
+  await vi.runAllTimersAsync();
+  expect(hud()).toMatchObject({ who: undefined, readout: { k: 'RAM · 0 TO GATE', v: '+10' } });
+});
+
 it('never celebrates a smash that was undone half-way, and puts the scene back', async () => {
   const { throwDarts, runner, calls, sounds } = await open({ rounds: 1, final: 1 }, true);
   calls.length = sounds.length = 0;

@@ -13,6 +13,11 @@ const PUSHING: ByTeam<string> = ['PUSHING RIGHT →', 'PUSHING LEFT ←'];
 const AHEAD: ByTeam<string> = ['#ff8a5c', '#6f9bff'];
 const LEVEL = '#e9d6c4';
 const BROWNS = ['#33261e', '#4d392b'];
+const PIP = {
+  open: <i class="gc-pip">○</i>,
+  pushed: <i class="gc-pip pushed">●</i>,
+  missed: <i class="gc-pip missed">✕</i>,
+};
 
 function SweetBoard({ centre, sweet }: GateState) {
   const lit = (number: number) => (number === centre ? GOLD : AMBER);
@@ -44,7 +49,7 @@ function RoundBadge({ state }: { state: GateState }) {
 function cleanTile({ visit }: GateState): HudFigure {
   const pushes = range(0, VISIT_DARTS - 1).map((dart) => visit[dart]?.amount);
   return {
-    k: `CLEAN ${pushes.map((push) => (push === undefined ? '○' : push ? '●' : '✕')).join('')}`,
+    k: ['CLEAN ', ...pushes.map((push) => (push === undefined ? PIP.open : push ? PIP.pushed : PIP.missed))],
     v: pushes.map((push) => (push === undefined ? '·' : signed(push))).join(' '),
   };
 }
@@ -67,12 +72,13 @@ export function hud(state: GateState, view: GateView): HudModel {
   const { teamPush } = summary(state);
   const nextUp = (side: Team) => playerName(state, over ? (state.teams[side][0] ?? 0) : seatFor(state, side));
   const leader = leaderAt(view.pos);
+  const who = {
+    name: `${playerName(state, state.cur)} to throw`,
+    color: COLOR[team],
+    sub: `${NAME[team]} · ${phase === 'sudden' ? 'SUDDEN HEAVE · ONE DART' : PUSHING[team]}`,
+  };
   return {
-    who: {
-      name: `${playerName(state, state.cur)} to throw`,
-      color: COLOR[team],
-      sub: `${NAME[team]} · ${phase === 'sudden' ? 'SUDDEN HEAVE · ONE DART' : PUSHING[team]}`,
-    },
+    who: view.won ? undefined : who,
     pills: TEAMS.map((side) => ({
       k: `${NAME[side]} · ${nextUp(side)}`,
       v: teamPush[side],
@@ -82,7 +88,7 @@ export function hud(state: GateState, view: GateView): HudModel {
     tiles: phase === 'play' ? [cleanTile(state)] : [],
     aim: aim(state),
     readout: {
-      k: `RAM · ${toGate(state, team, view.pos)} TO GATE`,
+      k: `RAM · ${toGate(state, view.won?.team ?? team, view.pos)} TO GATE`,
       v: signed(view.pos),
       color: leader === null ? LEVEL : AHEAD[leader],
     },

@@ -62,7 +62,7 @@ function Wedge({ number, position, zones = ZONES, cell, num }: BoardProps & { nu
         const { text, size = 10, color = '#fff' } = look;
         const path = sectorPath(inner, outer, angle - BED_RADIANS / 2, angle + BED_RADIANS / 2);
         return (
-          <g key={zone}>
+          <g key={zone} data-number={number} data-zone={zone}>
             <path d={path} fill={fill} stroke={stroke} stroke-width={sw} />
             <Text text={text} size={size} color={color} radius={(inner + outer) / 2} angle={angle} drop={3.5} />
           </g>
@@ -80,7 +80,7 @@ function Wedge({ number, position, zones = ZONES, cell, num }: BoardProps & { nu
   );
 }
 
-/** A flat board, not to scale, whose every cell and number a game may colour and label. */
+/** A flat board, not to scale, whose every cell and number a game may colour and label. A tapped cell's group names it. */
 export function BoardSVG(props: BoardProps) {
   const bullseye = props.bull?.('B');
   return (

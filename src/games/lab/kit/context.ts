@@ -21,6 +21,12 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     get idle() {
       return timeline.idle;
     },
+    get helpOpen() {
+      return display.helpOpen.value;
+    },
+    get view() {
+      return view.value;
+    },
     light: around.weak,
     shot: around.shot,
     ready: stage.ready,
@@ -31,8 +37,8 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
     },
-    sfx(...effects) {
-      for (const effect of effects) around.sfx(effect);
+    sfx(...sounds) {
+      for (const sound of sounds) around.sfx(sound);
     },
     say: (text) => around.post({ type: 'plix:say', text }),
     wait: (ms) => timeline.wait(ms),
@@ -57,7 +63,7 @@ export function createDebug<State extends LabState, Scene extends KitScene, View
     dart: (dart) => runner.intake.take(dart),
     act: ctx.actLocal,
     offers: () => (runner.running && game.offers?.(runner.running)) ?? [],
-    undo: () => runner.undo(),
+    undo: () => void runner.undo(),
     start: () => runner.start(),
     flat: () => ctx.flat,
     ready: () => ctx.ready.then((scene) => scene !== null),

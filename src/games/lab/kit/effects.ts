@@ -40,3 +40,5 @@ export const SFX = {
 } satisfies Record<string, Recipe>;
 
 export type Effect = keyof typeof SFX;
+/** One of the lab's sounds, or a game's own. */
+export type Sound = Effect | Recipe;

@@ -43,7 +43,10 @@ function run<State extends LabState, Scene extends KitScene, View>(
   window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
 
   acceptDarts(debug.dart);
-  window.plixUndo = debug.undo;
+  window.plixUndo = () => {
+    // An error is how a page tells the bridge that it has not undone.
+    if (!runner.undo()) throw new Error('This step cannot be undone');
+  };
   window.plixTurn = () => runner.turn();
   window.plixLabDebug = debug;
   PlixStats.onRoster((roster) => runner.takeRoster(roster, PlixStats.options));

@@ -166,6 +166,14 @@ describe('undo', () => {
     expect(calls).toEqual(['restore', 'restore', 'restore']);
   });
 
+  it('is refused where the game forbids it, and counts as done with nothing to take back', async () => {
+    const { throwDarts, runner, heard, thrown } = await toy({ undoable: (state) => state.thrown.at(-1) !== 'D5' });
+    expect(runner.undo()).toBe(true);
+    throwDarts('D5 S6');
+    expect([runner.undo(), runner.undo()]).toEqual([true, false]);
+    expect([thrown(), heard('plix:undo').length]).toEqual([['D5'], 1]);
+  });
+
   it('reaches 400 steps back, and never into the game before', async () => {
     const { throwDarts, runner, thrown } = await toy();
     for (const _ of range(1, 401)) throwDarts('S5');

@@ -136,9 +136,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return state;
   }
 
-  undo(): void {
+  /** False when the game forbids it. With nothing to take back, it counts as done. */
+  undo(): boolean {
+    const now = this.state.value;
+    if (now && this.guard('undoable', () => this.game.undoable?.(now, this.ctx)) === false) return false;
     const entry = this.#history.pop();
-    if (!entry) return;
+    if (!entry) return true;
     const state = entry.previous;
     const restore = () => this.game.restore?.(this.ctx, state);
     this.#jumpTo(state, entry.slots);
@@ -146,6 +149,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.guard('restore', restore);
     // The undo has cancelled an opening that was still waiting for the scene.
     if (!this.#opened) this.#queue(state, [...this.#opening(state), ['restore', restore]]);
+    return true;
   }
 
   turn(): TurnHint | null {

@@ -1,11 +1,7 @@
-import { soundOn } from '../../../common/sound-setting';
-import { onHostMessage } from '../../bridge';
+import { soundSwitchOn } from '../../bridge';
 import { playSound } from '../../sound/synth';
 import { type Effect, SFX } from './effects';
 
-let muted = !soundOn();
-onHostMessage('plix:sound', ({ on }) => (muted = !on));
-
 export function sfx(effect: Effect): void {
-  if (!muted) playSound(SFX[effect]);
+  if (soundSwitchOn()) playSound(SFX[effect]);
 }

@@ -1,7 +1,7 @@
 import type { Store } from '../../../common/storage';
 import type { GameMessage } from '../../../contract/messages';
 import type { Bridge } from '../../bridge';
-import type { Effect } from './effects';
+import type { Sound } from './effects';
 
 /** All that the runner knows of the page, the device and the app around it. */
 export interface Surroundings {
@@ -11,7 +11,7 @@ export interface Surroundings {
   /** The host's shared seed; 0 outside a match. */
   hostSeed(): number;
   post(message: GameMessage): void;
-  sfx(effect: Effect): void;
+  sfx(sound: Sound): void;
   /** For tonight's leaderboard. */
   store: Store;
   weak: boolean;

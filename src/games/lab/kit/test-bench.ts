@@ -4,6 +4,7 @@ import type { Random } from '../../../common/random';
 import { memoryStore } from '../../../common/storage';
 import type { GameMessage, MessageOf } from '../../../contract/messages';
 import { createRecorder } from '../../bridge/recorder';
+import type { Sound } from './effects';
 import { Runner } from './runner';
 import type { Surroundings } from './surroundings';
 import type { KitScene, LabDart, LabGame, LabState } from './types';
@@ -17,14 +18,14 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
   changes: Partial<Surroundings> = {},
 ) {
   const messages: GameMessage[] = [];
-  const sounds: string[] = [];
+  const sounds: Sound[] = [];
   const post = (message: GameMessage) => void messages.push(message);
   const runner = new Runner(game, {
     bridge: { ...createRecorder(post, memoryStore()), rematchTurn: () => ({ seat: 0 }) },
     online: () => false,
     hostSeed: () => 0,
     post,
-    sfx: (effect) => void sounds.push(effect),
+    sfx: (sound) => void sounds.push(sound),
     store: memoryStore(),
     weak: false,
     shot: null,

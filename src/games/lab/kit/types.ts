@@ -9,7 +9,7 @@ import type { Dart } from '../../../contract/dart';
 import type { LabMeta } from '../../../contract/lab';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
-import type { Effect } from './effects';
+import type { Sound } from './effects';
 
 // ---- Rules ----
 
@@ -84,6 +84,8 @@ export interface HudModel {
   top?: ComponentChildren;
   visit?: ComponentChildren;
   lower?: ComponentChildren;
+  /** A screen of the game's own, over the HUD and under the banner. It takes every tap. */
+  layer?: ComponentChildren;
 }
 
 export interface ResultsRow {
@@ -154,12 +156,16 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly ready: Promise<Scene | null>;
   /** Whether every event has played. */
   readonly idle: boolean;
+  /** Whether the players are reading the how-to sheet, so a game's clock should stand still. */
+  readonly helpOpen: boolean;
+  /** The view copy; none before the first game. */
+  readonly view: View | undefined;
   /** Moves the view copy, and redraws. */
   setView(changes: Partial<View>): void;
   banner(title: string, sub?: string, color?: string, ms?: number): void;
   /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
   cover(content?: ComponentChildren, onTap?: () => void): void;
-  sfx(...effects: Effect[]): void;
+  sfx(...sounds: Sound[]): void;
   say(text: string): void;
   /** Never resolves once an undo or a new game has come between, so whatever awaits it stops there. */
   wait(ms: number): Promise<void>;
@@ -216,6 +222,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   accepts?(state: State): boolean;
   /** The game's own actions that are open now. A game that waits for one names it, so that tests can play it through. */
   offers?(state: State): GameAction[];
+  /** False refuses the undo, and the app says that it failed. */
+  undoable?(state: State, ctx: KitContext<State, Scene, View>): boolean;
   dartsPerVisit?(state: State): number;
   visitEnded?(previous: State, next: State): boolean;
   cpu?(state: State): TurnHint | null;
@@ -224,7 +232,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
 
   /** Too much for a weak device's 3D view. */
   heavy?(config: GameConfig): boolean;
-  engine?(mount: HTMLElement, options: EngineOptions, ctx: KitContext<State>): Scene | Promise<Scene>;
+  engine?(mount: HTMLElement, options: EngineOptions, ctx: KitContext<State, KitScene, View>): Scene | Promise<Scene>;
   /** Called only with a scene. */
   lobby?(ctx: KitContext<State, Scene, View>): void;
   start?(ctx: KitContext<State, Scene, View>, state: State): Showing;
@@ -238,7 +246,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
    * with `setView`; the kit puts it back to this at a start, after each step's events and after an undo.
    */
   view?(state: State): View;
-  hud?(state: State, view: View): HudModel;
+  hud?(state: State, view: View, ctx: KitContext<State, Scene, View>): HudModel;
   /** The 2D view. */
   flat?(state: State, view: View, ctx: KitContext<State, Scene, View>): ComponentChildren;
   /** A name row's dot on the setup screen, where seats are dealt to teams. */

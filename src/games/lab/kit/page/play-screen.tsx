@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { isMiss, shotLabel } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
@@ -9,7 +10,7 @@ import type { HudFigure, HudModel, KitScene, LabState } from '../types';
 import { Guarded } from './guarded';
 import { offline, type PageProps, tint } from './props';
 
-const SHORT_NAME_LENGTH = 16;
+const ROOMY_PILLS = 4;
 
 /** What the game's drawing hooks are given. A component that asks for it is drawn again at every redraw. */
 function useGame<State extends LabState, Scene extends KitScene, View>(runner: Runner<State, Scene, View>) {
@@ -38,19 +39,19 @@ function Slots({ display, places }: { display: Display; places: number }) {
   );
 }
 
-function TopBar({ who, top, pills }: HudModel) {
+function TopBar({ who, top, pills = [] }: HudModel) {
   return (
     <div class={classes('lk-top', !!top && 'has-mid')}>
-      <div class="lk-who" hidden={!who} style={tint(who?.color)}>
-        <i id="lk-who-c" />
-        <b id="lk-who-n" class={classes(who && who.name.length > SHORT_NAME_LENGTH && 'long')}>
-          {who?.name}
-        </b>
-        <small id="lk-who-s">{who?.sub}</small>
+      <div class="lk-left">
+        <div class="lk-who" hidden={!who} style={{ ...tint(who?.color), '--letters': who?.name.length }}>
+          <i id="lk-who-c" />
+          <b id="lk-who-n">{who?.name}</b>
+          <small id="lk-who-s">{who?.sub}</small>
+        </div>
       </div>
       <div class="lk-mid">{top}</div>
-      <div id="lk-pills">
-        {pills?.map((pill, index) => (
+      <div id="lk-pills" class={classes(pills.length > ROOMY_PILLS && 'many')}>
+        {pills.map((pill, index) => (
           <Figure key={index} {...pill} look={classes('lk-pill', pill.on && 'on')} />
         ))}
       </div>
@@ -83,7 +84,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { runner } = props;
   const { game, display } = runner;
   const { state, view, screen } = useGame(runner);
-  const hud = (state && runner.guard('hud', () => game.hud?.(state, view))) ?? {};
+  const hud = (state && runner.guard('hud', () => game.hud?.(state, view, runner.ctx))) ?? {};
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? DARTS_PER_VISIT;
   const tool = (id: string, label: string, onClick: () => void) => (
     <button id={id} type="button" class="pl-tool" onClick={onClick}>
@@ -93,16 +94,19 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const miss = () => runner.intake.take('MISS');
   // Through the page's hook, which an online match and some games wrap.
   const undo = () => attempt(() => window.plixUndo?.());
+  const own = (piece: ComponentChildren) =>
+    piece && <Guarded draw={() => piece} onError={(error) => runner.warn('hud', error)} />;
   return (
     <div id="lk-play" hidden={screen !== 'play'}>
-      <TopBar {...hud} />
+      <TopBar {...hud} top={own(hud.top)} />
       <div class="pl-tools">
         {tool('lk-undo', 'UNDO', undo)}
         {tool('lk-miss', 'MISS', offline(runner, miss))}
         {tool('lk-help-b', 'HOW TO PLAY', () => (display.helpOpen.value = true))}
       </div>
-      <div class="lk-lower">{hud.lower}</div>
-      <BottomBar {...hud} display={display} places={places} />
+      <div class="lk-lower">{own(hud.lower)}</div>
+      <BottomBar {...hud} visit={own(hud.visit)} display={display} places={places} />
+      {hud.layer && <div class="lk-layer">{own(hud.layer)}</div>}
     </div>
   );
 }

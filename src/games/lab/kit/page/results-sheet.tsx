@@ -1,18 +1,21 @@
+import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
 import type { Standing } from '../leaderboard';
 import type { GameResults, KitScene, LabState } from '../types';
 import { offline, type PageProps, tint } from './props';
 
-const counted = (count: number, thing: string): string => `${count} ${thing}${count === 1 ? '' : 's'}`;
-
 function Rows({ rows = [], noFirst }: GameResults) {
   return (
     <ol id="lk-v-r" class="pl-results">
       {rows.map(({ rank, first, name, color, value, sub }, index) => (
-        <li key={index} class={classes('pl-result', (first || (index === 0 && !noFirst)) && 'first')}>
+        <li
+          key={index}
+          class={classes('pl-result', (first || (index === 0 && !noFirst)) && 'first')}
+          style={{ ...tint(color), '--row': index }}
+        >
           <span class="pl-badge">{rank ?? index + 1}</span>
-          <div style={tint(color)}>
+          <div>
             <b>{name}</b>
             {sub && <small>{sub}</small>}
           </div>
@@ -50,8 +53,10 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
   const { results = { title: '' }, leaders = [] } = runner.display.outcome.value ?? {};
   const again = offline(runner, () => runner.rematch());
   const newGame = offline(runner, () => runner.backToSetup());
+  const winnersColor = results.noFirst ? undefined : results.rows?.[0]?.color;
+  const shown = runner.display.screen.value === 'over';
   return (
-    <section id="lk-over" class="pl-sheet center" hidden={runner.display.screen.value !== 'over'}>
+    <section id="lk-over" class="pl-sheet center" hidden={!shown} style={{ '--glow': winnersColor }}>
       <div class="pl-stack">
         <p id="lk-v-k" class="pl-kicker">
           {`${runner.game.meta.title} · ${results.kicker ?? 'WINNER'}`.toUpperCase()}
