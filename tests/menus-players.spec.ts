@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, Game, launchGame, openApp } from './kit';
+import { expect, Game, GUEST, launchGame, openApp, SCREENS } from './kit';
 import { button, goTo, storedJson, tile } from './kit/menus';
 import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
 
@@ -40,6 +40,8 @@ test('friends, a phone, a guest and the computer set up a team match', async ({ 
   await expect(page.getByText('1 of 12 players')).toBeVisible();
   await expect(button(page, 'Add friend')).toBeHidden();
 
+  await button(page, 'Remove Ann Lee').click();
+  await button(page, 'Ann').click();
   await button(page, 'Bob').click();
   await page.getByRole('button', { name: '+ CPU' }).click();
   await button(page, 'Hard').click();
@@ -99,6 +101,22 @@ test('players beyond a game’s limit wait for the next game, and nobody at all 
   await button(page, 'Start Shanghai').click();
   expect(await page.evaluate(() => [window.plixInGame?.(), window.plixScreen?.()])).toEqual([false, 'players']);
 });
+
+for (const viewport of [SCREENS.tablet, SCREENS.phone]) {
+  test(`a name being typed stays in view above the keyboard, ${viewport.width} wide`, async ({ page }) => {
+    const lineup = [...'ABCDEFGHIJKL'].map((name) => ({ t: 'guest', name }));
+    await page.setViewportSize(viewport);
+    await openApp(page, { stored: { ...GUEST, 'plix-lineup': JSON.stringify(lineup) } });
+    await goTo(page, 'Games');
+    await tile(page, '501').click();
+    const name = page.getByLabel('Name of player 12');
+    await name.click();
+    await page.setViewportSize({ ...viewport, height: 420 });
+    await expect(button(page, 'Start 501')).toBeHidden();
+    await expect(name).toBeInViewport({ ratio: 0.99 });
+    await expect(name).toBeFocused();
+  });
+}
 
 test('every tile either sets its game up or says that it is coming', async ({ page }) => {
   await openApp(page);

@@ -20,6 +20,12 @@ function plixAfterGame(to: string, key: string): void {
   else if (!plixOpenPicker(key)) show('games');
 }
 
+function plixKeyboard(on: boolean): void {
+  keyboardUp.value = on;
+  // The stage has only now shrunk, after the browser made its own attempt to show the field.
+  if (on) requestAnimationFrame(() => document.activeElement?.scrollIntoView({ block: 'nearest' }));
+}
+
 export function publishMenuHooks(): void {
   Object.assign(window, {
     plixScreen,
@@ -28,9 +34,9 @@ export function publishMenuHooks(): void {
     plixAuthGate,
     plixOpenPicker,
     plixHome3,
+    plixKeyboard,
     plixPickKey: () => pickGame.value?.key ?? null,
     plixGo: (name) => show(isScreen(name) ? name : 'home'),
-    plixKeyboard: (on) => (keyboardUp.value = on),
     plixBoardChanged: (state) => (boardReport.value = state),
   } satisfies Partial<Window>);
 }

@@ -44,7 +44,7 @@ function X01Card() {
         ))}
       </div>
       <SettingRows rows={rows} set={setMatch} />
-      <div class="m-row">
+      <div class="m-row m-sample">
         <span>Players</span>
         <p class="m-sample-seats">
           {[1, 2].map((seat) => (

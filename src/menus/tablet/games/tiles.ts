@@ -99,7 +99,7 @@ function matchTile(x01: MatchSettings['x01'], minutes: number, rgb: string): Til
 export const MATCH_TILES: readonly Tile[] = [matchTile(501, 20, '34,26,8'), matchTile(301, 15, '44,8,12')];
 
 /** Around the Clock has no tile of its own: it is chosen on the Match screen. */
-export const CLOCK_ART = art('assets/cards/clock.svg', '12,44,32');
+export const CLOCK_ART = art('assets/cards/clock.svg', '8,26,58');
 
 function labTile(entry: LabEntry): Tile {
   const rgb = entry.rgb || '13,15,14';

@@ -6,7 +6,7 @@ import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { CodeTile, joinAddress } from '../phone-code';
 import { answerFriendAsk, currentJoin, friendAsk } from './join';
-import { forgetGuest, guestNames, lineup, setLineup } from './lineup';
+import { forgetGuest, guestNames, lineup, meSeat, setLineup } from './lineup';
 import { guestSeat, hasRoom, isSeated, type LineupSeat, linkedSeat, togglePerson } from './seats';
 
 function PersonChip({ person, max }: { person: LineupSeat; max: number }) {
@@ -37,7 +37,10 @@ function PersonChip({ person, max }: { person: LineupSeat; max: number }) {
 }
 
 export function QuickAdd({ max }: { max: number }) {
-  const people = [...friends.value.map(linkedSeat), ...guestNames.value.map(guestSeat)];
+  const own = meSeat();
+  // Without a chip, a player who removed their own seat could only get it back by signing in again.
+  const unseated = own && !isSeated(lineup.value, max, own) ? [own] : [];
+  const people = [...unseated, ...friends.value.map(linkedSeat), ...guestNames.value.map(guestSeat)];
   if (people.length === 0) return null;
   return (
     <section class="m-quick">

@@ -1,5 +1,6 @@
 import { Bot, Plus, X } from 'lucide';
 import { playerId } from '../../../service/account';
+import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { Segments } from '../parts';
 import { lineup, setLineup } from './lineup';
@@ -74,9 +75,10 @@ function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
 
 export function SeatCards({ max }: { max: number }) {
   const all = lineup.value;
+  const seats = all.slice(0, max);
   return (
-    <ul class="m-seats">
-      {all.slice(0, max).map((seat, index) => (
+    <ul class={classes('m-seats', [1, 2].includes(seats.length) && 'few')}>
+      {seats.map((seat, index) => (
         <SeatCard key={`${index}-${seat.t}`} seat={seat} index={index} />
       ))}
       {hasRoom(all, max) && (

@@ -1,7 +1,7 @@
 import './sign-in.css';
 import { ArrowLeft, ArrowRight, ChartLine, Smartphone, Trophy, UsersRound } from 'lucide';
 import { useEffect } from 'preact/hooks';
-import { hasService } from '../../../service/api';
+import { hasService, NO_SERVICE } from '../../../service/api';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
@@ -166,6 +166,7 @@ export function LoginScreen() {
   const { step, mode, error, busy } = form.value;
   const [kicker, title, line] = headings();
   const atCode = step === 'code';
+  const offered = hasService();
   function submit(event: Event): void {
     event.preventDefault();
     void (atCode ? verifyCode() : sendCode());
@@ -184,16 +185,16 @@ export function LoginScreen() {
         <form noValidate onSubmit={submit}>
           <p class="q-label">{kicker}</p>
           <h1>{title}</h1>
-          <p class="m-login-line">{line}</p>
+          <p class="m-login-line">{offered ? line : NO_SERVICE}</p>
           {!atCode && <Segments options={MODES} current={mode} set={(next) => editForm({ mode: next, error: '' })} />}
           <div class="m-login-fields">
             {atCode ? <CodeField /> : <EmailFields />}
-            <button id={SUBMIT_ID} type="submit" class={classes('pl-btn', busy && 'm-faded')}>
+            <button id={SUBMIT_ID} type="submit" class={classes('pl-btn', !offered && 'ghost', busy && 'm-faded')}>
               {busy ? 'Please wait…' : atCode ? 'Log in' : 'Send my code'}
             </button>
           </div>
           {error && <p role="alert">{error}</p>}
-          <button type="button" class="pl-btn ghost m-login-guest" onClick={skipSignIn}>
+          <button type="button" class={classes('pl-btn m-login-guest', offered && 'ghost')} onClick={skipSignIn}>
             Keep playing as guest
             <Icon of={ArrowRight} />
           </button>
