@@ -9,6 +9,16 @@ export function draw(seed: number): { value: number; seed: number } {
   return { value: ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32, seed: next };
 }
 
+/** A shuffled copy: Fisher-Yates, from the last place down. */
+export function shuffled<T>(list: readonly T[], random: Random): T[] {
+  const copy = [...list];
+  for (let i = copy.length - 1; i > 0; i--) {
+    const j = Math.floor(random() * (i + 1));
+    [copy[i], copy[j]] = [copy[j] as T, copy[i] as T];
+  }
+  return copy;
+}
+
 export function mulberry32(seed: number): Random {
   let state = seed >>> 0;
   return () => {

@@ -14,6 +14,8 @@ export interface GameHooks {
   plixBest(candidates: Hit[], seat: number): number | null;
   plixFinish(): void;
   plixOnlineRandom: boolean;
+  /** Page games only: the properties that they declare, and the way to change them. */
+  plixProps: { schema: object; set(changes: unknown): void };
 }
 
 export interface Switch {

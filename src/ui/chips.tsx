@@ -13,7 +13,7 @@ export function Chips<Value>({ options, current, set, numeric }: ChipsProps<Valu
     <div class="pl-chips">
       {options.map(([value, text]) => (
         <button
-          key={text}
+          key={String(value)}
           type="button"
           class={classes('pl-chip', numeric && 'num', value === current && 'on')}
           aria-pressed={value === current}

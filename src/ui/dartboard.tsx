@@ -14,6 +14,7 @@ interface DartboardProps {
   /** Radius of the number ring's outer edge; the drawing is twice this across. */
   rim?: number;
   fill?(bed: Bed): string;
+  numberFill?(segment: number): string;
   wire?: string;
   /** A press on a bed, or with null on the rim. */
   onPress?(bed: Bed | null, event: PointerEvent): void;
@@ -37,7 +38,7 @@ export function Dartboard(props: DartboardProps) {
         {BOARD_ORDER.map((segment) => {
           const { x, y } = pointAt(radii.double + band * 0.53, angleOf(segment));
           return (
-            <text key={segment} x={x} y={-y} dy="0.35em">
+            <text key={segment} x={x} y={-y} dy="0.35em" fill={props.numberFill?.(segment)}>
               {segment}
             </text>
           );

@@ -3,7 +3,7 @@ import { classes } from './classes';
 
 interface SheetProps {
   kicker: string;
-  title: string;
+  title: ComponentChildren;
   lede?: string;
   center?: boolean;
   children: ComponentChildren;
@@ -36,11 +36,12 @@ interface NameFieldsProps {
   names: readonly string[];
   rename(seat: number, name: string): void;
   maxLength?: number;
+  placeholder?(seat: number): string;
   /** In place of the seat's number. */
   badge?(seat: number): ComponentChildren;
 }
 
-export function NameFields({ names, rename, maxLength = 14, badge }: NameFieldsProps) {
+export function NameFields({ names, rename, maxLength = 14, placeholder, badge }: NameFieldsProps) {
   return (
     <div class="pl-names">
       {names.map((name, seat) => (
@@ -49,7 +50,7 @@ export function NameFields({ names, rename, maxLength = 14, badge }: NameFieldsP
           <input
             value={name}
             maxLength={maxLength}
-            placeholder={`Player ${seat + 1}`}
+            placeholder={placeholder?.(seat) ?? `Player ${seat + 1}`}
             autocomplete="off"
             onInput={(event) => rename(seat, event.currentTarget.value)}
           />
@@ -85,15 +86,21 @@ export interface ResultRow {
   text: string;
 }
 
-/** The rows come best first. */
-export function Results({ rows }: { rows: readonly ResultRow[] }) {
+interface ResultsProps<Row> {
+  /** Best first. */
+  rows: readonly Row[];
+  /** In place of the row's place. */
+  badge?(row: Row): ComponentChildren;
+}
+
+export function Results<Row extends ResultRow>({ rows, badge }: ResultsProps<Row>) {
   return (
     <ol class="pl-results">
-      {rows.map(({ placed, name, text }, index) => (
+      {rows.map((row, index) => (
         <li key={index} class={classes('pl-result', index === 0 && 'first')}>
-          <span class="pl-badge">{placed}</span>
-          <b>{name}</b>
-          <span>{text}</span>
+          {badge?.(row) ?? <span class="pl-badge">{row.placed}</span>}
+          <b>{row.name}</b>
+          <span>{row.text}</span>
         </li>
       ))}
     </ol>

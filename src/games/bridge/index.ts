@@ -11,6 +11,7 @@ import { createRecorder } from './recorder';
 import { followSoundSwitch } from './sound';
 
 export { acceptDarts, fromHost, inApp, onHostMessage, postToHost } from './host-link';
+export { soundSwitchOn } from './sound';
 
 const rosterArrived = new Emitter<[RosterEntry[]]>('[PlixStats] roster');
 let roster: RosterEntry[] | null = null;

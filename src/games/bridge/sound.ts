@@ -1,9 +1,12 @@
 import { soundOn } from '../../common/sound-setting';
 import { onHostMessage } from './host-link';
 
+let on = soundOn();
+
+export const soundSwitchOn = (): boolean => on;
+
 /** Makes every audio context and media element of the page follow the app's sound switch. */
 export function followSoundSwitch(): void {
-  let on = soundOn();
   const contexts = new Set<AudioContext>();
   const settle = (context: AudioContext) => (on ? context.resume() : context.suspend()).catch(() => {});
   const apply = () => {

@@ -16,7 +16,18 @@ export interface Noise {
   highPassHz?: number;
 }
 
-export type Recipe = readonly (Tone | Noise)[];
+/** Noise through a filter. It swells for `attack` seconds, if at all, then dies away as a tone does. */
+export interface Burst {
+  filter: BiquadFilterType;
+  hz: number;
+  seconds: number;
+  volume: number;
+  at?: number;
+  q?: number;
+  attack?: number;
+}
+
+export type Recipe = readonly (Tone | Noise | Burst)[];
 
 export const tone = (
   hz: number,
@@ -31,6 +42,13 @@ export const noise = (seconds: number, volume: number, more: Pick<Noise, 'at' | 
   volume,
   ...more,
 });
+
+export const burst = (
+  hz: number,
+  seconds: number,
+  volume: number,
+  more: Partial<Pick<Burst, 'filter' | 'at' | 'q' | 'attack'>> = {},
+): Burst => ({ filter: 'bandpass', hz, seconds, volume, ...more });
 
 /** Notes that start `gap` seconds apart. */
 export const tune = (notes: number[], seconds: number, wave: OscillatorType, volume: number, gap: number): Tone[] =>

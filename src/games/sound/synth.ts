@@ -1,5 +1,5 @@
 import { mulberry32 } from '../../common/random';
-import type { Noise, Recipe, Tone } from './recipe';
+import type { Burst, Noise, Recipe, Tone } from './recipe';
 
 const LOWEST_HZ = 20;
 const RUMBLE_HZ = 900;
@@ -25,25 +25,46 @@ function playTone(audio: AudioContext, { hz, seconds, wave, volume, glideHz }: T
   oscillator.stop(end + TAIL_SECONDS);
 }
 
-function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
+/** Starts white noise, shaped by `level` over its length from 0 to 1, through a filter and a gain. */
+function startNoise(audio: AudioContext, seconds: number, start: number, level: (share: number) => number) {
   const buffer = audio.createBuffer(1, Math.floor(audio.sampleRate * seconds), audio.sampleRate);
   const samples = buffer.getChannelData(0);
-  for (let i = 0; i < samples.length; i++) samples[i] = (random() * 2 - 1) * (1 - i / samples.length);
+  for (let i = 0; i < samples.length; i++) samples[i] = (random() * 2 - 1) * level(i / samples.length);
   const source = audio.createBufferSource();
   const filter = audio.createBiquadFilter();
   const gain = audio.createGain();
   source.buffer = buffer;
-  filter.type = highPassHz ? 'highpass' : 'lowpass';
-  filter.frequency.value = highPassHz ?? RUMBLE_HZ;
-  gain.gain.value = volume;
   source.connect(filter).connect(gain).connect(audio.destination);
   source.start(start);
+  return { filter, gain: gain.gain };
+}
+
+function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
+  const { filter, gain } = startNoise(audio, seconds, start, (share) => 1 - share);
+  filter.type = highPassHz ? 'highpass' : 'lowpass';
+  filter.frequency.value = highPassHz ?? RUMBLE_HZ;
+  gain.value = volume;
+}
+
+function playBurst(
+  audio: AudioContext,
+  { filter: type, hz, q = 1, seconds, volume, attack }: Burst,
+  start: number,
+): void {
+  const { filter, gain } = startNoise(audio, seconds, start, () => 1);
+  filter.type = type;
+  filter.frequency.value = hz;
+  filter.Q.value = q;
+  gain.setValueAtTime(attack ? SILENT : volume, start);
+  if (attack) gain.exponentialRampToValueAtTime(volume, start + attack);
+  gain.exponentialRampToValueAtTime(SILENT, start + seconds);
 }
 
 function schedule(audio: AudioContext, recipe: Recipe): void {
   for (const part of recipe) {
     const start = audio.currentTime + (part.at ?? 0);
-    if ('hz' in part) playTone(audio, part, start);
+    if ('wave' in part) playTone(audio, part, start);
+    else if ('filter' in part) playBurst(audio, part, start);
     else playNoise(audio, part, start);
   }
 }
@@ -60,3 +81,6 @@ async function play(recipe: Recipe): Promise<void> {
 export function playSound(recipe: Recipe): void {
   play(recipe).catch(() => {});
 }
+
+/** Makes or resumes the context while a tap or a dart allows it, ahead of the sounds that follow later. */
+export const wakeAudio = (): void => playSound([]);

@@ -1,7 +1,7 @@
 import { BOARD_ORDER } from '../../../common/board';
 import { BULLSEYE, MISS, OUTER_BULL, points, sameHit, shotLabel } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
-import { draw } from '../../../common/random';
+import { draw, shuffled } from '../../../common/random';
 import type { Hit } from '../../../contract/dart';
 import type { LabDart } from './types';
 
@@ -48,14 +48,7 @@ function rng(start: number) {
     int,
     chance: (probability: number): boolean => f() < probability,
     pick: <T>(list: readonly T[]): T | undefined => (list.length ? list[int(list.length)] : undefined),
-    shuffle<T>(list: readonly T[]): T[] {
-      const shuffled = [...list];
-      for (let i = shuffled.length - 1; i > 0; i--) {
-        const j = int(i + 1);
-        [shuffled[i], shuffled[j]] = [shuffled[j] as T, shuffled[i] as T];
-      }
-      return shuffled;
-    },
+    shuffle: <T>(list: readonly T[]): T[] => shuffled(list, f),
     seed: (): number => seed,
   };
 }

@@ -1,0 +1,31 @@
+import { openPage } from '../frame';
+import './connect.css';
+import { render } from 'preact';
+import { Banner } from '../../../ui/banner';
+import { PAGES } from '../frame/pages';
+import { declareProperties } from '../frame/properties';
+import { createGame, PROPERTIES } from './game';
+import { Board } from './view/board';
+import { Hud } from './view/hud';
+import { End, Setup } from './view/sheets';
+
+const properties = declareProperties(PROPERTIES);
+const connect = createGame(properties);
+const page = openPage(PAGES.connect, connect.game, properties);
+
+function Screen() {
+  const state = page.frame.state.value;
+  return (
+    <main class={`c4 ${state.phase}`}>
+      <div class="pl-hud c4-hud">
+        <Board frame={page.frame} knockedOut={connect.knockedOut} />
+        {state.phase === 'play' && <Hud page={page} state={state} />}
+      </div>
+      {state.phase === 'setup' && <Setup page={page} connect={connect} />}
+      {state.phase === 'over' && <End page={page} state={state} />}
+      <Banner />
+    </main>
+  );
+}
+
+render(<Screen />, document.body);

@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import type { Frame } from '../../frame/frame';
+import type { ConnectFour } from '../game';
+import { clack } from '../look';
+import type { BoardScene } from '../scene';
+import type { Event, State } from '../state';
+import { FlatBoard } from './flat-board';
+
+interface BoardProps {
+  frame: Frame<State, Event>;
+  knockedOut: ConnectFour['knockedOut'];
+}
+
+async function openBoard({ frame, knockedOut }: BoardProps, mount: HTMLElement, slot: HTMLElement) {
+  const { createConnectFour } = await import('../scene');
+  const scene = await createConnectFour(mount, slot, { onBounce: (bounce) => frame.sound(clack(bounce)) });
+  knockedOut.on((column) => scene.knockOut(column));
+  frame.picture.subscribe((state) => scene.show(state));
+  return scene;
+}
+
+/** The 3D view fills the page and keeps its board within the slot, which the style sheet places. */
+export function Board(props: BoardProps) {
+  const { frame } = props;
+  const mount = useRef<HTMLDivElement>(null);
+  const slot = useRef<HTMLDivElement>(null);
+  const [scene, setScene] = useState<BoardScene | null>(null);
+  const state = frame.picture.value;
+
+  useEffect(() => {
+    if (!mount.current || !slot.current) return;
+    openBoard(props, mount.current, slot.current).then(setScene, (error) =>
+      console.warn('[ConnectFour] 3D failed to load', error),
+    );
+  }, []);
+
+  /** For a dart that the scoring board has missed: a press on a column is a single on its number. */
+  function press({ clientX, clientY }: PointerEvent): void {
+    const column = frame.turn() && !frame.online ? scene?.press(clientX, clientY) : undefined;
+    if (column !== undefined) frame.handleDart({ segment: state.nums[column], multiplier: 1 });
+  }
+
+  return (
+    <>
+      <div ref={mount} class="c4-scene" onPointerDown={press} />
+      <div ref={slot} class="c4-slot" role="img" aria-label={`Columns ${state.nums.join(' ')}`}>
+        {!scene && <FlatBoard state={state} />}
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,134 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { PAGES } from './pages';
+import { bench } from './test-bench';
+import type { PageGame, PageState } from './types';
+
+interface Tally extends PageState {
+  picks: number[];
+  resting?: boolean;
+}
+
+/** Every dart draws a pick. A 20 ends the game after a pause; after a 19 any dart moves it on. */
+const tally: PageGame<Tally, never> = {
+  lobby: () => ({ phase: 'setup', picks: [] }),
+  begin: () => ({ state: { phase: 'play', picks: [] } }),
+  turn: () => ({ seat: 0 }),
+  play(before, { segment }, random) {
+    const state = { ...before, picks: [...before.picks, random()], resting: segment === 19 };
+    if (segment !== 20) return { state };
+    return { state, next: { pauseMs: 1000, step: () => ({ state: { ...state, phase: 'over' } }) } };
+  },
+  moveOn: (state) => (state.resting ? { state: { ...state, resting: false } } : null),
+  endVisit: (state) => ({ state, visitEnded: true }),
+  finishNow: (state) => ({ state: { ...state, phase: 'over' } }),
+  results: ({ picks }) => [{ seat: 0, placed: 1, score: picks.length }],
+  show() {},
+};
+
+function started(page: keyof typeof PAGES, seed = 0) {
+  const run = bench(PAGES[page], tally, { options: { autostart: true }, seed });
+  vi.advanceTimersByTime(60);
+  return run;
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers().restoreAllMocks());
+
+it.each([
+  ['connect', 'MISS', 'play', 2],
+  ['golf', '25', 'setup', 2],
+  ['derby', 'T7', 'setup', 7],
+  ['shanghai', '7', 'setup', 2],
+  ['derby', '25', 'play', 2],
+] as const)('on the setup screen of %s, %s leads to %s with %d players', (page, dart, phase, players) => {
+  const { frame, state, heard, throwDarts } = bench(PAGES[page], tally);
+  throwDarts(dart);
+  expect([state().phase, frame.lineUp.count.value, heard('plix:dart')]).toEqual([phase, players, []]);
+});
+
+it.each([
+  ['connect', 0, '25', 'over'],
+  ['duck', 0, '25', 'play'],
+  ['duck', 0, 'MISS', 'over'],
+  ['derby', 0, 'MISS', 'setup'],
+  ['derby', 9, 'MISS', 'over'],
+  ['connect', 9, '20', 'over'],
+  ['connect', 9, '25', 'play'],
+  ['balloon', 9, '25', 'over'],
+] as const)('on the end screen of %s with the seed %d, %s leads to %s', (page, seed, dart, phase) => {
+  const { state, throwDarts } = started(page, seed);
+  throwDarts('20');
+  vi.runAllTimers();
+  throwDarts(dart);
+  expect(state().phase).toBe(phase);
+});
+
+it('online, starts itself 60 ms after the roster and not on a dart', () => {
+  const { heard, throwDarts } = bench(PAGES.lava, tally, { seed: 9 });
+  vi.advanceTimersByTime(59);
+  throwDarts('25');
+  expect(heard('plix:start')).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(heard('plix:start')).toEqual([{ type: 'plix:start', game_key: 'lava', players: ['Ann', 'Bob'] }]);
+});
+
+it('only warns of a dart that it cannot read', () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { frame, heard, throwDarts } = started('connect');
+  throwDarts('T21');
+  expect(warn.mock.calls).toEqual([['[ConnectFour] Unrecognised dart:', 'T21']]);
+  expect([frame.canUndo.value, heard('plix:dart')]).toEqual([false, []]);
+});
+
+it('takes no dart during a pause, and an undo calls off the step behind it', () => {
+  const { frame, state, throwDarts } = started('connect');
+  throwDarts('20 5');
+  expect([frame.turn(), state().picks.length]).toEqual([null, 1]);
+  frame.undo();
+  vi.runAllTimers();
+  expect([frame.turn(), state()]).toEqual([{ seat: 0 }, { phase: 'play', picks: [] }]);
+});
+
+it('forgets the oldest snapshot when the stack is full, and all of them in a new game', () => {
+  const { frame, state, throwDarts } = started('connect');
+  for (let dart = 0; dart < 121; dart++) throwDarts('5');
+  for (let undo = 0; undo < 121; undo++) frame.undo();
+  expect(state().picks).toHaveLength(1);
+  throwDarts('5');
+  frame.start();
+  expect(frame.canUndo.value).toBe(false);
+});
+
+it('tells the host of an undone dart, but not of an undone step or a dart that only moves on', () => {
+  const { frame, heard, throwDarts } = started('cricket');
+  throwDarts('19 5');
+  frame.endVisit();
+  frame.undo();
+  expect([heard('plix:dart').length, heard('plix:visit-end').length, heard('plix:undo').length]).toEqual([1, 1, 0]);
+  frame.undo();
+  expect(heard('plix:undo')).toHaveLength(1);
+});
+
+it('reports a game once, even when its end is undone and reached again', () => {
+  const results = vi.spyOn(tally, 'results');
+  const { frame, state, heard, throwDarts } = started('golf');
+  throwDarts('5');
+  frame.finishNow();
+  frame.undo();
+  expect(state().phase).toBe('play');
+  frame.finishNow();
+  expect(results).toHaveBeenCalledOnce();
+  expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
+});
+
+it.each([
+  ['duck', true],
+  ['connect', false],
+] as const)('online, an undo on %s repeats the picks: %s', (page, repeats) => {
+  const { frame, state, throwDarts } = started(page, 9);
+  throwDarts('5 5');
+  const [, undone] = state().picks;
+  frame.undo();
+  throwDarts('5');
+  expect(state().picks[1] === undone).toBe(repeats);
+});

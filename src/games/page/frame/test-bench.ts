@@ -1,0 +1,47 @@
+import { BULLSEYE } from '../../../common/dart';
+import { memoryStore } from '../../../common/storage';
+import type { LaunchOptions } from '../../../contract/launch';
+import type { GameMessage } from '../../../contract/messages';
+import { createRecorder } from '../../bridge/recorder';
+import { Frame } from './frame';
+import type { PageSettings } from './pages';
+import type { PageGame, PageState } from './types';
+
+interface Launch {
+  options?: LaunchOptions;
+  /** Makes the game an online one. */
+  seed?: number;
+}
+
+/** A game on its frame with no page round it, for tests. Ann and Bob have just been sent as its roster. */
+export function bench<State extends PageState, Event>(
+  page: PageSettings,
+  game: PageGame<State, Event>,
+  { options = {}, seed = 0 }: Launch = {},
+) {
+  const messages: GameMessage[] = [];
+  const banners: string[] = [];
+  const frame = new Frame(page, game, {
+    bridge: {
+      ...createRecorder((message) => messages.push(message), memoryStore()),
+      options,
+      online: seed !== 0,
+      rematchTurn: () => ({ seat: 0, aim: BULLSEYE }),
+    },
+    hostSeed: () => seed,
+    showBanner: (text, sub) => banners.push(`${text} | ${sub}`),
+    hideBanner() {},
+    wakeAudio() {},
+    sound() {},
+  });
+  frame.takeRoster([{ name: 'Ann' }, { name: 'Bob' }]);
+  return {
+    frame,
+    banners,
+    state: () => frame.state.value,
+    heard: (type: GameMessage['type']) => messages.filter((message) => message.type === type),
+    throwDarts(labels: string): void {
+      for (const label of labels.split(' ')) frame.handleDart(label);
+    },
+  };
+}
