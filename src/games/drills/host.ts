@@ -1,4 +1,5 @@
 // What the page asks of the app around it. Opened on its own, it does without.
+import { BUILT_KEYS, PLIX_LAB } from 'virtual:catalogue';
 import { signal } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { storage } from '../../common/storage';
@@ -40,6 +41,9 @@ export function closePage(): void {
   if (inApp) postToHost({ type: 'plix:close' });
   else history.back();
 }
+
+export const hasFreeThrow = BUILT_KEYS.includes('practice');
+export const hasRivareVezariv = PLIX_LAB.some(({ key }) => key === 'rize-zev');
 
 export function openFreeThrow(): void {
   fromHost((host) => host.plixLaunch?.('practice', SOLO, { title: 'Practice', autostart: true }));

@@ -3,13 +3,23 @@ import { ArrowLeft, Target } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { sum } from '../../common/numbers';
 import { readBests, readPracticeLog, readSkill, WEEK_MS } from '../../common/practice-store';
+import { grouped } from '../../common/wording';
 import { Chips } from '../../ui/chips';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { ACCENTS, CATALOGUE } from './catalogue';
-import { closePage, manual, openDrill, openFreeThrow, openRivareVezariv, setManual } from './host';
+import {
+  closePage,
+  hasFreeThrow,
+  hasRivareVezariv,
+  manual,
+  openDrill,
+  openFreeThrow,
+  openRivareVezariv,
+  setManual,
+} from './host';
 import { DRILL_KEYS, type DrillKey } from './rules';
-import { clock, grouped } from './rules/format';
+import { clock } from './rules/format';
 
 const NO_BEST = 'No best yet';
 const NOT_TAKEN = 'Not taken yet';
@@ -53,18 +63,27 @@ interface TileProps {
   category: string;
   text: string;
   best?: string;
+  /** The game is not in this build. */
+  coming?: boolean;
   open(): void;
   /** The picture, which carries the name. */
   children: ComponentChildren;
 }
 
-function Tile({ accent, category, text, best, open, children }: TileProps) {
+function Tile({ accent, category, text, best, coming, open, children }: TileProps) {
+  const foot = coming ? 'Coming soon' : best;
+  const muted = coming || best === NO_BEST || best === NOT_TAKEN;
   return (
-    <button type="button" class="hub-tile" style={{ '--tile-rgb': ACCENTS[accent] }} onClick={open}>
+    <button
+      type="button"
+      class={classes('hub-tile', coming && 'coming')}
+      style={{ '--tile-rgb': ACCENTS[accent] }}
+      onClick={open}
+    >
       {children}
       <span class="pl-kicker">{category}</span>
       <span class="hub-text">{text}</span>
-      {best && <span class={classes('hub-best', (best === NO_BEST || best === NOT_TAKEN) && 'none')}>{best}</span>}
+      {foot && <span class={classes('hub-best', muted && 'none')}>{foot}</span>}
     </button>
   );
 }
@@ -112,6 +131,7 @@ export function Hub() {
           category="RIVARE VEZARIV"
           text="Rivare Vezariv: hit the double, treble or bull that’s called. Records your hit %."
           best={bestLine('rizezev')}
+          coming={!hasRivareVezariv}
           open={openRivareVezariv}
         >
           <Art file="card-random-targets.svg" name="Rivare Vezariv" />
@@ -120,6 +140,7 @@ export function Hub() {
           accent="gold"
           category="FREE THROW"
           text="Just throw. Every dart logged: your daily log and grouping."
+          coming={!hasFreeThrow}
           open={openFreeThrow}
         >
           <span class="hub-art hub-free">

@@ -215,7 +215,7 @@ const dice = (): Shape => [
     { x: 104, y: -62, turn: 18, scale: 0.85 },
     PIPS.map((offset) => circle(offset, -offset, 16, '#d81f30')),
   ),
-  die({ x: -6, y: 84, turn: -14, scale: 1.1 }, text('?', 0, 46, 130, GREEN.deep)),
+  die({ x: 28, y: 98, turn: -14, scale: 1.05 }, text('?', 0, 46, 130, GREEN.deep)),
   sparkle(176, 60, 22),
 ];
 
@@ -274,7 +274,7 @@ export const drillCards = (): [file: string, card: Shape][] => [
   ['card-highscore.svg', card(GREEN, ['High', 'Score'], 195, maximum())],
   ['card-target99.svg', card(VIOLET, ['33/66/99'], 168, threeTokens())],
   ['card-trebles.svg', card(RED, ['Trebles', 'Practice'], 156, trebleRing())],
-  ['card-randomco.svg', card(GREEN, ['Random', 'Checkout'], 152, dice())],
-  ['card-assessment.svg', card(GOLD, ['Assessment'], 136, clipboard())],
+  ['card-randomco.svg', card(GREEN, ['Random', 'Checkout'], 146, dice())],
+  ['card-assessment.svg', card(GOLD, ['Assessment'], 130, clipboard())],
   ['card-random-targets.svg', card(BLUE, ['Rivare', 'Vezariv'], 172, calledTarget())],
 ];

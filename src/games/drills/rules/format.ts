@@ -1,7 +1,5 @@
 import { BULL } from './frame';
 
-export const grouped = (value: number): string => value.toLocaleString('en-GB');
-
 /** 65,400 ms is "01:05". */
 export function clock(ms: number): string {
   const seconds = Math.round(ms / 1000);

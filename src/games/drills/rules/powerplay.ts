@@ -1,6 +1,6 @@
 import { points } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
-import { grouped } from './format';
+import { grouped } from '../../../common/wording';
 import { closeVisit, current, type DrillRules, finish, type Go, marksIn, newGo, type Thrown } from './frame';
 
 export const PP = range(7, 12);

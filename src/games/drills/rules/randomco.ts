@@ -24,10 +24,10 @@ export interface RandomCheckout extends Go<'randomco'> {
 export const band = ({ idx }: RandomCheckout): string => current(RC_BANDS, idx % RC_BANDS.length)[1];
 export const round = ({ idx }: RandomCheckout): number => Math.min(RC_ROUNDS, Math.floor(idx / RC_BANDS.length) + 1);
 
-function drawTargets(seed: number): number[] {
-  const next = mulberry32(seed >>> 0 || 1);
-  return range(1, RC_ROUNDS).flatMap(() => RC_BANDS.map(([base]) => base + 2 * Math.floor(next() * 10)));
-}
+const drawTargets = (next: () => number): number[] =>
+  range(1, RC_ROUNDS).flatMap(() => RC_BANDS.map(([base]) => base + 2 * Math.min(9, Math.floor(next() * 10))));
+
+const isSource = (value: unknown): value is () => number => typeof value === 'function';
 
 function closeAttempt(state: RandomCheckout, ok: boolean): void {
   const target = current(state.targets, state.idx);
@@ -43,7 +43,7 @@ export const randomco: DrillRules<RandomCheckout> = {
   init(opts, at) {
     const given = typeof opts.seed === 'string' ? Number(opts.seed) : opts.seed;
     const seed = isFiniteNumber(given) ? given : null;
-    const targets = drawTargets(seed ?? at);
+    const targets = drawTargets(isSource(opts.rng) ? opts.rng : mulberry32((seed ?? at) >>> 0 || 1));
     return { ...newGo('randomco', at), seed, targets, idx: 0, rem: current(targets, 0), results: [], score: 0 };
   },
   dart(state, dart) {

@@ -89,6 +89,7 @@ const CASES: Record<DrillKey, Case[]> = {
   randomco: [
     ['a double finishes', 'S1 D16', { results: [true], rem: 41, events: [{ t: 'checkout', target: 33, darts: 2 }] }, { seed: 1 }],
     ['leaving 1 busts', 'D16', { results: [false], events: events('bust', 'fail') }, { seed: 1 }],
+    ['a source of its own goes before the seed', 'MISS >', { rem: 59 }, { seed: 1, rng: () => 0.99 }],
     ['so does 0 without a double', 'T11', { results: [false] }, { seed: 1 }],
   ],
   assessment: [

@@ -1,10 +1,11 @@
 import { Trophy } from 'lucide';
+import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { SheetButton } from '../../../ui/sheet';
 import type { Recorded } from '../record';
 import type { DrillState } from '../rules';
-import { clock, grouped } from '../rules/format';
+import { clock } from '../rules/format';
 import { viewOf } from '../views';
 import { Figures } from '../views/figures';
 

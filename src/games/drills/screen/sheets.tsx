@@ -93,7 +93,7 @@ export function Sheets({ session, leave }: { session: Session; leave(): void }) 
     case 'menu':
       return (
         <Dialog key="menu" title={name} look="side">
-          <div>
+          <div class="drill-menu-rows">
             <MenuRow icon={RotateCcw} text="Restart" press={restart} />
             <MenuRow icon={CircleHelp} text="How to play" press={() => (sheet.value = 'how')} />
             <MenuRow icon={Volume2} text="Sound" on={sound.value} press={() => setSound(!sound.value)} />

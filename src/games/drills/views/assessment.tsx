@@ -1,7 +1,8 @@
 import { range } from '../../../common/numbers';
+import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { A_DBL, A_FIN, A_SH, type Assessment, SCORING_DARTS, total, VISITS_A_FINISH } from '../rules/assessment';
-import { doubleLabel, grouped } from '../rules/format';
+import { doubleLabel } from '../rules/format';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { DartsLeft, Dial, RingValues, Route, routeTarget } from './card-parts';
 import { Figures } from './figures';

@@ -1,6 +1,7 @@
 import { sum } from '../../../common/numbers';
+import { grouped } from '../../../common/wording';
 import { BIGD, type BigDoubles } from '../rules/bigdoubles';
-import { doubleLabel, grouped } from '../rules/format';
+import { doubleLabel } from '../rules/format';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { DartsLeft, Dial, GoldPill } from './card-parts';
 import { ChipGrid, roundChips } from './progress-parts';

@@ -1,13 +1,14 @@
 import { sum } from '../../../common/numbers';
+import { grouped } from '../../../common/wording';
 import { BOBS_TARGETS, type Bobs27, bobsTarget } from '../rules/bobs27';
-import { grouped, percent } from '../rules/format';
+import { percent } from '../rules/format';
 import { Dial } from './card-parts';
 import { ChipGrid, chipLabel, roundChips } from './progress-parts';
 import { allDone, type DrillView, type Figure, hitKey, orNone } from './view';
 
 const score = (state: Bobs27): Figure => ['SCORE', state.score];
 const allHits = ({ rounds, hits }: Bobs27): number => sum(rounds.map((round) => round.hits)) + hits;
-const signed = (delta: number | undefined) => (delta && delta > 0 ? `+${delta}` : delta);
+const signed = (delta: number | undefined) => delta && `${delta > 0 ? '+' : '−'}${Math.abs(delta)}`;
 
 export const bobs27: DrillView<Bobs27> = {
   corner: score,

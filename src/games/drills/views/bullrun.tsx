@@ -1,6 +1,7 @@
+import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { type BullRun, LIVES, left, MILESTONES } from '../rules/bullrun';
-import { clock, grouped } from '../rules/format';
+import { clock } from '../rules/format';
 import { BULL } from '../rules/frame';
 import { Dial, Pips, useNow } from './card-parts';
 import { Bar } from './progress-parts';

@@ -2,7 +2,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Bed, Radii } from '../../../common/board';
 import { checkout, dartOf } from '../../../common/checkout';
-import { range } from '../../../common/numbers';
+import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { BULL, VISIT_DARTS } from '../rules/frame';
@@ -28,6 +28,9 @@ function bedFill(bed: Bed, target: Target | undefined): string {
   return `var(--dial-${bed.multiplier > 1 ? 'ring' : 'bed'}-${bed.dark ? 'dark' : 'light'})`;
 }
 
+/** A point or a comma takes about a third of a digit's room. */
+const widthInLetters = (text: string): number => sum([...text].map((sign) => ('.,'.includes(sign) ? 0.35 : 1)));
+
 interface DialProps {
   kicker: string;
   figure: string | number;
@@ -50,7 +53,7 @@ export function Dial({ kicker, figure, target, arc, inside }: DialProps) {
         </Dartboard>
         <div class="drill-big">
           {inside && heading}
-          <strong key={figure} style={{ '--letters': String(figure).length }}>
+          <strong key={figure} style={{ '--letters': widthInLetters(String(figure)) }}>
             {figure}
           </strong>
         </div>

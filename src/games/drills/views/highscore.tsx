@@ -1,5 +1,5 @@
 import { range } from '../../../common/numbers';
-import { grouped } from '../rules/format';
+import { grouped } from '../../../common/wording';
 import { VISIT_DARTS } from '../rules/frame';
 import { avg, HIGH_SCORE_DARTS, type HighScore, TON } from '../rules/highscore';
 import { DartsLeft, Dial } from './card-parts';

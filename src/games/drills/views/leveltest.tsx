@@ -1,5 +1,6 @@
 import { readSkill, skillLevel } from '../../../common/practice-store';
-import { doubleLabel, grouped } from '../rules/format';
+import { grouped } from '../../../common/wording';
+import { doubleLabel } from '../rules/format';
 import { BULL } from '../rules/frame';
 import { type LevelTest, PART_TARGETS, testTarget } from '../rules/leveltest';
 import { Dial } from './card-parts';

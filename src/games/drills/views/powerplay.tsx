@@ -1,7 +1,7 @@
 import { sum } from '../../../common/numbers';
+import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { result } from '../rules';
-import { grouped } from '../rules/format';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { type PowerPlay, PP } from '../rules/powerplay';
 import { Dial, GoldPill } from './card-parts';

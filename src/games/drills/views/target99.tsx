@@ -1,4 +1,5 @@
-import { grouped, percent } from '../rules/format';
+import { grouped } from '../../../common/wording';
+import { percent } from '../rules/format';
 import { BULL } from '../rules/frame';
 import { ONLY_RING, playableMode, T9_DARTS, T9_MODES, T9_NUMBERS, type Target99, targetLabel } from '../rules/target99';
 import { DartsLeft, Dial, RingValues } from './card-parts';

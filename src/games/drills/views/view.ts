@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { BULLSEYE, OUTER_BULL, shotLabel } from '../../../common/dart';
+import { counted, grouped } from '../../../common/wording';
 import type { Hit } from '../../../contract/dart';
-import { grouped } from '../rules/format';
 import { BULL, type Go, visitValue } from '../rules/frame';
 import type { DrillSettings } from '../settings';
 
@@ -50,7 +50,7 @@ export const thisRound = (state: Go): Figure => ['THIS ROUND', visitValue(state)
 export const orNone = (value: number | null | undefined, write = grouped): string =>
   value == null ? NONE : write(value);
 
-export const dartCount = (count: number): string => `${count} dart${count === 1 ? '' : 's'}`;
+export const dartCount = (count: number): string => counted(count, 'dart');
 
 /** A single is just its number. */
 export const slotLabel = (dart: Hit): string => shotLabel(dart).replace(/^S/, '');
