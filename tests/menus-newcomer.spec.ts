@@ -12,11 +12,6 @@ const WAYS = [
 
 const railItem = (page: Page, name: string) => page.locator('.m-rail').getByRole('button', { name });
 
-async function leaveGame(game: Game): Promise<void> {
-  await game.frame.evaluate(() => parent.postMessage({ type: 'plix:close' }));
-  await expect(game.page.locator('#gover')).toBeHidden();
-}
-
 for (const { way, screen, press } of WAYS) {
   test.describe(`by ${way}`, () => {
     test.use({ viewport: screen, hasTouch: true, contextOptions: { reducedMotion: 'reduce' } });
@@ -37,7 +32,7 @@ for (const { way, screen, press } of WAYS) {
       await press(page.getByRole('option', { name: 'Recently Played', selected: true }));
       const resumed = await Game.open(page, () => press(page.getByRole('button', { name: /Player 1 v Player 2/ })));
       await expect.poll(() => resumed.turn()).toMatchObject({ seat: 1, rem: 496 });
-      await leaveGame(resumed);
+      await resumed.leave();
 
       await press(railItem(page, 'Profile'));
       await press(button(page, 'Sign up or log in'));
@@ -55,7 +50,7 @@ for (const { way, screen, press } of WAYS) {
       const counted = await Game.open(page, () => press(button(page, 'Start Shanghai')));
       await counted.throw('S1 D1 T1');
       await counted.record();
-      await leaveGame(counted);
+      await counted.leave();
       await press(button(page, 'Close'));
       await expect(page.getByRole('dialog', { name: 'Add players' })).toBeHidden();
       await press(railItem(page, 'Match'));

@@ -72,6 +72,12 @@ export class Game {
     return (await this.heard('plix:undo-done')).at(-1)?.ok ?? false;
   }
 
+  /** Closes the game from within, in the real app. */
+  async leave(): Promise<void> {
+    await this.frame.evaluate(() => parent.postMessage({ type: 'plix:close' }));
+    await expect(this.page.locator('#gover')).toBeHidden();
+  }
+
   turn(): Promise<TurnHint | null> {
     return this.frame.evaluate(() => window.plixTurn?.() ?? null);
   }

@@ -115,7 +115,9 @@ export class Track {
       this.#frame = 0;
       this.#lay();
     });
-    this.#rest.start(SETTLE_MS, () => this.#settle());
+    // On a slow device a pause between frames can pass for the end, so the page's own report is better.
+    if ('onscrollend' in window) this.#rest.cancel();
+    else this.#rest.start(SETTLE_MS, () => this.#settle());
   }
 
   #touch(down: boolean): void {
