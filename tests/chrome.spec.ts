@@ -97,4 +97,6 @@ test('the rail, the floating button or the game bar makes room for the game, by 
   await expect.poll(layout).toEqual({ left: 0, inset: '52px', menu: true, bar: false });
   await page.setViewportSize(SCREENS.phone);
   await expect.poll(layout).toEqual({ left: 0, inset: '0px', menu: false, bar: true });
+  await fromMenu(page, 'Rovevur');
+  await expect(page.getByRole('dialog', { name: 'Rovevur' })).toBeVisible();
 });

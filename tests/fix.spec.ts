@@ -173,13 +173,17 @@ test('in a game that cannot be replayed and names no turns, only the last dart c
   expect(await game.heard('plix:undo')).toHaveLength(1);
 });
 
-test('a launch in the middle of a replay gets none of its darts, and a fresh history', async ({ page }) => {
+test('Back cannot cut a replay short; a launch in the middle of one gets none of its darts, and a fresh history', async ({
+  page,
+}) => {
   const first = await match(page, 501);
   await tapDarts(page, 'S1 S2 S3 S4 S5 S6');
   await openFix(page);
   await first.frame.evaluate(() => (window.plixTurn = () => null));
   await press(page, 'S1', '20');
   await expect(page.locator('.fx-busy')).toHaveText('Fixing… 1 / 6');
+  for (const key of ['Escape', 'Escape']) await page.keyboard.press(key);
+  await expect(page.locator('.fx-busy')).toBeVisible();
 
   const game = await launchGame(page, 'x01', ['Cy'], { x01: 501 });
   await expect(page.locator('#gfix')).toBeHidden();

@@ -86,6 +86,9 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
   await expect(page.locator('#qvnum')).toHaveText('140');
   expect(await say('one seventy nine')).toBe(361);
   expect(await say('undo')).toBe(361);
+  await page.evaluate(() => window.plixFixOpen?.());
+  expect(await say('forty')).toBe(361);
+  await page.keyboard.press('Escape');
 
   const sounding = await page.evaluateHandle(() => {
     window.plixCaller?.set(true);

@@ -3,6 +3,7 @@ import { angleOf, pointAt } from '../src/common/board';
 import { shotLabel } from '../src/common/dart';
 import { expect, type Game, launchGame, openApp } from './kit';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
+import { storedJson } from './kit/menus';
 
 const toast = (page: Page) => page.locator('#qtoast');
 const expectCounted = (game: Game, labels: string) =>
@@ -49,4 +50,24 @@ test('in 501 the match chooses: no treble that would bust, and the double that f
   board.throwAt(near(16, 159));
   await expectCounted(game, 'S20 D16');
   expect((await game.record()).players[0]?.placed).toBe(1);
+});
+
+test('a record counts only the helped darts since the launch or the rematch', async ({ page, board }) => {
+  await openApp(page, { stored: { ...BOARD_OWNER, 'plix-assist': '{"ann":200}' } });
+  await linkBoard(page, board);
+  const first = await launchGame(page, 'x01', ['Ann'], { x01: 100, legs: 1 });
+  await boardSettled(page, board);
+  board.throwAt(near(20, 109));
+  await expectCounted(first, 'T20');
+
+  // A resumed match announces no start, so only the launch can have emptied the count.
+  const game = await launchGame(page, 'x01', ['Ann'], { resume: true });
+  await boardSettled(page, board);
+  board.throwAt(near(20, 159));
+  await game.record();
+  expect(await game.heard('plix:start')).toEqual([]);
+  await game.throw('BULL T20 D20');
+  await expect
+    .poll(() => storedJson(page, 'plix-records'))
+    .toMatchObject([1, 0].map((helped) => ({ players: [{ assisted_darts: helped, assist_level: 200 }] })));
 });

@@ -1,5 +1,6 @@
 import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
+import { MenuButton } from './chrome/menu';
 import { fxOpen } from './fix';
 import { closeGame, setBreak } from './launch';
 import { padOpen, setManual } from './pad/state';
@@ -17,7 +18,7 @@ function BoardChip() {
   );
 }
 
-/** Over an upright game. A phone has room only for the buttons that are not `roomy`. */
+/** Over an upright game. A phone has room only for the buttons that are not `roomy`; the menu has the rest. */
 export function GameBar() {
   return (
     <header id="gbar">
@@ -45,6 +46,7 @@ export function GameBar() {
       <button type="button" id="gcal" class="roomy" onClick={() => boardScreens.calibrate()}>
         Calibrate
       </button>
+      <MenuButton id="gmenu" />
     </header>
   );
 }

@@ -18,9 +18,9 @@ export function Chrome() {
         <>
           <Rail />
           <ScoreTab />
-          <MenuSheet />
         </>
       )}
+      <MenuSheet />
       <AskModal />
     </>
   );

@@ -22,6 +22,7 @@ import type { Switch } from '../../contract/hooks';
 import { boardConnected, boardScreens } from '../board-state';
 import { fxOpen } from '../fix';
 import { setBreak } from '../launch';
+import { portraitGame } from '../layout';
 import { manualDart } from '../pad/entry';
 import { dartByDart, padOpen, setDartByDart, setManual } from '../pad/state';
 import { toggleRovevur } from '../rovevur';
@@ -57,6 +58,8 @@ export function menuGroups(): MenuRow[][] {
   const { plixCamera, plixVoice } = window;
   const x01 = gameKey.value === 'x01';
   const cameraGame = x01 || gameKey.value === 'practice';
+  // The keypad under an upright 501/301 takes only totals.
+  const dartKeypad = x01 && !portraitGame.value;
   const groups = [
     [
       action('undo', Undo2, 'Undo / fix a score', fxOpen),
@@ -65,7 +68,8 @@ export function menuGroups(): MenuRow[][] {
     ],
     [
       toggle('pad', Grid3x3, 'Score by hand', { on: () => padOpen.value, set: setManual }),
-      x01 && toggle('dbd', ListOrdered, 'Enter dart by dart', { on: () => dartByDart.value, set: setDartByDart }),
+      dartKeypad &&
+        toggle('dbd', ListOrdered, 'Enter dart by dart', { on: () => dartByDart.value, set: setDartByDart }),
       cameraGame && plixCamera?.available() && toggle('camera', Camera, 'Camera scoring (beta)', plixCamera),
       x01 && plixVoice?.available && toggle('voice', Mic, 'Voice scoring: just say your score', plixVoice),
       toggle('sound', Volume2, 'Sound', { on: soundOn, set: setSound }),

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { Menu } from 'lucide';
 import { useReducer } from 'preact/hooks';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -7,9 +8,15 @@ import { gameKey, gameReset } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
 
-export const menuOpen = signal(false);
+const menuOpen = signal(false);
 const closeMenu = (): void => void (menuOpen.value = false);
 gameReset.on((why) => why !== 'start' && closeMenu());
+
+export const MenuButton = ({ id }: { id: string }) => (
+  <button type="button" id={id} aria-label="Menu" onClick={() => (menuOpen.value = true)}>
+    <Icon of={Menu} />
+  </button>
+);
 
 export function MenuSheet() {
   // Some switches live in storage, which tells nobody of a change.

@@ -1,3 +1,5 @@
+import { storage } from '../../common/storage';
+import { X01_LIVE_KEY } from '../../contract/x01';
 import { askGame, onGameMessage } from '../frame';
 import { LAB, NAMES } from '../game-table';
 import { closeGame } from '../launch';
@@ -16,7 +18,8 @@ onGameMessage('plix:record', () => (finished = true));
 function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
-  if (gameKey.value === 'x01' && !liveMatch()) return 'The match is kept, so you can resume it from the home screen.';
+  const kept = gameKey.value === 'x01' && !liveMatch() && storage.get(X01_LIVE_KEY) !== null;
+  if (kept) return 'The match is kept, so you can resume it from the home screen.';
   return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
 }
 

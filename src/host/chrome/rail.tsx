@@ -1,9 +1,9 @@
-import { Grid3x3, Menu } from 'lucide';
+import { Grid3x3 } from 'lucide';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
 import { padOpen, setManual } from '../pad/state';
 import { onBreak } from '../session';
-import { menuOpen } from './menu';
+import { MenuButton } from './menu';
 
 function boardStatus() {
   if (boardConnected.value) return { look: 'on', label: 'BOARD · AUTO' };
@@ -14,9 +14,7 @@ export function Rail() {
   const { look, label } = boardStatus();
   return (
     <nav id="ch-rail">
-      <button type="button" id="ch-menu" aria-label="Menu" onClick={() => (menuOpen.value = true)}>
-        <Icon of={Menu} />
-      </button>
+      <MenuButton id="ch-menu" />
       <i id="ch-dot" class={look} />
       <span id="ch-dotl">{label}</span>
     </nav>

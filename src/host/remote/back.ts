@@ -1,7 +1,7 @@
 import { askGame } from '../frame';
 import { closeGame } from '../launch';
 import { padOpen, setManual } from '../pad/state';
-import { inDrill, inGame } from '../session';
+import { fixBusy, inDrill, inGame } from '../session';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight } from './navigation';
 
@@ -17,6 +17,8 @@ function backInGame(): void {
 
 /** Closes whatever is on top, else leaves the game, else goes Home. False when there is nowhere to go back to. */
 export function back(): boolean {
+  // Leaving in mid-replay would lose the darts that are still to be played again.
+  if (fixBusy.value) return true;
   const closer = reachable('[data-close]').at(-1);
   if (closer) {
     closer.click();

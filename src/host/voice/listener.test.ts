@@ -12,7 +12,7 @@ function outcome(steps: Step[]): (number | 'undo')[] {
   const world = { announcer: false, computer: false };
   const listener = new VoiceListener({
     announcerAudible: () => world.announcer,
-    othersTurn: () => world.computer,
+    mustWait: () => world.computer,
     hearing() {},
     score: (total) => done.push(total),
     undo: () => done.push('undo'),

@@ -11,8 +11,8 @@ const SCORE_SHOWN_MS = 900;
 
 export interface VoicePort {
   announcerAudible(): boolean;
-  /** The computer or a remote player is throwing. */
-  othersTurn(): boolean;
+  /** Play has stopped, or the computer or a remote player is throwing. */
+  mustWait(): boolean;
   hearing(): void;
   score(total: number, heard: string): void;
   undo(): void;
@@ -71,7 +71,7 @@ export class VoiceListener {
       return;
     }
     const total = overAnnouncer ? null : (parse(heard) ?? parseBare(heard));
-    if (total === null || this.port.othersTurn()) return;
+    if (total === null || this.port.mustWait()) return;
     this.#scoredAt = Date.now();
     this.#mayUndo = true;
     this.port.score(total, heard);

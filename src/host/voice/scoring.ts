@@ -6,7 +6,7 @@ import { askGame, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { sendVisit } from '../pad/entry';
 import { plixCpuTurn } from '../seats';
-import { gameKey, gameReset, onBreak } from '../session';
+import { fixOpen, gameKey, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
 import { beep } from './beep';
 import { glow } from './glow';
@@ -48,7 +48,7 @@ function undo(): void {
 
 const listener = new VoiceListener({
   announcerAudible,
-  othersTurn: plixCpuTurn,
+  mustWait: () => plixCpuTurn() || fixOpen.value || onBreak.value,
   hearing: () => glow('hear'),
   score,
   undo,

@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { expect, launchGame, openApp, SCREENS, test } from './kit';
+import { choose, steerTo } from './kit/remote';
+
+// Without motion, the ring and what it points at are at once where they will stay.
+test.use({ viewport: SCREENS.tv, contextOptions: { reducedMotion: 'reduce' } });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+test('a game is set up, played and quit with arrows, Enter and Back alone', async ({ page }) => {
+  await openApp(page);
+  await choose(button(page, 'Games'));
+  await choose(button(page, /Shanghai/));
+  const setup = page.getByRole('dialog', { name: 'Add players' });
+  await expect(setup).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(setup).toBeHidden();
+
+  await choose(button(page, 'Match'));
+  await choose(button(page, 'Choose players for 501'));
+  await choose(setup.getByRole('button', { name: /^Start/ }));
+  await expect(page.locator('#gload')).toBeHidden();
+
+  // Select on a digit types it once, however long it is held; Backspace takes it back rather than closing the pad.
+  const total = page.locator('#kp-val');
+  await choose(button(page, '1'));
+  await steerTo(button(page, '6'));
+  await page.keyboard.down('Enter');
+  await page.keyboard.press('Enter');
+  await expect(total).toHaveText('16');
+  await page.keyboard.press('Backspace');
+  await choose(button(page, '0'));
+  await choose(button(page, 'OK'));
+  await expect(page.frameLocator('#gframe').getByText('491').first()).toBeVisible();
+
+  await choose(button(page, 'Menu'));
+  await expect(page.locator('#ch-sheet')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#ch-sheet')).toBeHidden();
+  await choose(button(page, 'Menu'));
+  await choose(button(page, 'Quit game'));
+  await choose(page.locator('#ch-modal').getByRole('button', { name: 'Quit game' }));
+  await expect(page.locator('#gover')).toBeHidden();
+});
+
+test('the ring goes into the game’s own page, and leaves it at a real click', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });
+  const name = game.frame.getByPlaceholder('Player 1');
+  await choose(name);
+  await expect(name).toBeFocused();
+  await choose(game.frame.getByRole('button', { name: 'START' }));
+  await expect.poll(() => game.turn()).toMatchObject({ seat: 0 });
+
+  await steerTo(button(page, 'BULL'));
+  await game.frame.locator('body').click({ position: { x: 5, y: 5 } });
+  await expect(page.locator('#tv-ring')).toBeHidden();
+});
+
+test('a history Back closes the pad, then the game, and never leaves the app', async ({ page }) => {
+  await openApp(page);
+  await launchGame(page, 'clock', ['Ann']);
+  const back = () => page.evaluate(() => history.back());
+  await back();
+  await expect(page.locator('#qmanual')).toBeHidden();
+  await expect(page.locator('#gover')).toBeVisible();
+  await back();
+  await expect(page.locator('#gover')).toBeHidden();
+
+  await page.locator('#qstage').evaluate((stage) => stage.toggleAttribute('hidden'));
+  await back();
+  await expect(page.locator('#qtoast')).toHaveText('Press Home on the remote to leave');
+});
+
+test('on a short screen the ring scrolls a list to reach its end', async ({ page }) => {
+  await page.setViewportSize({ width: 568, height: 320 });
+  await openApp(page);
+  await launchGame(page, 'clock', ['Ann']);
+  await choose(button(page, 'Menu'));
+  await expect(button(page, 'Quit game')).not.toBeInViewport();
+  await choose(button(page, 'Quit game'));
+  await expect(page.locator('#ch-modal')).toBeVisible();
+});
