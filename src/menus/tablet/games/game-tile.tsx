@@ -9,7 +9,12 @@ import type { Tile } from './tiles';
 export function GameTile({ tile }: { tile: Tile }) {
   const playable = isPlayable(tile.key);
   return (
-    <button type="button" class={classes('m-tile', !playable && 'soon')} onClick={() => pickTile(tile)}>
+    <button
+      type="button"
+      class={classes('m-tile', !playable && 'soon')}
+      style={{ background: `rgb(${tile.rgb})` }}
+      onClick={() => pickTile(tile)}
+    >
       <i class="m-tile-art" style={{ background: tile.bg }} />
       <span class="m-tile-tag" style={{ background: tile.accent, color: tile.ink }}>
         {tile.tag}
