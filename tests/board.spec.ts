@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { sleep } from '../src/common/time';
 import type { TestBoard } from './board/test-board';
 import { expect, type Game, GUEST, launchGame, openApp } from './kit';
 import { BOARD_OWNER, linkBoard, pullDarts, test } from './kit/board';
@@ -112,6 +113,27 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   const thrown = (seat: number) => record.darts.filter((dart) => dart.seat === seat).map(({ segment }) => segment);
   expect(thrown(1)).toEqual([20, 20, 20, 20, 20, 20, 20, 20, 1, 20, 10]);
   expect(thrown(2)).toEqual([20, 5, 0, 0, 1, 0, 1, 1, 1, 0, 0, 0]);
+});
+
+test('a hand at the board is not scored when a stalled app hears of it together with the darts', async ({
+  page,
+  board,
+}) => {
+  const game = await match(page, board);
+  // The page waits for this answer and does nothing else, while the board sends.
+  await page.route('**/stall', async (route) => {
+    board.throw('T20 T20 T20');
+    board.say({ messageType: 'info', responseType: 'throw', fieldHit: 3, multiplier: 1 });
+    await sleep(300);
+    await route.fulfill();
+  });
+  await page.evaluate(() => {
+    const request = new XMLHttpRequest();
+    request.open('GET', 'stall', false);
+    request.send();
+  });
+  await pullDarts(page, board);
+  await expectUp(game, 1, 501);
 });
 
 test('a minute without the link in mid-visit loses and doubles no dart', async ({ page, board }) => {

@@ -38,6 +38,24 @@ export function postToGame(message: HostMessage): void {
   gameWindow()?.postMessage(message, '/');
 }
 
+const ECHO = 'plix:echo';
+
+/** Resolves behind the messages that are already on their way. */
+const echo = () =>
+  new Promise<void>((resolve) => {
+    const listening = new AbortController();
+    const hear = ({ data }: MessageEvent) => {
+      if (data !== ECHO) return;
+      listening.abort();
+      resolve();
+    };
+    window.addEventListener('message', hear, listening);
+    window.postMessage(ECHO, '/');
+  });
+
+/** Resolves once the game has taken what was posted to it, and what it said at once has been heard. */
+export const gameAnswered = (): Promise<void> => echo().then(echo);
+
 /** Uses the game's hooks. One that fails counts as absent. */
 export function askGame<T>(question: (game: Window) => T): T | undefined {
   const game = gameWindow();
