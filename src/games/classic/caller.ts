@@ -1,7 +1,4 @@
-import { firstName } from '../../common/names';
-
-/** What the caller calls a player: the first name, but "Player 2" whole. */
-export const calledName = (name: string): string => (/^Player \d+$/.test(name.trim()) ? name.trim() : firstName(name));
+import { shortName } from '../../common/names';
 
 /** "Ann. 60." or "Ann. No score." */
-export const visitCall = (name: string, total: number): string => `${calledName(name)}. ${total || 'No score'}.`;
+export const visitCall = (name: string, total: number): string => `${shortName(name)}. ${total || 'No score'}.`;

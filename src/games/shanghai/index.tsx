@@ -1,6 +1,7 @@
+import { shortName } from '../../common/names';
 import { showBanner } from '../../ui/banner';
 import { postToHost } from '../bridge';
-import { calledName, visitCall } from '../classic/caller';
+import { visitCall } from '../classic/caller';
 import { type Outcome, runClassic } from '../classic/page';
 import {
   aimOf,
@@ -28,7 +29,7 @@ function announceRound(state: ShanghaiState): void {
 }
 
 function announceShanghai({ state, player }: Step): void {
-  say(`Shanghai! ${calledName(player.name)}.`);
+  say(`Shanghai! ${shortName(player.name)}.`);
   postToHost({ type: 'plix:announce', clips: ['shanghai'] });
   showBanner('SHANGHAI!', `${player.name} wins on the ${state.round}s`, SHANGHAI_BANNER_MS);
 }
@@ -89,7 +90,7 @@ runClassic<ShanghaiState>({
   finished(state) {
     const [winner, ...level] = winners(state);
     if (!winner || state.shanghai !== null) return;
-    say(`${level.length ? "It's a draw" : `${calledName(winner.name)} wins`}, with ${winner.score}.`);
+    say(`${level.length ? "It's a draw" : `${shortName(winner.name)} wins`}, with ${winner.score}.`);
   },
   Play,
 });

@@ -1,5 +1,5 @@
 import { computed, effect, signal } from '@preact/signals';
-import { firstName } from '../../common/names';
+import { shortName } from '../../common/names';
 import type { Dart } from '../../contract/dart';
 import { plixLog } from '../../service/activity-log';
 import { boardConnected } from '../board-state';
@@ -24,7 +24,7 @@ export const takeoutBlocks = (): boolean => !!removing.value || Date.now() < sta
 /** The first name of whoever throws now. */
 export function thrower(): string {
   const lastSeat = (turn.value.seat ?? 1) - 1;
-  return firstName(running.value?.roster[gameTurn()?.seat ?? lastSeat]?.name ?? '');
+  return shortName(running.value?.roster[gameTurn()?.seat ?? lastSeat]?.name ?? '');
 }
 
 /** What the router needs of the board's link, which sets these. */

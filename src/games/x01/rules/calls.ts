@@ -1,7 +1,8 @@
 // What the page shows and the announcer says at each moment of a match.
 import { MAX_VISIT } from '../../../common/dart';
+import { shortName } from '../../../common/names';
 import type { RemarkKind } from '../../../contract/x01';
-import { calledName, visitCall } from '../../classic/caller';
+import { visitCall } from '../../classic/caller';
 import { routeOut } from './aim';
 import { at, type Match, pointsLeft, thrower } from './match';
 import type { VisitEnd } from './scoring';
@@ -63,7 +64,7 @@ export function notACheckoutCall(settings: Settings, total: number): Call {
 export function visitEndCall(match: Match, end: VisitEnd, nowMs: number): Call {
   const { name } = at(match.players, end.seat);
   const opponent = end.seat === CAREER_OPPONENT_SEAT;
-  if (end.type === 'won') return { clip: `game-shot-${end.prize}`, say: `Game shot! ${calledName(name)}.` };
+  if (end.type === 'won') return { clip: `game-shot-${end.prize}`, say: `Game shot! ${shortName(name)}.` };
   if (end.type === 'bust') {
     const banner = { title: 'BUST', line: `${name} stays on ${end.left}`, ms: 1400, bad: true };
     return { banner, clip: 'bust', say: visitCall(name, 0), remark: opponent ? 'obust' : 'pbust' };

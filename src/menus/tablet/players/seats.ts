@@ -1,5 +1,5 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
-import { firstName, initials } from '../../../common/names';
+import { initials, isDefaultName } from '../../../common/names';
 import type { CpuLevel, RosterEntry } from '../../../contract/launch';
 import { recordsOf, textOf } from '../../../service/fields';
 import type { Person } from '../../../service/friends';
@@ -44,14 +44,10 @@ export function parseLineup(stored: unknown): Lineup {
   });
 }
 
-const isDefaultName = (name: string): boolean => /^Player \d+$/.test(name);
 const sameName = (a: string, b: string): boolean => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** A placeholder, which the next player to arrive takes over. */
 export const isUntouched = ({ t, name }: LineupSeat): boolean => t === 'guest' && isDefaultName(name);
-
-/** "Player 2" whole, any other name by its first word. */
-export const shortName = (name: string): string => (isDefaultName(name.trim()) ? name.trim() : firstName(name));
 
 export const minimumSeats = (max: number): number => (max === 2 ? 2 : 1);
 

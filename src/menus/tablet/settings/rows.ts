@@ -1,8 +1,10 @@
 // A game's settings as rows of chips. Each chip carries the change that a tap on it makes.
+
+import { shortName } from '../../../common/names';
 import { rowShows } from '../../../common/option-rows';
 import { counted, dotted } from '../../../common/wording';
 import type { OptionChoice, OptionRow, OptionValue } from '../../../contract/lab';
-import { type Lineup, shortName } from '../players/seats';
+import type { Lineup } from '../players/seats';
 import { plain } from './game-options';
 import { hasTwoSides, type MatchSettings, modeInForce, startingOn, teamsInForce } from './match';
 
