@@ -56,9 +56,12 @@ for (const name of ['phone', 'sideways', 'tv'] as const) {
         });
       const scrolled = () => page.getByRole('listbox').evaluate((track) => track.scrollLeft);
 
+      // A touch scrolls only what has been painted.
+      await page.screenshot();
       await touch('touchStart', 0.2);
       for (const share of [0.3, 0.5, 0.7]) await touch('touchMove', share);
       await expect(frontCard(page)).toHaveAccessibleName('Rud ir Izi');
+      await page.screenshot();
       const held = await scrolled();
       // Longer than settling and wrapping take together.
       await page.waitForTimeout(500);

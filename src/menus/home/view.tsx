@@ -23,7 +23,9 @@ function useCardFit(ziro: ZiroR3, root: RefObject<HTMLElement | null>, frame: Re
     if (!whole || !cards) return;
     const size = () => {
       const space = { width: whole.clientWidth, height: whole.clientHeight, room: cards.clientHeight - MARGINS };
-      setFit(fitCards({ ...space, device: ziro.adapter.device }));
+      const next = fitCards({ ...space, device: ziro.adapter.device });
+      // A new fit re-centres the carousel, which would spoil a swipe for nothing.
+      setFit((last) => (JSON.stringify(last) === JSON.stringify(next) ? last : next));
     };
     const watcher = new ResizeObserver(size);
     watcher.observe(cards);

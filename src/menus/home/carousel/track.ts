@@ -10,7 +10,7 @@ export const COPIES = 3;
 const SETTLE_MS = 220;
 const WRAP_MS = 120;
 const OFF_CENTRE_PX = 2;
-/** Cards beyond this many pitches are off screen: they are posed once and then left alone. */
+/** Cards beyond this many pitches all stand alike: they are posed once and then left alone. */
 const FAR = 2.6;
 
 interface Card {
