@@ -44,5 +44,5 @@ export const cardSheet = (game: LabEntry, photograph: Buffer): string =>
   sheet(`<image href="${inline('image/png', photograph)}" width="1280" height="720"/>${lettering(game, 556)}`);
 
 export const logoSheet = (game: LabEntry, emblem: Buffer): string =>
-  sheet(`<image href="${inline('image/png', emblem)}" x="90" y="100" width="1100" height="300"
+  sheet(`<image href="${inline('image/png', emblem)}" x="340" y="240" width="600" height="200"
     preserveAspectRatio="xMidYMax"/>${lettering(game, 496)}`);

@@ -11,6 +11,8 @@ import { launchOptions } from '../chromium';
 import { temporarySite } from '../site';
 import type { Figure } from './figure';
 import { dartMs, heapGrowthKb, launchMs } from './play';
+import { fullLogDartMs } from './practice';
+import { sceneFigures } from './scene';
 import { weightOf } from './weight';
 
 const FRAME_MS = 1000 / 60;
@@ -74,6 +76,16 @@ for (const { key } of games) {
 for (const key of ['clock', 'x01']) {
   const value = await inApp((page) => dartMs(page, key));
   report({ what: `Dart to new score, CPU 4x slower: ${key}`, value, unit: 'ms', budget: FRAME_MS });
+}
+report({
+  what: 'The same on Practice, with 20,000 darts logged',
+  value: await inApp(fullLogDartMs),
+  unit: 'ms',
+  budget: FRAME_MS,
+});
+for (const { key, file, slug } of labGames) {
+  if (!existsSync(`src/games/lab/${slug}/scene.ts`)) continue;
+  for (const figure of await onPage((page) => sceneFigures(page, key, site.url + file))) report(figure);
 }
 report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });
 const heap = await inApp((page) =>

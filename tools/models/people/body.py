@@ -4,7 +4,7 @@ import numpy as np
 from workshop.clay import ball, limb, melt, mirrored
 
 HEAD_CENTRE = (0, 1.5, 0.01)
-SHOULDER = np.array([0.235, 1.17, 0])
+SHOULDER = np.array([0.225, 1.145, 0])
 #: The arms rest half raised, midway between hanging and cheering.
 ARM_WAY = np.array([np.sin(1.15), -np.cos(1.15), 0])
 ELBOW_AT, WRIST_AT = 0.25, 0.48
@@ -32,7 +32,7 @@ def _skeleton():
         "neck": ("Spine", (0, 1.25, 0)),
         "Head": ("neck", (0, 1.33, 0)),
     }
-    arm = {"Shoulder": (0.06, 1.19, 0), "Arm": SHOULDER, "ForeArm": on_arm(ELBOW_AT), "Hand": on_arm(WRIST_AT)}
+    arm = {"Shoulder": (0.06, 1.17, 0), "Arm": SHOULDER, "ForeArm": on_arm(ELBOW_AT), "Hand": on_arm(WRIST_AT)}
     leg = {"UpLeg": HIP, "Leg": KNEE, "Foot": ANKLE, "ToeBase": TOE}
     for side, way in (("Left", 1), ("Right", -1)):
         for parent, chain in (("Spine", arm), ("Hips", leg)):
@@ -58,16 +58,17 @@ def _hand():
 class Body:
     def __init__(self, look):
         muscle, belly = look.muscle, look.belly
-        chest = ball((0, 1.1, 0), 0.2, (0.85 + 0.25 * muscle, 0.85, 0.62 + 0.2 * muscle))
+        ribs = ball((0, 1.09, 0), 0.2, (0.8 + 0.25 * muscle, 0.85, 0.62 + 0.2 * muscle))
+        chest = melt(0.04, ribs, limb((0.02, 1.225, -0.02), (0.15, 1.17, -0.01), 0.035 + 0.025 * muscle))
         if look.bust:
-            chest = melt(0.04, chest, ball((0.08, 1.07, 0.11), 0.08 * look.bust))
+            chest = melt(0.06, chest, limb((0, 1.06, 0.09), (0.07, 1.06, 0.09), 0.085 * look.bust))
         self.flesh = {
             "Hips": ball((0, 0.73, -0.005), 0.2, (look.hips, 0.66, 0.8)),
             "Spine02": ball((0, 0.86, 0.1 * (belly - 1)), 0.18 * belly, (1, 0.72, 0.86)),
             "Spine01": ball((0, 0.96, 0.08 * (belly - 1)), 0.09 + 0.09 * belly, (1, 0.75, 0.86)),
             "Spine": chest,
             "neck": limb((0, 1.24, 0), (0, 1.36, 0), 0.04 + 0.035 * muscle),
-            "Arm": limb(SHOULDER, on_arm(ELBOW_AT), 0.088 * muscle, 0.064 * muscle),
+            "Arm": limb(SHOULDER, on_arm(ELBOW_AT), 0.08 * muscle, 0.064 * muscle),
             "ForeArm": limb(on_arm(ELBOW_AT), on_arm(WRIST_AT), 0.066 * muscle, 0.02 + 0.03 * muscle),
             "Hand": _hand(),
             "UpLeg": limb(HIP, KNEE, 0.102 * look.hips, 0.078),

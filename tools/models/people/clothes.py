@@ -8,6 +8,7 @@ from typing import Callable
 import numpy as np
 
 from workshop.clay import soft_max
+from workshop.paints import plain, where
 
 from .body import WAIST_Y, WRIST_AT, along_arm
 
@@ -33,7 +34,7 @@ def _off_the_arms(points):
 
 
 def top(paint, sleeve=0.14, hem_y=WAIST_Y - 0.06, thickness=0.016):
-    """`sleeve` is its length from the shoulder: negative for a vest, WRIST_AT for a full one."""
+    """`sleeve` is its length from the shoulder: a little below 0 for a vest, WRIST_AT for a full one."""
 
     def beyond(points):
         neckline = 0.125 - np.hypot(np.hypot(points[:, 0], points[:, 2] - 0.015), np.minimum(0, points[:, 1] - 1.3))
@@ -60,7 +61,8 @@ def band(paint, low_y, high_y, thickness):
 
 
 def shoes(paint, top_y=0.13, thickness=0.016):
-    return band(paint, -0.005, top_y, thickness)
+    soled = where(lambda s: s.at[:, 1] < 0.028, plain("#3a302c"), paint)
+    return band(soled, -0.005, top_y, thickness)
 
 
 def armband(paint, start, end, thickness):

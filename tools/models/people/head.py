@@ -60,7 +60,7 @@ HAIR_STYLES = {
 
 def _hair(look):
     frown = 0.022 if look.mood == "stern" else 0
-    thick = 0.019 if look.whiskers else 0.013
+    thick = 0.019 if look.whiskers else 0.013 * look.muscle**1.5
     brow = limb((0.038, 0.106 - frown, 0.184), (0.118, 0.098, 0.15), thick, 0.8 * thick)
     pieces = [brow, *HAIR_STYLES[look.hair_style]]
     if "moustache" in look.whiskers:

@@ -37,7 +37,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: HAZE,
   fog: { near: 55, far: 150 },
-  lens: { fov: 28, near: 1, far: 400, rate: 2.4, minAspect: 1.55 },
+  lens: { fov: 28, near: 1, far: 400, rate: 2.4, minAspect: 1.42 },
 };
 const TEAM_COLORS: ByTeam<string> = ['#c9252d', '#2456c8'];
 const HEAVE_SHAKE = [0.05, 0.1, 0.18] as const;
@@ -157,14 +157,14 @@ export class GateScene extends LabScene<GateCalls> {
   }
 
   override poster(kind: Poster): void {
-    this.set({ pos: kind === 'card' ? 0 : -3, turn: 0 });
+    this.set({ pos: -3, turn: 0 });
     this.advance(2);
-    if (kind !== 'logo') {
-      this.push(0, this.run.pos + 6);
-      this.advance(0.45);
-    }
-    aimForPoster(this.camera, kind);
-    if (kind === 'logo') this.cutOut(this.#ram.model, ...this.#squads);
+    this.push(0, 3);
+    this.advance(0.45);
+    // At a card's size the figures and posts are only clutter.
+    this.#track.visible = this.#ram.standard.visible = kind !== 'card';
+    aimForPoster(this.camera, kind, this.run.x);
+    if (kind === 'logo') this.cutOut(this.#ram.model);
     else this.render();
   }
 

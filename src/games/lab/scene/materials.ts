@@ -9,7 +9,11 @@ export class Tint {
   readonly color: Color;
   readonly darkness = { value: 0 };
 
-  constructor(color: ColorRepresentation) {
+  /** `glow` is the share of its own colour that the model shows unlit, which lifts people off a busy ground. */
+  constructor(
+    color: ColorRepresentation,
+    private readonly glow = 0,
+  ) {
     this.color = new Color(color);
   }
 
@@ -18,12 +22,14 @@ export class Tint {
     material.onBeforeCompile = (shader) => {
       shader.uniforms.tint = { value: this.color };
       shader.uniforms.darkness = this.darkness;
-      shader.fragmentShader = `uniform vec3 tint;\nuniform float darkness;\n${shader.fragmentShader}`.replace(
+      shader.uniforms.glow = { value: this.glow };
+      shader.fragmentShader = `uniform vec3 tint;\nuniform float darkness, glow;\n${shader.fragmentShader}`.replace(
         '#include <map_fragment>',
         `#include <map_fragment>
         float brightest = max(diffuseColor.r, max(diffuseColor.g, diffuseColor.b));
         float marked = clamp(2.0 - 2.0 * diffuseColor.a, 0.0, 1.0);
-        diffuseColor.rgb = mix(diffuseColor.rgb, tint * (0.3 + 0.9 * brightest), marked) * (1.0 - darkness);`,
+        diffuseColor.rgb = mix(diffuseColor.rgb, tint * (0.3 + 0.9 * brightest), marked) * (1.0 - darkness);
+        totalEmissiveRadiance += glow * diffuseColor.rgb;`,
       );
     };
     model.traverse((part) => {

@@ -10,7 +10,8 @@ HORIZON, SUN_AT = 0.41, (0.0, 0.335)
 FOCAL = 1.5
 EYE_HEIGHT = 5.0
 HAZE = rgb("#f4b8a2")
-SKY = [(0.0, "#4a74c4"), (0.14, "#6f92d8"), (0.235, "#b7a6d6"), (0.3, "#f7b9ac"), (0.36, "#ffd6a0"), (HORIZON, "#fccaa4")]
+#: The top rows are one flat colour, because a tall screen stretches them upwards.
+SKY = [(0.035, "#5580cc"), (0.14, "#6f92d8"), (0.235, "#b7a6d6"), (0.3, "#f7b9ac"), (0.36, "#ffd6a0"), (HORIZON, "#fccaa4")]
 
 
 def flat(x, y, layer=0.0):
@@ -22,7 +23,7 @@ def sky(across, down):
     channels = np.array([rgb(code) for code in colours]).T
     picture = np.stack([np.interp(down, stops, channel) for channel in channels], axis=-1)
     to_sun = np.hypot(across - SUN_AT[0], (down - SUN_AT[1]) * 1.5)
-    picture = mix(picture, rgb("#fff3c8"), 0.9 * np.exp(-to_sun / 0.12))
+    picture = mix(picture, rgb("#fff3c8"), 0.9 * np.exp(-to_sun / 0.12) * ramp(0.035, 0.2, down))
 
     def cover(lift):
         distance = 1 / (HORIZON + 0.16 - np.minimum(down - lift, HORIZON))
@@ -30,7 +31,7 @@ def sky(across, down):
 
     thickness = cover(0)
     cloud = mix(rgb("#c79ac0"), rgb("#fff0d4"), ramp(-0.05, 0.04, thickness - cover(-0.006)))
-    return mix(picture, cloud, 0.85 * ramp(0.52, 0.64, thickness) * ramp(0.02, 0.1, down) * ramp(HORIZON, 0.3, down))
+    return mix(picture, cloud, 0.85 * ramp(0.52, 0.64, thickness) * ramp(0.04, 0.11, down) * ramp(HORIZON, 0.3, down))
 
 
 def relief(x, z):

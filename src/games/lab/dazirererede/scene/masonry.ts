@@ -1,19 +1,11 @@
-import {
-  BoxGeometry,
-  type BufferGeometry,
-  Color,
-  ConeGeometry,
-  Group,
-  MeshLambertMaterial,
-  type Object3D,
-} from 'three';
+import { BoxGeometry, type BufferGeometry, ConeGeometry, Group, MeshLambertMaterial, type Object3D } from 'three';
 import { range } from '../../../../common/numbers';
 import { sunkInMist } from '../../scene/materials';
 import { fit, merged, placed, shadowed } from '../../scene/shapes';
 import { TEAMS } from '../logic';
 import { MIST_FLOOR_Y, pushWay, WALKWAY_Y } from './layout';
 import type { Props } from './show';
-import { planks, stoneBlocks } from './surfaces';
+import { planks, roofTiles, stoneBlocks } from './surfaces';
 
 const TOWER = { width: 6.5, height: 8.6, depth: 5 };
 /** The world size of one repeat of the stone picture. */
@@ -41,10 +33,12 @@ function tower(stone: MeshLambertMaterial, color: string): Group {
   const walls = [block(width, height + 2, depth, 0, -2, 0), block(width + 0.8, 0.55, depth + 0.8, 0, height - 0.55, 0)];
   const slits = [-1.6, 0, 1.6].map((x) => block(0.36, 1.3, 0.1, x, height - 3, depth / 2));
   const roof = new ConeGeometry(2.6, 3, 4).rotateY(Math.PI / 4).translate(0, height + 1.5, 0);
+  const tiles = new MeshLambertMaterial({ map: roofTiles().tiled(1, 8), flatShading: true });
+  tiles.color.set(color).multiplyScalar(0.8);
   return new Group().add(
     merged([...walls, ...battlements], stone),
     merged(slits, new MeshLambertMaterial({ color: 0x241818 })),
-    merged([roof], new MeshLambertMaterial({ color: new Color(color).multiplyScalar(0.8), flatShading: true })),
+    merged([roof], tiles),
   );
 }
 

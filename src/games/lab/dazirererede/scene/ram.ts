@@ -52,10 +52,10 @@ function teamAhead(pos: number): Team | null {
 export class Ram extends Group {
   /** Mirrored along x to face the gate under attack. */
   readonly model = new Group();
+  readonly standard = flagPole();
   readonly #props: Props;
   readonly #carriage = new Group();
   readonly #axles: Object3D[];
-  readonly #standard = flagPole();
   readonly #picture = new Painting(384, 256);
   readonly #flag: Mesh;
   #drawnPos = Number.NaN;
@@ -71,9 +71,9 @@ export class Ram extends Group {
     this.#flag = placed(new Mesh(new PlaneGeometry(3.4, 2.27, 20, 8), props.breeze.stir(cloth)), 0, 4.1, 0.04);
     this.#flag.geometry.translate(0, -2.27 / 2, 0);
     this.#flag.castShadow = true;
-    this.#standard.add(this.#flag).position.y = (fitted?.size.y ?? STAND_IN_HEIGHT) - 0.3;
+    this.standard.add(this.#flag).position.y = (fitted?.size.y ?? STAND_IN_HEIGHT) - 0.3;
     this.#axles = ['frontAxle', 'rearAxle'].flatMap((name) => fitted?.getObjectByName(name) ?? []);
-    this.add(this.#carriage.add(this.model.add(fitted ?? standIn()), this.#standard));
+    this.add(this.#carriage.add(this.model.add(fitted ?? standIn()), this.standard));
     if (props.light) this.add(blobShadow(6.4, 3.4));
   }
 
@@ -88,8 +88,8 @@ export class Ram extends Group {
     for (const axle of this.#axles) axle.rotation.z = (-facing * run.x) / WHEEL_RADIUS;
 
     this.#lean = approach(this.#lean, clamp(run.speed * 0.025, -0.12, 0.12), 7, dt);
-    this.#standard.rotation.z = this.#lean + 0.012 * Math.sin(1.3 * t);
-    this.#standard.rotation.y =
+    this.standard.rotation.z = this.#lean + 0.012 * Math.sin(1.3 * t);
+    this.standard.rotation.y =
       -Math.sign(run.x) * SWING.radians * smoothStep((Math.abs(run.x) - SWING.fromX) / SWING.overX);
     this.#flag.rotation.set(-0.08 - 0.04 * Math.sin(1.7 * t), 0, -0.15 * this.#lean);
     this.#showPosition(run.shownPos, show.winner);

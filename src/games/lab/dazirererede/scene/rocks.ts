@@ -15,7 +15,7 @@ import { hashNoise, lerp, seededRandom, smoothStep } from '../../scene/easing';
 import { sunkInMist } from '../../scene/materials';
 import { merged, shadowed } from '../../scene/shapes';
 import { MIST_FLOOR_Y } from './layout';
-import { rockStrata } from './surfaces';
+import { rockStrata, tufts } from './surfaces';
 
 interface Column {
   x: number;
@@ -132,7 +132,7 @@ function plants(column: Column, random: Random): BufferGeometry[] {
       .setFromCylindricalCoords(column.radius * lerp(from, to, random()), 2 * Math.PI * random(), column.top)
       .add(new Vector3(column.x, 0, column.z));
   const pines = range(1, column.pines).flatMap(() => pine(somewhere(0.25, 0.85), random));
-  const bushes = range(1, Math.round(3 * column.radius))
+  const bushes = range(1, Math.round((column.grassy ? 2 : 5) * column.radius))
     .map(() => somewhere(0.78, 0.92))
     .filter(({ x, z }) => Math.abs(z) > 3.9 || Math.abs(x) > 14);
   return [...pines, ...bushes.map((at) => bush(at, random))];
@@ -146,7 +146,7 @@ export function rocks(): Group {
   const green = columns.flatMap((column) => [cap(column), ...plants(column, random)]);
   const gorge = new Group().add(
     merged(columns.map(cliff), sunkInMist(stone, 0, MIST_FLOOR_Y)),
-    merged(green, new MeshLambertMaterial({ vertexColors: true })),
+    merged(green, new MeshLambertMaterial({ map: tufts().tiled(4, 3), vertexColors: true })),
   );
   return shadowed(gorge, false);
 }

@@ -13,6 +13,7 @@ import { GATE_X, pushWay, RAM_LENGTH } from './layout';
 import type { Props, Show } from './show';
 
 const DEPTHS = [-0.25, 0.4, -0.05];
+const GLOW = 0.28;
 const MOVING_FROM = 0.25;
 const SLIP = { flailS: 0.5, landsS: 0.32, liesS: 1.15, endsS: 1.6, slide: 0.25, ms: 1700 };
 const FACING_CAMERA = -Math.PI / 2;
@@ -31,7 +32,7 @@ const runningLegs: PoseVariant = (pose, character, time) => planLegs(pose, chara
 export function enlist(props: Props, team: Team, index: number, scale: number): RigCharacter | undefined {
   const character = tryRigCharacter(props.models.get('soldier'), index);
   if (!character) return undefined;
-  new Tint(props.colors[team]).applyTo(character.mesh);
+  new Tint(props.colors[team], GLOW).applyTo(character.mesh);
   character.dance = character.ring.visible = false;
   character.root.scale.setScalar(scale);
   if (props.light) character.root.add(blobShadow(1.5 / scale, 1.5 / scale));

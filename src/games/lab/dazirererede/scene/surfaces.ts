@@ -37,6 +37,16 @@ export const stoneBlocks = (): Painting =>
     }
   });
 
+/** One course, in the shadow of the one above. */
+export const roofTiles = (): Painting =>
+  tex(4, 32, (pen, width, height) => {
+    pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
+      [0, '#707070'],
+      [0.6, '#fff'],
+    ]);
+    pen.fillRect(0, 0, width, height);
+  });
+
 export const planks = (): Painting =>
   tex(256, 128, (pen, width, height) => {
     const across = width / 4;
@@ -79,6 +89,18 @@ export const rockStrata = (): Painting =>
         range(0, 5).flatMap((i) => [x + 14 * noise(crack, i, 6), y + i * 13]),
       );
       stroke(pen, 'rgba(70, 38, 30, 0.35)', 2);
+    }
+  });
+
+/** Pale, to lie over the colours of grass, sand and leaves. */
+export const tufts = (): Painting =>
+  tex(256, 256, (pen, width, height) => {
+    fillAll(pen, '#e4e4dc');
+    pen.lineCap = 'round';
+    for (const tuft of range(0, 219)) {
+      const [x, y] = [8 + noise(tuft, 1) * (width - 16), 14 + noise(tuft, 2) * (height - 16)];
+      trace(pen, [x - 5, y - 8, x - 2, y, x, y - 12, x + 2, y, x + 5, y - 7]);
+      stroke(pen, tuft % 2 ? 'rgba(255, 255, 230, 0.7)' : 'rgba(60, 80, 50, 0.28)', 2.5);
     }
   });
 

@@ -23,9 +23,9 @@ export function aimCamera(camera: TargetCamera, { mode, t, hush, winner, smashed
   }
 }
 
-export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'card') camera.from(-1.5, 3.2, 15.5).towards(1.6, 1.7, 0, 38);
-  else if (kind === 'hero') camera.from(-2, 4.6, 22).towards(0.4, 3, 0, 34);
-  else camera.from(0, 1.6, 30).towards(0, 1.3, 0, 14);
+export function aimForPoster(camera: TargetCamera, kind: Poster, ramX: number): void {
+  if (kind === 'card') camera.from(ramX + 1, 2.6, 11.5).towards(ramX - 0.3, 1.15, 0, 35);
+  else if (kind === 'hero') camera.from(-1.5, 7, 24).towards(0.2, 2.9, 0, 31);
+  else camera.from(ramX, 1.6, 30).towards(ramX, 1.3, 0, 16);
   camera.snap();
 }

@@ -1,0 +1,91 @@
+// What a lab game's 3D scene costs while its demo plays.
+import type { CDPSession, Page } from '@playwright/test';
+import { sum } from '../../src/common/numbers';
+import { openLabScene } from '../lab-scene';
+import { type Figure, median } from './figure';
+
+const FRAME_S = 1 / 60;
+const DRAWN_FRAMES = 90;
+/** So that the scene keeps up with its demo although software draws it. */
+const STEPS_BETWEEN_DRAWINGS = 8;
+const WARM_UP_STEPS = 20_000;
+const COUNTED_STEPS = 2000;
+/** Code that makes no objects still leaves the fractions that the engine boxes between functions. */
+const BOXED_NUMBERS_BYTES = 2000;
+
+interface Sample {
+  selfSize: number;
+  children: Sample[];
+}
+
+const bytesIn = ({ selfSize, children }: Sample): number => selfSize + sum(children.map(bytesIn));
+
+const step = (page: Page, steps: number) =>
+  page.evaluate(
+    ([count, dt]) => {
+      for (let done = 0; done < count; done++) window.plixLabScene?.update(dt);
+    },
+    [steps, FRAME_S] as const,
+  );
+
+const drawFrame = (page: Page) =>
+  page.evaluate(
+    (dt) =>
+      new Promise<{ calls: number; triangles: number }>((resolve) =>
+        requestAnimationFrame(() => {
+          const scene = window.plixLabScene;
+          scene?.update(dt);
+          scene?.render();
+          resolve({ calls: Number.NaN, triangles: Number.NaN, ...scene?.renderer.info.render });
+        }),
+      ),
+    FRAME_S,
+  );
+
+/** Script is timed by the thread's own clock: the wall's would count the wait for the software renderer. */
+async function drawFrames(page: Page, session: CDPSession) {
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const scriptMs = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? Number.NaN);
+  };
+  const frames = [];
+  while (frames.length < DRAWN_FRAMES) {
+    await step(page, STEPS_BETWEEN_DRAWINGS);
+    const before = await scriptMs();
+    frames.push({ ...(await drawFrame(page)), ms: (await scriptMs()) - before });
+  }
+  return frames;
+}
+
+async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
+  await step(page, WARM_UP_STEPS);
+  await session.send('HeapProfiler.startSampling', {
+    samplingInterval: 256,
+    includeObjectsCollectedByMajorGC: true,
+    includeObjectsCollectedByMinorGC: true,
+  });
+  await step(page, COUNTED_STEPS);
+  const { profile } = await session.send('HeapProfiler.stopSampling');
+  return bytesIn(profile.head) / COUNTED_STEPS;
+}
+
+/** Calls and triangles are the most of any frame, its shadow map included. */
+export async function sceneFigures(page: Page, key: string, url: string): Promise<Figure[]> {
+  await page.setViewportSize({ width: 480, height: 270 });
+  await openLabScene(page, url);
+  const session = await page.context().newCDPSession(page);
+  const frames = await drawFrames(page, session);
+  const most = (field: 'calls' | 'triangles') => Math.max(...frames.map((frame) => frame[field]));
+  return [
+    { what: `Draw calls: ${key}`, value: most('calls'), unit: 'calls', budget: 150 },
+    { what: `Triangles: ${key}`, value: most('triangles') / 1000, unit: 'thousand', budget: 250 },
+    { what: `Script a frame: ${key}`, value: median(frames.map(({ ms }) => ms)), unit: 'ms', budget: 4 },
+    {
+      what: `Allocated by a frame’s update: ${key}`,
+      value: await bytesPerStep(page, session),
+      unit: 'bytes',
+      budget: BOXED_NUMBERS_BYTES,
+    },
+  ];
+}
