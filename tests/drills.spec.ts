@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 import type { PracticeLogEntry } from '../src/common/practice-store';
 import { startTestBoard, type TestBoard } from './board/test-board';
 import { DrillsPage, END_DELAY_MS, matching } from './drills/drills-page';
-import { blank, GOES } from './drills/goes';
-import { expect, GUEST, launchGame, openApp, SCREENS, test } from './kit';
+import { blank, GOES, MOMENTS } from './drills/goes';
+import { expect, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 import { storedJson } from './kit/menus';
 
@@ -97,6 +97,14 @@ boardTest('every drill is played through on the board', ({ page, board }) => {
   test.setTimeout(LONG_TEST_MS);
   return playEveryDrill(page, board);
 });
+
+for (const [key, settings, shots, reading] of MOMENTS) {
+  test(`${key} at ${JSON.stringify(settings)} has its own words`, async ({ page }) => {
+    const game = await hostGame(page, key, ['Ann'], {}, { stored: { 'plix-practice-opts': JSON.stringify(settings) } });
+    await game.throw(shots);
+    await new DrillsPage(game.frame).expectToRead(reading);
+  });
+}
 
 boardTest('the board’s next visit counts in full after a go is dropped with darts in it', async ({ page, board }) => {
   const { drills } = await openHub(page, {}, board);

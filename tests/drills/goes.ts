@@ -1,6 +1,7 @@
-// One whole go of every drill, with what the screen must read in each of its phases.
+// A whole go of every drill and some rarer moments, with what the screen must read in each of its phases.
 import { range } from '../../src/common/numbers';
 import type { DrillKey } from '../../src/games/drills/rules';
+import type { DrillSettings } from '../../src/games/drills/settings';
 
 export const PAD = 'the number pad';
 
@@ -218,3 +219,20 @@ export const GOES: Record<DrillKey, Go> = {
     best: 'Best: 11.5',
   },
 };
+
+/** What other settings and better darts bring up. */
+// biome-ignore format: a case reads best in few lines
+export const MOMENTS: [DrillKey, Partial<DrillSettings>, shots: string, Reading][] = [
+  ['lockdown', { ldPer: 6, ldLock: 2 }, 'S1 S1 S1', {
+    card: /Two hits locks it as your safe point\. Visit 2 of 2 at this double\. Miss with all 6 and you drop back to D20\.$/,
+  }],
+  ['lockdown', { ldLock: 2 }, 'D20', { tag: 'DOUBLES · EXPERT', stats: /^SAFE POINT — / }],
+  ['bullrun', { bullEnd: 'off' }, 'BULL '.repeat(21), {
+    tag: 'BULL · KEEP THE STREAK ALIVE', card: /^STREAK 1050 .* Come up short and the run is over\.$/, stats: 'LEGEND ✓ VISITS 7 BEST STREAK 1050',
+  }],
+  ['powerplay', {}, 'S7 S1 S1 S20 S20 S20 D8 S1 S1 S10 S10 S10', { stats: /BEST NUMBER 7 · 60 / }],
+  ['leveltest', {}, `${each(range(10, 15), (n) => `S${n} D${n} T${n}`)} ${each(range(1, 20), (n) => `D${n}`)} BULL`, { progress: /20 15 Skill level 15$/ }],
+  ['target99', { t9Num: 25 }, '25 BULL', {
+    tag: 'BULL · 99 DARTS', card: 'POINTS 3 EVERY DART AT BULL Outer bull 1, bullseye 2. 97 DARTS LEFT OF 99', keys: 'BULL 25 MISS',
+  }],
+];
