@@ -2,6 +2,7 @@ import { openPage } from '../frame';
 import './connect.css';
 import { render } from 'preact';
 import { Banner } from '../../../ui/banner';
+import { classes } from '../../../ui/classes';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { createGame, PROPERTIES } from './game';
@@ -16,7 +17,7 @@ const page = openPage(PAGES.connect, connect.game, properties);
 function Screen() {
   const state = page.frame.state.value;
   return (
-    <main class={`c4 ${state.phase}`}>
+    <main class={classes('c4', state.phase, page.frame.picture.value.winLine && 'won')}>
       <div class="pl-hud c4-hud">
         <Board frame={page.frame} knockedOut={connect.knockedOut} />
         {state.phase === 'play' && <Hud page={page} state={state} />}

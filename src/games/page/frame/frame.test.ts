@@ -121,6 +121,13 @@ it('reports a game once, even when its end is undone and reached again', () => {
   expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
 });
 
+it('leaves a finished game alone on the page whose end is final', () => {
+  const { frame, state } = started('duck');
+  frame.finishNow();
+  frame.undo();
+  expect(state().phase).toBe('over');
+});
+
 it.each([
   ['duck', true],
   ['connect', false],

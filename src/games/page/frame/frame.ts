@@ -112,7 +112,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   undo(): void {
     const snapshot = this.#snapshots.value.at(-1);
-    if (!snapshot) return;
+    if (!snapshot || (this.page.endIsFinal && this.state.value.phase === 'over')) return;
     if (snapshot.dart) this.around.bridge?.undo();
     if (this.page.stream?.rewinds) this.#stream.position = snapshot.streamPosition;
     batch(() => {

@@ -10,6 +10,8 @@ export interface PageSettings {
   scoreOrder: ScoreOrder;
   dialect: Dialect;
   undoDepth: number;
+  /** No undo from its end screen. */
+  endIsFinal?: boolean;
   /** `usual` until the roster or the players choose. */
   seats: { least: number; usual: number; most: number };
   nameLength: number;
@@ -116,6 +118,7 @@ export const PAGES = {
     tag: 'VizoZezuz',
     dialect: DUCK,
     undoDepth: 60,
+    endIsFinal: true,
     seats: { least: 1, usual: 1, most: 5 },
     setupDart: 'starts',
     endDart: 'bull',

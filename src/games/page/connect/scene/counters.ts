@@ -1,4 +1,4 @@
-import { Group, type LatheGeometry, Mesh, type MeshStandardMaterial, type Vector3 } from 'three';
+import { Group, type LatheGeometry, Mesh, type MeshPhongMaterial, type Vector3 } from 'three';
 import { approach } from '../../../lab/scene/easing';
 import { type Cell, EVERY_CELL, type Grid, ownerAt, type Seat } from '../grid';
 import { SIDES } from '../look';
@@ -16,7 +16,7 @@ interface Listener {
   knocked(at: Vector3, seat: Seat): void;
 }
 
-class Piece extends Mesh<LatheGeometry, MeshStandardMaterial> {
+class Piece extends Mesh<LatheGeometry, MeshPhongMaterial> {
   speed = 0;
   bounces = 0;
   falling = true;
@@ -25,7 +25,7 @@ class Piece extends Mesh<LatheGeometry, MeshStandardMaterial> {
     readonly cell: Cell,
     readonly seat: Seat,
     geometry: LatheGeometry,
-    material: MeshStandardMaterial,
+    material: MeshPhongMaterial,
   ) {
     super(geometry, material);
     this.castShadow = true;

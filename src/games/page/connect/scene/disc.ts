@@ -1,10 +1,13 @@
-import { BufferAttribute, Color, LatheGeometry, MeshStandardMaterial, Vector2 } from 'three';
+import { BufferAttribute, Color, LatheGeometry, MeshPhongMaterial, Vector2 } from 'three';
 import type { Seat } from '../grid';
 import { SIDES } from '../look';
 
 const RADIUS = 0.38;
 const HALF = 0.17 / 2;
 const ROUND = 32;
+
+/** Shiny plastic by the cheap lighting model, which a TV stick compiles and draws at once. */
+export const GLOSS = { specular: '#555555', shininess: 70 };
 
 /** One face from its centre to the edge: a shallow dome, a groove in the darker shade and a raised lip. */
 const FACE: readonly (readonly [radius: number, height: number, dark?: boolean])[] = [
@@ -29,5 +32,4 @@ export function discGeometry(seat: Seat): LatheGeometry {
   return geometry.setAttribute('color', new BufferAttribute(allRound, 3));
 }
 
-export const discMaterial = (): MeshStandardMaterial =>
-  new MeshStandardMaterial({ vertexColors: true, roughness: 0.28 });
+export const discMaterial = (): MeshPhongMaterial => new MeshPhongMaterial({ vertexColors: true, ...GLOSS });

@@ -3,14 +3,13 @@ import {
   AdditiveBlending,
   CircleGeometry,
   DirectionalLight,
-  EquirectangularReflectionMapping,
   ExtrudeGeometry,
   Group,
   HemisphereLight,
   Mesh,
   MeshBasicMaterial,
   MeshLambertMaterial,
-  MeshStandardMaterial,
+  MeshPhongMaterial,
   Path,
   PlaneGeometry,
   Shape,
@@ -24,6 +23,7 @@ import { keyLight } from '../../../lab/scene/lights';
 import { softDisc, tex, withStops } from '../../../lab/scene/painting';
 import { EVERY_CELL } from '../grid';
 import { BOARD_BLUE } from '../look';
+import { GLOSS } from './disc';
 import { BOARD, cellX, cellY, FLOOR_Y, MIDDLE_Y, TOP_Y } from './layout';
 
 const BEVEL = 0.045;
@@ -69,9 +69,9 @@ export function board(): Group {
     mesh.castShadow = true;
     group.add(mesh);
   };
-  const face = new MeshStandardMaterial({ map: lampLight(), roughness: 0.35 });
-  const stand = new MeshStandardMaterial({ color: '#1242c4', roughness: 0.3 });
-  add(new Mesh(plateGeometry(0), new MeshLambertMaterial({ color: '#0a2478' })), 0, 0, -BOARD.platesApart / 2);
+  const face = new MeshPhongMaterial({ map: lampLight(), ...GLOSS });
+  const stand = new MeshPhongMaterial({ color: '#1242c4', ...GLOSS });
+  add(new Mesh(plateGeometry(0), new MeshPhongMaterial({ color: '#0a2478' })), 0, 0, -BOARD.platesApart / 2);
   // The plain plate behind it casts the shadow for both.
   group.add(new Mesh(plateGeometry(BEVEL).translate(0, 0, BOARD.platesApart / 2), face));
 
@@ -126,18 +126,4 @@ export function room(): Group {
   const rim = new DirectionalLight('#4d8dff', 2.5);
   rim.position.set(8, 6, -5);
   return new Group().add(new HemisphereLight('#cfe0ff', '#2a3050', 1), key, rim, floor(), backdrop());
-}
-
-/** What the plastic mirrors: lamps overhead and behind the players, in a dark room. */
-export function reflections(): Texture {
-  const lamps = tex(256, 128, (pen, width, height) => {
-    pen.fillStyle = '#0c1226';
-    pen.fillRect(0, 0, width, height);
-    softDisc(pen, width * 0.86, height * 0.4, 30, '255, 246, 230');
-    softDisc(pen, width * 0.55, height * 0.42, 22, '150, 195, 255');
-    pen.fillStyle = '#fff';
-    pen.fillRect(0, 0, width, height * 0.16);
-  });
-  lamps.mapping = EquirectangularReflectionMapping;
-  return lamps;
 }

@@ -9,7 +9,7 @@ import type { State } from '../state';
 import { Counters } from './counters';
 import { discGeometry, discMaterial } from './disc';
 import { EYE, Framing } from './framing';
-import { board, reflections, room } from './furniture';
+import { board, room } from './furniture';
 import { Label } from './label';
 import { cellX, cellY, FRONT_Z, LABEL_Y, TOP_Y } from './layout';
 import { SPARK, WinLine } from './win-line';
@@ -58,7 +58,6 @@ export class BoardScene extends LabScene<Calls> {
     super(stage);
     this.#framing = new Framing(stage.mount, slot);
     Object.assign(this.#hover.material, { transparent: true, opacity: 0.75 });
-    this.world.environment = reflections();
     this.world.add(room(), board(), this.#counters, this.#hover, this.#winLine, this.#sparks, ...this.#labels);
   }
 
@@ -74,7 +73,7 @@ export class BoardScene extends LabScene<Calls> {
     this.#hover.visible = phase === 'play' && !winLine;
     this.#hover.geometry = this.#hoverShapes[turn];
     for (const [column, number] of nums.entries()) {
-      this.#labels[column]?.show({ number, ring: SIDES[turn].colour }, !hasRoom(grid, column));
+      this.#labels[column]?.show({ number, ring: SIDES[turn].colour }, !!winLine || !hasRoom(grid, column));
     }
   }
 

@@ -7,7 +7,7 @@ const SIZE = 0.96;
 const TEXELS = 192;
 const POP = { swell: 0.35, shrinkPerS: 3 };
 const FLIP = { seconds: 0.4, staggerS: 0.05 };
-const FULL_OPACITY = 0.25;
+const FADED_OPACITY = 0.25;
 
 interface Face {
   number: number;
@@ -29,10 +29,10 @@ export class Label extends Mesh<PlaneGeometry, MeshBasicMaterial> {
     this.position.set(cellX(column), LABEL_Y, FRONT_Z + 0.25);
   }
 
-  show(face: Face, full: boolean): void {
+  show(face: Face, faded: boolean): void {
     if (this.#wanted && this.#wanted.number !== face.number) this.#flipS = -FLIP.staggerS * this.column;
     this.#wanted = face;
-    this.material.opacity = full ? FULL_OPACITY : 1;
+    this.material.opacity = faded ? FADED_OPACITY : 1;
   }
 
   pop(): void {

@@ -12,7 +12,7 @@ const plate = `M${-0.5 - EDGE} ${0.5 + EDGE}h${COLUMNS + 2 * EDGE}v${-ROWS - 2 *
 /** The board for a device that cannot draw the 3D one. A cell is one unit, the bottom left one at the origin. */
 export function FlatBoard({ state: { grid, nums, turn, winLine } }: { state: State }) {
   return (
-    <svg class="c4-flat" viewBox="-1 -7 8 8" aria-hidden="true">
+    <svg class="c4-flat" viewBox="-1 -7.8 8 8.8" aria-hidden="true">
       {EVERY_CELL.map(([column, row]) => {
         const owner = ownerAt(grid, [column, row]);
         if (owner === undefined) return null;
