@@ -31,11 +31,11 @@ export interface Offset {
   dy: number;
 }
 
-/** Looks no further back than it must. */
+/** The last `most` of the wanted darts, oldest first. Looks no further back than it must. */
 function newest(darts: readonly LoggedDart[], most: number, wanted: (dart: LoggedDart) => boolean): LoggedDart[] {
   const found: LoggedDart[] = [];
   darts.findLast((dart) => wanted(dart) && found.push(dart) === most);
-  return found;
+  return found.reverse();
 }
 
 export const isMeasured = ({ rho = 0 }: LoggedDart): boolean => rho > 0;

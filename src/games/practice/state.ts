@@ -3,11 +3,11 @@ import { batch, computed, signal } from '@preact/signals';
 import { storage } from '../../common/storage';
 import type { HostMessage, MessageOf } from '../../contract/messages';
 import { calibrate, grouping } from './geometry';
-import { dayKey, onDay } from './log/days';
+import { dayKey, onLatestDay } from './log/days';
 import { summary, visitHabits } from './log/figures';
 import { Journal } from './log/journal';
 import type { Change, Choices } from './log/log';
-import { targetOf } from './target';
+import { aimedAt } from './target';
 
 export const journal = new Journal(storage);
 export const log = signal(journal.log);
@@ -41,13 +41,24 @@ const darts = computed(() => log.value.darts);
 const events = computed(() => log.value.ev);
 export const calibration = computed(() => calibrate(darts.value));
 
-export const dartsToday = computed(() => onDay(darts.value, today.value));
-export const figuresToday = computed(() => summary(dartsToday.value, onDay(events.value, today.value)));
+export const dartsToday = computed(() => onLatestDay(darts.value, today.value));
+const eventsToday = computed(() => onLatestDay(events.value, today.value));
 
-export const dartsAtTarget = computed(() => {
-  const key = target.value;
-  return dartsToday.value.filter((dart) => targetOf(dart) === key);
-});
+// A dart's own frame shows its dot and the visit. All else counts it straight after that frame has been painted.
+export const countedDarts = signal(dartsToday.value);
+export const countedFit = signal(calibration.value);
+
+function countDarts(): void {
+  batch(() => {
+    countedDarts.value = dartsToday.value;
+    countedFit.value = calibration.value;
+  });
+}
+
+dartsToday.subscribe(() => requestAnimationFrame(() => setTimeout(countDarts)));
+
+export const figuresToday = computed(() => summary(countedDarts.value, eventsToday.value));
+export const dartsAtTarget = computed(() => countedDarts.value.filter(aimedAt(target.value)));
 export const figuresAtTarget = computed(() => summary(dartsAtTarget.value));
 export const habitsAtTarget = computed(() => visitHabits(dartsAtTarget.value));
-export const groupAtTarget = computed(() => grouping(dartsAtTarget.value, calibration.value));
+export const groupAtTarget = computed(() => grouping(dartsAtTarget.value, countedFit.value));

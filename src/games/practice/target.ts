@@ -14,6 +14,8 @@ export const isTarget = (key: unknown): key is string =>
 
 export const targetOf = (dart: LoggedDart): string => dart.aim || FREE;
 
+export const aimedAt = (key: string) => (dart: LoggedDart) => targetOf(dart) === key;
+
 export function aimOf(key: string): Hit | null {
   if (key === FREE) return null;
   return dartOf(/^\d/.test(key) ? `S${key}` : key);

@@ -1,10 +1,11 @@
 // The 3 Dart Coach: its switches, and its card after every visit.
 import { computed, signal } from '@preact/signals';
 import { plixPLog } from '../activity';
-import { count } from '../log/figures';
+import { count, summary } from '../log/figures';
 import { type LoggedDart, lastVisit, type Reading } from '../log/log';
 import { speak } from '../speech';
-import { calibration, choose, commit, dartsToday, figuresAtTarget, hand, log, target } from '../state';
+import { calibration, choose, commit, dartsToday, hand, log, target } from '../state';
+import { aimedAt } from '../target';
 import { toast } from '../toast';
 import { readVisit, totalOf, type Visit } from './visit';
 
@@ -50,7 +51,8 @@ export function coach3(dart: LoggedDart): void {
   const visit: Visit = [first, second, third];
   const reading = readVisit(visit, target.value, hand.value, calibration.value);
   const number = count(dartsToday.value, ({ k }) => k === 3);
-  visitCard.value = { number, visit, avg3: figuresAtTarget.value.avg3, reading, stale: false };
+  const { avg3 } = summary(dartsToday.value.filter(aimedAt(target.value)));
+  visitCard.value = { number, visit, avg3, reading, stale: false };
   commit({ type: 'reading', reading });
   const headline = reading.h.replaceAll(' mm', ' millimetres');
   if (voiceOn.value) speak(`${totalOf(visit)}. ${headline}. ${reading.tries[0]}`, SPEECH_RATE);

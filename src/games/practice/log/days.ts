@@ -12,11 +12,17 @@ export function dayKey(ms: number): string {
 
 export const isDayKey = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text);
 
-/** Compares plain times, since this runs over the whole log at every dart. */
+const noonOf = (day: string): Date => new Date(`${day}T12:00`);
+
 export function onDay<Item extends Timed>(items: readonly Item[], day: string): Item[] {
-  const noon = new Date(`${day}T12:00`);
-  const [from, until] = [new Date(noon).setHours(0), new Date(noon).setHours(24)];
+  const [from, until] = [noonOf(day).setHours(0), noonOf(day).setHours(24)];
   return items.filter(({ t }) => t >= from && t < until);
+}
+
+/** `onDay` for the day at the end of a list. It runs at every dart, so it never looks at the days before. */
+export function onLatestDay<Item extends Timed>(items: readonly Item[], day: string): Item[] {
+  const from = noonOf(day).setHours(0);
+  return onDay(items.slice(items.findLastIndex(({ t }) => t < from) + 1), day);
 }
 
 export function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
@@ -34,4 +40,4 @@ export const byDay = <Item extends Timed>(items: readonly Item[]) => groupedBy(i
 
 /** "Mon 3 Mar". */
 export const dayText = (day: string): string =>
-  new Date(`${day}T12:00`).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
+  noonOf(day).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { shotLabel } from '../../../common/dart';
 import { fullLog, logOf, NOON } from '../test-darts';
-import { dayKey, onDay } from './days';
+import { dayKey, onLatestDay } from './days';
 import { summary, timeText } from './figures';
 import { apply, type BoardEvent, claimableNoRead, entryFor, LOG_LIMIT } from './log';
 import { parse } from './parse';
@@ -83,7 +83,7 @@ test('a day runs from local midnight to local midnight', () => {
   const midnight = new Date(2025, 2, 30).getTime();
   const next = new Date(2025, 2, 31).getTime();
   const times = [midnight - 1, midnight, next - 1, next].map((t) => ({ t }));
-  expect(onDay(times, dayKey(midnight))).toEqual(times.slice(1, 3));
+  expect(onLatestDay(times, dayKey(midnight))).toEqual(times.slice(1, 3));
 });
 
 test('the daily log prefers the device’s days to the account’s, newest first', () => {

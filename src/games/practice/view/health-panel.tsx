@@ -1,6 +1,6 @@
 import { percentOf } from '../../../common/wording';
 import { count } from '../log/figures';
-import { boardStatus, dartsToday, figuresToday } from '../state';
+import { boardStatus, countedDarts, figuresToday } from '../state';
 import { type Figure, Figures, Panel } from './parts';
 
 const SLOW_BOARD_MS = 250;
@@ -42,7 +42,7 @@ function HealthLine() {
   if (n === 0) {
     return <>Tap DIDN'T REGISTER or WRONG READ when the board gets one wrong, and BOUNCE-OUT when a dart falls out.</>;
   }
-  const read = count(dartsToday.value, ({ src }) => src === 'board');
+  const read = count(countedDarts.value, ({ src }) => src === 'board');
   const fixed = noreg + mis;
   return (
     <>

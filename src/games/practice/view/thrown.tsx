@@ -3,17 +3,15 @@ import { computed } from '@preact/signals';
 import { classes } from '../../../ui/classes';
 import { VisitSlots } from '../../../ui/visit-slots';
 import { totalOf } from '../coach/visit';
-import { type Grouping, pointOf } from '../geometry';
+import { type BoardPoint, pointOf } from '../geometry';
 import { isOffScoring, type LoggedDart, labelOf, lastVisit } from '../log/log';
-import { calibration, dartsAtTarget, dartsToday, groupAtTarget, target } from '../state';
+import { countedFit, dartsAtTarget, dartsToday, groupAtTarget, target } from '../state';
 import { aimPoint, hitsAim, targetOf } from '../target';
 import { BoardPicture, Stroke } from './board-picture';
 
 const DRAWN_DARTS = 60;
 const FRESH_DARTS = 3;
 const LEAST_RING_MM = 4;
-
-const opacityAt = (age: number): number => (age < FRESH_DARTS ? 1 : Math.max(0.18, 0.85 - 0.012 * age));
 
 export const dartKey = ({ t, v, k }: LoggedDart): string => `${t} ${v} ${k}`;
 
@@ -25,7 +23,7 @@ export function lookOf(dart: LoggedDart): 'hit' | 'miss' | undefined {
 
 const dots = computed(() =>
   dartsAtTarget.value.slice(-DRAWN_DARTS).flatMap((dart, index, drawn) => {
-    const point = pointOf(dart, calibration.value);
+    const point = pointOf(dart, countedFit.value);
     return point ? { ...point, key: dartKey(dart), age: drawn.length - 1 - index } : [];
   }),
 );
@@ -38,7 +36,9 @@ const note = computed(() => {
   return `DOTS: EXACT BOARD POSITION · GREEN RING: YOUR GROUPING${tapped}`;
 });
 
-function GroupRing({ group: { cx, cy, sd } }: { group: Grouping }) {
+function GroupRing() {
+  if (!groupAtTarget.value) return null;
+  const { cx, cy, sd } = groupAtTarget.value;
   const aim = aimPoint(target.value);
   return (
     <g class="pr-group">
@@ -49,22 +49,42 @@ function GroupRing({ group: { cx, cy, sd } }: { group: Grouping }) {
   );
 }
 
+function Dot({ x, y, exact, age }: BoardPoint & { age: number }) {
+  const fresh = age < FRESH_DARTS;
+  return (
+    <circle
+      class={classes('pr-dot', fresh && 'fresh', !exact && 'estimated')}
+      cx={x.toFixed(1)}
+      cy={y.toFixed(1)}
+      r={fresh ? 5.2 : 3.6}
+      opacity={fresh ? 1 : Math.max(0.18, 0.85 - 0.012 * age)}
+    />
+  );
+}
+
+function Dots() {
+  return (
+    <g class="pr-dots">
+      {dots.value.map(({ key, ...dot }) => (
+        <Dot key={key} {...dot} />
+      ))}
+    </g>
+  );
+}
+
+/** The newest dart, on the board a frame before the others make room for it. */
+function Landing() {
+  const dart = dartsToday.value.at(-1);
+  const point = dart && targetOf(dart) === target.value && pointOf(dart, countedFit.value);
+  return <g class="pr-landing">{point && <Dot key={dartKey(dart)} {...point} age={0} />}</g>;
+}
+
 export function Thrown() {
   return (
     <BoardPicture target={target.value}>
-      <g class="pr-dots">
-        {dots.value.map(({ key, x, y, exact, age }) => (
-          <circle
-            key={key}
-            class={classes(age < FRESH_DARTS && 'fresh', !exact && 'estimated')}
-            cx={x.toFixed(1)}
-            cy={y.toFixed(1)}
-            r={age < FRESH_DARTS ? 5.2 : 3.6}
-            opacity={opacityAt(age)}
-          />
-        ))}
-      </g>
-      {groupAtTarget.value && <GroupRing group={groupAtTarget.value} />}
+      <Dots />
+      <Landing />
+      <GroupRing />
     </BoardPicture>
   );
 }
