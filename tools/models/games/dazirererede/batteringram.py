@@ -63,9 +63,9 @@ def add_frame(model):
         for x in FRAMES_X:
             model.add(DARK_OAK, beam((x, 0.8, side * 0.68), (x, 2.2, side * 0.45), 0.24, 0.2, 0.035))
             model.add(GOLD, dome(0.07).at(z=0.63).scaled(1, 1, side).at(x, 2.16))
-        boards = where(lambda s: s.local[:, 0] * s.local[:, 2] > 0, plain("#f3e3c0"), plain("#33302f"))
+        boards = where(lambda s: s.local[:, 0] * s.local[:, 2] > 0, plain("#c9252d"), plain("#2456c8"))
         rimmed = where(lambda s: length(s.local[:, ::2]) > 0.37, GOLD, boards)
-        buckler = along_z(lathe([(0.45, 0), (0.45, 0.07), (0.36, 0.08), (0, 0.14)], 16).turned(y=0.8))
+        buckler = along_z(lathe([(0.45, 0), (0.45, 0.07), (0.36, 0.08), (0, 0.14)], 16))
         model.add(rimmed, buckler.at(0.4, 0.78, 0.76).scaled(1, 1, side), detail=1.3)
         model.add(GOLD, dome(0.14, 10).at(0.4, 0.78, 0.88).scaled(1, 1, side))
     for x in FRAMES_X:

@@ -14,6 +14,7 @@ import type { Props, Show } from './show';
 
 const DEPTHS = [-0.25, 0.4, -0.05];
 const GLOW = 0.28;
+const LEAN_REACH = 2;
 const MOVING_FROM = 0.25;
 const SLIP = { flailS: 0.5, landsS: 0.32, liesS: 1.15, endsS: 1.6, slide: 0.25, ms: 1700 };
 const FACING_CAMERA = -Math.PI / 2;
@@ -26,7 +27,11 @@ interface Soldier {
   slipS: number | null;
 }
 
-const runningLegs: PoseVariant = (pose, character, time) => planLegs(pose, character, time, true);
+/** Running legs under the reaching pose, the arms lifted against the lean so that the hands stay level. */
+const shoving: PoseVariant = (pose, character, time) => {
+  planLegs(pose, character, time, true);
+  if (pose.act === 'catch' && character.flailT === 0) for (const arm of pose.arms) arm.set(0.15, 2.2, 0);
+};
 
 /** A soldier in his team's colour, if the model has come. */
 export function enlist(props: Props, team: Team, index: number, scale: number): RigCharacter | undefined {
@@ -96,8 +101,10 @@ export class Squad extends Group {
       if (soldier.slipS !== null) this.#tumble(soldier, soldier.slipS, dt);
       else if (show.winner !== null && (show.run.gateHit || show.mode === 'final')) this.#react(character, show, dt);
       else this.#work(character, show, dt);
+      // The feet go back as he leans in, which keeps his head out of the ram.
+      character.x += pushWay(this.#team) * LEAN_REACH * Math.min(0, character.fall);
       character.yaw = approach(character.yaw, character.yaw + wrapAngle(character.yawT - character.yaw), 8, dt);
-      poseRigCharacter(character, show.t, character.act === 'catch' ? runningLegs : undefined);
+      poseRigCharacter(character, show.t, character.act === 'catch' ? shoving : undefined);
     }
   }
 

@@ -24,7 +24,7 @@ export function aimCamera(camera: TargetCamera, { mode, t, hush, winner, smashed
 }
 
 export function aimForPoster(camera: TargetCamera, kind: Poster, ramX: number): void {
-  if (kind === 'card') camera.from(ramX + 1, 2.6, 11.5).towards(ramX - 0.3, 1.15, 0, 35);
+  if (kind === 'card') camera.from(ramX + 1, 2.6, 11.5).towards(ramX - 0.4, 1, 0, 36);
   else if (kind === 'hero') camera.from(-1.5, 7, 24).towards(0.2, 2.9, 0, 31);
   else camera.from(ramX, 1.6, 30).towards(ramX, 1.3, 0, 16);
   camera.snap();
