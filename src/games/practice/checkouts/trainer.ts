@@ -30,7 +30,7 @@ export interface Attempt {
 }
 
 /** Attempts and hits. */
-export type CheckoutTally = Record<Category, { a: number; h: number }>;
+type CheckoutTally = Record<Category, { a: number; h: number }>;
 
 /** Empty when `most` darts cannot finish it. */
 export function shortestRoute(rem: number, most: number): string[] {

@@ -14,7 +14,7 @@ const SIGN_IN = 'signin';
 const UNAVAILABLE = 'The coach is unavailable right now.';
 const NO_CONNECTION = 'No connection. Check the Wi-Fi and try again.';
 
-export interface Failure {
+interface Failure {
   error: string;
 }
 

@@ -47,7 +47,7 @@ export interface Reading {
 }
 
 export type Hand = 'right' | 'left';
-export type RawReport = Record<string, unknown>;
+type RawReport = Record<string, unknown>;
 
 export interface Choices {
   aim: string;

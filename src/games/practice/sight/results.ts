@@ -29,7 +29,7 @@ export interface Group extends Offset {
   sd: number;
 }
 
-export interface SightRun {
+interface SightRun {
   at: number;
   score: number;
   pull: number;
@@ -47,7 +47,7 @@ export interface SightMap {
   weakest: Group;
 }
 
-export type Verdict = 'better' | 'worse' | 'same';
+type Verdict = 'better' | 'worse' | 'same';
 
 export function stOff(points: readonly Point[], key: string): Group {
   const ap = aimPoint(key) ?? { x: 0, y: 0 };
@@ -142,7 +142,7 @@ export function setupResult(category: string, options: readonly string[], groups
   const trials = groups.map((group, index) => ({ ...group, option: options[index] ?? '' }));
   const best = trials.reduce((leader, trial) => (markOf(trial) < markOf(leader) ? trial : leader));
   const [normal = best] = trials;
-  const ranked = trials.toSorted((a, b) => markOf(a) - markOf(b));
+  const ranked = [...trials].sort((a, b) => markOf(a) - markOf(b));
   return { category, ranked, best, gain: best === normal ? null : markOf(normal) - markOf(best) };
 }
 

@@ -117,7 +117,7 @@ export function stagesOf(plan: Plan): Stage[] {
 export const caughtUp = (run: Run): Run => ({ ...run, shown: Math.floor(run.points.length / GROUP_DARTS) });
 
 /** Either the run goes on, perhaps into a new stage, or it is over and has a group for each stage. */
-export type Step = { run: Run; next: { prompt: string; pauseMs: number } | null } | { groups: Group[] };
+type Step = { run: Run; next: { prompt: string; pauseMs: number } | null } | { groups: Group[] };
 
 export function step(before: Run, point: Point): Step {
   const run = { ...caughtUp(before), points: [...before.points, point] };
