@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
-import type { Poster } from '../src/games/lab/scene/lab-scene';
+import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
 import { readLabRegistry } from './build/lab-registry';
 import { launchOptions } from './chromium';

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type {} from '../src/games/lab/kit/types';
-import type {} from '../src/games/lab/scene/lab-scene';
+import type {} from '../src/games/scene/lab-scene';
 
 /** Opens a lab game in screenshot mode. Its demo plays, but its scene draws only when it is told to. */
 export async function openLabScene(page: Page, url: string): Promise<void> {

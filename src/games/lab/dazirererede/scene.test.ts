@@ -1,7 +1,7 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { range } from '../../../common/numbers';
-import { readPacked } from '../scene/test-models';
+import { readPacked } from '../../scene/test-models';
 import { createGate, type GateScene } from './scene';
 
 vi.mock('three', async (original) => ({

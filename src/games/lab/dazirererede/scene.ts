@@ -1,7 +1,7 @@
 import { Color } from 'three';
-import { approach, happens, lerp } from '../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../scene/lab-scene';
-import { Breeze } from '../scene/materials';
+import { approach, happens, lerp } from '../../scene/easing';
+import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { Breeze } from '../../scene/materials';
 import { other } from './logic';
 import { AttractLoop } from './scene/attract';
 import { Drums } from './scene/drums';

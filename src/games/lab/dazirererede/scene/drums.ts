@@ -1,8 +1,8 @@
 import { AdditiveBlending, Group, Mesh, MeshBasicMaterial, type Object3D, RingGeometry } from 'three';
-import { Tint } from '../../scene/materials';
-import type { RigCharacter } from '../../scene/rig/character';
-import { poseRigCharacter } from '../../scene/rig/poser';
-import { fit, placed } from '../../scene/shapes';
+import { Tint } from '../../../scene/materials';
+import type { RigCharacter } from '../../../scene/rig/character';
+import { poseRigCharacter } from '../../../scene/rig/poser';
+import { fit, placed } from '../../../scene/shapes';
 import { TEAMS } from '../logic';
 import type { Team } from '../state';
 import { pushWay } from './layout';

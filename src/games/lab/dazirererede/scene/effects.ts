@@ -8,10 +8,10 @@ import {
   PlaneGeometry,
   Vector3,
 } from 'three';
-import { randomAround, randomIn } from '../../scene/easing';
-import { type ParticleKind, ParticlePool } from '../../scene/particles';
-import { type Piece, PiecePool } from '../../scene/pieces';
-import { type PuffKind, PuffPool } from '../../scene/puffs';
+import { randomAround, randomIn } from '../../../scene/easing';
+import { type ParticleKind, ParticlePool } from '../../../scene/particles';
+import { type Piece, PiecePool } from '../../../scene/pieces';
+import { type PuffKind, PuffPool } from '../../../scene/puffs';
 import { BRIDGE_HALF_DEPTH, CREAM, GOLD } from './layout';
 
 export const PUFFS = {

@@ -1,8 +1,8 @@
 import { Color, DoubleSide, Group, Mesh, MeshBasicMaterial, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three';
-import { approach, easeOutBack, happens, randomAround } from '../../scene/easing';
-import { Tint } from '../../scene/materials';
-import { tex } from '../../scene/painting';
-import { fit, placed } from '../../scene/shapes';
+import { approach, easeOutBack, happens, randomAround } from '../../../scene/easing';
+import { Tint } from '../../../scene/materials';
+import { tex } from '../../../scene/painting';
+import { fit, placed } from '../../../scene/shapes';
 import { other } from '../logic';
 import type { Team } from '../state';
 import { PUFFS, SPARKS } from './effects';

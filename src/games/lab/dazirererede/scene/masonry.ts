@@ -1,7 +1,7 @@
 import { BoxGeometry, type BufferGeometry, ConeGeometry, Group, MeshLambertMaterial, type Object3D } from 'three';
 import { range } from '../../../../common/numbers';
-import { sunkInMist } from '../../scene/materials';
-import { fit, merged, placed, shadowed } from '../../scene/shapes';
+import { sunkInMist } from '../../../scene/materials';
+import { fit, merged, placed, shadowed } from '../../../scene/shapes';
 import { TEAMS } from '../logic';
 import { MIST_FLOOR_Y, pushWay, WALKWAY_Y } from './layout';
 import type { Props } from './show';

@@ -1,5 +1,5 @@
 import { clamp } from '../../../../common/numbers';
-import { easeOutBack, easeOutCubic, lerp, sineBump, smoothStep } from '../../scene/easing';
+import { easeOutBack, easeOutCubic, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import type { Team } from '../state';
 import { pushWay, RAM_TRAVEL } from './layout';
 

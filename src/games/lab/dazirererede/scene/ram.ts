@@ -11,9 +11,9 @@ import {
   SphereGeometry,
 } from 'three';
 import { clamp } from '../../../../common/numbers';
-import { approach, happens, randomAround, smoothStep } from '../../scene/easing';
-import { blobShadow, Painting } from '../../scene/painting';
-import { fit, merged, placed, shadowed } from '../../scene/shapes';
+import { approach, happens, randomAround, smoothStep } from '../../../scene/easing';
+import { blobShadow, Painting } from '../../../scene/painting';
+import { fit, merged, placed, shadowed } from '../../../scene/shapes';
 import type { Team } from '../state';
 import { PUFFS } from './effects';
 import { GOLD, RAM_LENGTH } from './layout';

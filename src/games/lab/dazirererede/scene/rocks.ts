@@ -11,9 +11,9 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import type { Random } from '../../../../common/random';
-import { hashNoise, lerp, seededRandom, smoothStep } from '../../scene/easing';
-import { sunkInMist } from '../../scene/materials';
-import { merged, shadowed } from '../../scene/shapes';
+import { hashNoise, lerp, seededRandom, smoothStep } from '../../../scene/easing';
+import { sunkInMist } from '../../../scene/materials';
+import { merged, shadowed } from '../../../scene/shapes';
 import { MIST_FLOOR_Y } from './layout';
 import { rockStrata, tufts } from './surfaces';
 

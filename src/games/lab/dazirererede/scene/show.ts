@@ -1,6 +1,6 @@
-import type { Assets } from '../../scene/assets';
-import type { TargetCamera } from '../../scene/camera';
-import type { Breeze } from '../../scene/materials';
+import type { Assets } from '../../../scene/assets';
+import type { TargetCamera } from '../../../scene/camera';
+import type { Breeze } from '../../../scene/materials';
 import type { ByTeam, Team } from '../state';
 import type { Effects } from './effects';
 import type { Mode } from './layout';

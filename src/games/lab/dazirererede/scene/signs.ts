@@ -1,6 +1,6 @@
 import { MeshLambertMaterial } from 'three';
 import { range } from '../../../../common/numbers';
-import { heavyText, type Painting, type Pen, trace, withStops } from '../../scene/painting';
+import { heavyText, type Painting, type Pen, trace, withStops } from '../../../scene/painting';
 import type { ByTeam, Team } from '../state';
 import { CREAM, GOLD, pushWay, RAM_TRAVEL } from './layout';
 

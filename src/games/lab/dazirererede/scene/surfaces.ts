@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
-import { hashNoise as noise } from '../../scene/easing';
-import { type Painting, type Pen, softDisc, tex, trace, withStops } from '../../scene/painting';
+import { hashNoise as noise } from '../../../scene/easing';
+import { type Painting, type Pen, softDisc, tex, trace, withStops } from '../../../scene/painting';
 
 const hsl = (hue: number, saturation: number, lightness: number): string =>
   `hsl(${hue}, ${saturation}%, ${lightness}%)`;

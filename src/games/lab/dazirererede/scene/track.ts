@@ -11,9 +11,9 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
-import { happens } from '../../scene/easing';
-import { Painting } from '../../scene/painting';
-import { Copies, type Fitted, fit, frontAt, merged, placed, shadowed } from '../../scene/shapes';
+import { happens } from '../../../scene/easing';
+import { Painting } from '../../../scene/painting';
+import { Copies, type Fitted, fit, frontAt, merged, placed, shadowed } from '../../../scene/shapes';
 import { PUFFS, SPARKS } from './effects';
 import { GOLD, RAM_TRAVEL, WALKWAY_Y } from './layout';
 import type { Props, Show } from './show';

@@ -1,5 +1,5 @@
-import type { TargetCamera } from '../../scene/camera';
-import type { Poster } from '../../scene/lab-scene';
+import type { TargetCamera } from '../../../scene/camera';
+import type { Poster } from '../../../scene/lab-scene';
 import { pushWay } from './layout';
 import type { Show } from './show';
 

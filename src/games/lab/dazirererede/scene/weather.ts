@@ -13,9 +13,9 @@ import {
   type Texture,
   Vector3,
 } from 'three';
-import { lerp } from '../../scene/easing';
-import { keyLight } from '../../scene/lights';
-import { placed } from '../../scene/shapes';
+import { lerp } from '../../../scene/easing';
+import { keyLight } from '../../../scene/lights';
+import { placed } from '../../../scene/shapes';
 import { HAZE } from './layout';
 import type { Props, Show } from './show';
 import { MIST_SHADE, mistBank } from './surfaces';

@@ -1,5 +1,5 @@
 import { Group, type LatheGeometry, Mesh, type MeshPhongMaterial, type Vector3 } from 'three';
-import { approach } from '../../../lab/scene/easing';
+import { approach } from '../../../scene/easing';
 import { type Cell, EVERY_CELL, type Grid, ownerAt, type Seat } from '../grid';
 import { SIDES } from '../look';
 import { discGeometry, discMaterial } from './disc';

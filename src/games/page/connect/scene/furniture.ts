@@ -19,8 +19,8 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js';
 import { range } from '../../../../common/numbers';
 import { mulberry32 } from '../../../../common/random';
-import { keyLight } from '../../../lab/scene/lights';
-import { softDisc, tex, withStops } from '../../../lab/scene/painting';
+import { keyLight } from '../../../scene/lights';
+import { softDisc, tex, withStops } from '../../../scene/painting';
 import { EVERY_CELL } from '../grid';
 import { BOARD_BLUE } from '../look';
 import { GLOSS } from './disc';

@@ -1,8 +1,8 @@
 import { Mesh, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
-import { WEAK } from '../../../lab/kit/device';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../lab/scene/lab-scene';
-import { ParticlePool } from '../../../lab/scene/particles';
+import { WEAK } from '../../../scene/device';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { ParticlePool } from '../../../scene/particles';
 import { EVERY_COLUMN, hasRoom } from '../grid';
 import { SIDES } from '../look';
 import type { State } from '../state';

@@ -1,6 +1,6 @@
 import { Mesh, MeshBasicMaterial, PlaneGeometry } from 'three';
-import { smoothStep } from '../../../lab/scene/easing';
-import { heavyText, Painting } from '../../../lab/scene/painting';
+import { smoothStep } from '../../../scene/easing';
+import { heavyText, Painting } from '../../../scene/painting';
 import { cellX, FRONT_Z, LABEL_Y } from './layout';
 
 const SIZE = 0.96;

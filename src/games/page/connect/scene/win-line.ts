@@ -1,8 +1,8 @@
 import { AdditiveBlending, Group, Mesh, MeshBasicMaterial, PlaneGeometry, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
-import { easeOutBack, happens } from '../../../lab/scene/easing';
-import { tex, withStops } from '../../../lab/scene/painting';
-import type { ParticleKind, ParticlePool } from '../../../lab/scene/particles';
+import { easeOutBack, happens } from '../../../scene/easing';
+import { tex, withStops } from '../../../scene/painting';
+import type { ParticleKind, ParticlePool } from '../../../scene/particles';
 import { type Cell, COLUMNS } from '../grid';
 import { WHITE } from '../look';
 import { cellX, cellY, FRONT_Z } from './layout';

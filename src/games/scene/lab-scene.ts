@@ -11,8 +11,8 @@ import {
   Texture,
   WebGLRenderer,
 } from 'three';
-import { prefersReducedMotion, urlParam } from '../../../common/device';
-import { clamp } from '../../../common/numbers';
+import { prefersReducedMotion, urlParam } from '../../common/device';
+import { clamp } from '../../common/numbers';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
 import { loadTypeface } from './painting';

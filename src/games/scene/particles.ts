@@ -11,7 +11,7 @@ import {
   Vector3,
   type WebGLRenderer,
 } from 'three';
-import { clamp } from '../../../common/numbers';
+import { clamp } from '../../common/numbers';
 import { randomAround, randomIn } from './easing';
 
 export interface ParticleKind {

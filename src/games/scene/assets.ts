@@ -1,6 +1,6 @@
 import { type Object3D, SRGBColorSpace, type Texture, TextureLoader } from 'three';
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
-import { isRecord } from '../../../common/guard';
+import { isRecord } from '../../common/guard';
 import { firstMesh } from './shapes';
 
 /** What arrived, by name. Whatever failed to load is simply absent. */

@@ -13,7 +13,7 @@ import {
   Vector3,
 } from 'three';
 import { clone } from 'three/addons/utils/SkeletonUtils.js';
-import { range } from '../../../../common/numbers';
+import { range } from '../../../common/numbers';
 import type { Joint, Rig, RigCharacter, Stance } from './character';
 import { poseRigCharacter } from './poser';
 

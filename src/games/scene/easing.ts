@@ -1,5 +1,5 @@
-import { clamp } from '../../../common/numbers';
-import type { Random } from '../../../common/random';
+import { clamp } from '../../common/numbers';
+import type { Random } from '../../common/random';
 
 export const lerp = (from: number, to: number, share: number): number => from + (to - from) * share;
 

@@ -1,4 +1,4 @@
-import { isTv, urlParam } from '../../../common/device';
+import { isTv, urlParam } from '../../common/device';
 
 const WEAK_MEMORY_GB = 3;
 const MAX_PIXEL_RATIO = 2;
