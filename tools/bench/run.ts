@@ -13,7 +13,7 @@ import type { Figure } from './figure';
 import { dartMs, heapGrowthKb, launchMs } from './play';
 import { fullLogDartMs } from './practice';
 import { sceneFigures } from './scene';
-import { weightOf } from './weight';
+import { weightOf, weightWithout3d } from './weight';
 
 const FRAME_MS = 1000 / 60;
 /** What the collector leaves lying about; one game kept alive would be several times this. */
@@ -61,8 +61,8 @@ report({
   unit: 'KB',
   budget: 150,
 });
-for (const { key, file } of [...games, ...labGames.map((lab) => ({ ...lab, file: `${lab.file}?flat=1` }))]) {
-  const value = await onPage((page) => weightOf(page, site.url + encodeURI(file)));
+for (const { key, file } of [...games, ...labGames]) {
+  const value = await onPage((page) => weightWithout3d(page, site.url + encodeURI(file)));
   report({ what: `Page without 3D: ${key}`, value, unit: 'KB', budget: 60 });
 }
 for (const { key } of games) {

@@ -1,3 +1,4 @@
+import { basename } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 
@@ -9,4 +10,12 @@ export async function weightOf(page: Page, url: string): Promise<number> {
   });
   await page.goto(url, { waitUntil: 'networkidle' });
   return (await Promise.all(bodies)).reduce((bytes, body) => bytes + gzipSync(body).length, 0) / 1024;
+}
+
+/** The same of a game's page, which loads its 3D scene, and nothing else, on demand. */
+export async function weightWithout3d(page: Page, url: string): Promise<number> {
+  const html = await (await page.request.get(url)).text();
+  const onDemand = ({ pathname }: URL) => /\.js$/.test(pathname) && !html.includes(basename(pathname));
+  await page.route(onDemand, (route) => route.abort());
+  return weightOf(page, url);
 }
