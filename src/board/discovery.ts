@@ -1,6 +1,6 @@
 // Finds the board by knocking at every address of the likely subnets: it announces itself to nobody.
 import { isTv } from '../common/device';
-import { isRecord } from '../common/guard';
+import { listOf, recordOf } from '../common/fields';
 import { range } from '../common/numbers';
 import { ownAddress } from '../native/network';
 import { boardUrl, isAddress, namesDevice, readMessage } from './protocol';
@@ -84,9 +84,9 @@ async function within<T>(ms: number, request: (options: RequestInit) => Promise<
 /** What the server of the app knows of its network, where it tells. */
 export async function servedNetwork(): Promise<{ ips: string[]; board: string | null }> {
   const answer: unknown = await within(NET_ANSWER_MS, async (options) => (await fetch('/net', options)).json());
-  const { ips, board } = isRecord(answer) ? answer : { ips: [], board: null };
+  const { ips, board } = recordOf(answer);
   const valid = (ip: unknown): ip is string => typeof ip === 'string' && isAddress(ip);
-  return { ips: Array.isArray(ips) ? ips.filter(valid) : [], board: valid(board) ? board : null };
+  return { ips: listOf(ips).filter(valid), board: valid(board) ? board : null };
 }
 
 export async function verify(ip: string): Promise<boolean> {

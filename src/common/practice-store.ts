@@ -1,4 +1,6 @@
 // The device's record of solo practice: bests, the log of finished goes, a dart count and the Skill level.
+
+import { recordOf, recordsOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
 import { clamp } from './numbers';
 import { type Store, storage } from './storage';
@@ -68,29 +70,27 @@ export function skillLevel(points: number): SkillLevel {
 export const msUntilCountedTest = (skill: SkillRecord | null, now: number): number =>
   skill ? Math.max(0, skill.counted + WEEK_MS - now) : 0;
 
-const numberOf = (value: unknown): number => (isFiniteNumber(value) ? value : 0);
+const numberOrZero = (value: unknown): number => (isFiniteNumber(value) ? value : 0);
 
 /** By best key: the drill key, or a variant's key for other settings. */
 export function readBests(store: Store = storage): Map<string, PracticeBest> {
-  const stored = store.getJson(BESTS_KEY);
   const bests = new Map<string, PracticeBest>();
-  for (const [key, best] of Object.entries(isRecord(stored) ? stored : {})) {
-    if (isRecord(best) && isFiniteNumber(best.value)) bests.set(key, { value: best.value, at: numberOf(best.at) });
+  for (const [key, best] of Object.entries(recordOf(store.getJson(BESTS_KEY)))) {
+    if (isRecord(best) && isFiniteNumber(best.value)) bests.set(key, { value: best.value, at: numberOrZero(best.at) });
   }
   return bests;
 }
 
 /** Oldest first. */
 export function readPracticeLog(store: Store = storage): PracticeLogEntry[] {
-  const stored = store.getJson(LOG_KEY);
-  return (Array.isArray(stored) ? stored : []).filter(isRecord).map((entry) => ({
+  return recordsOf(store.getJson(LOG_KEY)).map((entry) => ({
     ...entry,
     game: typeof entry.game === 'string' ? entry.game : '',
-    darts: numberOf(entry.darts),
-    at: numberOf(entry.at),
-    result: numberOf(entry.result),
+    darts: numberOrZero(entry.darts),
+    at: numberOrZero(entry.at),
+    result: numberOrZero(entry.result),
     pb: entry.pb === true,
-    secs: numberOf(entry.secs),
+    secs: numberOrZero(entry.secs),
     text: typeof entry.text === 'string' ? entry.text : '',
   }));
 }
@@ -98,7 +98,7 @@ export function readPracticeLog(store: Store = storage): PracticeLogEntry[] {
 export function readSkill(store: Store = storage): SkillRecord | null {
   const stored = store.getJson(SKILL_KEY);
   if (!isRecord(stored) || !isFiniteNumber(stored.level)) return null;
-  return { level: stored.level, score: numberOf(stored.score), counted: numberOf(stored.counted) };
+  return { level: stored.level, score: numberOrZero(stored.score), counted: numberOrZero(stored.counted) };
 }
 
 export const storeSkill = (skill: SkillRecord, store: Store = storage): void => void store.setJson(SKILL_KEY, skill);
@@ -110,5 +110,5 @@ export function recordPractice(entry: PracticeLogEntry, store: Store = storage):
     store.setJson(BESTS_KEY, Object.fromEntries(bests));
   }
   store.setJson(LOG_KEY, [...readPracticeLog(store), entry].slice(-LOG_LIMIT));
-  store.setJson(TOTAL_KEY, numberOf(store.getJson(TOTAL_KEY)) + entry.darts);
+  store.setJson(TOTAL_KEY, numberOrZero(store.getJson(TOTAL_KEY)) + entry.darts);
 }

@@ -1,6 +1,7 @@
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { LIVE_RECORD_PREFIX } from '../contract/record';
 import { type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
+import { listOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
 import { clamp } from './numbers';
 import { type Store, storage } from './storage';
@@ -23,7 +24,7 @@ const isRoster = (value: unknown): value is RosterEntry[] =>
 /** Never quite empty or full, and partly filled when nobody has scored yet. */
 function progressOf(settings: unknown, rem: unknown): number {
   const start = isRecord(settings) && isFiniteNumber(settings.x01) ? settings.x01 : 501;
-  const lowest = Math.min(start, ...(Array.isArray(rem) ? rem.filter(isFiniteNumber) : []));
+  const lowest = Math.min(start, ...listOf(rem).filter(isFiniteNumber));
   return lowest === start ? 0.4 : clamp(1 - lowest / start, 0.08, 0.95);
 }
 
@@ -36,7 +37,7 @@ export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch
   const summary: MatchSummary = {
     title: String(title || '501'),
     unit: unit === 'sets' ? 'sets' : 'legs',
-    names: Array.isArray(names) ? names.map(String) : [],
+    names: listOf(names).map(String),
     score: String(score ?? ''),
   };
   return {

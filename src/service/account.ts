@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
+import { post } from '../common/api';
+import { numberOf, recordOf, textOf } from '../common/fields';
 import { isRecord } from '../common/guard';
 import { storage } from '../common/storage';
-import { post } from './api';
-import { numberOf, recordOf, textOf } from './fields';
 
 const KEY = 'plix-account';
 const REFRESH_AHEAD_MS = 60_000;

@@ -1,3 +1,4 @@
+import { listOf } from '../common/fields';
 import { storage } from '../common/storage';
 
 const KEY = 'plix-events';
@@ -10,7 +11,6 @@ export interface ActivityEntry {
 }
 
 export function plixLog(type: string, detail: unknown = null): void {
-  const stored = storage.getJson(KEY);
   const entry: ActivityEntry = { type, detail, at: new Date().toISOString() };
-  storage.setJson(KEY, [...(Array.isArray(stored) ? stored : []), entry].slice(-KEPT));
+  storage.setJson(KEY, [...listOf(storage.getJson(KEY)), entry].slice(-KEPT));
 }

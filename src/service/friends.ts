@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
+import { get, post } from '../common/api';
+import { numberOf, recordsOf, textOf } from '../common/fields';
 import { playerId, plixAuthToken } from './account';
-import { get, post } from './api';
 import { deviceId } from './device-id';
-import { numberOf, recordsOf, textOf } from './fields';
 
 /** Somebody with an account. `avg` is the 3-dart average, 0 for a new player. */
 export interface Person {

@@ -1,5 +1,5 @@
+import { numberOf, recordOf, recordsOf, textOf } from '../common/fields';
 import { isRecord } from '../common/guard';
-import { numberOf, recordOf, recordsOf, textOf } from './fields';
 
 const FIGURES = [
   'games_played',

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
+import { get } from '../common/api';
 import { playerId } from './account';
-import { get } from './api';
 import { type PlayerProfile, parseProfile } from './player-profile';
 
 /** The signed-in player's profile as last loaded. */

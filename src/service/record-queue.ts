@@ -1,10 +1,11 @@
 // Finished games wait on the device until the service has them.
+
+import { post } from '../common/api';
 import { Emitter } from '../common/emitter';
+import { recordsOf } from '../common/fields';
 import { storage } from '../common/storage';
 import { plixAuthToken } from './account';
-import { post } from './api';
 import type { CompletedRecord } from './complete-record';
-import { recordsOf } from './fields';
 
 const KEY = 'plix-records';
 const KEPT = 50;

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { post } from '../common/api';
 import { memoryStore, storage } from '../common/storage';
 import { plixAuthToken, setAccount, storedAccount } from './account';
-import { failureText, post } from './api';
 import type { CompletedRecord } from './complete-record';
+import { failureText } from './failure';
 import { friends, loadFriends } from './friends';
 import { parseProfile } from './player-profile';
 import { loadProfile, me } from './profile';

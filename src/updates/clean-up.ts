@@ -1,4 +1,4 @@
-import { isRecord } from '../common/guard';
+import { recordOf, textOf } from '../common/fields';
 import type { Store } from '../common/storage';
 import { LAST_VERSION_KEY } from './version';
 
@@ -11,7 +11,6 @@ export function signOutVenueAccount(store: Store): void {
   // Where the mark cannot be kept, this would sign the account out at every start.
   if (store.get(DONE_KEY) || !store.set(DONE_KEY, '1')) return;
   if ((store.get(LAST_VERSION_KEY) ?? '') >= FIRST_SOUND_BUILD) return;
-  const account = store.getJson(ACCOUNT_KEY);
-  const name = isRecord(account) && isRecord(account.player) && account.player.name;
-  if (typeof name === 'string' && name.trim().toLowerCase() === 'grelling pub') store.remove(ACCOUNT_KEY);
+  const { name } = recordOf(recordOf(store.getJson(ACCOUNT_KEY)).player);
+  if (textOf(name).trim().toLowerCase() === 'grelling pub') store.remove(ACCOUNT_KEY);
 }

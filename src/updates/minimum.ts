@@ -1,7 +1,8 @@
 // Whether the installed native app is older than the makers allow.
+
+import { recordOf, textOf } from '../common/fields';
 import { attempt } from '../common/guard';
 import type { IosBuild } from '../native/build-info';
-import { recordOf, textOf } from '../service/fields';
 import { isOlder } from './version';
 
 /** One platform's entry in the minimum-version file. */

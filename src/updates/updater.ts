@@ -1,8 +1,9 @@
 // Decides when a newer web bundle is fetched and switched to. Nobody is ever made to wait for one.
+
+import { recordOf, textOf } from '../common/fields';
 import { errorMessage } from '../common/guard';
 import { sleep } from '../common/time';
 import type { Bundle, LiveUpdateFacility, Manifest } from '../native/live-update';
-import { recordOf, textOf } from '../service/fields';
 
 const IDLE_MS = 2 * 60_000;
 const TRY_EVERY_MS = 3000;

@@ -1,5 +1,5 @@
 // One player's coach: it keeps their practice days, and answers from the figures alone.
-import { recordOf, recordsOf, textOf } from '../../src/service/fields';
+import { recordOf, recordsOf, textOf } from '../../src/common/fields';
 
 export class Coach {
   readonly #days = new Map<string, Record<string, unknown>>();

@@ -1,7 +1,7 @@
 // A stand-in for the makers' service. It keeps everything in memory.
 import { randomInt, randomUUID } from 'node:crypto';
+import { textOf } from '../../src/common/fields';
 import type { CompletedRecord } from '../../src/service/complete-record';
-import { textOf } from '../../src/service/fields';
 import { Coach } from './coach';
 import { figures } from './profile';
 

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
-import { recordOf } from '../../src/service/fields';
+import { recordOf } from '../../src/common/fields';
 import { type Call, Endpoints, Refusal } from './endpoints';
 
 const API = '/api';

@@ -1,6 +1,6 @@
 import { render } from 'preact';
 import { urlParam } from '../../common/device';
-import { isRecord } from '../../common/guard';
+import { recordOf } from '../../common/fields';
 import { storage } from '../../common/storage';
 import type { Hit } from '../../contract/dart';
 import { acceptDarts, postToHost } from '../bridge';
@@ -19,7 +19,7 @@ const TICK_MS = 250;
 const HOST_CHECK_MS = 1500;
 
 function parseDart(input: unknown): Hit {
-  const { segment, multiplier } = isRecord(input) ? input : {};
+  const { segment, multiplier } = recordOf(input);
   return { segment: Number(segment) || 0, multiplier: Number(multiplier) || 0 };
 }
 

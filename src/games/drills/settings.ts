@@ -1,4 +1,4 @@
-import { isRecord } from '../../common/guard';
+import { recordOf } from '../../common/fields';
 import type { Store } from '../../common/storage';
 import { RUN_ENDS, RUN_MINUTES } from './rules/bullrun';
 import { CLIMB_STARTS, DARTS_ALLOWED } from './rules/climb';
@@ -11,7 +11,7 @@ const SETTINGS_KEY = 'plix-practice-opts';
 
 /** The defaults are kinder than the rules' own: a first Lockdown locks on one hit, a first Bull Run has a clock. */
 export function parseSettings(value: unknown) {
-  const stored = isRecord(value) ? value : {};
+  const stored = recordOf(value);
   const t9Num = option(stored.t9Num, T9_NUMBERS, 20);
   return {
     start: option(stored.start, CLIMB_STARTS, 121),

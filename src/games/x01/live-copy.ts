@@ -1,4 +1,6 @@
 // The copy of the running match that outlives the page, for Resume.
+
+import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import type { Store } from '../../common/storage';
 import type { RosterEntry } from '../../contract/launch';
@@ -29,7 +31,7 @@ export function writeLiveCopy(store: Store, settings: Settings, match: Match, ro
 
 type Check = (value: unknown) => boolean;
 
-const listOf = (value: unknown, check: Check, length?: number): value is unknown[] =>
+const isListOf = (value: unknown, check: Check, length?: number): value is unknown[] =>
   Array.isArray(value) && value.every(check) && value.length === (length ?? value.length);
 
 const withNumbers = (value: unknown, ...fields: string[]): value is Record<string, unknown> =>
@@ -47,18 +49,18 @@ const isVisitDart: Check = (value) => withNumbers(value, 'v') && withNumbers(val
 function isMatch(value: unknown): value is Match {
   if (!withNumbers(value, 'set', 'leg', 'legInSet', 'visitStart')) return false;
   const { players, sides } = value;
-  if (!listOf(players, isPlayer)) return false;
+  if (!isListOf(players, isPlayer)) return false;
   const isSide: Check = (side) =>
     withNumbers(side, 'sets', 'legs', 'legsTotal', 'next') &&
-    listOf(side.members, indexOf(players)) &&
+    isListOf(side.members, indexOf(players)) &&
     side.members.length > 0;
   return (
-    listOf(sides, isSide) &&
+    isListOf(sides, isSide) &&
     [value.cur, value.starter].every(indexOf(sides)) &&
-    [value.rem, value.legDarts].every((list) => listOf(list, isFiniteNumber, sides.length)) &&
-    listOf(value.inYet, (checkedIn) => typeof checkedIn === 'boolean', sides.length) &&
-    listOf(value.pLeg, isFiniteNumber, players.length) &&
-    listOf(value.visit, isVisitDart)
+    [value.rem, value.legDarts].every((list) => isListOf(list, isFiniteNumber, sides.length)) &&
+    isListOf(value.inYet, (checkedIn) => typeof checkedIn === 'boolean', sides.length) &&
+    isListOf(value.pLeg, isFiniteNumber, players.length) &&
+    isListOf(value.visit, isVisitDart)
   );
 }
 
@@ -68,10 +70,10 @@ export function readLiveCopy(store: Store): { settings: Settings; match: Match; 
   if (!isRecord(copy)) return null;
   const match = { vDbl: 0, setJustWon: false, ...(isRecord(copy.G) && copy.G) };
   if (!isMatch(match) || match.over) return null;
-  const stored = isRecord(copy.S) ? copy.S : {};
+  const stored = recordOf(copy.S);
   const settings = withPlayers(
     withOptions(DEFAULT_SETTINGS, { ...stored, legs: stored.count }),
     match.players.map(({ name }) => name),
   );
-  return { settings, match, roster: listOf(copy.roster, isRecord) ? (copy.roster as RosterEntry[]) : undefined };
+  return { settings, match, roster: isListOf(copy.roster, isRecord) ? (copy.roster as RosterEntry[]) : undefined };
 }

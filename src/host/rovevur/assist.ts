@@ -1,5 +1,6 @@
 import { type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../common/angle-fit';
 import { sameHit, shotLabel } from '../../common/dart';
+import { listOf } from '../../common/fields';
 import { isFiniteNumber } from '../../common/guard';
 import { storage } from '../../common/storage';
 import type { BoardPosition, Dart } from '../../contract/dart';
@@ -17,8 +18,7 @@ const LEAST_SAMPLES = 4;
 const isSample = (value: unknown): value is AngleSample =>
   Array.isArray(value) && value.length === 2 && value.every(isFiniteNumber);
 
-const stored = storage.getJson(SAMPLES_KEY);
-let samples = Array.isArray(stored) ? stored.filter(isSample) : [];
+let samples = listOf(storage.getJson(SAMPLES_KEY)).filter(isSample);
 
 const helped = new Map<number, number>();
 gameReset.on(() => helped.clear());

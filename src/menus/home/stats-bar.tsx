@@ -1,4 +1,5 @@
 import { Flame, Play } from 'lucide';
+import { hasService } from '../../common/api';
 import { firstName } from '../../common/names';
 import { counted } from '../../common/wording';
 import { Icon } from '../../ui/icon';
@@ -11,8 +12,8 @@ const CHART = { width: 358, height: 70, base: 64, rise: 56 };
 const LEAST_CHANGE = 0.1;
 
 function FormChart({ avgs, name }: HomeStats) {
-  if (avgs.length < 2)
-    return <p class="z-form">{name ? 'Your form shows here after two games' : 'Sign up to track your form'}</p>;
+  const toGuest = hasService() ? 'Sign up to track your form' : 'Playing as a guest';
+  if (avgs.length < 2) return <p class="z-form">{name ? 'Your form shows here after two games' : toGuest}</p>;
   const bottom = Math.max(0, Math.min(...avgs) - 8);
   const span = Math.max(...avgs) + 4 - bottom;
   const heights = avgs.map((avg) => CHART.base - ((avg - bottom) / span) * CHART.rise);

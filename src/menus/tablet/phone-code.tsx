@@ -1,9 +1,9 @@
 // What signing in by phone and joining a game share: a code that a phone scans or types.
 import './phone-code.css';
+import { post } from '../../common/api';
+import { textOf } from '../../common/fields';
 import { setting } from '../../common/settings';
-import { post } from '../../service/api';
 import { deviceId } from '../../service/device-id';
-import { textOf } from '../../service/fields';
 import { QrCode } from '../../ui/qr-code';
 
 /** Both texts are empty when the service gave none. */

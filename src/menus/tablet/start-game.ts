@@ -1,8 +1,9 @@
 // From a chosen game to the Add players window, and from there to the host.
+
+import { numberOf, recordOf, textOf } from '../../common/fields';
 import { storage } from '../../common/storage';
 import { launch } from '../../host/launch';
 import { toast } from '../../host/toast';
-import { numberOf, recordOf, textOf } from '../../service/fields';
 import { isPlayable, partyTile } from './games/catalogue';
 import type { Tile } from './games/tiles';
 import { type GameChoice, openPick } from './navigation';

@@ -1,3 +1,4 @@
+import { recordOf } from '../../../common/fields';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
 import type { Store } from '../../../common/storage';
 import type { ScoreOrder } from '../../../contract/record';
@@ -16,7 +17,7 @@ export type Standing = Tally & { name: string };
 
 function readTallies(stored: unknown): Map<string, Tally> {
   const tallies = new Map<string, Tally>();
-  for (const [name, tally] of Object.entries(isRecord(stored) ? stored : {})) {
+  for (const [name, tally] of Object.entries(recordOf(stored))) {
     if (!isRecord(tally) || !isFiniteNumber(tally.wins) || !isFiniteNumber(tally.games)) continue;
     tallies.set(name, { wins: tally.wins, games: tally.games, best: isFiniteNumber(tally.best) ? tally.best : null });
   }

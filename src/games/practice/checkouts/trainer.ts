@@ -1,12 +1,12 @@
 // The checkout trainer's rules: a random finish, and exactly the darts it takes.
 import { FINISH, find } from '../../../common/checkout';
 import { points } from '../../../common/dart';
+import { recordOf } from '../../../common/fields';
 import { isFiniteNumber } from '../../../common/guard';
 import { range, sum } from '../../../common/numbers';
 import type { Random } from '../../../common/random';
 import { percentOf } from '../../../common/wording';
 import type { Hit } from '../../../contract/dart';
-import { recordOf } from '../../../service/fields';
 
 const MOST_DRAWS = 400;
 const CATEGORIES = [1, 2, 3] as const;

@@ -1,7 +1,8 @@
 // The coach service. No call rejects: whatever goes wrong comes back as an `error`.
+
+import { get, hasService, post } from '../../../common/api';
+import { listOf, recordOf, recordsOf, textOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
-import { get, hasService, post } from '../../../service/api';
-import { recordOf, recordsOf, textOf } from '../../../service/fields';
 import { fromHost } from '../../bridge/host-link';
 import { isDayKey } from '../log/days';
 import type { FreeThrowLog } from '../log/log';
@@ -68,7 +69,7 @@ export async function fetchDebrief(day: string, summary: DaySummary): Promise<De
     text: textOf(debrief.debrief),
     trend: textOf(debrief.trend),
     tips: recordsOf(debrief.tips).map((tip) => ({ title: textOf(tip.title), body: textOf(tip.detail) })),
-    drill: debrief.drill ? { title: textOf(title), steps: Array.isArray(steps) ? steps.map(textOf) : [] } : null,
+    drill: debrief.drill ? { title: textOf(title), steps: listOf(steps).map(textOf) } : null,
   };
 }
 

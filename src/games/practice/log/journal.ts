@@ -1,8 +1,9 @@
 // A full log is megabytes of text, too slow to write between a dart and its frame. So each change goes at once into a
 // small journal, which is folded into the log when nobody is throwing.
+
+import { recordOf, recordsOf } from '../../../common/fields';
 import type { Store } from '../../../common/storage';
 import { Timer } from '../../../common/time';
-import { recordOf, recordsOf } from '../../../service/fields';
 import { apply, type Change, type FreeThrowLog } from './log';
 import { readChange, readLog } from './stored';
 

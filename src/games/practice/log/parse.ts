@@ -1,6 +1,7 @@
 // Unlike the match games' reader, this one keeps what the board measured, and takes a number without a ring as a single.
 import { BOARD_ORDER } from '../../../common/board';
 import { BULLSEYE, MISS, OUTER_BULL } from '../../../common/dart';
+import { recordOf } from '../../../common/fields';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
 import type { Dart, Hit } from '../../../contract/dart';
 
@@ -25,7 +26,7 @@ export function parse(input: unknown): Dart | null {
   const hit = segment === 50 ? BULLSEYE : bed(segment, Number(input.multiplier) || 1);
   if (!hit) return null;
   const { ring, src, pos, raw } = input;
-  const { rho, theta } = isRecord(pos) ? pos : {};
+  const { rho, theta } = recordOf(pos);
   return {
     ...hit,
     ...((ring === 'inner' || ring === 'outer') && { ring }),

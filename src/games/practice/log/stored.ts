@@ -1,6 +1,7 @@
 // Reads what storage holds. A damaged entry is left out, so that it does not cost the rest.
+
+import { listOf, recordOf } from '../../../common/fields';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
-import { recordOf } from '../../../service/fields';
 import { FREE, isTarget } from '../target';
 import {
   type BoardEvent,
@@ -38,7 +39,7 @@ export function readLog(stored: unknown): FreeThrowLog {
   return {
     ...EMPTY_LOG,
     darts: stored.darts.filter(isDart),
-    ev: Array.isArray(stored.ev) ? stored.ev.filter(isEvent) : [],
+    ev: listOf(stored.ev).filter(isEvent),
     rawKeys: Object.fromEntries(Object.entries(recordOf(stored.rawKeys)).filter(isCount)),
     lastRaw: isRecord(stored.lastRaw) ? stored.lastRaw : null,
     ...readChoices(stored),

@@ -1,6 +1,7 @@
 // The whole log as tables: a row a day for the screen, a row a dart for export.
+
+import { numberOf, recordOf } from '../../../common/fields';
 import { percentOf } from '../../../common/wording';
-import { numberOf, recordOf } from '../../../service/fields';
 import { byDay, dayKey, dayText } from './days';
 import { oneDecimal, type Summary, summary, timeText } from './figures';
 import { type FreeThrowLog, type LoggedDart, scoreOf } from './log';

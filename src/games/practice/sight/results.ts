@@ -1,8 +1,8 @@
 // What the groups of a run say.
 import type { Point } from '../../../common/board';
+import { recordOf, recordsOf } from '../../../common/fields';
 import { isFiniteNumber } from '../../../common/guard';
 import { clamp, mean } from '../../../common/numbers';
-import { recordOf, recordsOf } from '../../../service/fields';
 import { beyond, groupAround, lengthOf, mm, type Offset, offsetFrom } from '../geometry';
 import { wholeMinutes } from '../log/figures';
 import { aimPoint } from '../target';

@@ -1,3 +1,4 @@
+import { listOf, recordOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { range } from '../../../common/numbers';
 import type { CareerMatchOptions } from '../../../contract/x01';
@@ -82,14 +83,14 @@ const oneOf = <Choice extends string>(value: unknown, ...choices: Choice[]) =>
 function careerOf(value: unknown): CareerMatchOptions | undefined {
   if (!isRecord(value)) return undefined;
   const text = (field: string) => String(value[field] ?? '');
-  const lists = Object.entries(isRecord(value.lines) ? value.lines : {});
+  const lists = Object.entries(recordOf(value.lines));
   return {
     id: typeof value.id === 'number' ? value.id : text('id'),
     key: text('key'),
     bg: text('bg'),
     label: text('label'),
     opp: text('opp'),
-    lines: Object.fromEntries(lists.map(([kind, list]) => [kind, Array.isArray(list) ? list.map(String) : []])),
+    lines: Object.fromEntries(lists.map(([kind, list]) => [kind, listOf(list).map(String)])),
   };
 }
 

@@ -2,9 +2,9 @@
 import { signal } from '@preact/signals';
 import { MINUTE_MS } from '../../../common/calendar';
 import { isOwnDevice } from '../../../common/edition';
+import { listOf, recordsOf } from '../../../common/fields';
 import { setting } from '../../../common/settings';
 import { storage } from '../../../common/storage';
-import { recordsOf } from '../../../service/fields';
 import { refreshed } from '../navigation';
 import { chooseNews, feedCards, type NewsBanner, newsPlatform, parseBanner } from './news';
 
@@ -16,8 +16,7 @@ const RELOAD_MS = 10 * MINUTE_MS;
 const news = signal<NewsBanner[]>([]);
 
 function hiddenIds(): string[] {
-  const stored = storage.getJson(HIDDEN_KEY);
-  return Array.isArray(stored) ? stored.filter(Boolean).map(String) : [];
+  return listOf(storage.getJson(HIDDEN_KEY)).filter(Boolean).map(String);
 }
 
 export function hideNews(id: string): void {

@@ -1,5 +1,5 @@
 // The cards of the makers' news feed, and which of them to show.
-import { recordOf, recordsOf, textOf } from '../../../service/fields';
+import { listOf, recordOf, recordsOf, textOf } from '../../../common/fields';
 
 const MOST_SHOWN = 3;
 const GOLD = '#f2c14e';
@@ -37,8 +37,6 @@ function parseAction(text: string): NewsAction | null {
   const [, kind, target] = /^(game|screen):(.+)/.exec(text) ?? [];
   return (kind === 'game' || kind === 'screen') && target ? { kind, target } : null;
 }
-
-const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
 /** The feed's cards as it sent them, which is also how they are cached. */
 export const feedCards = (feed: unknown) => recordsOf(Array.isArray(feed) ? feed : recordOf(feed).banners);

@@ -1,5 +1,6 @@
 // The pieces about the player that Home, Profile and the Match screen share.
 import './player.css';
+import { hasService } from '../../../common/api';
 import { account } from '../../../service/account';
 import { type PlayerStats, parseStats } from '../../../service/player-profile';
 import { me } from '../../../service/profile';
@@ -25,11 +26,12 @@ export const PlayerName = () => (
   </span>
 );
 
-export const SignInButton = () => (
-  <button type="button" class="pl-btn" onClick={() => openSignIn()}>
-    Sign up or log in
-  </button>
-);
+export const SignInButton = () =>
+  hasService() && (
+    <button type="button" class="pl-btn" onClick={() => openSignIn()}>
+      Sign up or log in
+    </button>
+  );
 
 export function FormBars({
   bars,

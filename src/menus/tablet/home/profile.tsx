@@ -1,6 +1,8 @@
 import './profile.css';
+import { hasService } from '../../../common/api';
 import { counted, dotted } from '../../../common/wording';
 import { account } from '../../../service/account';
+import { NO_SERVICE } from '../../../service/failure';
 import { me } from '../../../service/profile';
 import { classes } from '../../../ui/classes';
 import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../games/catalogue';
@@ -25,6 +27,7 @@ function AccountCard() {
   const signedIn = account.value;
   const stats = ownStats();
   const handle = signedIn?.player.handle;
+  const guestLine = hasService() ? 'Sign up or log in to play and keep your stats' : NO_SERVICE;
   return (
     <section class="m-card h-account">
       <PlayerName />
@@ -35,11 +38,7 @@ function AccountCard() {
           </span>
         ))}
       </p>
-      <p class="h-text">
-        {signedIn
-          ? dotted(signedIn.email, handle && `code ${handle}`)
-          : 'Sign up or log in to play and keep your stats'}
-      </p>
+      <p class="h-text">{signedIn ? dotted(signedIn.email, handle && `code ${handle}`) : guestLine}</p>
       {signedIn ? (
         <button type="button" class="pl-btn ghost" onClick={signOut}>
           Sign out

@@ -1,8 +1,8 @@
 // Profile's switch for web mode, where the app carries it.
 import { signal } from '@preact/signals';
+import { recordOf, textOf } from '../../../common/fields';
 import { setting } from '../../../common/settings';
 import type { WebStatus } from '../../../contract/hooks';
-import { recordOf, textOf } from '../../../service/fields';
 import { QrCode } from '../../../ui/qr-code';
 import { SwitchRow } from './device-rows';
 

@@ -1,8 +1,8 @@
 // Joining by QR: players with an account take a seat from their own phone.
 import { computed, signal } from '@preact/signals';
+import { get, hasService } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
 import { account, playerId } from '../../../service/account';
-import { get, hasService } from '../../../service/api';
 import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
 import { pickGame, pickState } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';

@@ -1,6 +1,7 @@
 // Who is playing. It stays from game to game and across restarts.
 import { computed, signal } from '@preact/signals';
 import { isOwnDevice } from '../../../common/edition';
+import { listOf } from '../../../common/fields';
 import { storage } from '../../../common/storage';
 import { account } from '../../../service/account';
 import { me } from '../../../service/profile';
@@ -35,8 +36,9 @@ export function clearLineup(): void {
 }
 
 function storedGuestNames(): string[] {
-  const names = storage.getJson(GUESTS_KEY);
-  return Array.isArray(names) ? names.filter((name) => typeof name === 'string').slice(0, GUESTS_KEPT) : [];
+  return listOf(storage.getJson(GUESTS_KEY))
+    .filter((name) => typeof name === 'string')
+    .slice(0, GUESTS_KEPT);
 }
 
 export const guestNames = signal(storedGuestNames());

@@ -1,7 +1,8 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
+
+import { recordsOf, textOf } from '../../../common/fields';
 import { initials, isDefaultName } from '../../../common/names';
 import type { CpuLevel, RosterEntry } from '../../../contract/launch';
-import { recordsOf, textOf } from '../../../service/fields';
 import type { Person } from '../../../service/friends';
 
 export interface LineupSeat {

@@ -2,6 +2,7 @@
 import './window.css';
 import './seats.css';
 import { LayoutGrid, Play, X } from 'lucide';
+import { hasService } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
 import { account, playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
@@ -34,7 +35,7 @@ function playOnline(game: GameChoice): void {
 }
 
 function bottomNote(): string {
-  if (!isHomeEdition()) return 'Tap a name to type your own. Add a guest for each extra player.';
+  if (!isHomeEdition() || !hasService()) return 'Tap a name to type your own. Add a guest for each extra player.';
   return account.value
     ? 'Friends scan the code to play as themselves. Guests play the same game, nothing is saved.'
     : 'Not signed in, so nothing is saved. Profile → Sign up or log in to keep your stats.';

@@ -1,12 +1,13 @@
 // Sign-in with a code that the service e-mails.
 import { batch, signal } from '@preact/signals';
+import { post } from '../../../common/api';
 import { Emitter } from '../../../common/emitter';
+import { numberOf, recordOf, textOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
 import { account, parseAccount } from '../../../service/account';
-import { failureText, post } from '../../../service/api';
-import { numberOf, recordOf, textOf } from '../../../service/fields';
+import { failureText } from '../../../service/failure';
 import { screen } from '../navigation';
 import { lineup, meSeat, setLineup } from '../players/lineup';
 import { addOwnSeat } from '../players/seats';

@@ -1,5 +1,6 @@
 // The way into sign-in and out of it again, with the launch that waits meanwhile.
 import { batch, signal } from '@preact/signals';
+import { hasService } from '../../../common/api';
 import { isHomeEdition, isOwnDevice } from '../../../common/edition';
 import { storage } from '../../../common/storage';
 import { type AccountRecord, account, setAccount, storedAccount } from '../../../service/account';
@@ -30,7 +31,7 @@ export function openSignIn(then: (() => void) | null = null): void {
 }
 
 export function plixAuthGate(then: () => void): boolean {
-  if (!isOwnDevice() || account.value || guest.value || storedAccount()) return true;
+  if (!isOwnDevice() || !hasService() || account.value || guest.value || storedAccount()) return true;
   openSignIn(then);
   return false;
 }

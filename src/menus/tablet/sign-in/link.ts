@@ -1,10 +1,10 @@
 // Sign-in by phone: this device shows a code and waits until the player has confirmed it there.
 import { batch, computed, signal } from '@preact/signals';
+import { get, hasService } from '../../../common/api';
 import { isTv } from '../../../common/device';
 import { isOwnDevice } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
 import { account, parseAccount } from '../../../service/account';
-import { get, hasService } from '../../../service/api';
 import { screen, show } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
 import { clearLineup } from '../players/lineup';

@@ -1,7 +1,8 @@
 import './sign-in.css';
 import { ArrowLeft, ArrowRight, ChartLine, Smartphone, Trophy, UsersRound } from 'lucide';
 import { useEffect } from 'preact/hooks';
-import { hasService, NO_SERVICE } from '../../../service/api';
+import { hasService } from '../../../common/api';
+import { NO_SERVICE } from '../../../service/failure';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';

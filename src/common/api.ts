@@ -1,6 +1,6 @@
 // The makers' service: JSON over HTTP. Every call is best-effort and none rejects.
-import { isRecord } from '../common/guard';
-import { setting } from '../common/settings';
+import { isRecord } from './guard';
+import { setting } from './settings';
 
 export interface Answer {
   ok: boolean;
@@ -37,13 +37,3 @@ export const post = (path: string, record: object, token: string | null = null) 
 /** The time in the query defeats caches that ignore the request's own wish. */
 export const get = (path: string, query: Record<string, string>, token: string | null = null) =>
   send(`${path}?${new URLSearchParams({ ...query, t: String(Date.now()) })}`, token);
-
-export const NO_SERVICE = 'This copy of the app has no accounts. You can still play every game as a guest.';
-
-/** What to tell the player about a call that did not succeed. */
-export function failureText(answer: Answer | null): string {
-  if (!hasService()) return NO_SERVICE;
-  if (!answer) return 'No internet connection. Check your Wi-Fi and try again.';
-  const { error } = answer.body;
-  return typeof error === 'string' && error ? error : 'Something went wrong. Try again.';
-}

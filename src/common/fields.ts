@@ -1,5 +1,5 @@
-// Lenient readers for what the service sends or storage holds: one bad field must not cost the rest.
-import { isRecord } from '../common/guard';
+// Lenient readers for what a server sends or storage holds: one bad field must not cost the rest.
+import { isRecord } from './guard';
 
 export const textOf = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : '';
@@ -12,5 +12,6 @@ export function numberOf(value: unknown): number | null {
 
 export const recordOf = (value: unknown): Record<string, unknown> => (isRecord(value) ? value : {});
 
-export const recordsOf = (value: unknown): Record<string, unknown>[] =>
-  Array.isArray(value) ? value.filter(isRecord) : [];
+export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+export const recordsOf = (value: unknown): Record<string, unknown>[] => listOf(value).filter(isRecord);
