@@ -94,16 +94,18 @@ test('a waiting launch survives a change of method, but not leaving sign-in', as
   await expect(page.getByText('FREE ACCOUNT', { exact: true })).toBeVisible();
 });
 
-test('without a service a guest plays, and is not asked again', async ({ page }) => {
+test('without a service a guest plays, and nothing asks them to sign up', async ({ page }) => {
   await openApp(page, { stored: { 'plix-board-mode': 'manual' } });
   await goTo(page, 'Match');
   await button(page, 'Trebles').click();
   await button(page, 'Choose players').click();
-  await button(page, 'Keep playing as guest').click();
   await expect(page.getByText('Around the Clock · trebles')).toBeVisible();
-  await expect(page.getByText('SCAN TO JOIN')).toBeHidden();
+  await expect(page.getByText(/SCAN TO JOIN|Sign up/)).toHaveCount(0);
 
   await page.reload();
+  await goTo(page, 'Profile');
+  await expect(page.getByText('This copy of the app has no accounts.')).toBeVisible();
+  await expect(page.getByText('Sign up')).toHaveCount(0);
   await goTo(page, 'Games');
   await tile(page, 'Shanghai').click();
   await Game.open(page, () => button(page, 'Start Shanghai').click());

@@ -7,7 +7,7 @@ export interface GameRow {
   folder: string;
   /** Draws its own top bar, menu and by-hand buttons. */
   drill?: boolean;
-  /** Has `assets/hero-<key>.jpg` for its loading cover. */
+  /** Shows `assets/hero-<key>.jpg` on its loading cover. */
   cover?: boolean;
   /** A tap on a menu card with this title launches it. */
   card?: boolean;

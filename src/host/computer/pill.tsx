@@ -2,14 +2,17 @@ import './pill.css';
 import { Globe } from 'lucide';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { gameKey } from '../session';
 import { pill } from './loop';
 
 /** Says who is throwing while it is nobody in the room. */
 export function ComputerPill() {
   if (!pill.value) return null;
   const { name, online } = pill.value;
+  // Connect Four has its column numbers where the pill would be.
+  const inCorner = gameKey.value === 'connect';
   return (
-    <p id="gcpu" class={classes(online && 'online')} role="status">
+    <p id="gcpu" class={classes(online && 'online', inCorner && 'corner')} role="status">
       <i aria-hidden="true">{online ? <Icon of={Globe} /> : 'CPU'}</i>
       <span>
         {name} is throwing{online && ' · online'}

@@ -59,9 +59,7 @@ const PICTURES: Picture[] = [
   wide('phone/hero-lava.jpg', lava(), SECTION_PX),
   wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
   ...GAMES.map((game) => wide(`phone/card-${game.key}.webp`, lettered(game))),
-  ...GAMES.filter(({ key }) => GAME_ROWS.some((row) => row.key === key && row.cover)).map(({ key, scene }) =>
-    wide(`hero-${key}.jpg`, scene(), HERO_PX),
-  ),
+  ...GAMES.map(({ key, scene }) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
   ...RIVALS.map(
     (rival, i): Picture => [
       `rud-ir-izi/opp-0${i + 1}.jpg`,

@@ -14,8 +14,6 @@ export interface Tile extends GameChoice {
   /** The tile's shade, as "8,40,72". */
   rgb: string;
   mode: 'party' | 'vs';
-  /** The art carries the game's name. */
-  lettered?: boolean;
   /** A CSS background. Without its picture it leaves the shade. */
   bg: string;
   /** Match tiles only: what a tap sets. */
@@ -30,18 +28,6 @@ function art(picture: string, rgb: string, clearTo = 30, shade = 0.92): string {
   const veil = `linear-gradient(rgba(${rgb},0) ${clearTo}%, rgba(${rgb},${shade}))`;
   return `${veil}, url("${picture}") center / cover, rgb(${rgb})`;
 }
-
-const counter = (x: number, light: string, dark: string): string =>
-  `radial-gradient(circle closest-side, ${light} 58%, ${dark} 61% 72%, ${light} 75% 88%, #0a1f5c 91% 98%, transparent)
-    ${x}% 30% / 25% 100% no-repeat`;
-
-const COUNTERS = [
-  'linear-gradient(rgba(10,30,90,0) 45%, rgba(10,30,90,0.92))',
-  counter(14, '#f2484e', '#b9262c'),
-  counter(50, '#ffd23f', '#d69c12'),
-  counter(86, '#f2484e', '#b9262c'),
-  'linear-gradient(#2f6df0, #12379e)',
-].join();
 
 function fixed(
   key: string,
@@ -88,12 +74,12 @@ const FIXED_TILES: readonly Tile[] = [
   fixed('captain', 'Vuvevov Ururodid', 2, 15, 'PIRATES', '#5fd6e8', '8,36,58'),
   fixed('lava', 'Ravov iz Ezud', 2, 10, 'HOT', '#ff7a3d', '52,14,6'),
   fixed('cricket', 'Zizo Vovurad', 2, 15, '1 V 1', '#8fe0a8', '12,40,28'),
-  { ...fixed('connect', 'Connect Four', 2, 10, 'CLASSIC', '#ffd23f', '10,30,90'), bg: COUNTERS },
+  fixed('connect', 'Connect Four', 2, 10, 'CLASSIC', '#ffd23f', '10,30,90'),
 ];
 
 function matchTile(x01: MatchSettings['x01'], minutes: number, rgb: string): Tile {
   const tile = fixed('x01', String(x01), X01_SEATS, minutes, 'MATCH', GOLD, rgb);
-  return { ...pictured(tile, `assets/cards/card-${x01}.jpg`, 45), lettered: true, over: startingOn(x01) };
+  return { ...pictured(tile, `assets/cards/card-${x01}.jpg`, 45), over: startingOn(x01) };
 }
 
 export const MATCH_TILES: readonly Tile[] = [matchTile(501, 20, '34,26,8'), matchTile(301, 15, '44,8,12')];
@@ -115,7 +101,6 @@ function labTile(entry: LabEntry): Tile {
     ink: entry.ink || INK,
     rgb,
     mode,
-    lettered: true,
     bg: art(entry.card, rgb, 55, 0.85),
   };
 }
