@@ -1,4 +1,6 @@
 // What the board says, read into our own types.
+
+import { BULL } from '../common/dart';
 import { attempt, isRecord } from '../common/guard';
 import type { Dart } from '../contract/dart';
 
@@ -25,7 +27,7 @@ const isNested = (value: unknown): value is object => typeof value === 'object' 
 
 export function mapThrow(report: BoardMessage): Dart {
   const field = Number(report.fieldHit) || 0;
-  const segment = field === 50 ? 25 : field;
+  const segment = field === 50 ? BULL : field;
   const multiplier = Number(report.multiplier) || 1;
   const rho = Number(report.coordinate_rho) || 0;
   const theta = Number(report.coordinate_theta) || 0;

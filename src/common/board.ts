@@ -1,4 +1,5 @@
 import type { Dart, Hit } from '../contract/dart';
+import { BULL } from './dart';
 
 /** The numbers clockwise from the top. */
 export const BOARD_ORDER: readonly number[] = [20, 1, 18, 4, 13, 6, 10, 15, 2, 17, 3, 19, 7, 16, 8, 11, 14, 9, 12, 5];
@@ -45,8 +46,8 @@ export function segmentAt(angle: number): number {
 /** What a point scores. On a wire, the inner ring counts. */
 export function hitAt({ x, y }: Point, radii: Radii = REGULATION_MM): Pick<Dart, 'segment' | 'multiplier' | 'ring'> {
   const distance = Math.hypot(x, y);
-  if (distance <= radii.bull) return { segment: 25, multiplier: 2 };
-  if (distance <= radii.outerBull) return { segment: 25, multiplier: 1 };
+  if (distance <= radii.bull) return { segment: BULL, multiplier: 2 };
+  if (distance <= radii.outerBull) return { segment: BULL, multiplier: 1 };
   const segment = segmentAt(Math.atan2(x, y));
   if (distance <= radii.innerSingle) return { segment, multiplier: 1, ring: 'inner' };
   if (distance <= radii.treble) return { segment, multiplier: 3 };
@@ -97,7 +98,7 @@ export function bedsOf(radii: Radii = REGULATION_MM): Bed[] {
   });
   return [
     ...wedges,
-    { segment: 25, multiplier: 1, dark: false, path: discPath(radii.outerBull) },
-    { segment: 25, multiplier: 2, dark: true, path: discPath(radii.bull) },
+    { segment: BULL, multiplier: 1, dark: false, path: discPath(radii.outerBull) },
+    { segment: BULL, multiplier: 2, dark: true, path: discPath(radii.bull) },
   ];
 }

@@ -1,6 +1,6 @@
 import type { Hit } from '../contract/dart';
 import { CHART_ROUTES } from './checkout-chart';
-import { BULLSEYE, OUTER_BULL, points, shotLabel } from './dart';
+import { BULL, BULLSEYE, OUTER_BULL, points, shotLabel } from './dart';
 import { range, sum } from './numbers';
 
 export interface Shot extends Hit {
@@ -48,7 +48,7 @@ export const CHART: ReadonlyMap<number, readonly string[]> = new Map(
 
 // Routes of equal cost are told apart by rounding, so the order of every addition here and in `cheapest` matters.
 function setUpCost({ segment, multiplier }: Shot, firstOfThree: boolean): number {
-  if (segment === 25) return multiplier === 2 ? 2.2 : 1.6;
+  if (segment === BULL) return multiplier === 2 ? 2.2 : 1.6;
   if (multiplier === 1) return segment <= 4 ? 0.3 : 0.005 * (20 - segment);
   if (multiplier === 2) return 1.3;
   return 0.25 + (20 - segment) * 0.07 + (firstOfThree ? 0 : 0.1);

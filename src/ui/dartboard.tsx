@@ -1,10 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useMemo } from 'preact/hooks';
 import { angleOf, type Bed, BOARD_ORDER, bedsOf, pointAt, type Radii, REGULATION_MM } from '../common/board';
+import { BULL } from '../common/dart';
 
 /** A real board's colours. */
 export function bedColour({ segment, multiplier, dark }: Bed): string {
-  if (segment !== 25 && multiplier === 1) return dark ? '#1b1d1c' : '#ebdfc3';
+  if (segment !== BULL && multiplier === 1) return dark ? '#1b1d1c' : '#ebdfc3';
   return dark ? '#d63a3f' : '#1c9a5f';
 }
 

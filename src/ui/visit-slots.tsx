@@ -1,3 +1,4 @@
+import { VISIT_DARTS } from '../common/dart';
 import { range } from '../common/numbers';
 import { classes } from './classes';
 
@@ -9,7 +10,7 @@ export interface Slot {
 }
 
 /** The darts of the visit so far, with dashed places for those to come. */
-export function VisitSlots({ darts, places = 3 }: { darts: readonly Slot[]; places?: number }) {
+export function VisitSlots({ darts, places = VISIT_DARTS }: { darts: readonly Slot[]; places?: number }) {
   return (
     <div class="pl-slots">
       {range(0, places - 1).map((index) => {

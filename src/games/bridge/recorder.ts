@@ -1,3 +1,4 @@
+import { VISIT_DARTS } from '../../common/dart';
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import { seatName } from '../../common/names';
 import type { Store } from '../../common/storage';
@@ -85,7 +86,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
     dart(seatIndex: number, dart: Partial<Hit>) {
       const seat = live?.players[seatIndex]?.seat;
       if (!live || !seat) return;
-      if (seat !== live.lastSeat || live.inVisit >= 3) {
+      if (seat !== live.lastSeat || live.inVisit >= VISIT_DARTS) {
         Object.assign(live, { visit: live.visit + 1, inVisit: 0, lastSeat: seat });
       }
       const counted = { seat, segment: dart.segment ?? 0, multiplier: dart.multiplier ?? 0 };
@@ -97,7 +98,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
 
     visitEnd() {
       if (!live) return;
-      live.inVisit = 3;
+      live.inVisit = VISIT_DARTS;
       if (!live.closed.includes(live.visit)) live.closed.push(live.visit);
       post({ type: 'plix:visit-end' });
       save(live);
@@ -112,7 +113,9 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
       live.closed = live.closed.filter((index) => index < firstUndone.visit);
       live.visit = visit;
       live.lastSeat = last?.seat ?? null;
-      live.inVisit = live.closed.includes(visit) ? 3 : live.darts.filter((dart) => dart.visit === visit).length;
+      live.inVisit = live.closed.includes(visit)
+        ? VISIT_DARTS
+        : live.darts.filter((dart) => dart.visit === visit).length;
       post({ type: 'plix:undo' });
       save(live);
     },

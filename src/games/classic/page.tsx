@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { type ComponentChildren, render } from 'preact';
-import { MISS } from '../../common/dart';
+import { BULL, MISS } from '../../common/dart';
 import { seatName } from '../../common/names';
 import { range } from '../../common/numbers';
 import { Timer } from '../../common/time';
@@ -89,12 +89,12 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     const before = state.value;
     if (!dart || (!before && PlixStats.online)) return;
     if (!before || before.over) {
-      if (dart.segment === 25) start();
+      if (dart.segment === BULL) start();
       return;
     }
     if (decided(before)) {
       // The other device's wait may have run out already, and there this bull starts the rematch.
-      if (!PlixStats.online || dart.segment !== 25) return;
+      if (!PlixStats.online || dart.segment !== BULL) return;
       finish(before);
       start();
       return;

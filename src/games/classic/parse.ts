@@ -1,4 +1,4 @@
-import { BULLSEYE, MISS, OUTER_BULL } from '../../common/dart';
+import { BULL, BULLSEYE, MISS, OUTER_BULL, validHit } from '../../common/dart';
 import { attempt, isRecord } from '../../common/guard';
 import type { Dart, Hit } from '../../contract/dart';
 
@@ -9,12 +9,8 @@ const WORDS = new Map([
   ...words(BULLSEYE, 'BULL', 'DBULL', 'DB', 'BE', '50', 'D25', 'BULLSEYE', 'IB'),
 ]);
 
-function valid(segment: number, multiplier: number): Hit | null {
-  if (!segment || !multiplier) return MISS;
-  if (segment === 25) return multiplier >= 2 ? BULLSEYE : OUTER_BULL;
-  const within = (value: number, most: number) => Number.isInteger(value) && value >= 1 && value <= most;
-  return within(segment, 20) && within(multiplier, 3) ? { segment, multiplier } : null;
-}
+const valid = (segment: number, multiplier: number): Hit | null =>
+  segment && multiplier ? validHit(segment, multiplier) : MISS;
 
 function parseText(input: string): Hit | null {
   const text = input.trim().toUpperCase();
@@ -33,6 +29,6 @@ export function parse(input: unknown): Dart | null {
   const segment = Number(input.segment ?? input.number);
   const hit = segment === 50 ? BULLSEYE : valid(segment, Number(input.multiplier ?? 1));
   const { ring } = input;
-  const ringed = hit?.multiplier === 1 && hit.segment !== 25 && (ring === 'inner' || ring === 'outer');
+  const ringed = hit?.multiplier === 1 && hit.segment !== BULL && (ring === 'inner' || ring === 'outer');
   return ringed ? { ...hit, ring } : hit;
 }

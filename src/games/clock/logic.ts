@@ -1,4 +1,4 @@
-import { BULLSEYE } from '../../common/dart';
+import { BULLSEYE, VISIT_DARTS } from '../../common/dart';
 import { withPlaces } from '../../common/places';
 import type { Hit } from '../../contract/dart';
 
@@ -68,7 +68,7 @@ export function throwDart(state: ClockState, dart: Hit): Step {
     visit: [...state.visit, { dart, hit }],
     closing: state.closing || done,
   };
-  const visitEnded = done || next.visit.length === 3;
+  const visitEnded = done || next.visit.length === VISIT_DARTS;
   return { state: visitEnded ? endVisit(next) : next, visitEnded, player, hit };
 }
 

@@ -1,5 +1,5 @@
 // The road of a dart into the log, and the player's corrections to it.
-import { MISS } from '../../common/dart';
+import { MISS, VISIT_DARTS } from '../../common/dart';
 import type { Dart } from '../../contract/dart';
 import type { RosterEntry } from '../../contract/launch';
 import type { NoReadReason } from '../../contract/messages';
@@ -37,7 +37,7 @@ function addDart(dart: Dart, flag?: LoggedDart['f']): void {
   PlixStats.dart(0, hitOf(entry));
   countForRun(entry);
   countForCheckout(entry);
-  if (entry.k === 3) syncLater();
+  if (entry.k === VISIT_DARTS) syncLater();
   coach3(entry);
 }
 

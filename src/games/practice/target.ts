@@ -1,6 +1,7 @@
 // What the player aims at, by its key: "free", "BULL", "20" (any bed of it), "T20" or "D16".
 import { angleOf, type Point, pointAt } from '../../common/board';
 import { dartOf } from '../../common/checkout';
+import { BULL } from '../../common/dart';
 import type { Dart, Hit } from '../../contract/dart';
 import { isBounce, type LoggedDart } from './log/log';
 
@@ -22,7 +23,7 @@ export function aimOf(key: string): Hit | null {
 }
 
 export function middleOf({ segment, multiplier, ring = 'outer' }: Pick<Dart, keyof Hit | 'ring'>): Point {
-  if (segment === 25) return { x: 0, y: 0 };
+  if (segment === BULL) return { x: 0, y: 0 };
   const bed = multiplier === 3 ? 'treble' : multiplier === 2 ? 'double' : ring;
   return pointAt(MIDDLE_MM[bed], angleOf(segment));
 }
@@ -36,7 +37,7 @@ export function aimPoint(key: string): Point | null {
 export function hitsAim(key: string): (dart: LoggedDart) => boolean {
   const aim = aimOf(key);
   if (!aim) return () => false;
-  const anyBed = aim.segment === 25 || aim.multiplier === 1;
+  const anyBed = aim.segment === BULL || aim.multiplier === 1;
   return (dart) => dart.s === aim.segment && (anyBed || dart.m === aim.multiplier) && !isBounce(dart);
 }
 

@@ -1,4 +1,4 @@
-import { points } from '../../common/dart';
+import { points, VISIT_DARTS } from '../../common/dart';
 import { sum } from '../../common/numbers';
 import { withPlaces } from '../../common/places';
 import type { Hit } from '../../contract/dart';
@@ -68,7 +68,7 @@ export function throwDart(state: ShanghaiState, dart: Hit): Step {
   const pts = hit ? points(dart) * (state.round === LUCKY_ROUND ? 2 : 1) : 0;
   const thrown = { ...state, visit: [...state.visit, { d: dart, pts, hit }] };
   const total = visitTotal(thrown);
-  const lastDart = thrown.visit.length === 3;
+  const lastDart = thrown.visit.length === VISIT_DARTS;
   const halved = lastDart && total === 0 && before.score > 0;
   const player = {
     name: before.name,

@@ -1,6 +1,6 @@
 // The running match: takes the page's inputs to the rules, and their results to the bridge, the device and the screen.
 import { computed, signal } from '@preact/signals';
-import { isVisitTotal } from '../../common/dart';
+import { BULL, isVisitTotal } from '../../common/dart';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
@@ -101,7 +101,7 @@ function play(before: Match, { match: next, seat, darts, end }: Step): void {
 export function takeDart(dart: Dart): void {
   const now = match.value;
   if (!now || now.over) {
-    if (dart.segment === 25 && (now || !PlixStats.online)) startMatch();
+    if (dart.segment === BULL && (now || !PlixStats.online)) startMatch();
   } else if (legWon(now)) startNextLeg(now);
   else play(now, throwDart(settings.value, now, dart));
 }

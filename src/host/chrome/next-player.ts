@@ -1,4 +1,4 @@
-import { MISS } from '../../common/dart';
+import { MISS, VISIT_DARTS } from '../../common/dart';
 import { Timer } from '../../common/time';
 import { onGameMessage } from '../frame';
 import { manualDart } from '../pad/entry';
@@ -17,7 +17,7 @@ function sendMisses(left: number): void {
 }
 
 /** Fills the rest of the visit with misses. */
-export const nextPlayer = (): void => sendMisses(3 - dartsInTurn(turn.value));
+export const nextPlayer = (): void => sendMisses(VISIT_DARTS - dartsInTurn(turn.value));
 
 // Some games have visits of fewer than three darts: a miss too many would be the next player's.
 onGameMessage('plix:visit-end', () => nextMiss.cancel());

@@ -1,12 +1,11 @@
 // What the host has handed the game and what the game made of it: all that Fix a score knows of any game.
-import { sameHit } from '../../common/dart';
+import { sameHit, VISIT_DARTS } from '../../common/dart';
 import type { Dart, Hit } from '../../contract/dart';
 import type { Turn } from '../router/rules';
 
 const MOST_INPUTS = 300;
 /** Some games report their start on their first dart, just ahead of counting it. */
 const OUTLIVES_START_MS = 1000;
-export const VISIT_DARTS = 3;
 
 export type Entry = { type: 'dart'; dart: Dart } | { type: 'visit'; total: number };
 

@@ -1,11 +1,11 @@
 import { Undo2 } from 'lucide';
-import { isMiss, points } from '../../common/dart';
+import { isMiss, points, VISIT_DARTS } from '../../common/dart';
 import { range, sum } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { toast } from '../toast';
 import { editable } from './apply';
-import { type FixInput, replayable, VISIT_DARTS, type Visit, visitsOf } from './history';
+import { type FixInput, replayable, type Visit, visitsOf } from './history';
 import { history, playerName } from './keeper';
 import { undoDart } from './undo';
 import { inputLabel } from './wording';

@@ -1,7 +1,7 @@
 // Changing the past: step the game back to the wrong input, then play everything since again, visit by visit.
-import { MISS } from '../../common/dart';
+import { MISS, VISIT_DARTS } from '../../common/dart';
 import { sum } from '../../common/numbers';
-import { dartsOf, type Entry, type FixInput, VISIT_DARTS, visitsOf } from './history';
+import { dartsOf, type Entry, type FixInput, visitsOf } from './history';
 
 export interface UndoAnswer {
   ok: boolean;

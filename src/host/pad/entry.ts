@@ -1,6 +1,6 @@
 // Darts and visits entered by hand: the pad, the keyboard, voice and the game menu all come in here.
 import { signal } from '@preact/signals';
-import { MISS } from '../../common/dart';
+import { MISS, VISIT_DARTS } from '../../common/dart';
 import { Emitter } from '../../common/emitter';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
@@ -30,7 +30,7 @@ const mayEnter = (): boolean => !onBreak.value && !fixBusy.value;
 function fillTurn(sent: number): void {
   fillTimer.start(FILL_MS, () => {
     const { ended, count } = turn.value;
-    if (!oneDart.value || !mayEnter() || ended || count === 0 || count >= 3 || sent >= MOST_FILLED) return;
+    if (!oneDart.value || !mayEnter() || ended || count === 0 || count >= VISIT_DARTS || sent >= MOST_FILLED) return;
     gameSend({ type: 'dart', dart: { ...MISS } });
     fillTurn(sent + 1);
   });

@@ -1,5 +1,6 @@
 // Whether the pad is open, and what has been keyed into it so far.
 import { batch, computed, signal } from '@preact/signals';
+import { VISIT_DARTS } from '../../common/dart';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import { boardConnected, boardState, noBoard } from '../board-state';
@@ -81,7 +82,7 @@ export function startPad(): void {
   boardState.subscribe(scheduleCheck);
   onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
   onGameMessage('plix:visit-end', closeAfterVisit);
-  onGameMessage('plix:dart', () => turn.value.count >= 3 && closeAfterVisit());
+  onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());
   onGameMessage('plix:entry', ({ on }) => {
     const obeyed = on ? entryHidden : portraitGame.value && padOpen.value;
     if (!obeyed) return;

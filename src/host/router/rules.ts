@@ -1,5 +1,5 @@
 // Which board readings count, and when play waits for the darts to be pulled out. No clock, screen or board in here.
-import { shotLabel } from '../../common/dart';
+import { shotLabel, VISIT_DARTS } from '../../common/dart';
 import type { Dart } from '../../contract/dart';
 import type { NoReadReason } from '../../contract/messages';
 
@@ -23,6 +23,8 @@ export interface RouterState {
   /** The misses that the board makes up for the darts of a short visit, and until when (0: no deadline yet). */
   owed: number;
   owedUntil: number;
+  /** The game has not counted the last reading that it was sent. */
+  uncounted: boolean;
   /** The latest input came by hand. */
   byHand: boolean;
   /** Every counted dart of this visit came by hand. */
@@ -41,6 +43,7 @@ export const FRESH: RouterState = {
   boardDarts: 0,
   owed: 0,
   owedUntil: 0,
+  uncounted: false,
   byHand: false,
   padVisit: false,
   removing: null,
@@ -71,7 +74,7 @@ export type RouterEvent =
   | { type: 'board-dart'; dart: Dart }
   | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
   | { type: 'counted'; seat: number }
-  | { type: 'visit-end' | 'record' }
+  | { type: 'play-begun' | 'visit-end' | 'record' }
   | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
   /** Fix a score takes the hold down for its replay. After that, and after an undo, it says how the turn stands. */
   | { type: 'replay-begun' }
@@ -84,7 +87,7 @@ export type RouterEffect =
   | { type: 'bounce-toast' | 'restart-board' }
   | { type: 'log'; what: string; detail: object };
 
-export const dartsInTurn = ({ ended, count }: Turn): number => (ended || count >= 3 ? 0 : count);
+export const dartsInTurn = ({ ended, count }: Turn): number => (ended || count >= VISIT_DARTS ? 0 : count);
 
 /** One event's work on a copy of the state. */
 class Step {
@@ -139,6 +142,7 @@ class Step {
       this.refuse(dart.bounce ? 'bounce' : 'noread', dart);
       if (!world.practice) effects.push({ type: 'bounce-toast' });
     } else if (world.inGame) {
+      state.uncounted = true;
       effects.push({ type: 'send', dart });
     }
   }
@@ -176,17 +180,18 @@ class Step {
     const { state } = this;
     const byHand = state.byHand && this.world.throwerOf(seat) === 'person';
     const soFar = seat === state.turn.seat ? dartsInTurn(state.turn) : 0;
+    state.uncounted = false;
     state.turn = { seat, count: soFar + 1, ended: false };
     state.padVisit = byHand && (soFar === 0 || state.padVisit);
     state.visitCount = soFar > 0 && seat === state.visitSeat ? state.visitCount + 1 : 1;
     state.visitSeat = seat;
-    if (state.visitCount >= 3) this.startRemoval(false);
+    if (state.visitCount >= VISIT_DARTS) this.startRemoval(false);
   }
 
   private visitEnded(): void {
     const { state } = this;
     state.turn = { ...state.turn, ended: true };
-    state.owed = (3 - (state.boardDarts % 3)) % 3;
+    state.owed = (VISIT_DARTS - (state.boardDarts % VISIT_DARTS)) % VISIT_DARTS;
     state.owedUntil = 0;
     if (state.visitCount > 0 && !state.removing) this.startRemoval(false);
   }
@@ -195,10 +200,17 @@ class Step {
   private boardCountedThree(): void {
     const { turn, removing } = this.state;
     const { inGame, practice } = this.world;
-    if (!inGame || (!practice && (removing || turn.ended || turn.count >= 3))) return;
+    if (!inGame || (!practice && (removing || turn.ended || turn.count >= VISIT_DARTS))) return;
     this.effects.push({ type: 'restart-board' });
     if (practice) this.log('board', { practice: 'restart count after 3 darts' });
     else this.log('board', { resync: `board ahead of game, ${turn.count} darts counted` });
+  }
+
+  /** The dart that starts a game or a leg is no part of a visit: pulled out, it must not be made up with misses. */
+  private playBegun(): void {
+    if (!this.state.uncounted) return;
+    Object.assign(this.state, { uncounted: false, boardDarts: 0 });
+    this.effects.push({ type: 'restart-board' });
   }
 
   private rebuild(turn: Turn, hold: boolean): void {
@@ -230,6 +242,9 @@ class Step {
         break;
       case 'counted':
         this.counted(event.seat);
+        break;
+      case 'play-begun':
+        this.playBegun();
         break;
       case 'visit-end':
         this.visitEnded();

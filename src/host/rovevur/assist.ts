@@ -1,5 +1,5 @@
 import { type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../common/angle-fit';
-import { sameHit, shotLabel } from '../../common/dart';
+import { BULL, sameHit, shotLabel } from '../../common/dart';
 import { listOf } from '../../common/fields';
 import { isFiniteNumber } from '../../common/guard';
 import { storage } from '../../common/storage';
@@ -52,6 +52,6 @@ export function assistDart(dart: Dart): Dart {
   plixLog('assist', { seat, level, was, now, mm: Math.round(pos.rho) });
   toast(`Bumper ${level}%: ${was} → ${now}`);
   const { ring: _, ...rest } = dart;
-  const single = best.multiplier === 1 && best.segment !== 25;
+  const single = best.multiplier === 1 && best.segment !== BULL;
   return { ...rest, ...best, ...(single && { ring: singleRing(pos.rho) }), assist: { level, was } };
 }

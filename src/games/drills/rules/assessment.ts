@@ -1,7 +1,6 @@
-import { points } from '../../../common/dart';
+import { BULL, points, threeDartAverage } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import {
-  BULL,
   closeVisit,
   countDart,
   current,
@@ -14,7 +13,6 @@ import {
   newGo,
   pointsResult,
   r1,
-  threeDartAverage,
   throwAtFinish,
 } from './frame';
 
@@ -55,7 +53,7 @@ function beginRound(state: Assessment, round: AssessmentRound): void {
 
 function spendScoringDarts(state: Assessment, darts: number): void {
   state.used += darts;
-  state.parts[0] = threeDartAverage(state.r1total, state.used);
+  state.parts[0] = r1(threeDartAverage(state.r1total, state.used));
 }
 
 function closeAttempt(state: Assessment, ok: boolean): void {

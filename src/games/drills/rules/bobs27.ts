@@ -1,7 +1,7 @@
+import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { doubleLabel } from './format';
 import {
-  BULL,
   closeVisit,
   countDart,
   current,

@@ -1,4 +1,5 @@
-import { BULL, closeVisit, type DrillRules, finish, type Go, newGo, option, pointsIn } from './frame';
+import { BULL } from '../../../common/dart';
+import { closeVisit, type DrillRules, finish, type Go, newGo, option, pointsIn } from './frame';
 
 export const RUN_ENDS = ['off', 'lives', 'timer'] as const;
 export const RUN_MINUTES = [5, 10] as const;

@@ -1,15 +1,6 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
-import {
-  closeVisit,
-  type DrillRules,
-  dartsLeftInVisit,
-  finish,
-  type Go,
-  newGo,
-  option,
-  throwAtFinish,
-  VISIT_DARTS,
-} from './frame';
+import { VISIT_DARTS } from '../../../common/dart';
+import { closeVisit, type DrillRules, dartsLeftInVisit, finish, type Go, newGo, option, throwAtFinish } from './frame';
 
 export const CLIMB_STARTS = [61, 81, 101, 121] as const;
 export const DARTS_ALLOWED = [6, 9] as const;

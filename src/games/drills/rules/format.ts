@@ -1,4 +1,4 @@
-import { BULL } from './frame';
+import { BULL } from '../../../common/dart';
 
 /** 65,400 ms is "01:05". */
 export function clock(ms: number): string {

@@ -1,10 +1,7 @@
 // What every drill's rules are made of. No screen, clock or storage in this folder: the time comes in on each action.
-import { points } from '../../../common/dart';
+import { points, VISIT_DARTS } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
-
-export const VISIT_DARTS = 3;
-export const BULL = 25;
 
 export type DrillEvent =
   | { t: 'hit' | 'miss'; v?: number }
@@ -139,7 +136,5 @@ export function throwAtFinish(state: Go & { rem: number }, dart: Hit): 'bust' | 
 }
 
 export const r1 = (value: number): number => Math.round(value * 10) / 10;
-
-export const threeDartAverage = (score: number, darts: number): number => (darts ? r1((score / darts) * 3) : 0);
 
 export const pointsResult = (value: number): DrillResult => ({ value, better: 'high', text: `${value} points` });

@@ -1,14 +1,5 @@
-import { MAX_VISIT, points } from '../../../common/dart';
-import {
-  closeVisit,
-  type DrillRules,
-  dartsLeftInVisit,
-  finish,
-  type Go,
-  newGo,
-  option,
-  threeDartAverage,
-} from './frame';
+import { MAX_VISIT, points, threeDartAverage } from '../../../common/dart';
+import { closeVisit, type DrillRules, dartsLeftInVisit, finish, type Go, newGo, option, r1 } from './frame';
 
 export const HIGH_SCORE_DARTS = [15, 30] as const;
 export const TON = 100;
@@ -23,7 +14,7 @@ export interface HighScore extends Go<'highscore'> {
   max180: number;
 }
 
-export const avg = (state: HighScore): number => threeDartAverage(state.score, state.used);
+export const avg = (state: HighScore): number => r1(threeDartAverage(state.score, state.used));
 
 export const highscore: DrillRules<HighScore> = {
   init: (opts, at) => ({

@@ -1,11 +1,11 @@
-import { isMiss, MISS } from '../../../common/dart';
+import { isMiss, MISS, VISIT_DARTS } from '../../../common/dart';
 import type { Hit } from '../../../contract/dart';
 import { assessment } from './assessment';
 import { bigdoubles } from './bigdoubles';
 import { bobs27 } from './bobs27';
 import { bullrun } from './bullrun';
 import { climb } from './climb';
-import { type DrillOptions, type DrillResult, type DrillRules, VISIT_DARTS } from './frame';
+import type { DrillOptions, DrillResult, DrillRules } from './frame';
 import { highscore } from './highscore';
 import { leveltest } from './leveltest';
 import { lockdown } from './lockdown';

@@ -1,7 +1,7 @@
+import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import {
-  BULL,
   closeVisit,
   current,
   type DrillRules,

@@ -1,6 +1,7 @@
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { percent } from './format';
-import { BULL, closeVisit, current, type DrillRules, finish, type Go, isDouble, newGo, option } from './frame';
+import { closeVisit, current, type DrillRules, finish, type Go, isDouble, newGo, option } from './frame';
 
 export const DARTS_PER_DOUBLE = [3, 6, 9] as const;
 export const HITS_TO_LOCK = [1, 2] as const;
@@ -21,7 +22,7 @@ export interface Lockdown extends Go<'lockdown'> {
 
 export const expert = ({ per, lock }: Pick<Lockdown, 'per' | 'lock'>): boolean => per === 3 && lock === 2;
 export const doubleAt = (idx: number): number => current(LOCKDOWN_TARGETS, idx);
-export const visitsAllowed = (state: Lockdown): number => state.per / 3;
+export const visitsAllowed = (state: Lockdown): number => state.per / VISIT_DARTS;
 export const pct = ({ tally }: Lockdown): number => percent(tally.hit, tally.thrown);
 
 function moveOn(state: Lockdown, hits: number): void {

@@ -1,5 +1,5 @@
+import { BULL } from '../../../common/dart';
 import {
-  BULL,
   closeVisit,
   countDart,
   current,

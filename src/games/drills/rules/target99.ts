@@ -1,8 +1,8 @@
+import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { doubleLabel, numberLabel } from './format';
 import {
-  BULL,
   closeVisit,
   countDart,
   type DrillRules,

@@ -3,6 +3,7 @@ import '../views/card.css';
 import '../views/progress.css';
 import './end-screen.css';
 import { Menu, X } from 'lucide';
+import { shortLabel } from '../../../common/dart';
 import { storage } from '../../../common/storage';
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
@@ -17,7 +18,6 @@ import type { Session } from '../session';
 import { viewOf } from '../views';
 import { Dial } from '../views/card-parts';
 import { FigureBox, Figures } from '../views/figures';
-import { slotLabel } from '../views/view';
 import { Banners } from './banners';
 import { EndScreen } from './end-screen';
 import { Keys } from './keys';
@@ -49,7 +49,7 @@ function TargetCard({ state }: { state: DrillState }) {
 }
 
 const slots = (visit: readonly Thrown[]): Slot[] =>
-  visit.map(({ d, v }) => ({ label: slotLabel(d), look: v > 0 ? 'hit' : 'miss' }));
+  visit.map(({ d, v }) => ({ label: shortLabel(d), look: v > 0 ? 'hit' : 'miss' }));
 
 function Visit({ state }: { state: DrillState }) {
   return (

@@ -1,11 +1,11 @@
 import './keys.css';
 import { useState } from 'preact/hooks';
-import { BULLSEYE, MISS, OUTER_BULL } from '../../../common/dart';
+import { BULLSEYE, MISS, OUTER_BULL, shortLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { classes } from '../../../ui/classes';
 import type { Session } from '../session';
-import { slotLabel, type TargetKey } from '../views/view';
+import type { TargetKey } from '../views/view';
 
 const RINGS = ['Single', 'Double', 'Treble'];
 
@@ -22,7 +22,7 @@ function NumberPad({ throwDart }: { throwDart(dart: Hit): void }) {
       setMultiplier(1);
       throwDart(dart);
     };
-    return <Key key={dart.segment} text={slotLabel(dart)} look={look} press={press} />;
+    return <Key key={dart.segment} text={shortLabel(dart)} look={look} press={press} />;
   };
   return (
     <>

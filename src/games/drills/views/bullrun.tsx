@@ -1,8 +1,8 @@
+import { BULL } from '../../../common/dart';
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { type BullRun, LIVES, left, MILESTONES } from '../rules/bullrun';
 import { clock } from '../rules/format';
-import { BULL } from '../rules/frame';
 import { Dial, Pips, useNow } from './card-parts';
 import { Bar } from './progress-parts';
 import { type DrillView, ringKeys, thisVisit } from './view';

@@ -2,10 +2,10 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Bed, Radii } from '../../../common/board';
 import { checkout, dartOf } from '../../../common/checkout';
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
-import { BULL, VISIT_DARTS } from '../rules/frame';
 import { dartCount } from './view';
 
 /** A board whose bull is large enough to hold the figure. */

@@ -1,6 +1,6 @@
+import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { grouped } from '../../../common/wording';
-import { VISIT_DARTS } from '../rules/frame';
 import { avg, HIGH_SCORE_DARTS, type HighScore, TON } from '../rules/highscore';
 import { DartsLeft, Dial } from './card-parts';
 import { type Chip, ChipGrid, Tip } from './progress-parts';

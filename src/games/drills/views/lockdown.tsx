@@ -1,5 +1,6 @@
+import { BULL } from '../../../common/dart';
 import { doubleLabel } from '../rules/format';
-import { BULL, visitValue } from '../rules/frame';
+import { visitValue } from '../rules/frame';
 import {
   DARTS_PER_DOUBLE,
   doubleAt,

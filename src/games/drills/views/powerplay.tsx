@@ -1,3 +1,4 @@
+import { shortLabel } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
@@ -6,7 +7,7 @@ import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { type PowerPlay, PP } from '../rules/powerplay';
 import { Dial, GoldPill } from './card-parts';
 import { ChipGrid, NOT_YET } from './progress-parts';
-import { type DrillView, dartCount, NONE, orNone, ringKeys, scored, slotLabel } from './view';
+import { type DrillView, dartCount, NONE, orNone, ringKeys, scored } from './view';
 
 const num = (state: PowerPlay): number => current(PP, state.idx);
 
@@ -23,7 +24,7 @@ function LoadUp({ state }: { state: PowerPlay }) {
 }
 
 function ScoreBig({ state }: { state: PowerPlay }) {
-  const loaded = state.load.filter(({ v }) => v).map(({ d }) => slotLabel(d));
+  const loaded = state.load.filter(({ v }) => v).map(({ d }) => shortLabel(d));
   return (
     <>
       <div class="drill-product">

@@ -1,10 +1,10 @@
 // What progress views are put together from.
 import { Lock } from 'lucide';
 import type { ComponentChildren } from 'preact';
+import { BULL } from '../../../common/dart';
 import { clamp } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
-import { BULL } from '../rules/frame';
 
 export const NOT_YET = '–';
 

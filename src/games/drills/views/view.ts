@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
-import { BULLSEYE, OUTER_BULL, shotLabel } from '../../../common/dart';
+import { BULL, BULLSEYE, OUTER_BULL, shotLabel } from '../../../common/dart';
 import { counted, grouped } from '../../../common/wording';
 import type { Hit } from '../../../contract/dart';
-import { BULL, type Go, visitValue } from '../rules/frame';
+import { type Go, visitValue } from '../rules/frame';
 import type { DrillSettings } from '../settings';
 
 export const NONE = '—';
@@ -51,9 +51,6 @@ export const orNone = (value: number | null | undefined, write = grouped): strin
   value == null ? NONE : write(value);
 
 export const dartCount = (count: number): string => counted(count, 'dart');
-
-/** A single is just its number. */
-export const slotLabel = (dart: Hit): string => shotLabel(dart).replace(/^S/, '');
 
 export function ringKeys(segment: number): TargetKey[] {
   const darts = segment === BULL ? [BULLSEYE, OUTER_BULL] : [1, 2, 3].map((multiplier) => ({ segment, multiplier }));

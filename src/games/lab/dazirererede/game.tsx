@@ -1,11 +1,11 @@
-import { BULLSEYE } from '../../../common/dart';
+import { BULLSEYE, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../kit/common';
 import type { LabGame } from '../kit/types';
 import { HEAVE_SOUNDS, playGateEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
-import { DazirereredeLogic, teamOf, VISIT_DARTS } from './logic';
+import { DazirereredeLogic, teamOf } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { GateScene } from './scene';

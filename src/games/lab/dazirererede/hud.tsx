@@ -1,9 +1,10 @@
+import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { BoardSVG } from '../kit/board-svg';
 import { LabCommon } from '../kit/common';
 import type { HudFigure, HudModel } from '../kit/types';
-import { seatFor, summary, TEAMS, toGate, VISIT_DARTS } from './logic';
+import { seatFor, summary, TEAMS, toGate } from './logic';
 import type { ByTeam, GateState, Team } from './state';
 import { Track } from './track';
 import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME, playerName, signed } from './view';

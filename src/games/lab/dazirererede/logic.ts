@@ -1,3 +1,4 @@
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { clamp, sum } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../kit/common';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
@@ -5,7 +6,6 @@ import type { ByTeam, GateState, Team, WinBy } from './state';
 
 export const TEAM: ByTeam<string> = ['Red', 'Blue'];
 export const TEAMS: ByTeam<Team> = [0, 1];
-export const VISIT_DARTS = 3;
 const NEAR = 3;
 const TRACKS = [10, 15, 20];
 const USUAL = { rounds: 8, track: 15, finalRounds: 2, bonus: 2 };
@@ -36,7 +36,7 @@ export function summary(state: GateState) {
 }
 
 function plainPush(dart: LabDart): number {
-  if (dart.segment !== 25) return dart.multiplier;
+  if (dart.segment !== BULL) return dart.multiplier;
   return LabCommon.isBull(dart) ? BULL_PUSH.bullseye : BULL_PUSH.outer;
 }
 

@@ -1,5 +1,5 @@
 import { BOARD_ORDER } from '../../../common/board';
-import { BULLSEYE, MISS, OUTER_BULL, points, sameHit, shotLabel } from '../../../common/dart';
+import { BULL, BULLSEYE, MISS, OUTER_BULL, points, sameHit, shotLabel } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { draw, shuffled } from '../../../common/random';
 import type { Hit } from '../../../contract/dart';
@@ -22,10 +22,10 @@ function norm(dart: unknown): LabDart {
   if (!isRecord(dart)) return { ...MISS };
   const segment = Number(dart.segment) || 0;
   if (segment === 50) return { ...BULLSEYE };
-  const multiplier = Math.min(Number(dart.multiplier) || 0, segment === 25 ? 2 : 3);
+  const multiplier = Math.min(Number(dart.multiplier) || 0, segment === BULL ? 2 : 3);
   if (!segment || !multiplier) return { ...MISS };
   const { ring } = dart;
-  const hasRing = multiplier === 1 && segment !== 25 && (ring === 'inner' || ring === 'outer');
+  const hasRing = multiplier === 1 && segment !== BULL && (ring === 'inner' || ring === 'outer');
   return hasRing ? { segment, multiplier, ring } : { segment, multiplier };
 }
 

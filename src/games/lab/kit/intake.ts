@@ -1,10 +1,9 @@
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { NO_DARTS } from './display';
 import { parse } from './parse';
 import type { Runner } from './runner';
 import type { GameAction, LabDart, LabGame, LabState } from './types';
-
-export const DARTS_PER_VISIT = 3;
 
 /** The runner, whatever its scene and view copy. */
 type Target<State extends LabState> = Pick<
@@ -70,7 +69,7 @@ export class Intake<State extends LabState> {
   #usedAsButton(dart: LabDart): boolean {
     const { runner } = this;
     const { helpOpen, screen } = runner.display;
-    const bull = dart.segment === 25;
+    const bull = dart.segment === BULL;
     const closedHelp = helpOpen.value;
     helpOpen.value = false;
     // Sheets open and close on each app by itself, so online only the rules' state may decide.
@@ -91,7 +90,7 @@ export class Intake<State extends LabState> {
     const { display, around, game } = runner;
     const seat = runner.seatOf(previous);
     const { darts, ended: wasEnded } = display.slots.value;
-    if (wasEnded || darts.length >= DARTS_PER_VISIT) display.showSlots(NO_DARTS);
+    if (wasEnded || darts.length >= VISIT_DARTS) display.showSlots(NO_DARTS);
     const state = runner.step({ type: 'dart', dart }, seat);
     if (!state) return;
     around.bridge.dart(seat, dart);
@@ -111,7 +110,7 @@ export class Intake<State extends LabState> {
 
   #endsVisit(seat: number, state: State): boolean {
     const { runner } = this;
-    const newVisit = state.visitDart === 0 || state.dartsLeft === DARTS_PER_VISIT;
+    const newVisit = state.visitDart === 0 || state.dartsLeft === VISIT_DARTS;
     return newVisit || runner.seatOf(state) !== seat || runner.isOver(state);
   }
 }

@@ -1,5 +1,5 @@
 import { BOARD_ORDER } from '../../../common/board';
-import { isMiss, OUTER_BULL, shotLabel } from '../../../common/dart';
+import { BULL, isMiss, OUTER_BULL, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { type Random, shuffled } from '../../../common/random';
 import type { Hit } from '../../../contract/dart';
 import type { TurnHint } from '../../../contract/launch';
@@ -21,7 +21,6 @@ import {
 } from './grid';
 import type { Entry, Event, State } from './state';
 
-export const VISIT_DARTS = 3;
 export const FLIP_MS = 1100;
 export const FOUR_SHOWN_MS = 2600;
 const PASS_MS = 1000;
@@ -133,7 +132,7 @@ function dropIn(before: State, dart: Hit, column: number, house: House): Move {
 }
 
 export function play(state: State, dart: Hit, house: House): Move {
-  if (dart.segment === 25) {
+  if (dart.segment === BULL) {
     return carryOn(noted({ ...state, nums: columnNumbers(house) }, dart, 'SHUFFLE', 'bull'), [{ type: 'shuffle' }]);
   }
   const column = state.nums.indexOf(dart.segment);

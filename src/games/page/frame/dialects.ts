@@ -1,3 +1,4 @@
+import { BULL } from '../../../common/dart';
 import type { Dart } from '../../../contract/dart';
 
 export type Ring = Dart['ring'];
@@ -47,7 +48,7 @@ export const DUCK: Dialect = { ...LOOSE, outerBull: [...LOOSE.outerBull, 'OUTER'
 
 export const DERBY: Dialect = {
   ...DUCK,
-  label: ({ segment, multiplier }) => (segment === 25 && multiplier === 1 ? 'OUTER' : undefined),
+  label: ({ segment, multiplier }) => (segment === BULL && multiplier === 1 ? 'OUTER' : undefined),
 };
 
 export const CAPTAIN: Dialect = {

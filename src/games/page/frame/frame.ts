@@ -1,4 +1,5 @@
 import { batch, computed, signal } from '@preact/signals';
+import { BULL } from '../../../common/dart';
 import { GAME_ROWS } from '../../../contract/games';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { Bridge } from '../../bridge';
@@ -145,13 +146,13 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #dartAtSetup({ segment }: PageDart): void {
     const { setupDart, seats } = this.page;
     if (this.online || setupDart === 'ignored') return;
-    if (setupDart === 'starts' || segment === 25) this.start();
+    if (setupDart === 'starts' || segment === BULL) this.start();
     else if (segment >= seats.least && segment <= seats.most) this.lineUp.count.value = segment;
   }
 
   #dartAtEnd({ segment }: PageDart): void {
     const endDart = this.online ? 'bull' : this.page.endDart;
-    if (segment === 25 && endDart !== 'ignored') this.start();
+    if (segment === BULL && endDart !== 'ignored') this.start();
     else if (segment === 0 && endDart === 'bull-or-miss') this.backToSetup();
   }
 

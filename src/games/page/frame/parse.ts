@@ -1,4 +1,4 @@
-import { BULLSEYE, MISS, OUTER_BULL, shotLabel } from '../../../common/dart';
+import { BULL, BULLSEYE, MISS, OUTER_BULL, shotLabel, validHit } from '../../../common/dart';
 import { attempt, isFiniteNumber, isRecord } from '../../../common/guard';
 import type { Hit } from '../../../contract/dart';
 import type { Dialect, Ring } from './dialects';
@@ -14,19 +14,11 @@ export interface PageDart extends Hit {
 const MISS_WORDS = ['MISS', '0', 'M', 'OUT'];
 const BULLSEYE_WORDS = ['BULL', 'DBULL', 'DB', 'BE', '50', 'IB', 'D25', 'BULLSEYE'];
 
-const within = (value: number, most: number): boolean => Number.isInteger(value) && value >= 1 && value <= most;
-
-function valid(segment: number, multiplier: number): Hit | null {
-  if (segment === 0) return MISS;
-  if (segment === 25) return multiplier >= 2 ? BULLSEYE : OUTER_BULL;
-  return within(segment, 20) && within(multiplier, 3) ? { segment, multiplier } : null;
-}
-
 const scored = (segment: number, multiplier: number): Hit | null =>
-  segment === 50 ? BULLSEYE : valid(segment, multiplier);
+  segment === 50 ? BULLSEYE : validHit(segment, multiplier);
 
 const withRing = (dart: PageDart | null, ring: Ring): PageDart | null =>
-  ring && dart?.multiplier === 1 && dart.segment !== 25 ? { ring, ...dart } : dart;
+  ring && dart?.multiplier === 1 && dart.segment !== BULL ? { ring, ...dart } : dart;
 
 function parseText(input: string, dialect: Dialect): PageDart | null {
   const text = input.trim().toUpperCase();
@@ -38,7 +30,7 @@ function parseText(input: string, dialect: Dialect): PageDart | null {
   if (dialect.outerBull.includes(text)) return OUTER_BULL;
   if (BULLSEYE_WORDS.includes(text)) return BULLSEYE;
   const { bed = '', digits, ring } = dialect.numberForms.map((form) => form.exec(text)).find(Boolean)?.groups ?? {};
-  const hit = valid(Number(digits), 'SDT'.indexOf(bed) + 1);
+  const hit = validHit(Number(digits), 'SDT'.indexOf(bed) + 1);
   return ring ? withRing(hit, ring.startsWith('I') ? 'inner' : 'outer') : hit;
 }
 

@@ -1,5 +1,6 @@
 // The 3 Dart Coach's reading of one visit.
 import type { AngleFit } from '../../../common/angle-fit';
+import { VISIT_DARTS } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
 import {
   beyond,
@@ -88,7 +89,7 @@ function verdictOn(visit: Visit, target: string, hand: Hand, fit: AngleFit | nul
   const side = sideOf(offset.dx, OFF_AIM_MM, hand);
   const line = side && ADVICE[side];
 
-  if (hits === 3) return [`Three in ${target}. That is the throw.`, ADVICE.same];
+  if (hits === VISIT_DARTS) return [`Three in ${target}. That is the throw.`, ADVICE.same];
   if (tight && offAim) return [`Tight group, but ${where} of ${target}`, aimOffAdvice(offset, exact), height ?? line];
   if (loose && ry > STRETCHED_RATIO * rx)
     return [`Spread up and down, ${worded(ry)} top to bottom`, ADVICE.vert, height];

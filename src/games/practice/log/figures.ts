@@ -1,6 +1,7 @@
 // Figures over any list of logged darts. Each takes one pass: they are worked out anew for every dart.
 import { BOARD_ORDER } from '../../../common/board';
 import { MINUTE_MS } from '../../../common/calendar';
+import { BULL, threeDartAverage } from '../../../common/dart';
 import { twoDigits } from './days';
 import { type BoardEvent, isBounce, isOffScoring, type LoggedDart, scoreOf } from './log';
 
@@ -44,7 +45,7 @@ export function summary(darts: readonly LoggedDart[], events: readonly BoardEven
     score += scoreOf(dart);
     if (isBounce(dart)) beds.bounce++;
     if (isOffScoring(dart)) beds.miss++;
-    else if (dart.s === 25) beds.bull++;
+    else if (dart.s === BULL) beds.bull++;
     else if (dart.m === 3) beds.t++;
     else if (dart.m === 2) beds.d++;
     // A clock that was put back gives a gap below nothing.
@@ -54,7 +55,7 @@ export function summary(darts: readonly LoggedDart[], events: readonly BoardEven
   const n = darts.length;
   const { noreg, misread: mis, noread, takeout, gap } = kinds;
   const pace = ms > PACE_AFTER_MS ? n / (ms / MINUTE_MS) : null;
-  return { n, avg3: n ? (score / n) * 3 : null, ...beds, ms, pace, noreg, mis, noread, takeout, gap };
+  return { n, avg3: n ? threeDartAverage(score, n) : null, ...beds, ms, pace, noreg, mis, noread, takeout, gap };
 }
 
 export interface VisitHabits {

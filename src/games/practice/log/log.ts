@@ -1,5 +1,5 @@
 // The free-throw log and the changes it can undergo. The short field names are the stored format.
-import { points, shotLabel } from '../../../common/dart';
+import { points, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import type { Dart, Hit } from '../../../contract/dart';
 
 /** Of darts, and of events. */
@@ -84,7 +84,7 @@ export const labelOf = (dart: LoggedDart): string => (isBounce(dart) ? 'BOUNCE' 
 /** The entry that `dart` gets when it is logged at `t`. */
 export function entryFor(log: FreeThrowLog, dart: Dart, t: number, flag?: LoggedDart['f']): LoggedDart {
   const last = log.darts.at(-1);
-  const sameVisit = last && last.k < 3 && t - last.t <= VISIT_PAUSE_MS;
+  const sameVisit = last && last.k < VISIT_DARTS && t - last.t <= VISIT_PAUSE_MS;
   const { ring, pos } = dart;
   return {
     t,
@@ -109,7 +109,7 @@ export function claimableNoRead(events: readonly BoardEvent[], now: number): num
 
 /** The darts of the newest visit in the list. */
 export const lastVisit = (darts: readonly LoggedDart[]): LoggedDart[] =>
-  darts.slice(-3).filter(({ v }) => v === darts.at(-1)?.v);
+  darts.slice(-VISIT_DARTS).filter(({ v }) => v === darts.at(-1)?.v);
 
 function appended<Item>(list: readonly Item[], item: Item, limit: number): Item[] {
   const kept = list.slice(1 - limit);

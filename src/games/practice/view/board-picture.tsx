@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useMemo } from 'preact/hooks';
 import type { Bed, Point } from '../../../common/board';
+import { BULL } from '../../../common/dart';
 import { Dartboard } from '../../../ui/dartboard';
 import { aimOf, FREE } from '../target';
 
@@ -10,7 +11,7 @@ const GOLD_TINT = { dark: '#4a3c16', light: '#6e5c28', bull: '#a08a34' };
 
 /** Far dimmer than a real board, so that the darts stand out on every bed. */
 function plainColour({ segment, multiplier, dark }: Bed): string {
-  if (segment !== 25 && multiplier === 1) return dark ? '#141716' : '#3a3d37';
+  if (segment !== BULL && multiplier === 1) return dark ? '#141716' : '#3a3d37';
   return dark ? '#b8323a' : '#187f50';
 }
 
@@ -19,7 +20,7 @@ function highlighted(target: string) {
   const fill = (bed: Bed) => {
     if (bed.segment !== aim?.segment) return plainColour(bed);
     if (bed.multiplier > 1) return bed.multiplier === aim.multiplier ? GOLD : plainColour(bed);
-    return GOLD_TINT[bed.segment === 25 ? 'bull' : bed.dark ? 'dark' : 'light'];
+    return GOLD_TINT[bed.segment === BULL ? 'bull' : bed.dark ? 'dark' : 'light'];
   };
   const numberFill = (segment: number) => (segment === aim?.segment ? GOLD : '#c9cdc4');
   return <Dartboard rim={RIM_MM} wire="#6b706a" fill={fill} numberFill={numberFill} />;

@@ -1,5 +1,6 @@
 // Today's darts at the target, on the board.
 import { computed } from '@preact/signals';
+import { BULL } from '../../../common/dart';
 import { classes } from '../../../ui/classes';
 import { VisitSlots } from '../../../ui/visit-slots';
 import { totalOf } from '../coach/visit';
@@ -17,7 +18,7 @@ export const dartKey = ({ t, v, k }: LoggedDart): string => `${t} ${v} ${k}`;
 
 export function lookOf(dart: LoggedDart): 'hit' | 'miss' | undefined {
   if (isOffScoring(dart)) return 'miss';
-  const isBig = dart.m === 3 || (dart.s === 25 && dart.m === 2);
+  const isBig = dart.m === 3 || (dart.s === BULL && dart.m === 2);
   return isBig || hitsAim(targetOf(dart))(dart) ? 'hit' : undefined;
 }
 

@@ -1,10 +1,10 @@
 // The state of a match. Its field names are those of the stored live copy.
+
+import { VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { range, sum } from '../../../common/numbers';
 import type { Dart } from '../../../contract/dart';
 import { type Settings, sideCount, TEAM_LETTERS } from './settings';
-
-export const VISIT_DARTS = 3;
 
 /** A visit's total, or the checkout that won the leg; null at the start of a leg. */
 export type VisitResult = number | 'BUST' | null;

@@ -1,10 +1,10 @@
 // Scores darts and typed visits. The two entry points copy the match; the steps below them change that copy.
 import { checkout, dartOf, find, SHOTS } from '../../../common/checkout';
-import { MISS, points } from '../../../common/dart';
+import { MISS, points, VISIT_DARTS } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import type { Dart, Hit } from '../../../contract/dart';
 import { heatKey } from './heat';
-import { at, checkedIn, type Match, pointsLeft, seatUp, sideUp, thrower, VISIT_DARTS, visitTotal } from './match';
+import { at, checkedIn, type Match, pointsLeft, seatUp, sideUp, thrower, visitTotal } from './match';
 import { doubleOut, type Settings, target } from './settings';
 
 const FIRST_NINE = 9;

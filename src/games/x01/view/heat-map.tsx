@@ -1,4 +1,5 @@
 import { angleOf, BOARD_ORDER, bedsOf, pointAt } from '../../../common/board';
+import { BULL } from '../../../common/dart';
 import { heatOf } from '../rules/heat';
 import type { Player } from '../rules/match';
 
@@ -19,7 +20,7 @@ export function HeatMap({ player }: { player: Player }) {
           const heat = heatOf(player, bed);
           return (
             <g key={bed.path}>
-              <path class={bed.dark && bed.segment !== 25 ? 'dark' : 'light'} d={bed.path} />
+              <path class={bed.dark && bed.segment !== BULL ? 'dark' : 'light'} d={bed.path} />
               {heat > 0 && <path d={bed.path} fill={heatColour(heat)} />}
             </g>
           );

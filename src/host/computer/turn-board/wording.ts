@@ -1,5 +1,5 @@
 // What the turn board says of a dart, of a visit and of who is next.
-import { isMiss, points, shotLabel } from '../../../common/dart';
+import { BULL, isMiss, points, shortLabel } from '../../../common/dart';
 import { firstName } from '../../../common/names';
 import { sum } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
@@ -9,17 +9,16 @@ const BIG_SCORE = 100;
 
 export type Tone = 'red' | 'gold' | 'green' | 'white';
 
-const labelOf = (hit: Hit): string => shotLabel(hit).replace(/^S/, '');
-
 export function toneOf(hit: Hit): Tone {
   if (isMiss(hit)) return 'red';
   if (hit.multiplier === 1) return 'white';
-  return hit.multiplier === 2 && hit.segment !== 25 ? 'green' : 'gold';
+  return hit.multiplier === 2 && hit.segment !== BULL ? 'green' : 'gold';
 }
 
-export const tagOf = (hit: Hit): string => (hit.multiplier > 1 ? `${labelOf(hit)}  ${points(hit)}` : labelOf(hit));
+export const tagOf = (hit: Hit): string =>
+  hit.multiplier > 1 ? `${shortLabel(hit)}  ${points(hit)}` : shortLabel(hit);
 
-export const aimLine = (aim: Aim): string => `${aim.checkout ? 'Going for' : 'Aiming at'} ${labelOf(aim)}`;
+export const aimLine = (aim: Aim): string => `${aim.checkout ? 'Going for' : 'Aiming at'} ${shortLabel(aim)}`;
 
 export function turnTitle(name: string): string {
   const word = firstName(name).toUpperCase();

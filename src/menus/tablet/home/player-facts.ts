@@ -1,5 +1,6 @@
 // What Home and Profile say about the player, worked out from their profile.
 import { dayNumber } from '../../../common/calendar';
+import { threeDartAverage } from '../../../common/dart';
 import { counted, dotted, ordinal, percentOf } from '../../../common/wording';
 import type { PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
@@ -45,7 +46,7 @@ export function figures(st: PlayerStats): Figure[] {
   const figure = (key: string, amount: number, value: string, line: string, nudge: string, tone?: Tone): Figure =>
     amount > 0 ? { key, value, line, tone } : { key, value: null, line: nudge };
   const across = st.f9_darts
-    ? `first 9 · ${((st.f9_points / st.f9_darts) * 3).toFixed(1)}`
+    ? `first 9 · ${threeDartAverage(st.f9_points, st.f9_darts).toFixed(1)}`
     : `across ${counted(st.games_played, 'game')}`;
   const finishes = st.highest_checkout ? `Best ${st.highest_checkout}` : `${st.co_hits} of ${st.co_attempts} finishes`;
   const tons = `${st.ton_forties} × 140+ · ${st.tons} × 100+`;

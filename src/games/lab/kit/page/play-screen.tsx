@@ -1,10 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { isMiss, shotLabel } from '../../../../common/dart';
+import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import type { Display } from '../display';
-import { DARTS_PER_VISIT } from '../intake';
 import type { Runner } from '../runner';
 import type { HudFigure, HudModel, KitScene, LabState } from '../types';
 import { Guarded } from './guarded';
@@ -85,7 +84,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { game, display } = runner;
   const { state, view, screen } = useGame(runner);
   const hud = (state && runner.guard('hud', () => game.hud?.(state, view, runner.ctx))) ?? {};
-  const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? DARTS_PER_VISIT;
+  const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
   const tool = (id: string, label: string, onClick: () => void) => (
     <button id={id} type="button" class="pl-tool" onClick={onClick}>
       {label}

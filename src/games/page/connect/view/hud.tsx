@@ -1,10 +1,10 @@
 import type { Bed } from '../../../../common/board';
+import { BULL, VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { SEATS, type Seat } from '../grid';
-import { VISIT_DARTS } from '../logic';
 import { BOARD_BLUE, LIGHT_BLUE, SIDES } from '../look';
 import type { State } from '../state';
 import { Counter, shades } from './counter';
@@ -13,7 +13,7 @@ const GOLD = SIDES[1].colour;
 const BY_MULTIPLIER = [BOARD_BLUE, GOLD, SIDES[0].colour];
 
 function bedFill({ segment, multiplier, dark }: Bed, nums: readonly number[]): string {
-  if (segment === 25) return multiplier === 2 ? LIGHT_BLUE : BOARD_BLUE;
+  if (segment === BULL) return multiplier === 2 ? LIGHT_BLUE : BOARD_BLUE;
   return (nums.includes(segment) && BY_MULTIPLIER[multiplier - 1]) || (dark ? '#11151d' : '#1b212c');
 }
 
