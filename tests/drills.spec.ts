@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DAY_MS } from '../src/common/calendar';
 import type { PracticeLogEntry } from '../src/common/practice-store';
 import { startTestBoard, type TestBoard } from './board/test-board';
 import { DrillsPage, END_DELAY_MS, matching } from './drills/drills-page';
@@ -8,7 +9,6 @@ import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 import { storedJson } from './kit/menus';
 
 const LONG_TEST_MS = 600_000;
-const DAY_MS = 86_400_000;
 const THREE_LIVES = { 'plix-practice-opts': '{"bullEnd":"lives"}' };
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });

@@ -1,7 +1,7 @@
 // Finds the board by knocking at every address of the likely subnets: it announces itself to nobody.
 import { isTv } from '../common/device';
 import { listOf, recordOf } from '../common/fields';
-import { range } from '../common/numbers';
+import { percent, range } from '../common/numbers';
 import { ownAddress } from '../native/network';
 import { boardUrl, isAddress, namesDevice, readMessage } from './protocol';
 import { makeSocket, sendCommand } from './socket';
@@ -63,7 +63,7 @@ export async function discover({ onProgress, hint, maxMs, linked }: Search, netw
       const heard = await Promise.all(batch.map((ip) => !isOurs(ip) && network.probe(ip)));
       answered.push(...batch.filter((_, at) => heard[at]));
       const done = index + Math.min(1, (first + network.batchSize) / HOSTS);
-      onProgress?.(Math.min(99, Math.round((done / subnets.length) * 100)), subnet);
+      onProgress?.(Math.min(99, percent(done, subnets.length)), subnet);
     }
     const link = linked();
     if (link?.connected && subnetOf(link.ip) === subnet) return link.ip;

@@ -7,3 +7,8 @@ export const mean = (values: readonly number[]): number => sum(values) / values.
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
+
+export const rounded = (value: number, decimals: number): number => Math.round(value * 10 ** decimals) / 10 ** decimals;
+
+/** In whole per cent; 0 of nothing is 0. */
+export const percent = (part: number, whole: number): number => (whole ? Math.round((part / whole) * 100) : 0);

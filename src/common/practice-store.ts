@@ -1,8 +1,10 @@
 // The device's record of solo practice: bests, the log of finished goes, a dart count and the Skill level.
 
+import { WEEK_MS } from './calendar';
 import { recordOf, recordsOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
-import { clamp } from './numbers';
+import { appended } from './lists';
+import { clamp, percent } from './numbers';
 import { type Store, storage } from './storage';
 
 const BESTS_KEY = 'plix-practice-pb';
@@ -11,7 +13,6 @@ const TOTAL_KEY = 'plix-practice-total';
 const SKILL_KEY = 'plix-skill';
 const LOG_LIMIT = 500;
 
-export const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 export const POINTS_A_LEVEL = 150;
 export const TOP_LEVEL = 15;
 
@@ -63,7 +64,7 @@ export function skillLevel(points: number): SkillLevel {
   const level = clamp(Math.floor(points / POINTS_A_LEVEL) + 1, 1, TOP_LEVEL);
   const from = (level - 1) * POINTS_A_LEVEL;
   if (level === TOP_LEVEL) return { level, from, next: null, progress: 100 };
-  return { level, from, next: from + POINTS_A_LEVEL, progress: Math.round(((points - from) / POINTS_A_LEVEL) * 100) };
+  return { level, from, next: from + POINTS_A_LEVEL, progress: percent(points - from, POINTS_A_LEVEL) };
 }
 
 /** How long until a Level Test counts again; 0 when one would count now. */
@@ -109,6 +110,6 @@ export function recordPractice(entry: PracticeLogEntry, store: Store = storage):
     const bests = readBests(store).set(entry.key ?? entry.game, { value: entry.result, at: entry.at });
     store.setJson(BESTS_KEY, Object.fromEntries(bests));
   }
-  store.setJson(LOG_KEY, [...readPracticeLog(store), entry].slice(-LOG_LIMIT));
+  store.setJson(LOG_KEY, appended(readPracticeLog(store), entry, LOG_LIMIT));
   store.setJson(TOTAL_KEY, numberOrZero(store.getJson(TOTAL_KEY)) + entry.darts);
 }

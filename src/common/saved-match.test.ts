@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
 import { X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
+import { HOUR_MS } from './calendar';
 import { savedMatch } from './saved-match';
 import { memoryStore } from './storage';
 
-const HOUR_MS = 3_600_000;
 const summary = { title: '301', unit: 'legs', names: ['Ann', 'Bot'], score: '1–0' };
 const laterRoster = [{ name: 'Cy' }];
 

@@ -1,12 +1,13 @@
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { LIVE_RECORD_PREFIX } from '../contract/record';
 import { type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
+import { HOUR_MS } from './calendar';
 import { listOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
 import { clamp } from './numbers';
 import { type Store, storage } from './storage';
 
-const OFFERED_FOR_MS = 48 * 60 * 60 * 1000;
+const OFFERED_FOR_MS = 48 * HOUR_MS;
 
 /** A 501/301 match that was left part-way. `plixLaunch('x01', roster, options)` resumes it. */
 export interface SavedMatch {

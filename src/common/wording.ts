@@ -1,12 +1,28 @@
+import { percent } from './numbers';
+
 /** "12,345". */
 export const grouped = (value: number): string => value.toLocaleString('en-GB');
 
 /** "1 game", "3 games". */
 export const counted = (count: number, word: string): string => `${count} ${word}${count === 1 ? '' : 's'}`;
 
-/** "29%", or a dash for a part of nothing. */
-export const percentOf = (part: number, whole: number): string =>
-  whole > 0 ? `${Math.round((part / whole) * 100)}%` : '–';
+/** Stands where there is nothing to go on yet. */
+export const NO_FIGURE = '–';
+
+export const oneDecimal = (value: number | null): string => value?.toFixed(1) ?? NO_FIGURE;
+
+/** "29%". */
+export const percentText = (value: number | null): string => (value === null ? NO_FIGURE : `${Math.round(value)}%`);
+
+export const percentOf = (part: number, whole: number): string => percentText(whole > 0 ? percent(part, whole) : null);
+
+export const twoDigits = (value: number): string => String(value).padStart(2, '0');
+
+/** 65,400 ms is "01:05". */
+export function clock(ms: number): string {
+  const seconds = Math.round(ms / 1000);
+  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
+}
 
 /** "1st", "12th", "22nd". */
 export function ordinal(place: number): string {

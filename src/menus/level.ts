@@ -1,3 +1,4 @@
+import { percent } from '../common/numbers';
 import type { PlayerStats } from '../service/player-profile';
 
 export interface PlayerLevel {
@@ -18,5 +19,5 @@ export function playerLevel(stats: PlayerStats | undefined): PlayerLevel {
   const level = Math.floor(Math.sqrt(xp / 25)) + 1;
   const start = xpAtEndOf(level - 1);
   const end = xpAtEndOf(level);
-  return { level, xp, progress: Math.round(((xp - start) / (end - start)) * 100), needed: end - xp };
+  return { level, xp, progress: percent(xp - start, end - start), needed: end - xp };
 }

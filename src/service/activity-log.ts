@@ -1,4 +1,5 @@
 import { listOf } from '../common/fields';
+import { appended } from '../common/lists';
 import { storage } from '../common/storage';
 
 const KEY = 'plix-events';
@@ -12,5 +13,5 @@ export interface ActivityEntry {
 
 export function plixLog(type: string, detail: unknown = null): void {
   const entry: ActivityEntry = { type, detail, at: new Date().toISOString() };
-  storage.setJson(KEY, [...listOf(storage.getJson(KEY)), entry].slice(-KEPT));
+  storage.setJson(KEY, appended(listOf(storage.getJson(KEY)), entry, KEPT));
 }

@@ -3,6 +3,7 @@
 import { post } from '../common/api';
 import { Emitter } from '../common/emitter';
 import { recordsOf } from '../common/fields';
+import { appended } from '../common/lists';
 import { storage } from '../common/storage';
 import { plixAuthToken } from './account';
 import type { CompletedRecord } from './complete-record';
@@ -38,7 +39,7 @@ export async function flushQ(): Promise<void> {
 }
 
 export function queueRecord(record: CompletedRecord): void {
-  storage.setJson(KEY, [...waiting(), record].slice(-KEPT));
+  storage.setJson(KEY, appended<object>(waiting(), record, KEPT));
   void flushQ();
 }
 

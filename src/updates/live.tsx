@@ -1,4 +1,5 @@
 import './notice.css';
+import { MINUTE_MS } from '../common/calendar';
 import { isOwnDevice } from '../common/edition';
 import { storage } from '../common/storage';
 import { sleep } from '../common/time';
@@ -12,7 +13,7 @@ import { LAST_VERSION_KEY } from './version';
 
 const FIRST_CHECK_MS = 4000;
 const FIRST_DEV_CHECK_MS = 10_000;
-const CHECK_EVERY_MS = 15 * 60_000;
+const CHECK_EVERY_MS = 15 * MINUTE_MS;
 const APPLY_EVERY_MS = 20_000;
 const NOTICE_AFTER_MS = 1200;
 const NOTICE_LASTS_MS = 5450;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '../common/calendar';
 import type { Manifest } from '../native/live-update';
 import { Updater } from './updater';
 
@@ -9,7 +10,6 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 const NEWER = { version: '2', url: 'bundle.zip', checksum: 'right' };
-const MINUTE_MS = 60_000;
 
 function app(manifest: Partial<Manifest> = NEWER) {
   const world = { manifest, inGame: false, addingPlayers: false };

@@ -1,11 +1,12 @@
 // Decides when a newer web bundle is fetched and switched to. Nobody is ever made to wait for one.
 
+import { MINUTE_MS } from '../common/calendar';
 import { recordOf, textOf } from '../common/fields';
 import { errorMessage } from '../common/guard';
 import { sleep } from '../common/time';
 import type { Bundle, LiveUpdateFacility, Manifest } from '../native/live-update';
 
-const IDLE_MS = 2 * 60_000;
+const IDLE_MS = 2 * MINUTE_MS;
 const TRY_EVERY_MS = 3000;
 const MOST_TRIES = 61;
 

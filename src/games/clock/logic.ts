@@ -1,4 +1,5 @@
 import { BULLSEYE, VISIT_DARTS } from '../../common/dart';
+import { at } from '../../common/lists';
 import { withPlaces } from '../../common/places';
 import type { Hit } from '../../contract/dart';
 
@@ -39,7 +40,7 @@ export function newGame(names: readonly string[], mode: Mode): ClockState {
   return { mode, players, cur: 0, visit: [], round: 1, closing: false, over: false };
 }
 
-export const thrower = (state: ClockState): Player => state.players[state.cur] as Player;
+export const thrower = (state: ClockState): Player => at(state.players, state.cur);
 
 export function aimAt(target: number, mode: Mode): Hit {
   return target === BULL_TARGET ? BULLSEYE : { segment: target, multiplier: MODES.indexOf(mode) + 1 };

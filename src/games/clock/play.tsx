@@ -2,6 +2,7 @@ import './clock.css';
 import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
+import { percent } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { VisitSlots } from '../../ui/visit-slots';
 import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
@@ -33,7 +34,7 @@ function Ring({ target }: { target: number }) {
 }
 
 function Card({ player, up }: { player: Player; up: boolean }) {
-  const progress = player.done ? 100 : Math.round(((player.target - 1) / BULL_TARGET) * 100);
+  const progress = player.done ? 100 : percent(player.target - 1, BULL_TARGET);
   return (
     <div class={classes('pl-panel clock-card', up && 'up')}>
       <b>{player.name}</b>

@@ -1,9 +1,10 @@
 import './hub.css';
 import { ArrowLeft, Target } from 'lucide';
 import type { ComponentChildren } from 'preact';
+import { WEEK_MS } from '../../common/calendar';
 import { sum } from '../../common/numbers';
-import { readBests, readPracticeLog, readSkill, WEEK_MS } from '../../common/practice-store';
-import { grouped } from '../../common/wording';
+import { readBests, readPracticeLog, readSkill } from '../../common/practice-store';
+import { clock, grouped } from '../../common/wording';
 import { Chips } from '../../ui/chips';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -19,7 +20,6 @@ import {
   setManual,
 } from './host';
 import { DRILL_KEYS, type DrillKey } from './rules';
-import { clock } from './rules/format';
 
 const NO_BEST = 'No best yet';
 const NOT_TAKEN = 'Not taken yet';

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { dart } from '../../../tests/kit/darts';
+import { WEEK_MS } from '../../common/calendar';
 import { range } from '../../common/numbers';
-import { readBests, readPracticeLog, WEEK_MS } from '../../common/practice-store';
+import { readBests, readPracticeLog } from '../../common/practice-store';
 import { guardedStore, memoryStore, type Store } from '../../common/storage';
 import { bannersOf } from './effects';
 import type { DrillKey } from './rules';

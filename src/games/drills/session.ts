@@ -1,5 +1,6 @@
 import { batch, signal } from '@preact/signals';
 import { Emitter } from '../../common/emitter';
+import { appended } from '../../common/lists';
 import { msUntilCountedTest, readSkill } from '../../common/practice-store';
 import type { Store } from '../../common/storage';
 import { Timer } from '../../common/time';
@@ -57,7 +58,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
     const before = state.value;
     const after = reduce(before, action);
     if (after === before) return;
-    history = [...history.slice(1 - UNDO_DEPTH), { before, wasDart: action.type === 'dart' }];
+    history = appended(history, { before, wasDart: action.type === 'dart' }, UNDO_DEPTH);
     state.value = after;
     if (action.type === 'dart') post({ type: 'plix:dart', seat: 1, ...action.dart });
     if (after.over || !after.visit.length) post({ type: 'plix:visit-end' });

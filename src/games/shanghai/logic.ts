@@ -1,4 +1,5 @@
 import { points, VISIT_DARTS } from '../../common/dart';
+import { at } from '../../common/lists';
 import { sum } from '../../common/numbers';
 import { withPlaces } from '../../common/places';
 import type { Hit } from '../../contract/dart';
@@ -43,7 +44,7 @@ export function newGame(names: readonly string[]): ShanghaiState {
   return { players, cur: 0, round: 1, visit: [], over: false, shanghai: null };
 }
 
-export const thrower = (state: ShanghaiState): Player => state.players[state.cur] as Player;
+export const thrower = (state: ShanghaiState): Player => at(state.players, state.cur);
 export const visitTotal = ({ visit }: ShanghaiState): number => sum(visit.map(({ pts }) => pts));
 
 /** The beds of the round's number that this visit has not hit. */

@@ -1,6 +1,6 @@
 // Where the computer's darts go: a point to aim at, a scatter around it, and the real board's beds.
 import { angleOf, BOARD_ORDER, hitAt, type Point, pointAt, REGULATION_MM } from '../../common/board';
-import { clamp } from '../../common/numbers';
+import { clamp, rounded } from '../../common/numbers';
 import type { Random } from '../../common/random';
 import type { Hit, ThrownDart } from '../../contract/dart';
 import type { CpuLevel } from '../../contract/launch';
@@ -37,13 +37,11 @@ function normal(random: Random): number {
   return Math.sqrt(-2 * Math.log(u)) * Math.cos(2 * Math.PI * v);
 }
 
-const toTenths = (mm: number): number => Math.round(mm * 10) / 10;
-
 function throwSigma(aim: Partial<Hit> | null | undefined, sigma: number, random: Random = Math.random): ThrownDart {
   const target = aimPoint(aim);
   const x = target.x + normal(random) * sigma;
   const y = target.y + normal(random) * sigma;
-  return { ...score(x, y), x: toTenths(x), y: toTenths(y) };
+  return { ...score(x, y), x: rounded(x, 1), y: rounded(y, 1) };
 }
 
 /** Anything that is not a level's name throws as medium. */

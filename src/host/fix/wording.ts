@@ -1,4 +1,5 @@
 import { shotLabel } from '../../common/dart';
+import { counted } from '../../common/wording';
 import type { Entry, FixInput } from './history';
 import type { ReplayResult } from './replay';
 
@@ -9,7 +10,7 @@ export const entryLabel = (entry: Entry): string =>
 export const inputLabel = ({ entry, acks }: FixInput): string =>
   entry.type === 'visit' ? entryLabel(entry) : shotLabel(acks[0]);
 
-const darts = (count: number): string => `${count} dart${count > 1 ? 's' : ''}`;
+const darts = (count: number): string => counted(count, 'dart');
 
 function failureText({ failure, dropped }: ReplayResult): string {
   const cause = failure === 'refused' ? 'This game didn’t take that score' : 'Couldn’t go back that far in this game';

@@ -2,6 +2,7 @@ import { type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../comm
 import { BULL, sameHit, shotLabel } from '../../common/dart';
 import { listOf } from '../../common/fields';
 import { isFiniteNumber } from '../../common/guard';
+import { appended } from '../../common/lists';
 import { storage } from '../../common/storage';
 import type { BoardPosition, Dart } from '../../contract/dart';
 import { plixLog } from '../../service/activity-log';
@@ -28,7 +29,7 @@ export const assistCount = (seat: number): number => helped.get(seat) ?? 0;
 
 function learnAngle(segment: number, { rho, theta }: BoardPosition): void {
   if (!teachesAngle(segment, rho)) return;
-  samples = [...samples, [segment, theta] as const].slice(-MOST_SAMPLES);
+  samples = appended(samples, [segment, theta] as const, MOST_SAMPLES);
   storage.setJson(SAMPLES_KEY, samples);
 }
 

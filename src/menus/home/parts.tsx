@@ -21,8 +21,6 @@ export const ProgressBar = ({ percent }: { percent: number }) => (
   <i class="z-progress" style={{ '--percent': `${percent}%` }} />
 );
 
-export const percentText = (percent: number | null): string => (percent === null ? '–' : `${percent}%`);
-
 export const Change = ({ by, text }: { by: number; text: string }) => (
   <em class={by < 0 ? 'z-fall' : 'z-rise'}>
     {by < 0 ? '▼' : '▲'} {text}

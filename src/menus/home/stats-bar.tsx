@@ -1,10 +1,10 @@
 import { Flame, Play } from 'lucide';
 import { hasService } from '../../common/api';
 import { firstName } from '../../common/names';
-import { counted } from '../../common/wording';
+import { counted, NO_FIGURE, percentText } from '../../common/wording';
 import { Icon } from '../../ui/icon';
 import { FORM_GAMES, type HomeStats } from './data/stats';
-import { Change, ProgressRing, percentText } from './parts';
+import { Change, ProgressRing } from './parts';
 import type { ZiroR3 } from './ziro';
 
 const CHART = { width: 358, height: 70, base: 64, rise: 56 };
@@ -44,7 +44,7 @@ function Average({ avg, avgs, delta }: HomeStats) {
   return (
     <p class="z-average">
       <small>AVG · LAST {avgs.length || FORM_GAMES}</small>
-      <b>{avg ? avg.toFixed(1) : '–'}</b>
+      <b>{avg ? avg.toFixed(1) : NO_FIGURE}</b>
       {delta && Math.abs(delta) >= LEAST_CHANGE ? <Change by={delta} text={Math.abs(delta).toFixed(1)} /> : still}
     </p>
   );
@@ -54,7 +54,7 @@ function Figures({ checkout, m180, last10, lastN }: HomeStats) {
   const figures = [
     ['Checkout', percentText(checkout)],
     [`180s · ${new Date().toLocaleDateString('en-GB', { month: 'short' })}`, m180],
-    [`Last ${lastN || FORM_GAMES}`, last10 ?? '–'],
+    [`Last ${lastN || FORM_GAMES}`, last10 ?? NO_FIGURE],
   ];
   return figures.map(([label, value]) => (
     <p key={label} class="z-figure">

@@ -1,6 +1,5 @@
 import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
-import { doubleLabel } from './format';
 import {
   closeVisit,
   countDart,
@@ -12,6 +11,7 @@ import {
   newGo,
   pointsResult,
 } from './frame';
+import { doubleLabel } from './labels';
 
 export const BOBS_TARGETS = [...range(1, 20), BULL];
 

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '../../../common/calendar';
 import { BULL } from '../../../common/dart';
 import { closeVisit, type DrillRules, finish, type Go, newGo, option, pointsIn } from './frame';
 
@@ -30,7 +31,7 @@ export interface BullRun extends Go<'bullrun'> {
 export function left(state: BullRun, at: number): number | null {
   if (state.mins === null) return null;
   const ran = state.clockFrom === null ? 0 : Math.max(0, (state.endedAt ?? at) - state.clockFrom);
-  return Math.max(0, state.mins * 60_000 - ran);
+  return Math.max(0, state.mins * MINUTE_MS - ran);
 }
 
 function stop(state: BullRun, why: 'lives' | 'time'): void {

@@ -1,6 +1,6 @@
 // What every drill's rules are made of. No screen, clock or storage in this folder: the time comes in on each action.
 import { points, VISIT_DARTS } from '../../../common/dart';
-import { sum } from '../../../common/numbers';
+import { rounded, sum } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 
 export type DrillEvent =
@@ -135,6 +135,6 @@ export function throwAtFinish(state: Go & { rem: number }, dart: Hit): 'bust' | 
   return state.rem === 0 ? 'checkout' : 'on';
 }
 
-export const r1 = (value: number): number => Math.round(value * 10) / 10;
+export const r1 = (value: number): number => rounded(value, 1);
 
 export const pointsResult = (value: number): DrillResult => ({ value, better: 'high', text: `${value} points` });

@@ -1,6 +1,5 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
-import { range } from '../../../common/numbers';
-import { percent } from './format';
+import { percent, range } from '../../../common/numbers';
 import { closeVisit, current, type DrillRules, finish, type Go, isDouble, newGo, option } from './frame';
 
 export const DARTS_PER_DOUBLE = [3, 6, 9] as const;

@@ -1,4 +1,4 @@
-import { clock } from './format';
+import { clock } from '../../../common/wording';
 import { closeVisit, current, type DrillRules, finish, type Go, newGo } from './frame';
 
 export const PAIRS = [20, 19, 18, 17, 16, 15];

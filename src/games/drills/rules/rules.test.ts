@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { dart } from '../../../../tests/kit/darts';
 import { range } from '../../../common/numbers';
+import { clock } from '../../../common/wording';
 import { type BullRun, left } from './bullrun';
-import { clock } from './format';
 import type { DrillOptions } from './frame';
 import { DRILL_KEYS, type DrillKey, type DrillState, init, reduce, result } from './index';
 import type { RandomCheckout } from './randomco';

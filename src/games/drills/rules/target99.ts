@@ -1,7 +1,6 @@
 import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
-import { doubleLabel, numberLabel } from './format';
 import {
   closeVisit,
   countDart,
@@ -13,6 +12,7 @@ import {
   newGo,
   option,
 } from './frame';
+import { doubleLabel, numberLabel } from './labels';
 
 export const T9_NUMBERS = [...range(1, 20).reverse(), BULL];
 export const T9_DARTS = [33, 66, 99] as const;

@@ -1,11 +1,10 @@
 import { Trophy } from 'lucide';
-import { grouped } from '../../../common/wording';
+import { clock, grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { SheetButton } from '../../../ui/sheet';
 import type { Recorded } from '../record';
 import type { DrillState } from '../rules';
-import { clock } from '../rules/format';
 import { viewOf } from '../views';
 import { Figures } from '../views/figures';
 

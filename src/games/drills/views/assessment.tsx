@@ -1,12 +1,12 @@
 import { range } from '../../../common/numbers';
-import { grouped } from '../../../common/wording';
+import { grouped, NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { A_DBL, A_FIN, A_SH, type Assessment, SCORING_DARTS, total, VISITS_A_FINISH } from '../rules/assessment';
-import { doubleLabel } from '../rules/format';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
+import { doubleLabel } from '../rules/labels';
 import { DartsLeft, Dial, RingValues, Route, routeTarget } from './card-parts';
 import { Figures } from './figures';
-import { ChipGrid, chipLabel, DartMeter, NOT_YET, roundChips, Stages } from './progress-parts';
+import { ChipGrid, chipLabel, DartMeter, roundChips, Stages } from './progress-parts';
 import { allDone, type DrillView, type Figure, hitKey, orNone, ringKeys, scored } from './view';
 
 const ROUND_NAMES = ['SCORING', 'DOUBLES', 'FINISHES', 'SHANGHAI'];
@@ -129,7 +129,7 @@ const shanghai: RoundView = {
 const ROUNDS = { 1: scoring, 2: doubles, 3: finishes, 4: shanghai };
 
 const stageLabels = ({ parts, round }: Assessment): string[] =>
-  parts.map((points, index) => `${index + 1} · ${ROUND_NAMES[index]} · ${index < round ? points : NOT_YET}`);
+  parts.map((points, index) => `${index + 1} · ${ROUND_NAMES[index]} · ${index < round ? points : NO_FIGURE}`);
 
 const roundFigures = ({ parts }: Assessment): Figure[] =>
   parts.map((points, index) => [`R${index + 1} · ${ROUND_NAMES[index]}`, points]);

@@ -1,8 +1,8 @@
 import { sum } from '../../../common/numbers';
 import { grouped } from '../../../common/wording';
 import { BIGD, type BigDoubles } from '../rules/bigdoubles';
-import { doubleLabel } from '../rules/format';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
+import { doubleLabel } from '../rules/labels';
 import { DartsLeft, Dial, GoldPill } from './card-parts';
 import { ChipGrid, roundChips } from './progress-parts';
 import { allDone, type DrillView, type Figure, hitKey, orNone, thisRound } from './view';

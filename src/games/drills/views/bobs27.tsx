@@ -1,7 +1,6 @@
-import { sum } from '../../../common/numbers';
+import { percent, sum } from '../../../common/numbers';
 import { grouped } from '../../../common/wording';
 import { BOBS_TARGETS, type Bobs27, bobsTarget } from '../rules/bobs27';
-import { percent } from '../rules/format';
 import { Dial } from './card-parts';
 import { ChipGrid, chipLabel, roundChips } from './progress-parts';
 import { allDone, type DrillView, type Figure, hitKey, orNone } from './view';

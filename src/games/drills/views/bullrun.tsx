@@ -1,8 +1,7 @@
 import { BULL } from '../../../common/dart';
-import { grouped } from '../../../common/wording';
+import { clock, grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { type BullRun, LIVES, left, MILESTONES } from '../rules/bullrun';
-import { clock } from '../rules/format';
 import { Dial, Pips, useNow } from './card-parts';
 import { Bar } from './progress-parts';
 import { type DrillView, ringKeys, thisVisit } from './view';

@@ -1,7 +1,7 @@
 import { BULL } from '../../../common/dart';
 import { readSkill, skillLevel } from '../../../common/practice-store';
 import { grouped } from '../../../common/wording';
-import { doubleLabel } from '../rules/format';
+import { doubleLabel } from '../rules/labels';
 import { type LevelTest, PART_TARGETS, testTarget } from '../rules/leveltest';
 import { Dial } from './card-parts';
 import { Bar, ChipGrid, Stages } from './progress-parts';

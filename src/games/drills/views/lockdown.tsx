@@ -1,6 +1,6 @@
 import { BULL } from '../../../common/dart';
-import { doubleLabel } from '../rules/format';
 import { visitValue } from '../rules/frame';
+import { doubleLabel } from '../rules/labels';
 import {
   DARTS_PER_DOUBLE,
   doubleAt,

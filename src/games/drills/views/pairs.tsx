@@ -1,7 +1,7 @@
 import { sum } from '../../../common/numbers';
+import { clock } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { result } from '../rules';
-import { clock } from '../rules/format';
 import { current, visitValue } from '../rules/frame';
 import { elapsed, MARKS_TO_CLEAR, PAIRS, type Pairs } from '../rules/pairs';
 import { Dial, Pips, useNow } from './card-parts';

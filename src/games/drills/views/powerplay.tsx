@@ -1,12 +1,12 @@
 import { shortLabel } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
-import { grouped } from '../../../common/wording';
+import { grouped, NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { result } from '../rules';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { type PowerPlay, PP } from '../rules/powerplay';
 import { Dial, GoldPill } from './card-parts';
-import { ChipGrid, NOT_YET } from './progress-parts';
+import { ChipGrid } from './progress-parts';
 import { type DrillView, dartCount, NONE, orNone, ringKeys, scored } from './view';
 
 const num = (state: PowerPlay): number => current(PP, state.idx);
@@ -66,7 +66,7 @@ export const powerplay: DrillView<PowerPlay> = {
     <ChipGrid
       chips={PP.map((label, index) => ({
         label,
-        small: index < idx ? orNone(scores[index]) : NOT_YET,
+        small: index < idx ? orNone(scores[index]) : NO_FIGURE,
         look: index < idx && 'done',
         now: index === idx,
       }))}

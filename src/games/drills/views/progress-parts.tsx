@@ -3,10 +3,9 @@ import { Lock } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { BULL } from '../../../common/dart';
 import { clamp } from '../../../common/numbers';
+import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
-
-export const NOT_YET = '–';
 
 export interface Chip {
   label: string | number;
@@ -36,7 +35,7 @@ export const chipLabel = (segment: number): string | number => (segment === BULL
 export function roundChips(
   labels: readonly (string | number)[],
   values: readonly number[],
-  write: (value: number | undefined) => Chip['small'] = (value) => value ?? NOT_YET,
+  write: (value: number | undefined) => Chip['small'] = (value) => value ?? NO_FIGURE,
 ): Chip[] {
   return labels.map((label, index) => {
     const value = values[index];

@@ -1,6 +1,6 @@
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { numberLabel } from '../rules/format';
+import { numberLabel } from '../rules/labels';
 import { aims, nextAim, SB, type Switchblade } from '../rules/switchblade';
 import { Dial } from './card-parts';
 import { ChipGrid, chipLabel, roundChips, Tip } from './progress-parts';

@@ -1,6 +1,6 @@
 import { BULL } from '../../../common/dart';
+import { percent } from '../../../common/numbers';
 import { grouped } from '../../../common/wording';
-import { percent } from '../rules/format';
 import { ONLY_RING, playableMode, T9_DARTS, T9_MODES, T9_NUMBERS, type Target99, targetLabel } from '../rules/target99';
 import { DartsLeft, Dial, RingValues } from './card-parts';
 import { DartMeter } from './progress-parts';

@@ -1,4 +1,4 @@
-import { percent } from '../rules/format';
+import { percent } from '../../../common/numbers';
 import { current, dartsLeftInVisit, visitValue } from '../rules/frame';
 import { TREB, type Trebles } from '../rules/trebles';
 import { DartsLeft, Dial } from './card-parts';

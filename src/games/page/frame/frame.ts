@@ -1,5 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
+import { appended } from '../../../common/lists';
 import { GAME_ROWS } from '../../../contract/games';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { Bridge } from '../../bridge';
@@ -180,7 +181,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   #snapshot(dart: boolean): void {
     const snapshot = { state: this.state.value, dart, streamPosition: this.#stream.position };
-    this.#snapshots.value = [...this.#snapshots.value, snapshot].slice(-this.page.undoDepth);
+    this.#snapshots.value = appended(this.#snapshots.value, snapshot, this.page.undoDepth);
   }
 
   #beginAfresh(step: Step<State, Event>): void {

@@ -1,5 +1,6 @@
 // The coach that lives on the player's account: it keeps their days, debriefs them and answers questions.
 import { signal } from '@preact/signals';
+import { appended } from '../../../common/lists';
 import { Timer } from '../../../common/time';
 import type { AccountDay } from '../log/tables';
 import { log, today } from '../state';
@@ -43,6 +44,6 @@ export async function debrief(): Promise<void> {
 export async function ask(question: string): Promise<void> {
   coachSays.value = { q: question, a: 'Thinking…' };
   const reply = await fetchAnswer(log.value, today.value, question, chat);
-  if (!('error' in reply)) chat = [...chat, reply].slice(-CHAT_KEPT);
+  if (!('error' in reply)) chat = appended(chat, reply, CHAT_KEPT);
   coachSays.value = 'error' in reply ? failureText(reply, SIGN_IN_TEXT) : reply;
 }

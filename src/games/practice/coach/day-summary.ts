@@ -1,9 +1,10 @@
 // A day of practice boiled down for the coach service: figures only, no single darts.
 import type { AngleFit } from '../../../common/angle-fit';
-import { mean } from '../../../common/numbers';
+import { countOf } from '../../../common/lists';
+import { mean, percent } from '../../../common/numbers';
 import { calibrate, groupOf } from '../geometry';
 import { byDay, groupedBy, onDay } from '../log/days';
-import { count, summary, visitHabits, wholeMinutes } from '../log/figures';
+import { summary, visitHabits, wholeMinutes } from '../log/figures';
 import type { FreeThrowLog, LoggedDart } from '../log/log';
 import { FREE, hitsAim, targetOf } from '../target';
 
@@ -12,10 +13,10 @@ const NOTES_SENT = 6;
 const DAYS_SENT = 14;
 
 const tenths = (value: number | null): number | null => (value === null ? null : Number(value.toFixed(1)));
-const share = (part: number, darts: readonly LoggedDart[]): number => Math.round((part / darts.length) * 100);
+const share = (part: number, darts: readonly LoggedDart[]): number => percent(part, darts.length);
 
 function targetSummary(key: string, darts: readonly LoggedDart[], fit: AngleFit | null) {
-  const hits = key === FREE ? null : count(darts, hitsAim(key));
+  const hits = key === FREE ? null : countOf(darts, hitsAim(key));
   const group = Object.entries<number>({ ...groupOf(darts.slice(-GROUP_DARTS), fit) });
   return {
     darts: darts.length,

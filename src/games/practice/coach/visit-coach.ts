@@ -1,8 +1,9 @@
 // The 3 Dart Coach: its switches, and its card after every visit.
 import { computed, signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../../common/dart';
+import { countOf } from '../../../common/lists';
 import { plixPLog } from '../activity';
-import { count, summary } from '../log/figures';
+import { summary } from '../log/figures';
 import { type LoggedDart, lastVisit, type Reading } from '../log/log';
 import { speak } from '../speech';
 import { calibration, choose, commit, dartsToday, hand, log, target } from '../state';
@@ -51,7 +52,7 @@ export function coach3(dart: LoggedDart): void {
 
   const visit: Visit = [first, second, third];
   const reading = readVisit(visit, target.value, hand.value, calibration.value);
-  const number = count(dartsToday.value, ({ k }) => k === VISIT_DARTS);
+  const number = countOf(dartsToday.value, ({ k }) => k === VISIT_DARTS);
   const { avg3 } = summary(dartsToday.value.filter(aimedAt(target.value)));
   visitCard.value = { number, visit, avg3, reading, stale: false };
   commit({ type: 'reading', reading });

@@ -1,6 +1,7 @@
 // The 3 Dart Coach's reading of one visit.
 import type { AngleFit } from '../../../common/angle-fit';
 import { VISIT_DARTS } from '../../../common/dart';
+import { countOf } from '../../../common/lists';
 import { sum } from '../../../common/numbers';
 import {
   beyond,
@@ -13,7 +14,6 @@ import {
   pointOf,
   whichWay,
 } from '../geometry';
-import { count } from '../log/figures';
 import { type Hand, isOffScoring, type LoggedDart, type Reading, scoreOf } from '../log/log';
 import { aimPoint, FREE, hitsAim } from '../target';
 import { sideOf } from './tips';
@@ -78,7 +78,7 @@ function aimOffAdvice(offset: Offset, exact: boolean): string {
 /** The first rule that fits gives the headline, so their order matters. */
 function verdictOn(visit: Visit, target: string, hand: Hand, fit: AngleFit | null): Verdict {
   const { isGroup, exact, rx, ry, offset, drop } = shapeOf(visit, target, fit);
-  const hits = count(visit, hitsAim(target));
+  const hits = countOf(visit, hitsAim(target));
   const worded = (length: number) => (exact ? mm(length) : 'a little');
   const spread = Math.max(rx, ry);
   const tight = isGroup && spread < TIGHT_MM;
@@ -105,7 +105,7 @@ function verdictOn(visit: Visit, target: string, hand: Hand, fit: AngleFit | nul
 function furtherAdvice(visit: Visit): (string | false)[] {
   const [first, second, third] = visit;
   const [g1, g2] = [(second.t - first.t) / 1000, (third.t - second.t) / 1000];
-  const bad = count(visit, isOffScoring);
+  const bad = countOf(visit, isOffScoring);
   return [
     bad > 0 && (bad === 1 ? ADVICE.wire : ADVICE.vert),
     Math.min(g1, g2) < RUSHED_SECONDS && ADVICE.slow,

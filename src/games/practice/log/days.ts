@@ -1,9 +1,9 @@
 // Days are the device's local ones, named as "2025-03-09".
+import { twoDigits } from '../../../common/wording';
+
 interface Timed {
   t: number;
 }
-
-export const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 export function dayKey(ms: number): string {
   const date = new Date(ms);

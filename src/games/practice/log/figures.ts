@@ -2,7 +2,7 @@
 import { BOARD_ORDER } from '../../../common/board';
 import { MINUTE_MS } from '../../../common/calendar';
 import { BULL, threeDartAverage } from '../../../common/dart';
-import { twoDigits } from './days';
+import { twoDigits } from '../../../common/wording';
 import { type BoardEvent, isBounce, isOffScoring, type LoggedDart, scoreOf } from './log';
 
 /** A gap this long is a rest, not throwing. */
@@ -27,12 +27,6 @@ export interface Summary {
   noread: number;
   takeout: number;
   gap: number;
-}
-
-export function count<Item>(items: readonly Item[], matches: (item: Item) => boolean): number {
-  let found = 0;
-  for (const item of items) if (matches(item)) found++;
-  return found;
 }
 
 export function summary(darts: readonly LoggedDart[], events: readonly BoardEvent[] = []): Summary {
@@ -87,8 +81,6 @@ export function hitsByNumber(darts: readonly LoggedDart[]): number[] {
   for (const dart of darts) if (dart.s <= 20 && !isBounce(dart)) hits[dart.s] = (hits[dart.s] ?? 0) + 1;
   return BOARD_ORDER.map((number) => hits[number] ?? 0);
 }
-
-export const oneDecimal = (value: number | null): string => value?.toFixed(1) ?? '–';
 
 export const wholeMinutes = (ms: number): number => Math.round(ms / MINUTE_MS);
 

@@ -1,5 +1,6 @@
 // The free-throw log and the changes it can undergo. The short field names are the stored format.
 import { points, shotLabel, VISIT_DARTS } from '../../../common/dart';
+import { appended } from '../../../common/lists';
 import type { Dart, Hit } from '../../../contract/dart';
 
 /** Of darts, and of events. */
@@ -110,12 +111,6 @@ export function claimableNoRead(events: readonly BoardEvent[], now: number): num
 /** The darts of the newest visit in the list. */
 export const lastVisit = (darts: readonly LoggedDart[]): LoggedDart[] =>
   darts.slice(-VISIT_DARTS).filter(({ v }) => v === darts.at(-1)?.v);
-
-function appended<Item>(list: readonly Item[], item: Item, limit: number): Item[] {
-  const kept = list.slice(1 - limit);
-  kept.push(item);
-  return kept;
-}
 
 function withReport(log: FreeThrowLog, raw: RawReport): FreeThrowLog {
   const counts = new Map(Object.entries(log.rawKeys));

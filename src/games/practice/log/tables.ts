@@ -1,9 +1,9 @@
 // The whole log as tables: a row a day for the screen, a row a dart for export.
 
 import { numberOf, recordOf } from '../../../common/fields';
-import { percentOf } from '../../../common/wording';
+import { NO_FIGURE, oneDecimal, percentOf } from '../../../common/wording';
 import { byDay, dayKey, dayText } from './days';
-import { oneDecimal, type Summary, summary, timeText } from './figures';
+import { type Summary, summary, timeText } from './figures';
 import { type FreeThrowLog, type LoggedDart, scoreOf } from './log';
 
 type Row = (string | number)[];
@@ -33,7 +33,7 @@ function accountRow({ day, summary: kept }: AccountDay): Row {
     `${tally(kept.minutes)}m`,
     tally(kept.darts),
     oneDecimal(numberOf(kept.avg3)),
-    ...shares.map((share) => (share === null ? '–' : `${share}%`)),
+    ...shares.map((share) => (share === null ? NO_FIGURE : `${share}%`)),
     ...[bounce_outs, not_registered, misread].map(tally),
   ];
 }

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals';
+import { appended } from '../../../common/lists';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
 import { plixPLog } from '../activity';
@@ -69,7 +70,7 @@ export function stopRun(): void {
 function endTest(rows: Group[]): void {
   const runs = readRuns(storage.getJson(RUNS_KEY));
   const map = sightMap(rows, runs.at(-1) ?? null, Date.now());
-  storage.setJson(RUNS_KEY, [...runs, map.run].slice(-RUNS_KEPT));
+  storage.setJson(RUNS_KEY, appended(runs, map.run, RUNS_KEPT));
   sight.value = map;
   sightSheet.value = { kind: 'map' };
   speak('Sight test done. Here is your map.');

@@ -1,5 +1,5 @@
-import { percentOf } from '../../../common/wording';
-import { count } from '../log/figures';
+import { countOf } from '../../../common/lists';
+import { NO_FIGURE, percentOf } from '../../../common/wording';
 import { boardStatus, countedDarts, figuresToday } from '../state';
 import { type Figure, Figures, Panel } from './parts';
 
@@ -9,7 +9,11 @@ function linkFigures(): Figure[] {
   const { rtt = null, state, transport } = boardStatus.value ?? {};
   const link = transport === 'websocket' ? 'Live' : 'Polling';
   return [
-    ['Board response', rtt === null ? '–' : `${Math.round(rtt)} ms`, rtt !== null && rtt > SLOW_BOARD_MS && 'warn'],
+    [
+      'Board response',
+      rtt === null ? NO_FIGURE : `${Math.round(rtt)} ms`,
+      rtt !== null && rtt > SLOW_BOARD_MS && 'warn',
+    ],
     ['Connection', state === 'connected' ? link : 'No board', 'words'],
   ];
 }
@@ -42,7 +46,7 @@ function HealthLine() {
   if (n === 0) {
     return <>Tap DIDN'T REGISTER or WRONG READ when the board gets one wrong, and BOUNCE-OUT when a dart falls out.</>;
   }
-  const read = count(countedDarts.value, ({ src }) => src === 'board');
+  const read = countOf(countedDarts.value, ({ src }) => src === 'board');
   const fixed = noreg + mis;
   return (
     <>

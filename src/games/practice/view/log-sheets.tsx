@@ -1,3 +1,4 @@
+import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { accountDays } from '../coach/account';
 import { csvOf, DAY_COLUMNS, dayRows } from '../log/tables';
@@ -74,7 +75,7 @@ function BoardData() {
         <FieldsSeen names={Object.keys(rawKeys).sort()} />
       </Panel>
       <Panel title="Last board dart">
-        <pre>{lastRaw ? JSON.stringify(lastRaw, null, 1) : '–'}</pre>
+        <pre>{lastRaw ? JSON.stringify(lastRaw, null, 1) : NO_FIGURE}</pre>
       </Panel>
     </Dialog>
   );

@@ -1,10 +1,11 @@
 import { BOARD_ORDER } from '../../../common/board';
+import { countOf } from '../../../common/lists';
 import { mean } from '../../../common/numbers';
-import { ordinal, percentOf } from '../../../common/wording';
+import { NO_FIGURE, oneDecimal, ordinal, percentOf } from '../../../common/wording';
 import { Chips } from '../../../ui/chips';
 import { classes } from '../../../ui/classes';
 import { direction, type Grouping, isDeadOn, offsetFrom } from '../geometry';
-import { count, hitsByNumber, oneDecimal, wholeMinutes } from '../log/figures';
+import { hitsByNumber, wholeMinutes } from '../log/figures';
 import { labelOf } from '../log/log';
 import { choose, dartsAtTarget, figuresAtTarget, groupAtTarget, habitsAtTarget, target } from '../state';
 import { aimPoint, FREE, hitsAim } from '../target';
@@ -42,7 +43,7 @@ function AimLine() {
   if (!aim) return <>Pick a target to see your hit rate and which way you miss.</>;
   const darts = dartsAtTarget.value;
   if (darts.length === 0) return <>Aiming at {key}. Throw and it counts your hits.</>;
-  const hits = count(darts, hitsAim(key));
+  const hits = countOf(darts, hitsAim(key));
   const offset = groupAtTarget.value && offsetFrom(aim, groupAtTarget.value);
   return (
     <>
@@ -78,8 +79,8 @@ export function GroupingPanel() {
   const group = groupAtTarget.value;
   const { places, gaps } = habitsAtTarget.value;
   const figures: Figure[] = [
-    ['Spread (mm)', group ? Math.round(group.sd) : '–'],
-    ['Average pull', group ? pullText(group, target.value) : '–', !!group && 'words'],
+    ['Spread (mm)', group ? Math.round(group.sd) : NO_FIGURE],
+    ['Average pull', group ? pullText(group, target.value) : NO_FIGURE, !!group && 'words'],
     ['Secs between darts', oneDecimal(gaps.length < LEAST_GAPS ? null : mean(gaps))],
     ...places.map((place, index): Figure => [`${ordinal(index + 1)} dart avg`, oneDecimal(place.mean)]),
   ];

@@ -1,8 +1,9 @@
 // What a good player would throw next, for the scoreboard's suggestion and for the host.
 import { checkout, dartOf } from '../../../common/checkout';
+import { at } from '../../../common/lists';
 import type { Hit } from '../../../contract/dart';
 import type { Aim, MatchContext, TurnHint } from '../../../contract/launch';
-import { at, checkedIn, dartsLeft, type Match, memberUp, nextStarter, pointsLeft, seatUp, sideUp } from './match';
+import { checkedIn, dartsLeft, type Match, memberUp, nextStarter, pointsLeft, seatUp, sideUp } from './match';
 import { busts, countedPoints } from './scoring';
 import { doubleOut, type Settings, target } from './settings';
 

@@ -1,10 +1,11 @@
 // What the page shows and the announcer says at each moment of a match.
 import { MAX_VISIT } from '../../../common/dart';
+import { at } from '../../../common/lists';
 import { shortName } from '../../../common/names';
 import type { RemarkKind } from '../../../contract/x01';
 import { visitCall } from '../../classic/caller';
 import { routeOut } from './aim';
-import { at, type Match, pointsLeft, thrower } from './match';
+import { type Match, pointsLeft, thrower } from './match';
 import type { VisitEnd } from './scoring';
 import { doubleOut, type Settings, target } from './settings';
 

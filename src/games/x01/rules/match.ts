@@ -1,6 +1,7 @@
 // The state of a match. Its field names are those of the stored live copy.
 
 import { VISIT_DARTS } from '../../../common/dart';
+import { at } from '../../../common/lists';
 import { seatName } from '../../../common/names';
 import { range, sum } from '../../../common/numbers';
 import type { Dart } from '../../../contract/dart';
@@ -74,9 +75,6 @@ export interface Match extends Leg {
   setJustWon: boolean;
   over: boolean;
 }
-
-/** Seats and side numbers always lie within a match's lists; a stored match is checked for that when it is read. */
-export const at = <Item>(list: readonly Item[], index: number): Item => list[index] as Item;
 
 export const memberUp = ({ members, next }: Side): number => at(members, next % members.length);
 export const sideUp = (match: Match): Side => at(match.sides, match.cur);

@@ -1,6 +1,7 @@
+import { NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
 import { type Match, membersOf, type Player, type Side } from './match';
 import type { Settings } from './settings';
-import { average, averageText, checkoutRate, doublesHit, firstNine, NO_FIGURE, rateText } from './stats';
+import { average, checkoutRate, doublesHit, firstNine } from './stats';
 
 export interface ReviewCell {
   text: string;
@@ -50,9 +51,9 @@ export function review({ unit }: Settings, match: Match): ReviewRow[] {
       value: side[unit],
       text: unit === 'sets' ? `${side.sets}–${side.legsTotal}L` : String(side.legs),
     })),
-    row('MATCH AVERAGE', (players) => figure(average(players), averageText)),
-    row('FIRST 9 AVG', (players) => figure(firstNine(players), averageText)),
-    row('CHECKOUT %', (players) => figure(checkoutRate(players), rateText)),
+    row('MATCH AVERAGE', (players) => figure(average(players), oneDecimal)),
+    row('FIRST 9 AVG', (players) => figure(firstNine(players), oneDecimal)),
+    row('CHECKOUT %', (players) => figure(checkoutRate(players), percentText)),
     row('DOUBLES HIT', (players) => ({ value: null, text: doublesHit(players) })),
     row('HIGH SCORE *', highest('hiVisit')),
     row('BEST LEG *', bestLeg, Math.min),

@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import { dartOf } from '../../../common/checkout';
 import { MISS, shotLabel } from '../../../common/dart';
+import { at } from '../../../common/lists';
 import { bestReading, turnInLeg } from './aim';
 import { legStartCall, visitEndCall } from './calls';
 import { hasHeat, heatOf } from './heat';
-import { at, finisher, legWon, newMatch, nextLeg, seatUp } from './match';
+import { finisher, legWon, newMatch, nextLeg, seatUp } from './match';
 import { review } from './review';
 import { type Step, throwDart, typeVisit } from './scoring';
 import { DEFAULT_SETTINGS, fixTeams, offered, type Settings, target, withOptions, withPlayers } from './settings';

@@ -1,10 +1,11 @@
 // Scores darts and typed visits. The two entry points copy the match; the steps below them change that copy.
 import { checkout, dartOf, find, SHOTS } from '../../../common/checkout';
 import { MISS, points, VISIT_DARTS } from '../../../common/dart';
+import { at } from '../../../common/lists';
 import { range, sum } from '../../../common/numbers';
 import type { Dart, Hit } from '../../../contract/dart';
 import { heatKey } from './heat';
-import { at, checkedIn, type Match, pointsLeft, seatUp, sideUp, thrower, visitTotal } from './match';
+import { checkedIn, type Match, pointsLeft, seatUp, sideUp, thrower, visitTotal } from './match';
 import { doubleOut, type Settings, target } from './settings';
 
 const FIRST_NINE = 9;

@@ -1,11 +1,12 @@
 // A match's figures. Each takes the players to pool: one, or a team. Null stands for "nothing to go on yet".
-import { sum } from '../../../common/numbers';
+
+import { at } from '../../../common/lists';
+import { rounded, sum } from '../../../common/numbers';
+import { NO_FIGURE, percentText } from '../../../common/wording';
 import type { FinishRow } from '../../../contract/record';
 import type { CareerMatchOptions, CareerResult } from '../../../contract/x01';
-import { at, type Match, type Player, type Side } from './match';
+import type { Match, Player, Side } from './match';
 import type { Settings } from './settings';
-
-export const NO_FIGURE = '–';
 
 type Counter = 'darts' | 'points' | 'f9pts' | 'f9darts' | 'dblAtt' | 'coHits';
 
@@ -19,23 +20,18 @@ export const firstNine = ratio('f9pts', 'f9darts', 3);
 /** In per cent. */
 export const checkoutRate = ratio('coHits', 'dblAtt', 100);
 
-export const averageText = (value: number | null): string => value?.toFixed(1) ?? NO_FIGURE;
-export const rateText = (value: number | null): string => (value === null ? NO_FIGURE : `${Math.round(value)}%`);
 export const doublesHit = (players: readonly Player[]): string =>
   `${pooled(players, 'coHits')}/${pooled(players, 'dblAtt')}`;
 
 /** "33% (1/3)" */
 export const longRateText = (player: Player): string =>
-  player.dblAtt ? `${rateText(checkoutRate([player]))} (${doublesHit([player])})` : NO_FIGURE;
+  player.dblAtt ? `${percentText(checkoutRate([player]))} (${doublesHit([player])})` : NO_FIGURE;
 
 /** By sets, then legs; of equals, the side that has just won comes first. */
 export function standings(match: Match): Side[] {
   const justWon = (side: Side) => Number(side === match.sides[match.cur]);
   return [...match.sides].sort((a, b) => b.sets - a.sets || b.legs - a.legs || justWon(b) - justWon(a));
 }
-
-const rounded = (value: number | null, decimals: number): number =>
-  Math.round((value ?? 0) * 10 ** decimals) / 10 ** decimals;
 
 export function finishRows({ unit }: Settings, match: Match): FinishRow[] {
   return match.players.map((player, seat) => {
@@ -62,12 +58,12 @@ export function careerResult({ id, key }: CareerMatchOptions, match: Match): Car
     id,
     key,
     legs: match.sides.map(({ legs }) => legs),
-    avg: match.players.slice(0, 2).map((one) => rounded(average([one]), 1)),
+    avg: match.players.slice(0, 2).map((one) => rounded(average([one]) ?? 0, 1)),
     darts,
     dblAtt,
     coHits,
     t180,
     hiCo,
-    f9: rounded(firstNine([player]), 1),
+    f9: rounded(firstNine([player]) ?? 0, 1),
   };
 }

@@ -1,11 +1,12 @@
 import './result.css';
 import { shotLabel } from '../../../common/dart';
+import { at } from '../../../common/lists';
 import { classes } from '../../../ui/classes';
 import { SheetButton } from '../../../ui/sheet';
 import { inApp, postToHost } from '../../bridge';
 import { offline } from '../../classic/controls';
 import { showSetup, startMatch, startNextLeg } from '../controller';
-import { at, finisher, type Match, sideUp } from '../rules/match';
+import { finisher, type Match, sideUp } from '../rules/match';
 import type { Settings } from '../rules/settings';
 import { Confetti } from './confetti';
 import { Review } from './review';

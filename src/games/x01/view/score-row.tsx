@@ -1,13 +1,14 @@
 import './score-row.css';
 import './score-row-shapes.css';
 import { MAX_CHECKOUT } from '../../../common/checkout';
-import { counted } from '../../../common/wording';
+import { at } from '../../../common/lists';
+import { counted, NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { remark } from '../remarks';
 import { routeOut } from '../rules/aim';
-import { at, checkedIn, dartsLeft, type Match, membersOf, memberUp, pointsLeft, thrower } from '../rules/match';
+import { checkedIn, dartsLeft, type Match, membersOf, memberUp, pointsLeft, thrower } from '../rules/match';
 import type { Settings } from '../rules/settings';
-import { average, averageText, checkoutRate, NO_FIGURE, rateText } from '../rules/stats';
+import { average, checkoutRate } from '../rules/stats';
 import { sideColour, sideName, Tally } from './side';
 
 interface MatchProps {
@@ -64,7 +65,7 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
   const up = index === match.cur;
   return (
     <section class={classes('x01-side', sideColour(match, side), up && 'up')} aria-current={up}>
-      <div class="x01-card" style={{ '--scored': 1 - left / settings.x01 }}>
+      <div class="x01-card">
         <header class="x01-who">
           <h2>{match.teams ? `TEAM ${side.letter}` : sideName(match, side)}</h2>
           {up && <span class="x01-tag">THROWING</span>}
@@ -80,14 +81,17 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
         </header>
         <Tally side={side} sets={settings.unit === 'sets'} />
         <div class="x01-left">
-          <strong key={left}>{left}</strong>
+          <p>
+            <strong key={left}>{left}</strong>
+          </p>
         </div>
         {up && <CheckoutBox settings={settings} match={match} />}
         <dl class="x01-cells">
-          <Cell label={match.teams ? 'TEAM AVG' : 'MATCH AVG'} value={averageText(average(players))} />
+          <Cell label={match.teams ? 'TEAM AVG' : 'MATCH AVG'} value={oneDecimal(average(players))} />
           <Cell label="LAST" value={side.last ?? NO_FIGURE} />
-          {settings.coRate && !match.teams && <Cell label="CO %" value={rateText(checkoutRate(players))} />}
+          {settings.coRate && !match.teams && <Cell label="CO %" value={percentText(checkoutRate(players))} />}
         </dl>
+        <i class="x01-scored" style={{ scale: `${1 - left / settings.x01} 1` }} />
       </div>
       {index === 1 && <Remark />}
     </section>

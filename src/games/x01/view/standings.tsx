@@ -1,28 +1,39 @@
+import { oneDecimal } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { type Match, membersOf, type Player } from '../rules/match';
 import type { Settings } from '../rules/settings';
-import { average, averageText, firstNine, longRateText, standings } from '../rules/stats';
+import { average, firstNine, longRateText, standings } from '../rules/stats';
 import { sideColour, sideName, Tally } from './side';
+
+function Figure({ label, text }: { label: string; text: string }) {
+  return (
+    <span class="x01-figure">
+      {label} <b>{text}</b>
+    </span>
+  );
+}
 
 function Figures({ player, inTeam, coRate }: { player: Player; inTeam: boolean; coRate: boolean }) {
   const averages = (
     <>
-      AVG <b>{averageText(average([player]))}</b> · 9-DART <b>{averageText(firstNine([player]))}</b>
+      <Figure label="AVG" text={oneDecimal(average([player]))} />
+      {' · '}
+      <Figure label="9-DART" text={oneDecimal(firstNine([player]))} />
     </>
   );
-  const rate = <b>{longRateText(player)}</b>;
+  const rate = <Figure label={inTeam ? 'CO' : 'CHECKOUT'} text={longRateText(player)} />;
   if (inTeam) {
     return (
       <p>
         <b>{player.name}</b> {averages}
-        {coRate && <> · CO {rate}</>}
+        {coRate && <> · {rate}</>}
       </p>
     );
   }
   return (
     <>
       <p>{averages}</p>
-      {coRate && <p>CHECKOUT {rate}</p>}
+      {coRate && <p>{rate}</p>}
     </>
   );
 }
@@ -31,7 +42,7 @@ function Figures({ player, inTeam, coRate }: { player: Player; inTeam: boolean; 
 export function Standings({ settings, match }: { settings: Settings; match: Match }) {
   const inTeam = match.teams > 0;
   return (
-    <ol class={classes('x01-standings', match.sides.length > 4 && 'many')}>
+    <ol class={classes('x01-standings', match.sides.length > 4 && 'many', inTeam && 'teams')}>
       {standings(match).map((side, index) => (
         <li key={index} class={classes('pl-result', sideColour(match, side), index === 0 && 'first')}>
           <div>

@@ -1,7 +1,7 @@
 // What the Training Zone says about the player's practice.
 import { DAY_MS, dayNumber } from '../../../common/calendar';
 import { isFiniteNumber } from '../../../common/guard';
-import { clamp, mean, sum } from '../../../common/numbers';
+import { clamp, mean, percent, sum } from '../../../common/numbers';
 import {
   msUntilCountedTest,
   POINTS_A_LEVEL,
@@ -9,7 +9,7 @@ import {
   type SkillRecord,
   TOP_LEVEL,
 } from '../../../common/practice-store';
-import { counted, dotted, grouped } from '../../../common/wording';
+import { clock, counted, dotted, grouped } from '../../../common/wording';
 import { ago } from './ago';
 import type { DeviceRecords } from './device';
 import { DRILL_NAME, FREE_THROW } from './games';
@@ -35,7 +35,7 @@ const daysUntilTest = ({ skill, now }: DeviceRecords): number => Math.ceil(msUnt
 
 function skillProgress({ level, score }: SkillRecord): number {
   if (level >= TOP_LEVEL) return 100;
-  return clamp(Math.round(((score - (level - 1) * POINTS_A_LEVEL) / POINTS_A_LEVEL) * 100), 0, 100);
+  return clamp(percent(score - (level - 1) * POINTS_A_LEVEL, POINTS_A_LEVEL), 0, 100);
 }
 
 export function practiceSummary(stats: HomeStats, device: DeviceRecords): PracticeSummary {
@@ -54,22 +54,17 @@ export function practiceSummary(stats: HomeStats, device: DeviceRecords): Practi
     prog: skill ? skillProgress(skill) : 0,
     opens: daysUntilTest(device),
     darts,
-    dp: lastWeek > 0 ? Math.round(((darts - lastWeek) / lastWeek) * 100) : null,
+    dp: lastWeek > 0 ? percent(darts - lastWeek, lastWeek) : null,
     dbl: rates.length > 0 ? Math.round(mean(rates)) : stats.checkout,
     lastDrill: log.findLast(({ game }) => DRILL_NAME.has(game)) ?? null,
   };
-}
-
-function minutesAndSeconds(ms: number): string {
-  const seconds = Math.round(ms / 1000);
-  return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }
 
 const BEST_TEXT = new Map<string, (best: number) => string>([
   ['lockdown', (best) => `Best ${best} darts`],
   ['climb', (best) => `Highest ${best}`],
   ['bullrun', (best) => `Best ${best}`],
-  ['pairs', (best) => `Best ${minutesAndSeconds(best)}`],
+  ['pairs', (best) => `Best ${clock(best)}`],
   ['trebles', (best) => `Best ${best} / 33`],
   ['randomco', (best) => `Best ${best} / 30`],
   ['highscore', (best) => `Best ${grouped(best)} in 30`],

@@ -1,6 +1,6 @@
 // The player's numbers, as the stats bar shows them.
 import { dayNumber } from '../../../common/calendar';
-import { clamp, mean, sum } from '../../../common/numbers';
+import { clamp, mean, percent, sum } from '../../../common/numbers';
 import { POINTS_A_LEVEL } from '../../../common/practice-store';
 import type { PlayerProfile, PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
@@ -51,7 +51,7 @@ function streakOf(times: number[], now: number): number {
 }
 
 function checkoutOf(stats: PlayerStats | undefined): number | null {
-  if (stats?.co_attempts) return Math.round((stats.co_hits / stats.co_attempts) * 100);
+  if (stats?.co_attempts) return percent(stats.co_hits, stats.co_attempts);
   return stats?.checkout_pct ? Math.round(stats.checkout_pct) : null;
 }
 
@@ -73,7 +73,7 @@ export function homeStats(me: PlayerProfile | null, name: string, { now, log, sk
     delta: avgs.length > 1 ? mean(avgs) - mean(avgs.slice(0, -1)) : null,
     avgs,
     level: skill?.level ?? level,
-    pct: skill ? Math.round(((skill.score % POINTS_A_LEVEL) / POINTS_A_LEVEL) * 100) : progress,
+    pct: skill ? percent(skill.score % POINTS_A_LEVEL, POINTS_A_LEVEL) : progress,
     skill: skill !== null,
     careerPct: clamp(Math.floor(((skill?.score ?? xp) * 100) / CAREER_UNLOCK_POINTS), 0, 100),
     checkout: checkoutOf(me?.stats),

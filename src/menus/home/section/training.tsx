@@ -2,12 +2,12 @@
 import './panels.css';
 import type { ComponentChildren } from 'preact';
 import { TOP_LEVEL } from '../../../common/practice-store';
-import { counted, dotted, grouped } from '../../../common/wording';
+import { counted, dotted, grouped, percentText } from '../../../common/wording';
 import type { HomeAction } from '../adapter';
 import { ago } from '../data/ago';
 import { CLIMB, DRILL_NAME } from '../data/games';
 import { goResult } from '../data/recent';
-import { Change, ProgressRing, percentText } from '../parts';
+import { Change, ProgressRing } from '../parts';
 import type { ZiroR3 } from '../ziro';
 
 interface Offer {

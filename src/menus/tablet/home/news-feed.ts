@@ -3,6 +3,7 @@ import { signal } from '@preact/signals';
 import { MINUTE_MS } from '../../../common/calendar';
 import { isOwnDevice } from '../../../common/edition';
 import { listOf, recordsOf } from '../../../common/fields';
+import { appended } from '../../../common/lists';
 import { setting } from '../../../common/settings';
 import { storage } from '../../../common/storage';
 import { refreshed } from '../navigation';
@@ -20,7 +21,7 @@ function hiddenIds(): string[] {
 }
 
 export function hideNews(id: string): void {
-  storage.setJson(HIDDEN_KEY, [...hiddenIds(), id].slice(-HIDDEN_KEPT));
+  storage.setJson(HIDDEN_KEY, appended(hiddenIds(), id, HIDDEN_KEPT));
   refreshed.value++;
 }
 

@@ -1,7 +1,7 @@
 // What Home and Profile say about the player, worked out from their profile.
 import { dayNumber } from '../../../common/calendar';
 import { threeDartAverage } from '../../../common/dart';
-import { counted, dotted, ordinal, percentOf } from '../../../common/wording';
+import { counted, dotted, NO_FIGURE, ordinal, percentOf } from '../../../common/wording';
 import type { PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
 import { gameAverage, playedAt } from '../../recent-game';
@@ -71,7 +71,7 @@ function recentRow(game: RecentGame, titleOf: (key: string) => string, now: numb
   const { game_sessions, placed, score, stats } = game;
   const title = game_sessions.game_title || titleOf(game_sessions.game_key);
   const day = dayText(playedAt(game), now);
-  const average = `avg ${game.darts > 0 ? gameAverage(game).toFixed(1) : '–'}`;
+  const average = `avg ${game.darts > 0 ? gameAverage(game).toFixed(1) : NO_FIGURE}`;
   const [opponent] = stats.opponents;
   if (stats.players === 2 && opponent) {
     const scored = game_sessions.game_key === 'x01' && score !== null && opponent.score !== null;
@@ -85,7 +85,7 @@ function recentRow(game: RecentGame, titleOf: (key: string) => string, now: numb
   }
   const several = stats.players > 1;
   return {
-    badge: String(placed || '–'),
+    badge: String(placed || NO_FIGURE),
     tone: placed === 1 ? 'gold' : undefined,
     title,
     line: dotted(several ? `${stats.players} players` : 'solo', day),

@@ -1,6 +1,7 @@
 // The pieces about the player that Home, Profile and the Match screen share.
 import './player.css';
 import { hasService } from '../../../common/api';
+import { NO_FIGURE } from '../../../common/wording';
 import { account } from '../../../service/account';
 import { type PlayerStats, parseStats } from '../../../service/player-profile';
 import { me } from '../../../service/profile';
@@ -47,7 +48,7 @@ export function FormBars({
     <span class={classes('h-bars', bars.length === 0 && 'faint')}>
       {shown.map(({ share, value }, index) => (
         <span key={index} style={{ '--share': share }}>
-          {labelled && value !== null && (value ? Math.round(value) : '–')}
+          {labelled && value !== null && (value ? Math.round(value) : NO_FIGURE)}
         </span>
       ))}
     </span>

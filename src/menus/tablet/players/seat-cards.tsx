@@ -1,4 +1,5 @@
 import { Bot, Plus, X } from 'lucide';
+import { NO_FIGURE } from '../../../common/wording';
 import { playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
@@ -13,7 +14,6 @@ import {
   type LineupSeat,
   levelName,
   NAME_LENGTH,
-  NO_AVERAGE,
   removeSeat,
   replaceSeat,
 } from './seats';
@@ -27,7 +27,7 @@ function avatarText({ t, init }: LineupSeat, index: number): string | undefined 
 
 function seatLine({ t, avg }: LineupSeat): string {
   if (t !== 'linked') return 'Guest · stats not saved';
-  return avg && avg !== NO_AVERAGE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
+  return avg && avg !== NO_FIGURE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
 }
 
 function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {

@@ -2,6 +2,7 @@
 
 import { recordsOf, textOf } from '../../../common/fields';
 import { initials, isDefaultName } from '../../../common/names';
+import { NO_FIGURE } from '../../../common/wording';
 import type { CpuLevel, RosterEntry } from '../../../contract/launch';
 import type { Person } from '../../../service/friends';
 
@@ -20,7 +21,6 @@ export type Lineup = readonly LineupSeat[];
 
 export const MOST_SEATS = 12;
 export const NAME_LENGTH = 16;
-export const NO_AVERAGE = '–';
 export const CPU_LEVELS: readonly CpuLevel[] = ['easy', 'medium', 'hard', 'pro'];
 
 export const levelName = (level: CpuLevel): string => level.charAt(0).toUpperCase() + level.slice(1);
@@ -33,14 +33,14 @@ export const linkedSeat = ({ id, name, avg }: Person): LineupSeat => ({
   name,
   player_id: id,
   init: initials(name),
-  avg: avg > 0 ? avg.toFixed(1) : NO_AVERAGE,
+  avg: avg > 0 ? avg.toFixed(1) : NO_FIGURE,
 });
 
 export function parseLineup(stored: unknown): Lineup {
   return recordsOf(stored).map(({ t, name, player_id, level, init, avg }): LineupSeat => {
     if (t === 'cpu') return cpuSeat(CPU_LEVELS.find((known) => known === level) ?? 'medium');
     if ((t !== 'linked' && t !== 'online') || !textOf(player_id)) return guestSeat(textOf(name));
-    const shown = { init: textOf(init) || initials(textOf(name)), avg: textOf(avg) || NO_AVERAGE };
+    const shown = { init: textOf(init) || initials(textOf(name)), avg: textOf(avg) || NO_FIGURE };
     return { t, name: textOf(name), player_id: textOf(player_id), ...shown };
   });
 }

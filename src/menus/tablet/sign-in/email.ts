@@ -1,6 +1,7 @@
 // Sign-in with a code that the service e-mails.
 import { batch, signal } from '@preact/signals';
 import { post } from '../../../common/api';
+import { MINUTE_MS } from '../../../common/calendar';
 import { Emitter } from '../../../common/emitter';
 import { numberOf, recordOf, textOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
@@ -14,7 +15,7 @@ import { addOwnSeat } from '../players/seats';
 import { openSignIn, playAsGuest, signIn } from './gate';
 
 const PENDING_KEY = 'plix-auth-pending-tab';
-const PENDING_MS = 15 * 60_000;
+const PENDING_MS = 15 * MINUTE_MS;
 const CODE_DIGITS = 6;
 const AUTO_VERIFY_MS = 50;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;

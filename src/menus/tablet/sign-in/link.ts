@@ -1,6 +1,7 @@
 // Sign-in by phone: this device shows a code and waits until the player has confirmed it there.
 import { batch, computed, signal } from '@preact/signals';
 import { get, hasService } from '../../../common/api';
+import { MINUTE_MS } from '../../../common/calendar';
 import { isTv } from '../../../common/device';
 import { isOwnDevice } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
@@ -12,7 +13,7 @@ import { poll } from '../poll';
 import { guest, signIn } from './gate';
 
 const POLL_MS = 2000;
-const RENEW_MS = 14 * 60_000;
+const RENEW_MS = 14 * MINUTE_MS;
 
 export const link = signal<PhoneCode | null>(null);
 

@@ -1,0 +1,15 @@
+/** A copy with one more item at its end, less the oldest once it holds `most`. */
+export function appended<Item>(list: readonly Item[], item: Item, most: number): Item[] {
+  const kept = list.slice(Math.max(0, list.length + 1 - most));
+  kept.push(item);
+  return kept;
+}
+
+export function countOf<Item>(items: readonly Item[], matches: (item: Item) => boolean): number {
+  let found = 0;
+  for (const item of items) if (matches(item)) found++;
+  return found;
+}
+
+/** For an index that the caller knows to be in range, such as the seat in play. */
+export const at = <Item>(list: readonly Item[], index: number): Item => list[index] as Item;
