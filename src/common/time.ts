@@ -13,3 +13,25 @@ export class Timer {
     clearTimeout(this.#handle);
   }
 }
+
+/** Any number of pending calls, called off together. */
+export class TimerSet {
+  readonly #handles = new Set<ReturnType<typeof setTimeout>>();
+
+  after(ms: number, action: () => void): void {
+    const handle = setTimeout(() => {
+      this.#handles.delete(handle);
+      action();
+    }, ms);
+    this.#handles.add(handle);
+  }
+
+  every(ms: number, action: () => void): void {
+    this.#handles.add(setInterval(action, ms));
+  }
+
+  cancel(): void {
+    for (const handle of this.#handles) clearTimeout(handle);
+    this.#handles.clear();
+  }
+}

@@ -1,5 +1,9 @@
 import type { RosterEntry } from './launch';
 
+export const X01_SEATS = 12;
+/** The longest "First to" that is offered. */
+export const MOST_FIRST_TO = 5;
+
 /** The live copy of the 501/301 match in progress. */
 export const X01_LIVE_KEY = 'plix-x01-live';
 /** The roster of the last 501/301 launch that was not a resume. */

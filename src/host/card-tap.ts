@@ -16,7 +16,7 @@ function textsAround(element: Element, ancestors: number, mostChildren: number):
   return texts;
 }
 
-export function detectGame(element: Element): string | undefined {
+function detectGame(element: Element): string | undefined {
   for (const text of textsAround(element, 5, 10)) {
     const match = text.length <= 60 && [...TITLE_KEY].find(([title]) => text.includes(title));
     if (match) return match[1];

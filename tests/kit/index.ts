@@ -4,7 +4,7 @@ import { GAME_ROWS } from '../../src/contract/games';
 import type { LaunchOptions, RosterEntry } from '../../src/contract/launch';
 import { Game } from './game';
 
-export { dart, darts } from './darts';
+export { darts } from './darts';
 export { expect, Game };
 
 export const SCREENS = {

@@ -1,6 +1,7 @@
 // One run of the wizard's calibration: it asks the board, follows its cameras, and always ends or offers a way on.
 import { signal } from '@preact/signals';
 import { shotLabel } from '../../common/dart';
+import { TimerSet } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import { plixLog } from '../../service/activity-log';
 import { relinkAndCalibrate } from '../calibrate';
@@ -27,7 +28,7 @@ export class Calibration {
   readonly fallback = signal<'lost' | 'test-dart' | null>(null);
 
   readonly #began = Date.now();
-  readonly #timers: ReturnType<typeof setTimeout>[] = [];
+  readonly #timers = new TimerSet();
   readonly #stopListening: () => void;
   #running = true;
   #relinked = false;
@@ -40,11 +41,9 @@ export class Calibration {
     this.#stopListening = board.camera.on((camera, ready) => this.#cameraSays(camera, ready));
     board.calibrate();
     plixLog('calibrate', { requested: 'wizard' });
-    this.#timers.push(
-      setInterval(() => this.#readyCheck(), READY.checkMs),
-      setTimeout(() => this.#relinkIfSilent(), RELINK_MS),
-      setTimeout(() => this.#offerFallback(), FALLBACK_MS),
-    );
+    this.#timers.every(READY.checkMs, () => this.#readyCheck());
+    this.#timers.after(RELINK_MS, () => this.#relinkIfSilent());
+    this.#timers.after(FALLBACK_MS, () => this.#offerFallback());
   }
 
   testDart(dart: Dart): void {
@@ -59,7 +58,7 @@ export class Calibration {
 
   stop(): void {
     this.#running = false;
-    this.#timers.forEach(clearTimeout);
+    this.#timers.cancel();
     this.#stopListening();
     this.board.calLogUntil = 0;
   }
@@ -110,6 +109,6 @@ export class Calibration {
   #finish(text: string): void {
     this.stop();
     this.message.value = text;
-    this.#timers.push(setTimeout(this.onReady, SHOW_RESULT_MS));
+    this.#timers.after(SHOW_RESULT_MS, this.onReady);
   }
 }

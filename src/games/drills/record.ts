@@ -11,7 +11,7 @@ export interface Recorded {
 }
 
 /** Only a drill's main settings share its plain key: a result at other settings cannot be compared with theirs. */
-export function pbKey(state: DrillState): string {
+function pbKey(state: DrillState): string {
   if (state.game === 'lockdown' && !expert(state)) return `lockdown-${state.per}-${state.lock}`;
   if (state.game === 'highscore' && state.limit !== 30) return `highscore-${state.limit}`;
   if (state.game === 'target99' && !(state.num === 20 && state.limit === 99 && state.mode === 'all'))

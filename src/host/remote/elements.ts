@@ -26,7 +26,7 @@ function missingZoom(element: Element): number {
 }
 
 /** In the pixels of the element's own window. */
-export function ownBox(element: Element): Box {
+function ownBox(element: Element): Box {
   const { left, top, width, height } = element.getBoundingClientRect();
   const zoom = missingZoom(element);
   return { left: left * zoom, top: top * zoom, width: width * zoom, height: height * zoom };

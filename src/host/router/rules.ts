@@ -3,7 +3,7 @@ import { shotLabel, VISIT_DARTS } from '../../common/dart';
 import type { Dart } from '../../contract/dart';
 import type { NoReadReason } from '../../contract/messages';
 
-export const SAFETY_MS = 45_000;
+const SAFETY_MS = 45_000;
 const GRACE_MS = 2500;
 const SETTLE_MS = 4500;
 const LEFTOVER_MS = 4000;
@@ -74,7 +74,7 @@ export type RouterEvent =
   | { type: 'board-dart'; dart: Dart }
   | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
   | { type: 'counted'; seat: number }
-  | { type: 'play-begun' | 'visit-end' | 'record' }
+  | { type: 'game-begun' | 'play-begun' | 'visit-end' | 'record' }
   | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
   /** Fix a score takes the hold down for its replay. After that, and after an undo, it says how the turn stands. */
   | { type: 'replay-begun' }
@@ -206,9 +206,8 @@ class Step {
     else this.log('board', { resync: `board ahead of game, ${turn.count} darts counted` });
   }
 
-  /** The dart that starts a game or a leg is no part of a visit: pulled out, it must not be made up with misses. */
-  private playBegun(): void {
-    if (!this.state.uncounted) return;
+  /** For darts that are no part of any visit to come: pulled out, they must not be made up with misses. */
+  private forgetBoardDarts(): void {
     Object.assign(this.state, { uncounted: false, boardDarts: 0 });
     this.effects.push({ type: 'restart-board' });
   }
@@ -243,8 +242,11 @@ class Step {
       case 'counted':
         this.counted(event.seat);
         break;
+      case 'game-begun':
+        if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
+        break;
       case 'play-begun':
-        this.playBegun();
+        if (state.uncounted) this.forgetBoardDarts();
         break;
       case 'visit-end':
         this.visitEnded();

@@ -1,14 +1,14 @@
 import { attempt } from '../../common/guard';
+import { audioOutput } from '../audio-output';
 
 const TONES_HZ = { high: [880, 1320], low: [660, 440] } as const;
 const SILENT = 0.0001;
 
-let context: AudioContext | undefined;
-
 /** Sounds with Sound off too: a player facing the board has no other sign that a spoken score went in. */
 export function beep(pitch: keyof typeof TONES_HZ): void {
+  const audio = audioOutput();
+  if (!audio) return;
   attempt(() => {
-    const audio = (context ??= new AudioContext());
     if (audio.state === 'suspended') audio.resume().catch(() => {});
     const now = audio.currentTime;
     const [first, second] = TONES_HZ[pitch];

@@ -4,7 +4,6 @@ import { LabCommon, type Rng } from '../kit/common';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { ByTeam, GateState, Team, WinBy } from './state';
 
-export const TEAM: ByTeam<string> = ['Red', 'Blue'];
 export const TEAMS: ByTeam<Team> = [0, 1];
 const NEAR = 3;
 const TRACKS = [10, 15, 20];

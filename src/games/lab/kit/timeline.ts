@@ -1,3 +1,4 @@
+import { TimerSet } from '../../../common/time';
 import type { Showing } from './types';
 
 /** One part of a queued show, named for the log. */
@@ -11,7 +12,7 @@ export class Timeline {
   #epoch = 0;
   #pending = 0;
   #busy: Promise<void> = Promise.resolve();
-  readonly #timers = new Set<ReturnType<typeof setTimeout>>();
+  readonly #timers = new TimerSet();
 
   constructor(private readonly onError: (name: string, error: unknown) => void) {}
 
@@ -23,16 +24,11 @@ export class Timeline {
     this.#epoch++;
     this.#pending = 0;
     this.#busy = Promise.resolve();
-    for (const timer of this.#timers) clearTimeout(timer);
-    this.#timers.clear();
+    this.#timers.cancel();
   }
 
   after(ms: number, action: () => void): void {
-    const timer = setTimeout(() => {
-      this.#timers.delete(timer);
-      action();
-    }, ms);
-    this.#timers.add(timer);
+    this.#timers.after(ms, action);
   }
 
   wait(ms: number): Promise<void> {

@@ -1,6 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
 import { appended } from '../../../common/lists';
+import { TimerSet } from '../../../common/time';
 import { GAME_ROWS } from '../../../contract/games';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { Bridge } from '../../bridge';
@@ -39,7 +40,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
   readonly #lingering = signal<State | null>(null);
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
-  readonly #timers = new Set<ReturnType<typeof setTimeout>>();
+  readonly #timers = new TimerSet();
   readonly #stream: Stream;
   #paused = false;
   #reported = false;
@@ -133,11 +134,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   later(ms: number, action: () => void): void {
-    const timer = setTimeout(() => {
-      this.#timers.delete(timer);
-      batch(action);
-    }, ms);
-    this.#timers.add(timer);
+    this.#timers.after(ms, () => batch(action));
   }
 
   get #playing(): boolean {
@@ -194,8 +191,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   /** Calls off all that was still to come, rule steps and show alike. */
   #interrupt(): void {
-    this.#timers.forEach(clearTimeout);
-    this.#timers.clear();
+    this.#timers.cancel();
     this.#paused = false;
     this.#lingering.value = null;
     this.around.hideBanner();

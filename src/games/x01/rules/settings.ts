@@ -1,10 +1,8 @@
 import { listOf, recordOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { range } from '../../../common/numbers';
-import type { CareerMatchOptions } from '../../../contract/x01';
+import { type CareerMatchOptions, MOST_FIRST_TO, X01_SEATS } from '../../../contract/x01';
 
-export const MAX_PLAYERS = 12;
-export const MOST_FIRST_TO = 5;
 export const TEAM_LETTERS = 'ABCD';
 
 /** The field names are those of the stored live copy. */
@@ -30,7 +28,7 @@ export interface Settings {
 }
 
 const twelveNames = (names: readonly unknown[]): string[] =>
-  range(0, MAX_PLAYERS - 1).map((seat) => String(names[seat] ?? ''));
+  range(0, X01_SEATS - 1).map((seat) => String(names[seat] ?? ''));
 
 export const DEFAULT_SETTINGS: Settings = {
   x01: 501,
@@ -70,7 +68,7 @@ export function offered(settings: Settings): Settings {
 }
 
 export const withPlayers = (settings: Settings, names: readonly unknown[]): Settings =>
-  names.length > 0 ? { ...settings, n: Math.min(names.length, MAX_PLAYERS), names: twelveNames(names) } : settings;
+  names.length > 0 ? { ...settings, n: Math.min(names.length, X01_SEATS), names: twelveNames(names) } : settings;
 
 function positiveInteger(value: unknown): number | undefined {
   const number = Number(value);

@@ -1,17 +1,10 @@
 import { range } from '../../../common/numbers';
+import { MOST_FIRST_TO, X01_SEATS } from '../../../contract/x01';
 import { Chips } from '../../../ui/chips';
 import { Field, NameFields, Sheet, SheetButton } from '../../../ui/sheet';
 import { PlixStats } from '../../bridge';
 import { settings, startMatch } from '../controller';
-import {
-  MAX_PLAYERS,
-  MOST_FIRST_TO,
-  offered,
-  type Settings,
-  sideCount,
-  TEAM_LETTERS,
-  withMode,
-} from '../rules/settings';
+import { offered, type Settings, sideCount, TEAM_LETTERS, withMode } from '../rules/settings';
 import { teamColour } from './side';
 
 const RULES = "Count down to zero. Go below zero, or leave 1 on a double out, and it's bust: the visit doesn't count.";
@@ -77,7 +70,7 @@ function LineUp({ now: { n, teams, names } }: { now: Settings }) {
   };
   return (
     <>
-      <Choice label="Players" of="n" values={range(1, MAX_PLAYERS)} />
+      <Choice label="Players" of="n" values={range(1, X01_SEATS)} />
       <Choice
         label={teams ? 'Teams · players take turns' : 'Teams'}
         of="teams"

@@ -3,6 +3,7 @@ import { signal } from '@preact/signals';
 import type { Point } from '../../../common/board';
 import { MAX_VISIT } from '../../../common/dart';
 import { prefersReducedMotion } from '../../../common/device';
+import { TimerSet } from '../../../common/time';
 import type { ThrownDart } from '../../../contract/dart';
 import type { Aim, TurnHint } from '../../../contract/launch';
 import { aimPoint } from '../throw-model';
@@ -39,17 +40,11 @@ export interface BoardVisit {
 /** Null while the board is closed. */
 export const boardVisit = signal<BoardVisit | null>(null);
 
-let timers: ReturnType<typeof setTimeout>[] = [];
+const steps = new TimerSet();
 /** The dart that waits for the board or is being aimed. */
 let pending: { aim?: Aim; settle(lands: boolean): void } | null = null;
 
-const after = (ms: number, step: () => void) => void timers.push(setTimeout(step, ms));
 const quick = (): boolean => !!boardVisit.value?.skipped || prefersReducedMotion();
-
-function cancelSteps(): void {
-  timers.forEach(clearTimeout);
-  timers = [];
-}
 
 function show(change: Partial<BoardVisit>): void {
   if (boardVisit.value) boardVisit.value = { ...boardVisit.value, ...change };
@@ -75,21 +70,21 @@ function takeAim(): void {
   if (!pending || boardVisit.value?.board !== 'ready') return;
   if (pending.aim) show({ line: aimLine(pending.aim) });
   if (!quick()) show({ aiming: aimPoint(pending.aim) });
-  after(quick() ? 0 : AIM_MS, () => settle(true));
+  steps.after(quick() ? 0 : AIM_MS, () => settle(true));
 }
 
 function bringBoardIn(): void {
-  cancelSteps();
+  steps.cancel();
   sweepBannerOut();
   show({ panelIn: true, board: 'spinning' });
-  after(quick() ? 0 : SPIN_MS, () => {
+  steps.after(quick() ? 0 : SPIN_MS, () => {
     show({ board: 'ready' });
     takeAim();
   });
 }
 
 export function closeBoard(): void {
-  cancelSteps();
+  steps.cancel();
   boardVisit.value = null;
   settle(false);
 }
@@ -114,8 +109,8 @@ export function openBoard(name: string, { seat, rem, doubleOut, needsIn }: TurnH
     return;
   }
   showBanner('CPU TURN', rem === undefined ? name : `${name}  ·  needs ${rem}`);
-  after(PANEL_IN_MS, () => show({ panelIn: true }));
-  after(BOARD_IN_MS, bringBoardIn);
+  steps.after(PANEL_IN_MS, () => show({ panelIn: true }));
+  steps.after(BOARD_IN_MS, bringBoardIn);
 }
 
 export function skipBoard(): void {
@@ -153,15 +148,15 @@ export function endBoard(next: string | null): void {
   const totalAt = quick() ? 0 : TOTAL_MS;
   const leaveAt = totalAt + (quick() ? QUICK_HOLD_MS : HOLD_MS);
   const closeAt = leaveAt + (named ? NEXT_BANNER_MS : NO_BANNER_MS);
-  after(totalAt, () => {
+  steps.after(totalAt, () => {
     show({ verdict });
     if (!quick() && verdict.text === String(MAX_VISIT)) thud(true);
   });
-  after(leaveAt, () => {
+  steps.after(leaveAt, () => {
     show({ board: 'gone' });
     if (named) showBanner(turnTitle(named));
   });
-  after(leaveAt + PANEL_OUT_MS, () => show({ panelIn: false }));
-  after(closeAt - BANNER_OUT_MS, sweepBannerOut);
-  after(closeAt, closeBoard);
+  steps.after(leaveAt + PANEL_OUT_MS, () => show({ panelIn: false }));
+  steps.after(closeAt - BANNER_OUT_MS, sweepBannerOut);
+  steps.after(closeAt, closeBoard);
 }

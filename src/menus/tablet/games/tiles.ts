@@ -1,8 +1,9 @@
 // The games that the menus offer, as tiles.
 import type { LabEntry } from '../../../contract/lab';
+import { X01_SEATS } from '../../../contract/x01';
 import { withLabGames } from '../../lab-order';
 import type { GameChoice } from '../navigation';
-import { type MatchSettings, startingOn, X01_SEATS } from '../settings/match';
+import { type MatchSettings, startingOn } from '../settings/match';
 
 export interface Tile extends GameChoice {
   players: string;

@@ -48,7 +48,7 @@ export function parseLineup(stored: unknown): Lineup {
 const sameName = (a: string, b: string): boolean => a.trim().toLowerCase() === b.trim().toLowerCase();
 
 /** A placeholder, which the next player to arrive takes over. */
-export const isUntouched = ({ t, name }: LineupSeat): boolean => t === 'guest' && isDefaultName(name);
+const isUntouched = ({ t, name }: LineupSeat): boolean => t === 'guest' && isDefaultName(name);
 
 export const minimumSeats = (max: number): number => (max === 2 ? 2 : 1);
 

@@ -1,8 +1,6 @@
 // The settings of a 501/301 match, and what they come to for a number of seats.
 import { counted, dotted } from '../../../common/wording';
 
-export const X01_SEATS = 12;
-
 export interface MatchSettings {
   x01: 501 | 301;
   /** Legs or sets, as `unit` says. */

@@ -4,6 +4,7 @@ import { shortName } from '../../../common/names';
 import { rowShows } from '../../../common/option-rows';
 import { counted, dotted } from '../../../common/wording';
 import type { OptionChoice, OptionRow, OptionValue } from '../../../contract/lab';
+import { MOST_FIRST_TO } from '../../../contract/x01';
 import type { Lineup } from '../players/seats';
 import { plain } from './game-options';
 import { hasTwoSides, type MatchSettings, modeInForce, startingOn, teamsInForce } from './match';
@@ -16,7 +17,6 @@ export interface ChipRow<Change> {
 type Values = Record<string, OptionValue>;
 type MatchRow = ChipRow<Partial<MatchSettings>>;
 
-const MOST_FIRST_TO = 5;
 const TEAM_COUNTS = [2, 3, 4];
 
 /** The chips of one match setting. `change` is for a choice that moves other settings too. */
