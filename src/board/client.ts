@@ -62,6 +62,13 @@ export class DozaBoard {
   #pinging: ReturnType<typeof setInterval> | undefined;
   #pingAt: number | null = null;
   readonly #reclaim = new Timer();
+  #inbox = Promise.resolve();
+
+  /**
+   * After a stall the board's messages arrive in a heap. Each waits until the one before is `digested`, or a hand at
+   * the board would be scored before the end of the visit is known.
+   */
+  constructor(private readonly digested?: () => Promise<void>) {}
 
   discover(onProgress?: Progress, hint?: string | null, maxMs?: number): Promise<string | null> {
     const linked = () => (this.ip && this.state !== 'idle' ? { ip: this.ip, connected: this.connected } : null);
@@ -148,7 +155,8 @@ export class DozaBoard {
     socket.on('connect_error', () => this.#setState('connecting'));
     socket.on('message', (data) => {
       const message = readMessage(data);
-      if (message) this.#receive(message, stats);
+      if (!message) return;
+      this.#inbox = this.#inbox.then(() => this.#receive(message, stats)).then(this.digested, console.error);
     });
     socket.connect();
     this.#pinging = setInterval(() => {

@@ -51,6 +51,15 @@ test('a deaf link is reclaimed, and called contended after four tries without a 
   expect(after(2)).toBeNull();
 });
 
+test('the app’s own stall is not held against the link', () => {
+  const { board, health, after } = watch();
+  after(2);
+  vi.setSystemTime(Date.now() + 12_000);
+  health.tick();
+  expect(after(2)).toBeNull();
+  expect(board.reconnect).not.toHaveBeenCalled();
+});
+
 test('two minutes without a dart are silence, except in Practice and before a game has started', () => {
   const { around, health, after } = watch();
   expect([after(120), after(2)]).toEqual([null, 'silent']);

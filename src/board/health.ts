@@ -36,6 +36,8 @@ export class BoardHealth {
   #downAt = 0;
   #reclaimAt = 0;
   #reclaims = 0;
+  /** When the link was last seen up. */
+  #upAt = 0;
   readonly #dismissed = new Map<Trouble, number>();
 
   constructor(
@@ -99,7 +101,11 @@ export class BoardHealth {
     if (this.#downAt && this.#hide('lost', 'reconnecting')) this.around.toast('Board back ✓');
     this.#downAt = 0;
 
+    // A link that has only just come back, or an app that has been stalled, has had no chance to hear anything yet.
+    const listened = now - this.#upAt < 1.5 * WATCH_MS;
+    this.#upAt = now;
     if (this.board.lastMsgAt && now - this.board.lastMsgAt > DEAF_MS) {
+      if (!listened) return;
       this.#autoReclaim('deaf');
       this.#show(this.#reclaims >= RELINKS_UNTIL_CONTENDED ? 'contended' : 'reclaiming');
       return;

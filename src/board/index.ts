@@ -2,9 +2,8 @@ import { urlParam } from '../common/device';
 import { isHomeEdition } from '../common/edition';
 import { attempt } from '../common/guard';
 import { boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
-import { gameAnswered, postToGame } from '../host/frame';
+import { postToGame } from '../host/frame';
 import { boardPort, route } from '../host/router/router';
-import type { RouterEvent } from '../host/router/rules';
 import { gameLaunched } from '../host/session';
 import { webServer } from '../native/web-server';
 import { plixLog } from '../service/activity-log';
@@ -21,24 +20,14 @@ const HAND_SCORING_CHECK_MS = 1000;
 /** For menus that mount late. */
 const FIRST_STATUS_MS = [400, 1200];
 
-let line = Promise.resolve();
-
-/**
- * After a stall the board's messages arrive in a heap. Each waits for the game's answer to the one before, or a hand
- * at the board would be scored before the end of the visit is known.
- */
-function routeInTurn(event: RouterEvent): void {
-  line = line.then(() => route(event)).then(gameAnswered, console.error);
-}
-
 function routeDarts(): void {
   board.thrown.on((dart) => {
     attempt(() => window.plixTrainDoza?.(dart));
-    routeInTurn({ type: 'board-dart', dart });
+    route({ type: 'board-dart', dart });
   });
-  board.removeDarts.on(() => setTimeout(() => routeInTurn({ type: 'board-counted-three' }), ACKNOWLEDGE_MS));
-  board.takeout.on(() => routeInTurn({ type: 'board-takeout' }));
-  board.boardEmpty.on((empty) => empty && routeInTurn({ type: 'board-empty' }));
+  board.removeDarts.on(() => setTimeout(() => route({ type: 'board-counted-three' }), ACKNOWLEDGE_MS));
+  board.takeout.on(() => route({ type: 'board-takeout' }));
+  board.boardEmpty.on((empty) => empty && route({ type: 'board-empty' }));
   board.gap.on((lost, dartIndex) => {
     plixLog('board', { missed: lost, at_dart: dartIndex + 1, transport: board.stats?.transport });
     // A visit has three darts, whatever index a faulty report names.

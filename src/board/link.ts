@@ -3,10 +3,11 @@ import { signal } from '@preact/signals';
 import { isOwnDevice } from '../common/edition';
 import { storage } from '../common/storage';
 import { boardState, noBoard, storeBoardMode } from '../host/board-state';
+import { gameAnswered } from '../host/frame';
 import { DozaBoard } from './client';
 import type { Progress } from './discovery';
 
-export const board = new DozaBoard();
+export const board = new DozaBoard(gameAnswered);
 
 /** The text of the pill shown while the board is looked for at start-up. */
 export const finderText = signal<string | null>(null);
