@@ -22,7 +22,7 @@ function record(script: string, rows: FinishRow[] = []) {
   stats.finish(rows);
   const last = posted.at(-1);
   if (last?.type !== 'plix:record') throw new Error('No record');
-  return { ...last.record, posted, open };
+  return { ...last.record, posted, open, stats };
 }
 
 // A digit is a dart of that seat, | a visit end, u an undo, U the undo of a typed visit, R a restart of the app.
@@ -48,6 +48,17 @@ test.each([
 
 test('a typed visit is undone with one message, and an undo of nothing with none', () => {
   expect(record('000|Uu').posted.filter(({ type }) => type === 'plix:undo')).toHaveLength(1);
+});
+
+test('a game undone after its record reports its darts again, but no second record and nothing to resume', () => {
+  const { stats, posted, open } = record('00');
+  posted.length = 0;
+  stats.undo();
+  stats.dart(0, { segment: 5, multiplier: 1 });
+  stats.visitEnd();
+  stats.finish([]);
+  expect(posted.map(({ type }) => type)).toEqual(['plix:undo', 'plix:dart', 'plix:visit-end']);
+  expect(open().resume('x01')).toBe(false);
 });
 
 test('the record takes sound results only, and leaves nothing to resume', () => {

@@ -55,7 +55,10 @@ interface StartOptions {
 export function createRecorder(post: (message: GameMessage) => void, store: Store) {
   let live: LiveGameRecord | null = null;
   let unsaved = false;
-  const save = (record: LiveGameRecord) => unsaved || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+  /** The game whose record has gone. Undone, it is played on and the host hears its darts, but no second record. */
+  let finished: LiveGameRecord | null = null;
+  const save = (record: LiveGameRecord) =>
+    unsaved || record === finished || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
 
   return {
     start(key: string, players: readonly { name?: string }[], opts: StartOptions = {}) {
@@ -106,6 +109,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
 
     /** Drops the last `count` darts as one step: a typed visit is several darts and one undo. */
     undo(count = 1) {
+      live ??= finished;
       const [firstUndone] = (count > 0 && live?.darts.splice(-count)) || [];
       if (!live || !firstUndone) return;
       const last = live.darts.at(-1);
@@ -121,13 +125,14 @@ export function createRecorder(post: (message: GameMessage) => void, store: Stor
     },
 
     finish(rows: readonly FinishRow[]) {
-      if (!live) return;
+      if (!live || live === finished) return;
       const { game_key, game_title, score_order, started_at, darts } = live;
       const players = live.players.map((player, seat) => {
         const row = rows.find((candidate) => candidate.seat === seat);
         return row ? { ...player, ...resultOf(row) } : player;
       });
       if (!unsaved) store.remove(LIVE_RECORD_PREFIX + game_key);
+      finished = live;
       live = null;
       const ended_at = new Date().toISOString();
       post({

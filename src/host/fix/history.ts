@@ -94,7 +94,7 @@ export function remember(history: History, event: HistoryEvent): History {
       return { ...history, away: !event.on };
     case 'undone': {
       const inputs = history.inputs.slice(0, -1);
-      return { ...history, inputs, boundary: Math.min(history.boundary, inputs.length), away: false };
+      return { ...history, inputs, boundary: Math.min(history.boundary, inputs.length), away: false, over: false };
     }
     case 'visit-end':
       return withLast(history, { endsVisit: true });

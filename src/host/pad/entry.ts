@@ -9,6 +9,7 @@ import { vibrate } from '../../native/haptics';
 import { gameSend } from '../gate';
 import { route, turn } from '../router/router';
 import { fixBusy, gameReset, onBreak } from '../session';
+import { hasBoardPane, padOpen } from './state';
 
 const FILL_MS = 200;
 const MOST_FILLED = 4;
@@ -43,7 +44,8 @@ export function manualDart({ segment, multiplier, ring }: Dart): void {
   dartEnteredByHand.emit();
   gameSend({ type: 'dart', dart });
   vibrate(15);
-  if (oneDart.value) fillTurn(0);
+  // Only on the pad that has the switch: elsewhere nothing would explain the misses, or turn them off.
+  if (oneDart.value && padOpen.value && hasBoardPane.value) fillTurn(0);
 }
 
 export function sendVisit(total: number): void {

@@ -6,11 +6,10 @@ import { storage } from '../../common/storage';
 import { classes } from '../../ui/classes';
 import { Dartboard } from '../../ui/dartboard';
 import { isPhone, portraitGame } from '../layout';
-import { gameKey } from '../session';
 import { manualDart, oneDart, setOneDart } from './entry';
 import { Key, QuickDarts, undoFromPad } from './key';
 import { Keypad } from './keypad';
-import { padOpen, setManual } from './state';
+import { hasBoardPane, padOpen, setManual } from './state';
 
 /** Not to scale: doubles and trebles are wide enough for a finger. */
 const FINGER_RADII: Radii = { bull: 8, outerBull: 16, innerSingle: 47, treble: 61, outerSingle: 79, double: 94 };
@@ -53,7 +52,7 @@ function BoardPane() {
 
 /** A card beside the game, a sheet over it on a phone held sideways, or docked under an upright game. */
 export function Pad() {
-  const hasTabs = portraitGame.value && gameKey.value !== 'x01';
+  const hasTabs = hasBoardPane.value;
   return (
     <>
       {isPhone.value && !portraitGame.value && <div id="qm-scrim" onPointerDown={() => setManual(false)} />}

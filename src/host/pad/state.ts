@@ -21,6 +21,9 @@ export const dartByDart = signal(storage.get('plix-x01-dbd') === '1');
 /** 501/301 takes whole visits, unless the player has asked for single darts. */
 export const totalsMode = computed(() => gameKey.value === 'x01' && !dartByDart.value);
 
+/** The upright pad of every game but 501/301 has a dartboard as well as a keypad. */
+export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !== 'x01' && !inDrill.value);
+
 let openedByItself = false;
 /** Closed because an upright game asked the entry to step aside. */
 let entryHidden = false;
@@ -80,6 +83,8 @@ export function startPad(): void {
     setManual(false);
   });
   boardState.subscribe(scheduleCheck);
+  // Upright there is no Score tab to bring the pad back.
+  portraitGame.subscribe((upright) => upright && scheduleCheck());
   onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
   onGameMessage('plix:visit-end', closeAfterVisit);
   onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());

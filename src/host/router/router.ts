@@ -86,7 +86,13 @@ export function startRouter(): void {
   onGameMessage('plix:dart', ({ seat }) => track({ type: 'counted', seat }));
   onGameMessage('plix:visit-end', () => track({ type: 'visit-end' }));
   onGameMessage('plix:record', () => track({ type: 'record' }));
-  gameReset.on(() => route({ type: 'reset' }));
+  onGameMessage('plix:entry', ({ on }) => on && track({ type: 'play-begun' }));
+  // The practice hub opens a drill without a launch.
+  onGameMessage('plix:ready', () => track({ type: 'play-begun' }));
+  gameReset.on((why) => {
+    if (why === 'start') route({ type: 'game-begun' });
+    route({ type: 'reset' });
+  });
   effect(() => {
     if (!removing.value) return;
     const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - Date.now());

@@ -187,6 +187,26 @@ describe('when the hold starts', () => {
   });
 });
 
+test('the dart that starts a leg is taken out of the board’s count, a counted one never', () => {
+  const at = router();
+  at.reads(T20);
+  expect(at.take({ type: 'play-begun' })).toBe('restart-board');
+  at.visit('bbb');
+  expect(at.take({ type: 'play-begun' })).toBe('');
+  expect(at.reads(BOARD_MISS), 'no miss is owed').toBe('takeout');
+});
+
+test.each([
+  ['', ''],
+  ['b', 'restart-board'],
+  ['bbb', ''],
+])('a rematch with the darts "%s" still in the board gives "%s"', (darts, effect) => {
+  const at = router();
+  at.visit(darts);
+  at.take({ type: 'record' });
+  expect(at.take({ type: 'game-begun' })).toBe(effect);
+});
+
 test.each<[string, Partial<World>, string]>([
   ['bb', {}, 'restart-board'],
   ['bbb', {}, ''],
