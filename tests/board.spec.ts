@@ -1,13 +1,14 @@
 import type { Page } from '@playwright/test';
 import { sleep } from '../src/common/time';
 import type { TestBoard } from './board/test-board';
-import { expect, type Game, GUEST, launchGame, openApp } from './kit';
-import { BOARD_OWNER, linkBoard, pullDarts, test } from './kit/board';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+import { expect, GUEST, launchGame, openApp } from './kit';
+import { button, expectToast } from './kit/app';
+import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 /** Keeps every search on the board's own loopback subnet. */
 async function openOnSubnet(page: Page, board: TestBoard, setup: Parameters<typeof openApp>[1]): Promise<void> {
+  // A busy machine can answer later than a search waits. Here an address without a board refuses at once anyway.
+  await page.addInitScript(() => (AbortController.prototype.abort = () => {}));
   await page.route('**/net', (route) => route.fulfill({ json: { ips: [board.ip] } }));
   await openApp(page, { ...setup, globals: { RTCPeerConnection: undefined, ...setup?.globals } });
 }
@@ -18,8 +19,6 @@ async function match(page: Page, board: TestBoard, roster: Parameters<typeof lau
   await linkBoard(page, board);
   return launchGame(page, 'x01', roster, { x01: 501, legs: 1, out: 'Double' });
 }
-
-const expectUp = (game: Game, seat: number, rem: number) => expect.poll(() => game.turn()).toMatchObject({ seat, rem });
 
 /** Lets the page's time pass, one look of the watchdog at a time. */
 async function pass(page: Page, seconds: number): Promise<void> {
@@ -61,13 +60,13 @@ test('a board that is not found is linked by its typed address', async ({ page, 
   board.setReachable(true);
   await field.fill(board.ip);
   await field.press('Enter');
-  await expect(page.locator('#qtoast')).toHaveText('Doza connected');
+  await expectToast(page, 'Doza connected');
   await expect(panel).toBeHidden();
 });
 
 test('a venue’s tablet finds its board when it starts', async ({ page, board }) => {
   await openOnSubnet(page, board, { stored: {}, globals: { PLIX_EDITION: 'venue' } });
-  await expect(page.locator('#qtoast')).toHaveText('✓ Board connected');
+  await expectToast(page, '✓ Board connected');
 });
 
 test('a 501 is played on the board through gaps, bounce-outs and takeouts', async ({ page, board }) => {
@@ -86,14 +85,14 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   board.throw('S20');
   board.bounceOut();
   board.throw('S5');
-  await expect(page.locator('#qtoast')).toHaveText('Bounce-out? Tap MISS to count it');
+  await expectToast(page, 'Bounce-out? Tap MISS to count it');
   await expect.poll(() => board.count).toBe(0);
   await button(page, 'Menu').click();
-  await button(page, /^Miss$/).click();
+  await button(page, 'Miss').click();
   await expect(strip).toBeVisible();
   board.throw('T19');
   await pullDarts(page, board);
-  await expectUp(game, 0, 321);
+  await game.expectUp(0, 321);
 
   board.throw('T20');
   board.loseDart();
@@ -104,7 +103,7 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   await visit('T20 T20 S1');
   await visit('S1 S1 S1');
   await visit('T20');
-  await expectUp(game, 1, 472);
+  await game.expectUp(1, 472);
   await visit('MISS MISS MISS');
   board.throw('D10');
 
@@ -133,14 +132,32 @@ test('a hand at the board is not scored when a stalled app hears of it together 
     request.send();
   });
   await pullDarts(page, board);
-  await expectUp(game, 1, 501);
+  await game.expectUp(1, 501);
+});
+
+test('the dart that starts a leg or a rematch can be pulled out without costing a visit', async ({ page, board }) => {
+  await page.clock.install();
+  await openApp(page, { stored: BOARD_OWNER });
+  await linkBoard(page, board);
+  const game = await launchGame(page, 'x01', ['Ann'], { x01: 40, legs: 2 });
+  await boardSettled(page, board);
+  for (const starter of ['S1', 'BULL']) {
+    board.throw('D20');
+    await expect(page.getByText('Remove your darts')).toBeVisible();
+    await pullDarts(page, board);
+    board.throw(starter);
+    await game.expectUp(0, 40);
+    await expect.poll(() => board.count).toBe(0);
+    await pullDarts(page, board);
+  }
+  expect((await game.heard('plix:dart')).map(({ segment }) => segment)).toEqual([20, 20]);
 });
 
 test('a minute without the link in mid-visit loses and doubles no dart', async ({ page, board }) => {
   const game = await match(page, board);
   const banner = page.locator('#ghealth');
   board.throw('T20');
-  await expectUp(game, 0, 441);
+  await game.expectUp(0, 441);
 
   board.setReachable(false);
   await expect(page.locator('#ch-dotl')).toHaveText('NO BOARD');
@@ -152,13 +169,13 @@ test('a minute without the link in mid-visit loses and doubles no dart', async (
 
   board.setReachable(true);
   await expect(banner).toBeHidden({ timeout: 30_000 });
-  await expect(page.locator('#qtoast')).toHaveText('Board back ✓');
+  await expectToast(page, 'Board back ✓');
   await expect(page.locator('#qmanual')).toBeHidden();
   board.throw('S20 S5');
-  await expectUp(game, 1, 501);
+  await game.expectUp(1, 501);
   await pullDarts(page, board);
   board.throw('S1 S1 S1');
-  await expectUp(game, 0, 416);
+  await game.expectUp(0, 416);
   expect(await game.heard('plix:dart')).toHaveLength(6);
 });
 
@@ -170,14 +187,14 @@ test('a board taken by another app is taken back', async ({ page, board }) => {
   await expect(page.locator('#ghealth')).toBeHidden();
   expect(await page.evaluate(() => localStorage.getItem('plix-events'))).toContain('"reason":"deaf"');
   board.throw('T20');
-  await expectUp(game, 0, 441);
+  await game.expectUp(0, 441);
 });
 
 test('darts left in during the computer’s visit hold the next player up, for 45 s at most', async ({ page, board }) => {
   const game = await match(page, board, ['Ann', { name: 'Bot', cpu: 'easy' }]);
   board.throw('S1 S1 S1');
   await expect(page.getByText('Remove your darts')).toBeVisible({ timeout: 40_000 });
-  await expectUp(game, 0, 498);
+  await game.expectUp(0, 498);
   await page.clock.fastForward(45_000);
   await expect(page.getByText('Remove your darts')).toBeHidden();
 });

@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, type Game, launchGame, openApp, SCREENS, test } from './kit';
+import { button, stopClock } from './kit/app';
 
 async function fromMenu(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name: 'Menu' }).click();
-  await page.locator('#ch-sheet').getByRole('button', { name, exact: true }).click();
+  await button(page.locator('#ch-sheet'), name).click();
 }
 
 const seats = async (game: Game) => (await game.heard('plix:dart')).map(({ seat }) => seat);
@@ -12,7 +13,7 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   await page.clock.install();
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   const nextPlayer = async () => {
     await fromMenu(page, 'Next player');
     for (let gap = 0; gap < 4; gap++) {

@@ -2,10 +2,9 @@ import type { Page } from '@playwright/test';
 import { angleOf, pointAt } from '../src/common/board';
 import { range } from '../src/common/numbers';
 import { expect, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { button, padKey } from './kit/app';
 
 const ROUND = range(1, 20).join(' ');
-
-const tapKey = (page: Page, name: string) => page.locator('#qmanual').getByRole('button', { name, exact: true }).tap();
 
 async function tapDrawnBoard(page: Page, segment: number): Promise<void> {
   const { x, y } = pointAt((70 / 224) * 236, angleOf(segment));
@@ -21,9 +20,9 @@ for (const screen of ['tablet', 'tv', 'phone'] as const) {
       const game = await launchGame(page, 'clock', ['Ann', 'Bob'], { clock: 'Singles' });
       const upright = screen === 'phone';
       for (const target of range(1, 21)) {
-        if (target === 21) await tapKey(page, 'BULL');
-        else await (upright ? tapDrawnBoard(page, target) : tapKey(page, String(target)));
-        if (target % 3 === 0) for (const _ of range(1, 3)) await tapKey(page, upright ? 'MISS' : 'Miss');
+        if (target === 21) await padKey(page, 'BULL').tap();
+        else await (upright ? tapDrawnBoard(page, target) : padKey(page, String(target)).tap());
+        if (target % 3 === 0) for (const _ of range(1, 3)) await padKey(page, upright ? 'MISS' : 'Miss').tap();
       }
       const record = await game.record();
       expect(record.players).toEqual([
@@ -53,7 +52,7 @@ test('undo works during a game and fails under its results, where a bull plays a
 
 test('without autostart the setup sheet holds the roster and options, and names stay text', async ({ page }) => {
   const game = await hostGame(page, 'clock', ['<i>Ann</i>', 'Bob'], { autostart: false, clock: 'Doubles' });
-  await game.frame.getByRole('button', { name: '3', exact: true }).click();
+  await button(game.frame, '3').click();
   await game.frame.getByPlaceholder('Player 2').fill('Cy');
   await game.frame.getByRole('button', { name: 'START' }).click();
   await expect(game.frame.getByText('<I>ANN</I> · AIM FOR')).toBeVisible();

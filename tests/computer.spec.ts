@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
 import type { RosterEntry } from '../src/contract/launch';
 import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
+import { openFix, stopClock } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, test } from './kit/board';
 
 /** A career opponent: its darts come from `throwCareer`, which the tests script. */
@@ -20,9 +21,6 @@ async function open(page: Page, throws: string, stored: Record<string, string> =
   }, darts(throws));
 }
 
-/** From here on, time passes only as the test lets it. */
-const stopClock = async (page: Page) => page.clock.pauseAt((await page.evaluate(() => Date.now())) + 30_000);
-
 async function runUntil(page: Page, selector: string): Promise<void> {
   for (let waited = 0; waited < 10_000 && !(await page.locator(selector).count()); waited += 100) {
     await page.clock.runFor(100);
@@ -35,7 +33,7 @@ async function computersTurn(page: Page, options: Record<string, unknown> = {}):
   const game = await launchGame(page, 'x01', ['Tess Day', BOT], { x01: 501, legs: 2, ...options });
   await stopClock(page);
   await page.locator('#qmanual').getByRole('button', { name: '26' }).dispatchEvent('pointerdown');
-  await expect.poll(() => game.turn()).toMatchObject({ seat: 1 });
+  await game.expectUp(1);
   return game;
 }
 
@@ -77,7 +75,7 @@ test('a dart in the air is dropped by Fix a score, and is not the person’s aft
   await open(page, 'T20');
   const game = await computersTurn(page);
   await runUntil(page, '.cc-aim');
-  await page.evaluate(() => window.plixFixOpen?.());
+  await openFix(page);
   await page.clock.runFor(5000);
   expect(await game.turn()).toMatchObject({ seat: 1, rem: 501 });
 

@@ -5,8 +5,9 @@ import { WebSocketServer } from 'ws';
 import { angleOf, pointAt } from '../src/common/board';
 import { shotLabel } from '../src/common/dart';
 import { expect, Game, GUEST, hostGame, launchGame, openApp, SCREENS, siteUrl, test } from './kit';
+import { button, fixKey, padKey } from './kit/app';
 import { hurry, stopPainting } from './kit/lab';
-import { button, goTo, tile } from './kit/menus';
+import { goTo, tile } from './kit/menus';
 
 const ALONE = 'games/Connect%20Four.dc.html';
 
@@ -20,7 +21,6 @@ async function columns(frame: Frame): Promise<string[]> {
 }
 
 const slots = (frame: Frame, name: string) => frame.getByRole('region', { name }).locator('li:not(.empty)');
-const seatUp = (game: Game, seat: number) => expect.poll(() => game.turn()).toMatchObject({ seat });
 const counted = async (game: Game) => (await game.heard('plix:dart')).map(shotLabel);
 
 async function winGame(game: Game): Promise<void> {
@@ -42,7 +42,7 @@ test('from the menus, a match against the computer is played to its record', asy
   await hurry(game);
   await expect(game.frame.getByText('GAME 1 · FIRST TO 1')).toBeVisible();
   await expect(game.frame.getByText('Test board', { exact: true })).toBeHidden();
-  await seatUp(game, 0);
+  await game.expectUp(0);
 
   await game.frame.evaluate(() => setInterval(() => window.plixTurn?.()?.seat === 0 && window.onDart?.('MISS'), 50));
   await expect(game.frame.getByText('Ann 0 – 1 CPU Pro · first to 1')).toBeVisible({ timeout: 60_000 });
@@ -62,7 +62,7 @@ test('on an upright phone, the pad scores and undoes, and a fixed dart wins the 
   await page.setViewportSize(SCREENS.phone);
   await openApp(page);
   const game = await launchGame(page, 'connect', ['Ann', 'Bob'], { bestOf: 2, firstPick: 1 });
-  const pad = (name: string) => page.locator('#qmanual').getByRole('button', { name, exact: true }).click();
+  const pad = (name: string) => padKey(page, name).click();
   const [first = ''] = await columns(game.frame);
   for (const key of ['Keypad', 'TREBLE', first, first, 'Dartboard', 'UNDO', 'Keypad']) await pad(key);
   await expect(slots(game.frame, 'Bob')).toHaveText([`T${first}DOUBLE DROP`]);
@@ -72,19 +72,19 @@ test('on an upright phone, the pad scores and undoes, and a fixed dart wins the 
 
   await button(page, 'Undo / Fix').click();
   for (const name of [`S${first}`, 'TREBLE', first]) {
-    await page.locator('#gfix').getByRole('button', { name, exact: true }).click();
+    await fixKey(page, name).click();
   }
   await expect(game.frame.getByText('GAME 2 · FIRST TO 2')).toBeVisible();
-  await seatUp(game, 0);
+  await game.expectUp(0);
   await hurry(game);
   await winGame(game);
-  await seatUp(game, 1);
+  await game.expectUp(1);
   await winGame(game);
   const record = await game.record();
   expect(record.players.map(({ score }) => score)).toEqual([1, 2]);
   expect(record.darts.map(({ seat, multiplier }) => `${seat}×${multiplier}`).join(' ')).toBe('2×3 2×3 1×3 1×3 2×3 2×3');
   await game.frame.getByRole('button', { name: 'REMATCH' }).click();
-  await seatUp(game, 0);
+  await game.expectUp(0);
 });
 
 test('online, two devices with one seed play the same match, and only a bull starts the next', async ({ context }) => {

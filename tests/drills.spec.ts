@@ -5,8 +5,8 @@ import { startTestBoard, type TestBoard } from './board/test-board';
 import { DrillsPage, END_DELAY_MS, matching } from './drills/drills-page';
 import { blank, GOES, MOMENTS } from './drills/goes';
 import { expect, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
-import { storedJson } from './kit/menus';
 
 const LONG_TEST_MS = 600_000;
 const THREE_LIVES = { 'plix-practice-opts': '{"bullEnd":"lives"}' };
@@ -28,7 +28,7 @@ async function openHub(page: Page, stored: Record<string, string> = {}, board?: 
   await page.clock.install();
   await openApp(page, { stored: { ...(board ? BOARD_OWNER : GUEST), ...stored } });
   const game = await launchGame(page, 'practice-hub', ['Ann']);
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   if (board) await linkBoard(page, board);
   return { game, drills: new DrillsPage(game.frame) };
 }

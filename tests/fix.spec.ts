@@ -1,20 +1,15 @@
 import type { Page } from '@playwright/test';
-import { shotLabel } from '../src/common/dart';
+import { shortLabel, shotLabel } from '../src/common/dart';
 import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
+import { expectToast, fixKey, openFix, padKey } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 const BY_DART = { ...GUEST, 'plix-x01-dbd': '1' };
 
-const padKey = (page: Page, name: string) => page.locator('#qmanual').getByRole('button', { name, exact: true });
-const fixKey = (page: Page, name: string | RegExp) => page.locator('#gfix').getByRole('button', { name, exact: true });
-const expectToast = (page: Page, text: string) => expect(page.locator('#qtoast')).toHaveText(text);
-const expectUp = (game: Game, seat: number, rem: number) => expect.poll(() => game.turn()).toMatchObject({ seat, rem });
-const openFix = (page: Page) => page.evaluate(() => window.plixFixOpen?.());
-
 async function tapDarts(page: Page, labels: string): Promise<void> {
   for (const { segment, multiplier } of darts(labels)) {
     if (multiplier > 1) await padKey(page, multiplier === 2 ? 'Double' : 'Treble').dispatchEvent('pointerdown');
-    await padKey(page, shotLabel({ segment, multiplier }).replace(/^S/, '')).dispatchEvent('pointerdown');
+    await padKey(page, shortLabel({ segment, multiplier })).dispatchEvent('pointerdown');
   }
 }
 
@@ -55,7 +50,7 @@ test('a board dart three visits back is changed, while the board waits and its h
   await expectToast(page, 'Fixed: Ann’s S20 is now T20');
   await expect(page.locator('#gfix')).toBeHidden();
   await expect(page.locator('#gremove')).toBeVisible();
-  await expectUp(game, 1, 292);
+  await game.expectUp(1, 292);
 
   await game.throw('MISS MISS MISS T10 D20');
   expect((await game.record()).darts.map((dart) => `${dart.seat}${shotLabel(dart)}`).join(' ')).toBe(
@@ -71,7 +66,7 @@ test('a fix that makes or unmakes a bust leaves the other player’s darts with 
   await openFix(page);
   await press(page, 'S20', 'TREBLE', '20');
   await expectToast(page, 'Fixed — that ended the turn, so the 2 darts after it didn’t count');
-  await expectUp(game, 1, 45);
+  await game.expectUp(1, 45);
   await expect(page.locator('#qmanual h2')).toHaveText('Dart 3');
 
   await openFix(page);
@@ -81,7 +76,7 @@ test('a fix that makes or unmakes a bust leaves the other player’s darts with 
   await expect(page.locator('#gfix li')).toHaveText(['BobLATESTS2S35', 'AnnS10MISSMISS10']);
   await press(page, 'S2', 'Remove this dart — it wasn’t a throw');
   await expectToast(page, 'Removed Bob’s S2');
-  await expectUp(game, 1, 47);
+  await game.expectUp(1, 47);
 });
 
 test('a fix can win a leg and take it back, but never reaches into the leg before', async ({ page }) => {
@@ -95,10 +90,10 @@ test('a fix can win a leg and take it back, but never reaches into the leg befor
   await openFix(page);
   await press(page, 'D20', 'DOUBLE', '10');
   await expectToast(page, 'Fixed: Ann’s D20 is now D10');
-  await expectUp(game, 0, 20);
+  await game.expectUp(0, 20);
   await tapDarts(page, 'D10');
   await game.frame.getByRole('button', { name: /NEXT LEG/ }).click();
-  await expectUp(game, 1, 40);
+  await game.expectUp(1, 40);
   await openFix(page);
   await expect(page.locator('#gfix')).toContainText('No darts to fix yet.');
   await expect(fixKey(page, 'Undo last dart')).toBeDisabled();
@@ -116,15 +111,15 @@ test('a typed visit is retyped in silence; a total that cannot be, or cannot fin
   await expectToast(page, '179 can’t be scored with 3 darts');
   await press(page, 'Delete', 'Delete', '5', '9', 'SAVE');
   await expectToast(page, 'This game didn’t take that score — nothing changed');
-  await expectUp(game, 0, 99);
+  await game.expectUp(0, 99);
 
   await openFix(page);
   await press(page, 'Typed 60', '1', '0', '0', 'SAVE');
   await expectToast(page, 'Fixed: Ann’s visit of 60 is now 100');
-  await expectUp(game, 0, 59);
+  await game.expectUp(0, 59);
   await openFix(page);
   await press(page, 'Undo last dart · Bob 45');
-  await expectUp(game, 1, 159);
+  await game.expectUp(1, 159);
   await expect(page.locator('#gfix li')).toHaveText(['AnnLATESTTyped 100100']);
 
   await press(page, 'Close');
@@ -190,5 +185,5 @@ test('Back cannot cut a replay short; a launch in the middle of one gets none of
   await tapDarts(page, 'S7');
   await openFix(page);
   await expect(page.locator('#gfix li')).toHaveText(['CyLATESTS77']);
-  await expectUp(game, 0, 494);
+  await game.expectUp(0, 494);
 });

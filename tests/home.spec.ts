@@ -1,11 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, Game, GUEST, launchGame, openApp, SCREENS } from './kit';
-import { button, goTo, storedJson } from './kit/menus';
+import { ANY_ORIGIN, button, storedJson } from './kit/app';
+import { goTo } from './kit/menus';
 import { choose, steerTo } from './kit/remote';
 import { openWithService, test } from './kit/service';
 
 const STILL = { contextOptions: { reducedMotion: 'reduce' } } as const;
-const ANY_ORIGIN = { 'Access-Control-Allow-Origin': '*' };
 
 const frontCard = (page: Page) => page.getByRole('option', { selected: true });
 const section = (page: Page) => page.locator('.z-screen');
@@ -186,7 +186,7 @@ test.describe('without motion', () => {
     await openSection(page, 'Recently Played');
     await expect(rail(page, 'Recently played')).toContainText('501 · Ann v CPU ProIn progress');
     const resumed = await Game.open(page, () => button(page, 'Resume').click());
-    await expect.poll(() => resumed.turn()).toMatchObject({ seat: 0, rem: 381 });
+    await resumed.expectUp(0, 381);
     await resumed.throw('S1');
     await expect.poll(async () => (await resumed.heard('plix:dart')).some(({ seat }) => seat === 2)).toBe(true);
   });

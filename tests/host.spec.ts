@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { mulberry32 } from '../src/common/random';
 import { expect, hostGame, launchGame, openApp, SCREENS, test } from './kit';
-
-const key = (page: Page, name: string) => page.locator('#qmanual').getByRole('button', { name, exact: true });
+import { expectToast, padKey, stopClock } from './kit/app';
 
 /** Puts a page of the test's own in the place of Around the Clock. */
 async function fakeClockPage(page: Page, script: string): Promise<void> {
@@ -17,7 +16,7 @@ async function fakeClockPage(page: Page, script: string): Promise<void> {
 async function openWithStoppedClock(page: Page, setup?: Parameters<typeof openApp>[1]): Promise<void> {
   await page.clock.install();
   await openApp(page, setup);
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
 }
 
 for (const [autostart, ms] of [
@@ -40,7 +39,7 @@ test('a key without a page says so, and leaves a running game alone', async ({ p
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);
   for (const missing of ['steal', 'constructor']) await page.evaluate((name) => window.plixLaunch?.(name), missing);
-  await expect(page.locator('#qtoast')).toHaveText('Coming soon');
+  await expectToast(page, 'Coming soon');
   expect(await page.evaluate(() => window.plixGameKey?.())).toBe('clock');
 });
 
@@ -57,7 +56,7 @@ test('a game whose hooks throw still gets its darts, and only its own frame can 
     window.plixAfterGame = (to, game) => (document.title = `${to} after ${game}`);
     window.postMessage({ type: 'plix:close' });
   });
-  await key(page, '20').click();
+  await padKey(page, '20').click();
   await expect(page).toHaveTitle('games after clock');
   await expect(page.locator('#gover')).toBeHidden();
 });
@@ -65,9 +64,9 @@ test('a game whose hooks throw still gets its darts, and only its own frame can 
 test('a launch over a running game leaves nothing of it behind', async ({ page }) => {
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);
-  await key(page, '1').click();
+  await padKey(page, '1').click();
   await expect(page.locator('#qmanual')).toContainText('Dart 2');
-  await key(page, 'Treble').click();
+  await padKey(page, 'Treble').click();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Toilet break' }).click();
   await expect(page.getByText('GAME PAUSED')).toBeVisible();
@@ -76,8 +75,8 @@ test('a launch over a running game leaves nothing of it behind', async ({ page }
   const game = await launchGame(page, 'clock', ['Bob'], { autostart: false });
   await expect(page.getByText('GAME PAUSED')).toBeHidden();
   await expect(page.locator('#qmanual')).toContainText('Dart 1');
-  await key(page, 'BULL').click();
-  await key(page, '1').click();
+  await padKey(page, 'BULL').click();
+  await padKey(page, '1').click();
   await expect.poll(() => game.heard('plix:dart')).toEqual([{ type: 'plix:dart', seat: 1, segment: 1, multiplier: 1 }]);
   expect(page.frames()).toHaveLength(2);
   expect(await page.evaluate(() => history.length)).toBe(steps);
@@ -98,9 +97,12 @@ test('on a phone held sideways the pad waits to be asked, and leaves once the vi
   const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
   await expect(page.locator('#qmanual')).toBeHidden();
   await page.getByRole('button', { name: 'Score by hand' }).click();
-  for (const name of ['1', 'Double', 'D2', '25']) await key(page, name).click();
+  for (const name of ['1', 'Double', 'D2', '25']) await padKey(page, name).click();
   await expect(page.locator('#qmanual')).toBeHidden();
   expect((await game.heard('plix:dart')).map((dart) => dart.multiplier)).toEqual([1, 2, 1]);
+
+  await page.setViewportSize(SCREENS.phone);
+  await expect(page.locator('#qmanual')).toBeVisible();
 });
 
 test('upright, one dart a turn fills the visit with misses, and a tap on the rim is a miss', async ({ page }) => {
@@ -108,18 +110,25 @@ test('upright, one dart a turn fills the visit with misses, and a tap on the rim
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
   await page.locator('.qm-board').click({ position: { x: 118, y: 9 } });
-  await key(page, '1 dart a turn').click();
+  await padKey(page, '1 dart a turn').click();
   await page.locator('.qm-board').click({ position: { x: 118, y: 62 } });
   await expect.poll(() => game.heard('plix:visit-end')).toHaveLength(1);
   await page.waitForTimeout(500);
   expect((await game.heard('plix:dart')).map((dart) => dart.segment * dart.multiplier)).toEqual([0, 60, 0]);
+
+  // Sideways the pad has no such switch, so it takes every dart.
+  await page.setViewportSize(SCREENS.sideways);
+  await padKey(page, 'Tuck the pad away').click();
+  await page.keyboard.type('5\n');
+  await page.waitForTimeout(500);
+  expect(await game.heard('plix:dart')).toHaveLength(4);
 });
 
 test('upright, the keypad of 501 takes totals and steps aside for the match’s own screens', async ({ page }) => {
   await page.setViewportSize(SCREENS.phone);
   await openApp(page);
   const game = await launchGame(page, 'x01', ['Ann'], { x01: 301, legs: 1 });
-  for (const name of ['OK', '1', '8', '1', '0', 'OK', '1', '2', '1', 'OK']) await key(page, name).click();
+  for (const name of ['OK', '1', '8', '1', '0', 'OK', '1', '2', '1', 'OK']) await padKey(page, name).click();
   await game.record();
   await expect(page.locator('#qmanual')).toBeHidden();
 });

@@ -1,5 +1,6 @@
 import { shotLabel } from '../src/common/dart';
 import { expect, launchGame, openApp, test } from './kit';
+import { expectToast, openFix } from './kit/app';
 
 test('a match is scored from the keyboard alone, and the announcer calls it', async ({ page }) => {
   const called: string[] = [];
@@ -45,8 +46,8 @@ test('darts are typed one by one, but not into text fields, shortcuts or Fix a s
   await page.keyboard.type('t20');
   await expect(page.locator('#kbd-buf')).toHaveText('T20');
   await page.keyboard.type('\nt25\n');
-  await expect(page.locator('#qtoast')).toHaveText('Type T20, D16, 5, 25, B or M');
-  await page.evaluate(() => window.plixFixOpen?.());
+  await expectToast(page, 'Type T20, D16, 5, 25, B or M');
+  await openFix(page);
   await page.keyboard.type('7');
   await page.keyboard.press('Escape');
   for (let again = 0; again < 3; again++) await page.keyboard.press('Backspace');

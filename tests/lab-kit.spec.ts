@@ -1,7 +1,8 @@
 // The lab kit's page, played through Dazirererede.
 import { expect, Game, GUEST, hostGame, launchGame, openApp, siteUrl, test } from './kit';
+import { button, fixKey, openFix, padKey } from './kit/app';
 import { hurry, labState, stopPainting } from './kit/lab';
-import { button, goTo, tile } from './kit/menus';
+import { goTo, tile } from './kit/menus';
 
 const KEY = 'dazirererede';
 const PAGE = `games/lab/${KEY}/index.html`;
@@ -85,12 +86,10 @@ test('from the menus, seven play in 3D with the pad, Fix a score and a computer 
   const game = await Game.open(page, () => button(page, 'Start Dazirererede').click());
   await hurry(game);
 
-  const press = (within: string, name: string) =>
-    page.locator(within).getByRole('button', { name, exact: true }).click();
-  await press('#qmanual', 'BULL');
+  await padKey(page, 'BULL').click();
   await expect(game.frame.locator('.lk-readout b')).toHaveText('+5', { timeout: 30_000 });
-  await page.evaluate(() => window.plixFixOpen?.());
-  for (const name of ['BULL', '7']) await press('#gfix', name);
+  await openFix(page);
+  for (const name of ['BULL', '7']) await fixKey(page, name).click();
   await expect(game.frame.locator('.lk-readout b')).toHaveText('+1');
 
   await game.throw(Array(20).fill('MISS').join(' '));

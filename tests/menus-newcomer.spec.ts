@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, Game, openApp, SCREENS } from './kit';
-import { button, tile } from './kit/menus';
+import { button } from './kit/app';
+import { tile } from './kit/menus';
 import { choose } from './kit/remote';
 import { test } from './kit/service';
 
@@ -31,7 +32,7 @@ for (const { way, screen, press } of WAYS) {
       await press(button(page, 'Recently Played'));
       await press(page.getByRole('option', { name: 'Recently Played', selected: true }));
       const resumed = await Game.open(page, () => press(page.getByRole('button', { name: /Player 1 v Player 2/ })));
-      await expect.poll(() => resumed.turn()).toMatchObject({ seat: 1, rem: 496 });
+      await resumed.expectUp(1, 496);
       await resumed.leave();
 
       await press(railItem(page, 'Profile'));

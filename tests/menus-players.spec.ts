@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, Game, GUEST, launchGame, openApp, SCREENS } from './kit';
-import { button, goTo, storedJson, tile } from './kit/menus';
+import { button, storedJson } from './kit/app';
+import { goTo, tile } from './kit/menus';
 import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
 
 const choose = (page: Page, row: string, text: string) =>

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, Game, openApp } from './kit';
-import { button, goTo, storedJson, tile } from './kit/menus';
+import { button, storedJson } from './kit/app';
+import { goTo, tile } from './kit/menus';
 import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
 
 const TV_AGENT = 'Mozilla/5.0 (Linux; Android 11; AFTKA) AppleWebKit/537.36 Chrome/120.0 Safari/537.36';

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Page } from '@playwright/test';
 import type { Manifest } from '../src/native/live-update';
 import { expect, GUEST, launchGame, openApp, test } from './kit';
+import { ANY_ORIGIN, expectToast, openFix, stopClock } from './kit/app';
 import { goNative, nativeEvent } from './kit/native';
 
 const PLIX_SITE = 'https://site.test';
@@ -11,7 +12,7 @@ const VOICE_ON = { ...GUEST, 'plix-voice': '1' };
 async function serveSite(page: Page, files: Record<string, unknown>): Promise<void> {
   await page.route(`${PLIX_SITE}/**`, (route) => {
     const json = files[new URL(route.request().url()).pathname];
-    return json ? route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } }) : route.abort();
+    return json ? route.fulfill({ json, headers: ANY_ORIGIN }) : route.abort();
   });
 }
 
@@ -86,7 +87,7 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
   await expect(page.locator('#qvnum')).toHaveText('140');
   expect(await say('one seventy nine')).toBe(361);
   expect(await say('undo')).toBe(361);
-  await page.evaluate(() => window.plixFixOpen?.());
+  await openFix(page);
   expect(await say('forty')).toBe(361);
   await page.keyboard.press('Escape');
 
@@ -100,7 +101,7 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
     };
     return clip;
   });
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   expect(await say('sixty')).toBe(301);
   await expect.poll(() => sounding.evaluate(({ started }) => started)).toBe(true);
   expect(await say('sixty')).toBe(301);
@@ -116,6 +117,6 @@ test('a microphone that cannot start says why and turns voice scoring off', asyn
   await goNative(page, 'android', { PlixVoice: { start: () => Promise.reject(new Error('Allow the microphone')) } });
   await openApp(page, { stored: VOICE_ON });
   await launchGame(page, 'x01', ['Ann']);
-  await expect(page.locator('#qtoast')).toHaveText('Allow the microphone');
+  await expectToast(page, 'Allow the microphone');
   expect(await page.evaluate(() => window.plixVoice?.on())).toBe(false);
 });

@@ -1,23 +1,21 @@
-import type { Page } from '@playwright/test';
 import { DAY_MS } from '../src/common/calendar';
 import { dayKey } from '../src/games/practice/log/days';
 import { JOURNAL_KEY, LOG_KEY } from '../src/games/practice/log/journal';
 import { aimPoint } from '../src/games/practice/target';
 import { dartFor, fullLog, logOf, NOON, type Thrown } from '../src/games/practice/test-darts';
 import { expect, Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { ANY_ORIGIN, button, padKey, stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, test as withBoard } from './kit/board';
-import { button, storedJson } from './kit/menus';
 import { choose } from './kit/remote';
 import { openWithService, test as withService } from './kit/service';
 
 test.use({ contextOptions: { reducedMotion: 'reduce', permissions: ['clipboard-read', 'clipboard-write'] } });
 
-const press = (game: Game, name: string) => game.frame.getByRole('button', { name, exact: true }).click();
+const press = (game: Game, name: string) => button(game.frame, name).click();
 const card = (game: Game, name: string) => game.frame.getByRole('region', { name });
 const dialog = (game: Game) => game.frame.getByRole('dialog');
 const panel = (game: Game, title: string) => game.frame.locator('.pr-panel', { hasText: title });
 const figure = (game: Game, label: string) => game.frame.locator(`dt:text-is("${label}") + dd`);
-const padKey = (page: Page, name: string) => page.locator('#qmanual').getByRole('button', { name, exact: true });
 const throwAll = (game: Game, darts: Thrown[]) => game.throw(darts.map(dartFor));
 
 /** Three darts at each target, all `dx` and `dy` mm from its middle. */
@@ -206,7 +204,7 @@ test('the checkout trainer keeps its tally across visits to the page', async ({ 
   await page.clock.install();
   const stored = { 'plix-checkout-v1': JSON.stringify({ 1: { a: 2, h: 0 } }) };
   const game = await hostGame(page, 'practice', ['Ann'], {}, { stored });
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   const trainer = card(game, 'Checkout trainer');
   await press(game, 'CHECKOUTS');
   await game.throw((await trainer.locator('.pr-where').innerText()).replaceAll('→', ''));
@@ -277,9 +275,7 @@ withService('the account’s coach keeps the days, debriefs and answers, until i
   await expect(dialog(game).getByRole('row').last()).toContainText('28 Feb ☁0m30041.5');
   await press(game, 'CLOSE');
 
-  await page.route('**/coach', (route) =>
-    route.fulfill({ body: 'Down', headers: { 'Access-Control-Allow-Origin': '*' } }),
-  );
+  await page.route('**/coach', (route) => route.fulfill({ body: 'Down', headers: ANY_ORIGIN }));
   await ask('Hello?');
   await expect(box).toHaveText('The coach is unavailable right now.');
   await page.route('**/coach', (route) => route.abort());
@@ -296,13 +292,12 @@ test('on a TV, the remote reaches the last panel, and Back closes a sheet before
   const game = await launchGame(page, 'practice', ['Ann']);
   await page.keyboard.press('Escape');
   await expect(button(page, 'Score by hand')).toBeVisible();
-  const inGame = (name: string) => game.frame.getByRole('button', { name, exact: true });
-  await choose(inGame('Aiming at'));
-  await choose(inGame('Last darts'));
+  await choose(button(game.frame, 'Aiming at'));
+  await choose(button(game.frame, 'Last darts'));
   await expect(game.frame.getByText('Throw a dart to start.')).toBeInViewport();
-  await choose(inGame('DAILY LOG'));
+  await choose(button(game.frame, 'DAILY LOG'));
   await expect(dialog(game)).toContainText('Nothing logged yet.');
   await page.keyboard.press('Escape');
   await expect(dialog(game)).toBeHidden();
-  await expect(inGame('DAILY LOG')).toBeVisible();
+  await expect(button(game.frame, 'DAILY LOG')).toBeVisible();
 });

@@ -1,11 +1,9 @@
-import type { Page } from '@playwright/test';
 import { expect, launchGame, openApp, SCREENS, test } from './kit';
+import { button, expectToast } from './kit/app';
 import { choose, steerTo } from './kit/remote';
 
 // Without motion, the ring and what it points at are at once where they will stay.
 test.use({ viewport: SCREENS.tv, contextOptions: { reducedMotion: 'reduce' } });
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 test('a game is set up, played and quit with arrows, Enter and Back alone', async ({ page }) => {
   await openApp(page);
@@ -50,7 +48,7 @@ test('the ring goes into the game’s own page, and leaves it at a real click', 
   await choose(name);
   await expect(name).toBeFocused();
   await choose(game.frame.getByRole('button', { name: 'START' }));
-  await expect.poll(() => game.turn()).toMatchObject({ seat: 0 });
+  await game.expectUp(0);
 
   await steerTo(button(page, 'BULL'));
   await game.frame.locator('body').click({ position: { x: 5, y: 5 } });
@@ -69,7 +67,7 @@ test('a history Back closes the pad, then the game, and never leaves the app', a
 
   await page.locator('#qstage').evaluate((stage) => stage.toggleAttribute('hidden'));
   await back();
-  await expect(page.locator('#qtoast')).toHaveText('Press Home on the remote to leave');
+  await expectToast(page, 'Press Home on the remote to leave');
 });
 
 test('on a short screen the ring scrolls a list to reach its end', async ({ page }) => {

@@ -1,11 +1,9 @@
-import type { Page } from '@playwright/test';
 import { angleOf, pointAt } from '../src/common/board';
 import { shotLabel } from '../src/common/dart';
 import { expect, type Game, launchGame, openApp } from './kit';
+import { expectToast, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
-import { storedJson } from './kit/menus';
 
-const toast = (page: Page) => page.locator('#qtoast');
 const expectCounted = (game: Game, labels: string) =>
   expect.poll(async () => (await game.heard('plix:dart')).map(shotLabel).join(' ')).toBe(labels);
 
@@ -33,9 +31,9 @@ test('a level set in the panel widens the board for that player alone, once its 
   board.throwAt(near(1, 130, -11));
   await expectCounted(game, 'S18 S6 MISS S20');
   board.throwAt(near(1, 130, 11));
-  await expect(toast(page)).toHaveText('Bumper 150%: S18 → S1');
+  await expectToast(page, 'Bumper 150%: S18 → S1');
   board.bounceOut();
-  await expect(toast(page)).toHaveText('Bounce-out, throw again!');
+  await expectToast(page, 'Bounce-out, throw again!');
   await expectCounted(game, 'S18 S6 MISS S20 S1');
   expect(await page.evaluate(() => localStorage.getItem('plix-assist'))).toBe('{"bob":150}');
 });

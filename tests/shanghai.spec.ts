@@ -1,5 +1,6 @@
 import { range } from '../src/common/numbers';
 import { expect, type Game, hostGame, test } from './kit';
+import { stopClock } from './kit/app';
 
 const KEY = 'shanghai-classic';
 const said = async (game: Game) => (await game.heard('plix:say')).map(({ text }) => text);
@@ -13,7 +14,7 @@ test('twenty rounds with a halving and the lucky 8 end in a draw', async ({ page
       .map((round) => `${round} M M ${round} M M`)
       .join(' '),
   );
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await game.throw('M M M M M M');
   await expect(banner).toHaveText('HALVEDBob · 21 → 10');
   await page.clock.runFor(1400);
@@ -34,7 +35,7 @@ test('twenty rounds with a halving and the lucky 8 end in a draw', async ({ page
 test('a Shanghai wins after a pause in which only undo counts', async ({ page }) => {
   await page.clock.install();
   const game = await hostGame(page, KEY, ['Ann', 'Bob']);
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await game.throw('T1 T1 T1 T1 S1 D1 BULL');
   expect(await game.turn()).toBeNull();
   expect(await game.undo()).toBe(true);
@@ -56,7 +57,7 @@ test('a Shanghai wins after a pause in which only undo counts', async ({ page })
 test('online, a bull during that pause sends the record once and starts the rematch', async ({ page }) => {
   await page.clock.install();
   const game = await hostGame(page, KEY, ['Ann', 'Bob'], { onlineStart: true });
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await game.throw('S1 D1 T1 T20');
   expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });
   await game.throw('BULL');

@@ -6,11 +6,11 @@ import { memoryStore } from '../src/common/storage';
 import type { GameRecord } from '../src/contract/record';
 import { X01_LIVE_KEY } from '../src/contract/x01';
 import { expect, type Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { button, stopClock } from './kit/app';
 
 const PAIR = ['Ann', 'Bob'];
 
 const pointsLeft = (game: Game) => game.frame.locator('.x01-left');
-const button = (game: Game, name: string | RegExp) => game.frame.getByRole('button', { name, exact: true });
 const banner = (game: Game) => game.frame.locator('.pl-banner');
 const clips = async (game: Game) => (await game.heard('plix:announce')).flatMap((message) => message.clips);
 
@@ -22,8 +22,8 @@ function visitsOf({ darts }: GameRecord): string[] {
 }
 
 async function fixDart(game: Game, thrown: string, ...keys: string[]): Promise<void> {
-  await button(game, thrown).click();
-  for (const name of keys) await game.frame.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+  await button(game.frame, thrown).click();
+  for (const name of keys) await button(game.frame.getByRole('dialog'), name).click();
 }
 
 /** What the menus would offer to resume. */
@@ -70,7 +70,7 @@ test('darts and typed visits, mixed and undone, play through a leg sheet to the 
   await expect(game.frame.locator('figcaption')).toHaveText(['ANN']);
   expect(await game.undo()).toBe(false);
   expect(await offeredMatch(page)).toBeNull();
-  await button(game, /ALL GAMES/).click();
+  await button(game.frame, /ALL GAMES/).click();
   await expect.poll(() => game.heard('plix:goto')).toMatchObject([{ to: 'games' }]);
 });
 
@@ -79,7 +79,7 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
 }) => {
   await page.clock.install();
   const game = await hostGame(page, 'x01', ['Ann'], { x01: 168 });
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await game.visit(169);
   await expect(banner(game)).toContainText("169 can't be scored with 3 darts");
   await game.visit(168);
@@ -105,16 +105,16 @@ test('Fix dart replays the later darts, and drops those after a checkout', async
 test('the setup sheet’s rows follow each other, and twelve players in teams play sets', async ({ page }) => {
   const names = range(1, 14).map((seat) => `P${seat}`);
   const game = await hostGame(page, 'x01', names, { autostart: false });
-  await expect(button(game, 'BEST OF')).toBeHidden();
-  for (const name of ['2 TEAMS', 'BEST OF', 'SETS', 'BEST OF 3', '301']) await button(game, name).click();
-  await button(game, '1').first().click();
+  await expect(button(game.frame, 'BEST OF')).toBeHidden();
+  for (const name of ['2 TEAMS', 'BEST OF', 'SETS', 'BEST OF 3', '301']) await button(game.frame, name).click();
+  await button(game.frame, '1').first().click();
   await game.frame.getByPlaceholder('Player 3').fill('Cy');
   await game.throw('T20 25');
   await expect(game.frame.getByText('301 TEAMS · BEST OF 1 SET · SETS BEST OF 3 LEGS')).toBeVisible();
   await expect(game.frame.getByText('SET 1 · LEG 1 · DOUBLE IN · DOUBLE OUT')).toBeVisible();
   for (const total of [180, 0, 121]) await game.visit(total);
   await expect(game.frame.getByText('Checked out 121 by Cy in 6 darts')).toBeVisible();
-  await button(game, /NEXT LEG/).click();
+  await button(game.frame, /NEXT LEG/).click();
   for (const total of [0, 180, 0, 121]) await game.visit(total);
   const record = await game.record();
   expect(record.game_title).toBe('301 Teams');
@@ -151,13 +151,13 @@ test('a match cut off carries on with its roster and every dart, whatever was pl
 test('online, only darts move the match on', async ({ page }) => {
   const game = await hostGame(page, 'x01', PAIR, { x01: 40, legs: 2, autostart: false, onlineStart: true });
   await game.throw('S20');
-  await button(game, 'S20').click();
+  await button(game.frame, 'S20').click();
   await expect(game.frame.getByRole('dialog')).toBeHidden();
   await game.throw('D10');
-  await button(game, /NEXT LEG/).click();
+  await button(game.frame, /NEXT LEG/).click();
   expect(await game.turn()).toEqual({ seat: 1, aim: { segment: 20, multiplier: 3 } });
   await game.throw('M T20 D20');
-  await button(game, /PLAY AGAIN/).click();
+  await button(game.frame, /PLAY AGAIN/).click();
   expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });
   await game.throw('BULL');
   expect(await game.heard('plix:start')).toHaveLength(2);
@@ -167,7 +167,7 @@ test('a career opponent remarks on a 180, and the result reaches the career befo
   await page.clock.install();
   const career = { id: 'm1', key: 'save', bg: '', label: 'PUB FINAL', opp: 'Big Bob', lines: { p180: ['Lucky.'] } };
   const game = await hostGame(page, 'x01', PAIR, { x01: 301, mode: 'best', legs: 1, career });
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await expect(game.frame.getByText('PUB FINAL · FIRST TO 1')).toBeVisible();
   await game.visit(180);
   await expect(game.frame.locator('.x01-remark')).toHaveText('BIG BOBLucky.');
@@ -197,7 +197,7 @@ test.describe('upright on a phone', () => {
     const pad = page.locator('#qmanual');
     for (const total of ['180', '60', '121']) {
       await expect(pointsLeft(game).last()).toBeInViewport({ ratio: 0.8 });
-      for (const name of [...total, 'OK']) await pad.getByRole('button', { name, exact: true }).tap();
+      for (const name of [...total, 'OK']) await button(pad, name).tap();
     }
     expect((await game.record()).players[0]).toMatchObject({ placed: 1, high_checkout: 121 });
     await expect(pad).toBeHidden();

@@ -1,5 +1,6 @@
 import type { Frame, Locator } from '@playwright/test';
 import { expect } from '../kit';
+import { button } from '../kit/app';
 import { PAD, type Reading } from './goes';
 
 export const END_DELAY_MS = 700;
@@ -22,7 +23,7 @@ export class DrillsPage {
   constructor(readonly frame: Frame) {}
 
   button(name: string): Locator {
-    return this.frame.getByRole('button', { name, exact: true });
+    return button(this.frame, name);
   }
 
   tile(name: string): Locator {

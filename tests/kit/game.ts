@@ -82,6 +82,11 @@ export class Game {
     return this.frame.evaluate(() => window.plixTurn?.() ?? null);
   }
 
+  /** Waits until this seat is to throw, in 501/301 with `rem` points left. */
+  expectUp(seat: number, rem?: number): Promise<void> {
+    return expect.poll(() => this.turn()).toMatchObject(rem === undefined ? { seat } : { seat, rem });
+  }
+
   messages(): Promise<GameMessage[]> {
     return this.page.evaluate(() => window.heard);
   }

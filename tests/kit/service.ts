@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import jsQR from 'jsqr';
 import { TestService } from '../service/test-service';
+import { button } from './app';
 import { test as base, expect, openApp } from './index';
-import { button } from './menus';
 
 /** Gives each test a service of its own. */
 export const test = base.extend<{ service: TestService }>({

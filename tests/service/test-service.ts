@@ -6,7 +6,7 @@ import { recordOf } from '../../src/common/fields';
 import { type Call, Endpoints, Refusal } from './endpoints';
 
 const API = '/api';
-const ANY_ORIGIN = {
+const CORS_HEADERS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': 'Authorization, Content-Type',
 };
@@ -42,7 +42,7 @@ export class TestService extends Endpoints {
 
   async #serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const send = (status: number, body: string | Buffer, type = 'application/json') =>
-      void response.writeHead(status, { ...ANY_ORIGIN, 'Content-Type': type }).end(body);
+      void response.writeHead(status, { ...CORS_HEADERS, 'Content-Type': type }).end(body);
     const { method = 'GET', headers } = request;
     if (method === 'OPTIONS') return send(204, '');
     try {
