@@ -35,3 +35,6 @@ export type ThrownDart = Hit & Required<Pick<Dart, 'x' | 'y'>>;
 
 export type BoardState = 'idle' | 'connecting' | 'connected' | 'disconnected';
 export type BoardTransport = 'polling' | 'websocket';
+
+/** Where the player's way of scoring is stored. The drills' page changes it too. */
+export const BOARD_MODE_KEY = 'plix-board-mode';

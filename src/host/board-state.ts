@@ -2,7 +2,7 @@
 import { computed, signal } from '@preact/signals';
 import { clamp } from '../common/numbers';
 import { storage } from '../common/storage';
-import type { BoardState } from '../contract/dart';
+import { BOARD_MODE_KEY, type BoardState } from '../contract/dart';
 
 export type BoardMode = 'doza' | 'manual';
 export type BoardBrand = 'doza' | 'plix';
@@ -28,13 +28,13 @@ function writeSetting(key: string, text: string): void {
 
 /** Null until the player has chosen. */
 export function boardMode(): BoardMode | null {
-  const mode = readSetting('plix-board-mode');
+  const mode = readSetting(BOARD_MODE_KEY);
   return mode === 'doza' || mode === 'manual' ? mode : null;
 }
 
 export function storeBoardMode(mode: BoardMode): void {
   storage.set('plix-onboarded', '1');
-  writeSetting('plix-board-mode', mode);
+  writeSetting(BOARD_MODE_KEY, mode);
 }
 
 /** The player scores by hand. A running camera counts as a board. */

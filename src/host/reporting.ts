@@ -1,5 +1,6 @@
 // What the host passes on about play: finished games to the upload queue, and the activity log.
 import { shotLabel } from '../common/dart';
+import { defaultName } from '../common/names';
 import type { GameRecord } from '../contract/record';
 import { plixAuthToken } from '../service/account';
 import { plixLog } from '../service/activity-log';
@@ -40,7 +41,11 @@ function logPlay(): void {
     plixLog('game_start', { game: game(), players });
   });
   onGameMessage('plix:dart', (dart) => {
-    plixLog('dart', { player: names[dart.seat - 1] || `Player ${dart.seat}`, dart: shotLabel(dart), game: game() });
+    plixLog('dart', {
+      player: names[dart.seat - 1] || defaultName(dart.seat - 1),
+      dart: shotLabel(dart),
+      game: game(),
+    });
   });
   onGameMessage('plix:undo', () => plixLog('undo', { game: game() }));
   onGameMessage('plix:record', ({ record }) => logResult(record));

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { defaultName } from '../common/names';
 import { classes } from './classes';
 
 interface SheetProps {
@@ -50,7 +51,7 @@ export function NameFields({ names, rename, maxLength = 14, placeholder, badge }
           <input
             value={name}
             maxLength={maxLength}
-            placeholder={placeholder?.(seat) ?? `Player ${seat + 1}`}
+            placeholder={placeholder?.(seat) ?? defaultName(seat)}
             autocomplete="off"
             onInput={(event) => rename(seat, event.currentTarget.value)}
           />

@@ -7,6 +7,9 @@ export const inApp = window.parent !== window;
 export const fromHost = <T>(read: (host: Window) => T): T | undefined =>
   inApp ? attempt(() => read(window.parent)) : undefined;
 
+/** The seed that both apps of an online match share; 0 outside one. */
+export const hostSeed = (): number => fromHost((host) => host.plixOnlineSeed) ?? 0;
+
 export function postToHost(message: GameMessage): void {
   if (inApp) window.parent.postMessage(message, '/');
 }

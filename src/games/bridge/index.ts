@@ -4,13 +4,13 @@ import { BULLSEYE } from '../../common/dart';
 import { Emitter } from '../../common/emitter';
 import { storage } from '../../common/storage';
 import type { LaunchOptions, RosterEntry, TurnHint } from '../../contract/launch';
-import { fromHost, onHostMessage, postToHost } from './host-link';
+import { hostSeed, onHostMessage, postToHost } from './host-link';
 import { shareRandom } from './online-random';
 import { markPage, reportFirstPaint } from './page-marks';
 import { createRecorder } from './recorder';
 import { followSoundSwitch } from './sound';
 
-export { acceptDarts, fromHost, inApp, onHostMessage, postToHost } from './host-link';
+export { acceptDarts, fromHost, hostSeed, inApp, onHostMessage, postToHost } from './host-link';
 export { soundSwitchOn } from './sound';
 
 const rosterArrived = new Emitter<[RosterEntry[]]>('[PlixStats] roster');
@@ -58,7 +58,7 @@ function undoStep(): boolean {
   }
 }
 
-const onlineSeed = fromHost((host) => host.plixOnlineSeed);
+const onlineSeed = hostSeed();
 if (onlineSeed) shareRandom(onlineSeed);
 followSoundSwitch();
 markPage();

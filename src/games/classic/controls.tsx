@@ -1,4 +1,5 @@
 import { attempt } from '../../common/guard';
+import { Tool } from '../../ui/tool';
 import { PlixStats } from '../bridge';
 
 /** A button's action, left out in online play, where the other device would not learn of it. */
@@ -10,12 +11,8 @@ export const offline = (action: () => void) => (): void => {
 export function Tools({ miss }: { miss(): void }) {
   return (
     <div class="pl-tools">
-      <button type="button" class="pl-tool" onClick={() => attempt(() => window.plixUndo?.())}>
-        UNDO
-      </button>
-      <button type="button" class="pl-tool" onClick={offline(miss)}>
-        MISS
-      </button>
+      <Tool label="UNDO" onClick={() => attempt(() => window.plixUndo?.())} />
+      <Tool label="MISS" onClick={offline(miss)} />
     </div>
   );
 }

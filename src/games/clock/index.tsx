@@ -1,5 +1,6 @@
 import '../bridge';
 import { signal } from '@preact/signals';
+import { oneOf } from '../../common/fields';
 import { showBanner } from '../../ui/banner';
 import { Chips } from '../../ui/chips';
 import { Field } from '../../ui/sheet';
@@ -26,7 +27,7 @@ runClassic<ClockState>({
     </Field>
   ),
   takeOptions({ clock }) {
-    mode.value = MODES.find((known) => known === clock) ?? mode.value;
+    mode.value = oneOf(clock, MODES) ?? mode.value;
   },
   begin(names) {
     showBanner('AIM FOR 1', `${names[0]} to throw`, 1300);

@@ -3,11 +3,11 @@ import { BUILT_KEYS, PLIX_LAB } from 'virtual:catalogue';
 import { signal } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { storage } from '../../common/storage';
+import { BOARD_MODE_KEY } from '../../contract/dart';
 import type { HostMessage } from '../../contract/messages';
 import { fromHost, inApp, postToHost } from '../bridge';
 import type { DrillKey } from './rules';
 
-const BOARD_MODE_KEY = 'plix-board-mode';
 const SOLO = [{ name: 'Player 1' }];
 
 export const boardConnected = signal(false);

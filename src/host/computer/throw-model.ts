@@ -1,5 +1,6 @@
 // Where the computer's darts go: a point to aim at, a scatter around it, and the real board's beds.
 import { angleOf, BOARD_ORDER, hitAt, type Point, pointAt, REGULATION_MM } from '../../common/board';
+import { oneOf } from '../../common/fields';
 import { clamp, rounded } from '../../common/numbers';
 import type { Random } from '../../common/random';
 import type { Hit, ThrownDart } from '../../contract/dart';
@@ -46,7 +47,7 @@ function throwSigma(aim: Partial<Hit> | null | undefined, sigma: number, random:
 
 /** Anything that is not a level's name throws as medium. */
 export function throwAt(aim: Partial<Hit> | null | undefined, level: unknown): ThrownDart {
-  return throwSigma(aim, SCATTER[LEVELS.find((name) => name === level) ?? 'medium']);
+  return throwSigma(aim, SCATTER[oneOf(level, LEVELS) ?? 'medium']);
 }
 
 export function dartPause(fraction = Math.random()): number {

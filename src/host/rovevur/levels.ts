@@ -1,5 +1,6 @@
 // Who plays with a bigger board. A level belongs to a name and follows it into every game.
 import { signal } from '@preact/signals';
+import { oneOf } from '../../common/fields';
 import { isRecord } from '../../common/guard';
 import { seatName } from '../../common/names';
 import { storage } from '../../common/storage';
@@ -14,7 +15,7 @@ export type Level = (typeof LEVELS)[number];
 function storedLevels(): Map<string, Level> {
   const stored = storage.getJson(KEY);
   const entries = isRecord(stored) ? Object.entries(stored) : [];
-  return new Map(entries.map(([name, value]) => [name, LEVELS.find((level) => level === value) ?? 0]));
+  return new Map(entries.map(([name, value]) => [name, oneOf(value, LEVELS) ?? 0]));
 }
 
 const levels = signal<ReadonlyMap<string, Level>>(storedLevels());

@@ -1,4 +1,4 @@
-import { acceptDarts, fromHost, PlixStats, postToHost } from '../../bridge';
+import { acceptDarts, hostSeed, PlixStats, postToHost } from '../../bridge';
 import './page/kit.css';
 import { render } from 'preact';
 import { urlParam } from '../../../common/device';
@@ -12,8 +12,6 @@ import { stageScreenshot } from './screenshot';
 import { sfx } from './sound';
 import type { Surroundings } from './surroundings';
 import type { KitContext, KitScene, LabGame, LabState } from './types';
-
-const hostSeed = (): number => fromHost((host) => host.plixOnlineSeed) ?? 0;
 
 const surroundings: Surroundings = {
   bridge: PlixStats,

@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { type Bed, REGULATION_MM } from '../../../common/board';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
+import { Tool } from '../../../ui/tool';
 import type { Page } from '.';
 import type { PageSettings } from './pages';
 import type { LinkState } from './scorer-link';
@@ -20,23 +21,15 @@ function linkText(state: LinkState, scorer: PageSettings['scorer']): string {
   }[state];
 }
 
-function Tool({ label, look, press }: { label: string; look?: string | false; press(): void }) {
-  return (
-    <button type="button" class={classes('pl-tool', look)} onClick={press}>
-      {label}
-    </button>
-  );
-}
-
 /** Goes through the hook, which the host wraps in online play. */
 function Undo({ page: { frame } }: { page: Page }) {
   const undo = () => (window.plixUndo ? window.plixUndo() : frame.undo());
-  return <Tool label="UNDO" look={!frame.canUndo.value && 'pg-idle'} press={undo} />;
+  return <Tool label="UNDO" look={!frame.canUndo.value && 'pg-idle'} onClick={undo} />;
 }
 
 function Toggle({ page: { boardOpen }, hide, show }: { page: Page; hide: string; show: string }) {
   const flip = () => (boardOpen.value = !boardOpen.value);
-  return <Tool label={boardOpen.value ? hide : show} look="pl-boardtoggle" press={flip} />;
+  return <Tool label={boardOpen.value ? hide : show} look="pl-boardtoggle" onClick={flip} />;
 }
 
 /** The page's own buttons, less those that its test board holds. */
@@ -46,7 +39,7 @@ export function Tools({ page }: { page: Page }) {
   return (
     <div class="pl-tools">
       {!inPanel.includes('undo') && <Undo page={page} />}
-      {frame.game.endVisit && <Tool label="END VISIT" press={offline(() => frame.endVisit())} />}
+      {frame.game.endVisit && <Tool label="END VISIT" onClick={offline(() => frame.endVisit())} />}
       {!inPanel.includes('toggle') && properties.value.showTestBoard && (
         <Toggle page={page} hide="HIDE BOARD" show="TEST BOARD" />
       )}
@@ -89,7 +82,7 @@ export function TestBoard({ page, ...highlights }: TestBoardProps) {
           </p>
         </div>
         {inPanel.includes('undo') && <Undo page={page} />}
-        <Tool label="MISS" press={() => throwFrom('miss', 'MISS')} />
+        <Tool label="MISS" onClick={() => throwFrom('miss', 'MISS')} />
         {inPanel.includes('toggle') && <Toggle page={page} hide="HIDE" show="SHOW" />}
       </header>
       {boardOpen.value && (

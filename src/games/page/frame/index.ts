@@ -1,4 +1,4 @@
-import { acceptDarts, fromHost, PlixStats, soundSwitchOn } from '../../bridge';
+import { acceptDarts, hostSeed, PlixStats, soundSwitchOn } from '../../bridge';
 import './frame.css';
 import { computed, type Signal, signal } from '@preact/signals';
 import { urlParam } from '../../../common/device';
@@ -28,7 +28,7 @@ export function openPage<State extends PageState, Event>(
 ): Page<State, Event> {
   const frame = new Frame(settings, game, {
     bridge: settings.key ? PlixStats : null,
-    hostSeed: () => fromHost((host) => host.plixOnlineSeed) ?? 0,
+    hostSeed,
     showBanner,
     hideBanner,
     wakeAudio: () => soundSwitchOn() && wakeAudio(),

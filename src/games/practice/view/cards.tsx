@@ -1,6 +1,7 @@
 // What the guided modes show beside the board.
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { Tool } from '../../../ui/tool';
 import { attempt, stopTrainer, tally } from '../checkouts/controller';
 import { progressText, tallyText } from '../checkouts/trainer';
 import { totalOf } from '../coach/visit';
@@ -8,7 +9,6 @@ import { visitCard } from '../coach/visit-coach';
 import { labelOf } from '../log/log';
 import { run, stopRun } from '../sight/controller';
 import { GROUP_DARTS, stagesOf } from '../sight/run';
-import { Tool } from './parts';
 
 function Pips({ thrown, of }: { thrown: number; of: number }) {
   return (

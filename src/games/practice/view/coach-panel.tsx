@@ -1,11 +1,12 @@
 import { useRef } from 'preact/hooks';
 import { Chips } from '../../../ui/chips';
+import { Tool } from '../../../ui/tool';
 import { ask, coachSays, debrief } from '../coach/account';
 import type { Debrief } from '../coach/service';
 import { coachTips, type Tip } from '../coach/tips';
 import { isMeasured } from '../geometry';
 import { choose, dartsAtTarget, groupAtTarget, habitsAtTarget, hand, target } from '../state';
-import { Panel, Tool } from './parts';
+import { Panel } from './parts';
 
 const QUESTION_LENGTH = 300;
 const HANDS = [

@@ -1,10 +1,11 @@
 import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { Tool } from '../../../ui/tool';
 import { accountDays } from '../coach/account';
 import { csvOf, DAY_COLUMNS, dayRows } from '../log/tables';
 import { log, logSheet } from '../state';
 import { toast } from '../toast';
-import { Dialog, Panel, Table, Tool } from './parts';
+import { Dialog, Panel, Table } from './parts';
 
 const ANGLE_FIELD = /ang|tilt|pitch|yaw|roll|incl|depth/i;
 

@@ -4,6 +4,7 @@ import './panels.css';
 import './cards.css';
 import './dialogs.css';
 import { computed } from '@preact/signals';
+import { Tool } from '../../../ui/tool';
 import { startTrainer, stopTrainer, trainerOn } from '../checkouts/controller';
 import { toggleVisitCoach, toggleVoice, visitCoachOn, voiceOn } from '../coach/visit-coach';
 import { bounceOut, didNotRegister, undo, wrongRead } from '../intake';
@@ -17,7 +18,7 @@ import { CoachPanel } from './coach-panel';
 import { HealthPanel } from './health-panel';
 import { LogSheets } from './log-sheets';
 import { AimPanel, GroupingPanel, HitsPanel, LastDartsPanel, TodayPanel } from './panels';
-import { Toggle, Tool } from './parts';
+import { Toggle } from './parts';
 import { SightSheets } from './sight-sheets';
 import { BoardNote, LastVisit, Thrown } from './thrown';
 

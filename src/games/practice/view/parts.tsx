@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { classes } from '../../../ui/classes';
+import { Tool } from '../../../ui/tool';
 
 /** The heading brings its panel into view, which is how a TV remote reaches the panels that have no controls. */
 export function Panel({ title, children }: { title: string; children: ComponentChildren }) {
@@ -37,22 +38,6 @@ export function Figures({ of, class: layout }: { of: readonly Figure[]; class?: 
 export function Toggle({ label, on, onClick }: { label: string; on: boolean; onClick(): void }) {
   return (
     <button type="button" class={classes('pl-chip', on && 'on')} aria-pressed={on} onClick={onClick}>
-      {label}
-    </button>
-  );
-}
-
-interface ToolProps {
-  label: string;
-  look?: 'red' | 'lit';
-  /** The remote's Back presses it. */
-  closes?: boolean;
-  onClick(): void;
-}
-
-export function Tool({ label, look, closes, onClick }: ToolProps) {
-  return (
-    <button type="button" class={classes('pl-tool', look)} data-close={closes} onClick={onClick}>
       {label}
     </button>
   );

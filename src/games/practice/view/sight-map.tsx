@@ -1,10 +1,12 @@
 // The results of a Sight Test.
+
+import { Tool } from '../../../ui/tool';
 import { direction, mm, whichWay } from '../geometry';
 import { sightSheet, startRun, startTest } from '../sight/controller';
 import { ageText, type Group, isImproving, type SightMap } from '../sight/results';
 import { targetLabel } from '../target';
 import { BoardPicture, Stroke } from './board-picture';
-import { Dialog, Table, Tool } from './parts';
+import { Dialog, Table } from './parts';
 
 const trend = (good: boolean) => (good ? 'good' : 'bad');
 

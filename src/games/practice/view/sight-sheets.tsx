@@ -1,10 +1,12 @@
 // The follow-ups to a Sight Test: choosing one, and how it went.
+
+import { Tool } from '../../../ui/tool';
 import { mm } from '../geometry';
 import { askAboutSetup, type SightSheet, sight, sightSheet, startRun } from '../sight/controller';
 import { changeDetail, changeVerdict, fixVerdict } from '../sight/results';
 import { CHANGES, SETUPS } from '../sight/run';
 import { targetLabel } from '../target';
-import { Dialog, Table, Tool } from './parts';
+import { Dialog, Table } from './parts';
 import { SightResults } from './sight-map';
 
 type SheetOf<Kind> = Extract<SightSheet, { kind: Kind }>;

@@ -1,4 +1,4 @@
-import { listOf, recordOf } from '../../../common/fields';
+import { listOf, oneOf, recordOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { range } from '../../../common/numbers';
 import { type CareerMatchOptions, MOST_FIRST_TO, X01_SEATS } from '../../../contract/x01';
@@ -75,9 +75,6 @@ function positiveInteger(value: unknown): number | undefined {
   return Number.isInteger(number) && number > 0 ? number : undefined;
 }
 
-const oneOf = <Choice extends string>(value: unknown, ...choices: Choice[]) =>
-  choices.find((choice) => choice === value);
-
 function careerOf(value: unknown): CareerMatchOptions | undefined {
   if (!isRecord(value)) return undefined;
   const text = (field: string) => String(value[field] ?? '');
@@ -97,12 +94,12 @@ export function withOptions(settings: Settings, options: Record<string, unknown>
   return {
     ...settings,
     x01: positiveInteger(options.x01) ?? settings.x01,
-    mode: oneOf(options.mode, 'first', 'best') ?? settings.mode,
+    mode: oneOf(options.mode, ['first', 'best']) ?? settings.mode,
     count: positiveInteger(options.legs) ?? settings.count,
-    unit: oneOf(options.unit, 'legs', 'sets') ?? settings.unit,
+    unit: oneOf(options.unit, ['legs', 'sets']) ?? settings.unit,
     setLegs: positiveInteger(options.setLegs) ?? settings.setLegs,
-    inn: oneOf(options.inn, 'Straight', 'Double') ?? settings.inn,
-    out: oneOf(options.out, 'Double', 'Straight') ?? settings.out,
+    inn: oneOf(options.inn, ['Straight', 'Double']) ?? settings.inn,
+    out: oneOf(options.out, ['Double', 'Straight']) ?? settings.out,
     coRate: Boolean(options.coRate ?? settings.coRate),
     teams: positiveInteger(options.teams ?? settings.teams) ?? 0,
     career: careerOf(options.career) ?? settings.career,

@@ -1,7 +1,7 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
 
-import { recordsOf, textOf } from '../../../common/fields';
-import { initials, isDefaultName } from '../../../common/names';
+import { oneOf, recordsOf, textOf } from '../../../common/fields';
+import { defaultName, initials, isDefaultName } from '../../../common/names';
 import { NO_FIGURE } from '../../../common/wording';
 import type { CpuLevel, RosterEntry } from '../../../contract/launch';
 import type { Person } from '../../../service/friends';
@@ -38,7 +38,7 @@ export const linkedSeat = ({ id, name, avg }: Person): LineupSeat => ({
 
 export function parseLineup(stored: unknown): Lineup {
   return recordsOf(stored).map(({ t, name, player_id, level, init, avg }): LineupSeat => {
-    if (t === 'cpu') return cpuSeat(CPU_LEVELS.find((known) => known === level) ?? 'medium');
+    if (t === 'cpu') return cpuSeat(oneOf(level, CPU_LEVELS) ?? 'medium');
     if ((t !== 'linked' && t !== 'online') || !textOf(player_id)) return guestSeat(textOf(name));
     const shown = { init: textOf(init) || initials(textOf(name)), avg: textOf(avg) || NO_FIGURE };
     return { t, name: textOf(name), player_id: textOf(player_id), ...shown };
@@ -81,7 +81,7 @@ function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
   return seatAt(lineup, placeholder < 0 ? lineup.length : placeholder, seat);
 }
 
-export const addGuest = (lineup: Lineup): Lineup => [...lineup, guestSeat(`Player ${lineup.length + 1}`)];
+export const addGuest = (lineup: Lineup): Lineup => [...lineup, guestSeat(defaultName(lineup.length))];
 
 export function addCpu(lineup: Lineup, max: number): Lineup {
   const level = lineup.slice(0, max).find(({ t }) => t === 'cpu')?.level ?? 'medium';

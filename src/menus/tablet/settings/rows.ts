@@ -1,6 +1,6 @@
 // A game's settings as rows of chips. Each chip carries the change that a tap on it makes.
 
-import { shortName } from '../../../common/names';
+import { defaultName, shortName } from '../../../common/names';
 import { rowShows } from '../../../common/option-rows';
 import { counted, dotted } from '../../../common/wording';
 import type { OptionChoice, OptionRow, OptionValue } from '../../../contract/lab';
@@ -81,7 +81,7 @@ const shownRows = (rows: readonly OptionRow[], values: Values, seats: Lineup): O
 
 function choicesOf([, , choices]: OptionRow, seats: Lineup): readonly OptionChoice[] {
   if (typeof choices !== 'string') return choices;
-  const names = [0, 1].map((seat): OptionChoice => [seat, shortName(seats[seat]?.name ?? '') || `Player ${seat + 1}`]);
+  const names = [0, 1].map((seat): OptionChoice => [seat, shortName(seats[seat]?.name ?? '') || defaultName(seat)]);
   return choices === 'SEATS_FLIP' ? [...names, ['flip', 'Coin flip']] : names;
 }
 

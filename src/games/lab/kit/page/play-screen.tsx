@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
+import { Tool } from '../../../../ui/tool';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
@@ -85,11 +86,6 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { state, view, screen } = useGame(runner);
   const hud = (state && runner.guard('hud', () => game.hud?.(state, view, runner.ctx))) ?? {};
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
-  const tool = (id: string, label: string, onClick: () => void) => (
-    <button id={id} type="button" class="pl-tool" onClick={onClick}>
-      {label}
-    </button>
-  );
   const miss = () => runner.intake.take('MISS');
   // Through the page's hook, which an online match and some games wrap.
   const undo = () => attempt(() => window.plixUndo?.());
@@ -99,9 +95,9 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
     <div id="lk-play" hidden={screen !== 'play'}>
       <TopBar {...hud} top={own(hud.top)} />
       <div class="pl-tools">
-        {tool('lk-undo', 'UNDO', undo)}
-        {tool('lk-miss', 'MISS', offline(runner, miss))}
-        {tool('lk-help-b', 'HOW TO PLAY', () => (display.helpOpen.value = true))}
+        <Tool id="lk-undo" label="UNDO" onClick={undo} />
+        <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
+        <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
       </div>
       <div class="lk-lower">{own(hud.lower)}</div>
       <BottomBar {...hud} visit={own(hud.visit)} display={display} places={places} />

@@ -1,4 +1,5 @@
 import { useEffect } from 'preact/hooks';
+import { defaultName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { rowShows, sameOption } from '../../../../common/option-rows';
 import type { OptionValue } from '../../../../contract/lab';
@@ -50,7 +51,7 @@ function Names({ setup, colorOf }: { setup: Setup; colorOf(seat: number): string
             <input
               value={names[seat] ?? ''}
               maxLength={NAME_LENGTH}
-              placeholder={`Player ${seat + 1}`}
+              placeholder={defaultName(seat)}
               autocomplete="off"
               onInput={(event) => setup.rename(seat, event.currentTarget.value)}
             />
