@@ -6,7 +6,8 @@ import { test as base, expect, GUEST } from './index';
 export const test = base.extend<{ board: TestBoard }>({
   // biome-ignore lint/correctness/noEmptyPattern: a fixture names what it needs in this pattern
   board: async ({}, use) => {
-    const board = await startTestBoard();
+    // Tests skip the page's clock ahead, and a link that seems to have gone 45 s without a heartbeat is dropped.
+    const board = await startTestBoard({ speed: 50 });
     await use(board);
     await board.close();
   },

@@ -14,7 +14,11 @@ const lookOf = (light: CameraLight): string =>
 export function ConfigureStep() {
   const calibration = useMemo(() => new Calibration(board, () => goTo('done')), []);
   useLayoutEffect(() => {
-    boardPort.onTestDart = (dart) => calibration.testDart(dart);
+    boardPort.onTestDart = (dart) => {
+      calibration.testDart(dart);
+      // Left in the board's count, it would be made up with misses when it is pulled out.
+      board.startGame();
+    };
     return () => {
       boardPort.onTestDart = null;
       calibration.stop();
