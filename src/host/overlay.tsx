@@ -1,3 +1,4 @@
+import { computed } from '@preact/signals';
 import { Pause } from 'lucide';
 import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
@@ -5,6 +6,7 @@ import { boardConnected } from './board-state';
 import { Chrome } from './chrome';
 import { ComputerPill } from './computer/pill';
 import { TurnBoard } from './computer/turn-board/view';
+import { history } from './fix/keeper';
 import { FixPanel } from './fix/panel';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
@@ -13,9 +15,11 @@ import { Pad } from './pad/pad';
 import { padOpen } from './pad/state';
 import { TakeoutStrip } from './router/strip';
 import { RovevurPanel } from './rovevur/panel';
-import { inDrill, onBreak, running } from './session';
+import { gameKey, inDrill, onBreak, running } from './session';
 
 const WASH = 'linear-gradient(rgb(13 15 14 / 0.35), rgb(13 15 14 / 0.85) 75%)';
+
+const onX01Scoreboard = computed(() => gameKey.value === 'x01' && !history.value.away);
 
 function LoadingCover() {
   const game = running.value;
@@ -60,7 +64,7 @@ export function GameOverlay() {
         <div id="gslot" />
         <LoadingCover />
         {game && !inDrill.value && <Pad />}
-        <div id="gstrips">
+        <div id="gstrips" class={classes(onX01Scoreboard.value && 'high')}>
           <TakeoutStrip />
         </div>
         <ComputerPill />

@@ -14,7 +14,12 @@ export function Review({ settings, match }: { settings: Settings; match: Match }
   const mapped = players.filter(hasHeat);
   return (
     <div
-      class={classes('x01-review', sides.length === 2 && 'duel', sides.length <= 4 && mapped.length > 0 && 'beside')}
+      class={classes(
+        'x01-review',
+        sides.length === 2 && 'duel',
+        sides.length > 2 && 'crowd',
+        sides.length <= 4 && mapped.length > 0 && 'beside',
+      )}
     >
       <div class="x01-table">
         <table style={{ '--sides': sides.length }}>
