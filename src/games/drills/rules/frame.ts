@@ -118,7 +118,7 @@ export const marksIn = (dart: Hit, segment: number): number => (dart.segment ===
 export const pointsIn = (dart: Hit, segment: number): number => (dart.segment === segment ? points(dart) : 0);
 
 /** A finish must land on a double, so 1 left is as lost as less than none. */
-export function busts(rem: number, dart: Hit): boolean {
+function busts(rem: number, dart: Hit): boolean {
   const left = rem - points(dart);
   return left < 0 || left === 1 || (left === 0 && dart.multiplier !== 2);
 }
