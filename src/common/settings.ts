@@ -9,10 +9,15 @@ const BUILT_IN = {
   PLIX_API: import.meta.env.PLIX_API,
   /** The makers' site. Absent: no news, no live updates and no minimum version. */
   PLIX_SITE: import.meta.env.PLIX_SITE,
+  /** The realtime service and its public key. Absent: no online play. */
+  PLIX_REALTIME_URL: import.meta.env.PLIX_REALTIME_URL,
+  PLIX_REALTIME_KEY: import.meta.env.PLIX_REALTIME_KEY,
   /** The privacy page. Absent: sign-in shows no link to it. */
   PLIX_PRIVACY_URL: import.meta.env.PLIX_PRIVACY_URL,
   /** The page that finds a tablet in web mode by its code. Absent: only the tablet's own address is shown. */
   PLIX_WEB_PAGE: import.meta.env.PLIX_WEB_PAGE,
+  /** The PIN of a venue's staff screen. Absent: that screen stays locked. */
+  PLIX_VENUE_PIN: import.meta.env.PLIX_VENUE_PIN,
 };
 
 export type SettingName = keyof typeof BUILT_IN;
