@@ -74,6 +74,8 @@ withBoard('a session at a board is logged, corrected, drawn, coached and exporte
   await padKey(page, '20').click();
   await press(game, "DIDN'T REGISTER");
   await page.clock.setFixedTime(NOON + 31_000);
+  // Without a word from the board after that leap, the watchdog would take it for deaf.
+  await boardSettled(page, board);
   await padKey(page, '5').click();
   await padKey(page, '7').click();
   await expect(tags).toHaveText(['S7', 'S5', 'S20 ✎', 'BOUNCE', 'S3', 'S6', 'T20']);

@@ -33,32 +33,44 @@ export async function launchMs(page: Page, key: string): Promise<number> {
   return median(times);
 }
 
-/** From the finger on the pad's 20 until the game's text has changed and is laid out, on a CPU four times slower. */
-export async function dartMs(page: Page, key: string): Promise<number> {
+export interface DartTimes {
+  /** From the gate until the game's text has changed. */
+  scriptMs: number;
+  /** Styling and laying out that change, which is the next frame's work. */
+  layoutMs: number;
+}
+
+const tapTwenty = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<DartTimes>((resolve) => {
+        const game = document.querySelector<HTMLIFrameElement>('#gframe')?.contentDocument?.body as HTMLElement;
+        const twenty = [...document.querySelectorAll('#qmanual button')].find((key) => key.textContent === '20');
+        let atGate = Number.NaN;
+        // The gate shows every dart to this hook first.
+        window.plixTrainDart = () => (atGate = performance.now());
+        new MutationObserver((_, observer) => {
+          observer.disconnect();
+          const changed = performance.now();
+          game.getBoundingClientRect();
+          resolve({ scriptMs: changed - atGate, layoutMs: performance.now() - changed });
+        }).observe(game, { subtree: true, characterData: true, childList: true });
+        twenty?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+      }),
+  );
+
+/** What a dart from the pad costs on a CPU four times slower. */
+export async function dartTimes(page: Page, key: string): Promise<DartTimes> {
   await launchGame(page, key, PLAYERS);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  const times = [];
-  for (const _ of range(1, 15)) {
+  const taps: DartTimes[] = [];
+  for (const _ of range(1, 25)) {
     await page.waitForTimeout(400);
-    const ms = await page.evaluate(
-      () =>
-        new Promise<number>((resolve) => {
-          const game = document.querySelector<HTMLIFrameElement>('#gframe')?.contentDocument?.body as HTMLElement;
-          const twenty = [...document.querySelectorAll('#qmanual button')].find((key) => key.textContent === '20');
-          new MutationObserver((_, observer) => {
-            observer.disconnect();
-            game.getBoundingClientRect();
-            resolve(performance.now() - began);
-          }).observe(game, { subtree: true, characterData: true, childList: true });
-          const began = performance.now();
-          twenty?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
-        }),
-    );
-    times.push(ms);
+    taps.push(await tapTwenty(page));
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  return median(times);
+  return { scriptMs: median(taps.map((tap) => tap.scriptMs)), layoutMs: median(taps.map((tap) => tap.layoutMs)) };
 }
 
 /** KB by which the heap has grown after fifty launches. The first ones fill the engine's own caches, and go uncounted. */

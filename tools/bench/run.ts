@@ -10,8 +10,8 @@ import { readLabRegistry } from '../build/lab-registry';
 import { launchOptions } from '../chromium';
 import { temporarySite } from '../site';
 import type { Figure } from './figure';
-import { dartMs, heapGrowthKb, launchMs } from './play';
-import { fullLogDartMs } from './practice';
+import { type DartTimes, dartTimes, heapGrowthKb, launchMs } from './play';
+import { fullLogDartTimes } from './practice';
 import { sceneFigures } from './scene';
 import { weightOf, weightWithout3d } from './weight';
 
@@ -29,6 +29,12 @@ function report({ what, value, unit, budget }: Figure): void {
   const verdict = budget === undefined ? '' : `${over ? 'OVER  ' : 'within'} ${amount(budget)}`;
   console.log(what.padEnd(56), amount(value).padStart(18), ' ', verdict);
   if (over) process.exitCode = 1;
+}
+
+/** A score shows within the next frame when its script fits into one frame, and its layout into the one after. */
+function reportDart(game: string, { scriptMs, layoutMs }: DartTimes): void {
+  report({ what: `Dart to new score, CPU 4x slower: ${game}`, value: scriptMs, unit: 'ms', budget: FRAME_MS });
+  report({ what: '  and its layout in the next frame', value: layoutMs, unit: 'ms', budget: FRAME_MS });
 }
 
 async function onPage<T>(measure: (page: Page) => Promise<T>): Promise<T> {
@@ -73,16 +79,8 @@ for (const { key } of games) {
     budget: 300,
   });
 }
-for (const key of ['clock', 'x01']) {
-  const value = await inApp((page) => dartMs(page, key));
-  report({ what: `Dart to new score, CPU 4x slower: ${key}`, value, unit: 'ms', budget: FRAME_MS });
-}
-report({
-  what: 'The same on Practice, with 20,000 darts logged',
-  value: await inApp(fullLogDartMs),
-  unit: 'ms',
-  budget: FRAME_MS,
-});
+for (const key of ['clock', 'x01']) reportDart(key, await inApp((page) => dartTimes(page, key)));
+reportDart('practice, full log', await inApp(fullLogDartTimes));
 for (const { key, file, slug } of labGames) {
   if (!existsSync(`src/games/lab/${slug}/scene.ts`)) continue;
   for (const figure of await onPage((page) => sceneFigures(page, key, site.url + file))) report(figure);
