@@ -202,6 +202,77 @@ test('the Sight Test runs twice and compares, and leads on to its follow-ups', a
   ]);
 });
 
+test('the 3 Dart Coach reads its tip out while VOICE is on', async ({ page }) => {
+  await page.clock.setFixedTime(NOON);
+  const game = await hostGame(page, 'practice', ['Ann'], {}, { stored: { [LOG_KEY]: calibrated(NOON - DAY_MS) } });
+  const said = await listen(game);
+  const lowVisit = () => throwAll(game, groupsAt('T20', 0, -20));
+  await expect(button(game.frame, 'VOICE')).toBeHidden();
+  await press(game, 'T20');
+  await press(game, '3 DART COACH');
+  await lowVisit();
+  await press(game, 'VOICE');
+  await lowVisit();
+  await press(game, 'VOICE');
+  await lowVisit();
+  await expect(card(game, '3 Dart Coach')).toContainText('VISIT 3');
+  expect(await said()).toEqual([
+    "60. Tight group, but 20 millimetres low of T20. Your throw repeated, so don't change it: aim 20 mm higher.",
+  ]);
+});
+
+test('SHARE hands the log to the share sheet, and without one to the clipboard', async ({ page }) => {
+  const game = await hostGame(page, 'practice', ['Ann']);
+  const toast = game.frame.getByRole('status');
+  const csv = expect.stringMatching(/^time,day,.*\n.*,16,2,,32,/);
+  await game.throw('D16');
+  await press(game, 'DAILY LOG');
+  const shared = await game.frame.evaluateHandle(() => {
+    const sheets: unknown[] = [];
+    navigator.share = (data) => {
+      sheets.push(data);
+      return Promise.reject(new DOMException('Cancelled', 'AbortError'));
+    };
+    return sheets;
+  });
+  await press(game, 'SHARE');
+  expect(await shared.jsonValue()).toEqual([{ title: 'PLIX practice log', text: csv }]);
+  await expect(toast).toBeEmpty();
+
+  await game.frame.evaluate(() => Object.assign(navigator, { share: undefined }));
+  await press(game, 'SHARE');
+  await expect(toast).toHaveText('Copied 1 darts');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toEqual(csv);
+  await game.frame.evaluate(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
+  await press(game, 'COPY ALL DARTS (CSV)');
+  await expect(toast).toHaveText('Copy not available here, try SHARE');
+});
+
+test('the activity log can tell the start of a Sight Test from the trainer’s', async ({ page }) => {
+  const game = await hostGame(page, 'practice', ['Ann']);
+  const logged = await page.evaluateHandle(() => {
+    const details: unknown[] = [];
+    window.plixLog = (_, detail) => void details.push(detail);
+    return details;
+  });
+  await press(game, 'SIGHT TEST');
+  await press(game, 'CHECKOUTS');
+  expect(await logged.jsonValue()).toEqual([
+    { step: 'sighttest', phase: 'start' },
+    { step: 'checkout', phase: 'start' },
+  ]);
+});
+
+test('above a phone’s score pad, the board, the visit and the average are in sight together', async ({ page }) => {
+  await page.setViewportSize(SCREENS.phone);
+  await openApp(page);
+  const game = await launchGame(page, 'practice', ['Ann']);
+  await button(page, 'BULL').click();
+  await expect(figure(game, '3-dart avg')).toHaveText('150.0');
+  for (const part of [game.frame.locator('.pr-board'), game.frame.locator('.pr-visit'), figure(game, '3-dart avg')])
+    await expect(part).toBeInViewport({ ratio: 0.99 });
+});
+
 test('the checkout trainer keeps its tally across visits to the page', async ({ page }) => {
   await page.clock.install();
   const stored = { 'plix-checkout-v1': JSON.stringify({ 1: { a: 2, h: 0 } }) };
@@ -237,7 +308,7 @@ withService('the account’s coach keeps the days, debriefs and answers, until i
   const box = panel(game, 'AI DEBRIEF').locator('.pr-ai');
   const sent = (action: string) => service.calls.map(({ fields }) => fields).filter((call) => call.action === action);
   const ask = async (question: string) => {
-    await game.frame.getByLabel('Ask the coach').fill(question);
+    await game.frame.getByLabel('Ask the coach').pressSequentially(question);
     await page.keyboard.press('Enter');
   };
 

@@ -4,7 +4,7 @@ import { fromHost } from '../bridge/host-link';
 const MESSAGE_LENGTH = 200;
 
 export function plixPLog(step: string, extra: object = {}): void {
-  fromHost((host) => host.plixLog?.('practice', { step, ...extra }));
+  fromHost((host) => host.plixLog?.('practice', { ...extra, step }));
 }
 
 export const windowSize = () => ({ w: window.innerWidth, h: window.innerHeight });

@@ -25,7 +25,7 @@ export function startTrainer(): void {
   tally.value = readTally(storage.getJson(TALLY_KEY));
   switchOffVisitCoach();
   nextCheckout();
-  plixPLog('checkout', { step: 'start' });
+  plixPLog('checkout', { phase: 'start' });
 }
 
 export function stopTrainer(): void {

@@ -56,7 +56,7 @@ export function startRun(plan: Plan): void {
   show({ plan, points: [], shown: 0 });
   const [first] = stagesOf(plan);
   if (first) speak(first.prompt);
-  if (plan.mode === 'test') plixPLog('sighttest', { step: 'start' });
+  if (plan.mode === 'test') plixPLog('sighttest', { phase: 'start' });
 }
 
 export const startTest = (): void => startRun({ mode: 'test' });
@@ -74,7 +74,7 @@ function endTest(rows: Group[]): void {
   sight.value = map;
   sightSheet.value = { kind: 'map' };
   speak('Sight test done. Here is your map.');
-  plixPLog('sighttest', { step: 'done', pull: Math.round(map.run.pull), score: map.run.score, targets: rows.length });
+  plixPLog('sighttest', { phase: 'done', pull: Math.round(map.run.pull), score: map.run.score, targets: rows.length });
 }
 
 function endRun(plan: Plan, groups: Group[]): void {
