@@ -128,6 +128,8 @@ test('online, two devices with one seed play the same match, and only a bull sta
 test('on its own, the page is set up by hand and played on its test board', async ({ page }) => {
   await without3d(page);
   await page.goto(siteUrl(ALONE));
+  const listed = await page.evaluate(() => Object.keys(window.plixProps?.schema ?? {}));
+  expect(listed).toEqual(['wsUrl', 'showTestBoard', 'columnNumbers', 'oneDropPerTurn', 'sound']);
   await page.evaluate(() => window.plixProps?.set({ columnNumbers: 'fixed' }));
   await page.getByPlaceholder('Yellow').fill(' <b>Cy</b>');
   for (const name of ['3 GAMES', '<B>CY</B>', 'DROP IN']) await button(page, name).click();

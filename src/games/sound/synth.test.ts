@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { noise, tone } from './recipe';
+import { burst, noise, tone } from './recipe';
 
 /** A context on which every call is noted, as "oscillator.start 10". It runs once `allow` is called. */
 async function withAudio() {
@@ -50,6 +50,16 @@ it('schedules tones and fading noise on the context’s own clock', async () => 
     ]),
   );
   expect(samples.every((sample, i) => sample !== 0 && Math.abs(sample) <= 1 - i / 100)).toBe(true);
+});
+
+it('lets tones and bursts die away to the volume asked for', async () => {
+  const { playSound, calls, allow } = await withAudio();
+  allow();
+  playSound([tone(90, 1, 'sine', 1)]);
+  playSound([tone(90, 2, 'sine', 1), burst(900, 3, 1)], 0.0001);
+  await vi.runAllTimersAsync();
+  const fades = calls.filter((call) => call.startsWith('gain.gain.exponentialRamp')).map((call) => call.split(' ')[1]);
+  expect(fades).toEqual(['0.0008', '0.0001', '0.0001']);
 });
 
 it('drops the sounds that a browser held back for long', async () => {

@@ -3,6 +3,7 @@ import type { Burst, Noise, Recipe, Tone } from './recipe';
 
 const LOWEST_HZ = 20;
 const RUMBLE_HZ = 900;
+/** The volume that a sound dies away to, unless its player asks for another. */
 const SILENT = 0.0008;
 const TAIL_SECONDS = 0.02;
 const STALE_MS = 1000;
@@ -11,7 +12,12 @@ const STALE_MS = 1000;
 const random = mulberry32(1);
 let context: AudioContext | undefined;
 
-function playTone(audio: AudioContext, { hz, seconds, wave, volume, glideHz }: Tone, start: number): void {
+function playTone(
+  audio: AudioContext,
+  { hz, seconds, wave, volume, glideHz }: Tone,
+  start: number,
+  silent: number,
+): void {
   const oscillator = audio.createOscillator();
   const gain = audio.createGain();
   const end = start + seconds;
@@ -19,7 +25,7 @@ function playTone(audio: AudioContext, { hz, seconds, wave, volume, glideHz }: T
   oscillator.frequency.setValueAtTime(hz, start);
   if (glideHz) oscillator.frequency.exponentialRampToValueAtTime(Math.max(glideHz, LOWEST_HZ), end);
   gain.gain.setValueAtTime(volume, start);
-  gain.gain.exponentialRampToValueAtTime(SILENT, end);
+  gain.gain.exponentialRampToValueAtTime(silent, end);
   oscillator.connect(gain).connect(audio.destination);
   oscillator.start(start);
   oscillator.stop(end + TAIL_SECONDS);
@@ -50,36 +56,37 @@ function playBurst(
   audio: AudioContext,
   { filter: type, hz, q = 1, seconds, volume, attack }: Burst,
   start: number,
+  silent: number,
 ): void {
   const { filter, gain } = startNoise(audio, seconds, start, () => 1);
   filter.type = type;
   filter.frequency.value = hz;
   filter.Q.value = q;
-  gain.setValueAtTime(attack ? SILENT : volume, start);
+  gain.setValueAtTime(attack ? silent : volume, start);
   if (attack) gain.exponentialRampToValueAtTime(volume, start + attack);
-  gain.exponentialRampToValueAtTime(SILENT, start + seconds);
+  gain.exponentialRampToValueAtTime(silent, start + seconds);
 }
 
-function schedule(audio: AudioContext, recipe: Recipe): void {
+function schedule(audio: AudioContext, recipe: Recipe, silent: number): void {
   for (const part of recipe) {
     const start = audio.currentTime + (part.at ?? 0);
-    if ('wave' in part) playTone(audio, part, start);
-    else if ('filter' in part) playBurst(audio, part, start);
+    if ('wave' in part) playTone(audio, part, start, silent);
+    else if ('filter' in part) playBurst(audio, part, start, silent);
     else playNoise(audio, part, start);
   }
 }
 
-async function play(recipe: Recipe): Promise<void> {
+async function play(recipe: Recipe, silent: number): Promise<void> {
   const audio = (context ??= new AudioContext());
   const asked = performance.now();
   if (audio.state !== 'running') await audio.resume();
   // A browser may hold the context back until the first tap. All that was asked for meanwhile must not sound at once.
-  if (performance.now() - asked < STALE_MS) schedule(audio, recipe);
+  if (performance.now() - asked < STALE_MS) schedule(audio, recipe, silent);
 }
 
 /** Plays on the page's one audio context, made at the first sound. A device without audio stays silent. */
-export function playSound(recipe: Recipe): void {
-  play(recipe).catch(() => {});
+export function playSound(recipe: Recipe, silent = SILENT): void {
+  play(recipe, silent).catch(() => {});
 }
 
 /** Makes or resumes the context while a tap or a dart allows it, ahead of the sounds that follow later. */

@@ -10,6 +10,9 @@ import type { Properties } from './properties';
 import { ScorerLink } from './scorer-link';
 import type { PageGame, PageState } from './types';
 
+/** The volume that a page's sounds die away to. */
+const SILENT = 0.0001;
+
 /** A running page, as its screens see it. */
 export interface Page<State extends PageState = PageState, Event = unknown> {
   frame: Frame<State, Event>;
@@ -32,7 +35,7 @@ export function openPage<State extends PageState, Event>(
     showBanner,
     hideBanner,
     wakeAudio: () => soundSwitchOn() && wakeAudio(),
-    sound: (recipe) => soundSwitchOn() && properties.peek().sound && playSound(recipe),
+    sound: (recipe) => soundSwitchOn() && properties.peek().sound && playSound(recipe, SILENT),
   });
   const link = new ScorerLink((raw) => frame.handleDart(raw));
 

@@ -43,6 +43,7 @@ it.each<[unknown, string | null]>([
   [{ segment: 3, hit: 'D16' }, '3×1'],
   ['{"hit": "D16"}', '16×2'],
   [' {"segment": 20, "multiplier": 3}', '20×3'],
+  ['\ufeff{"hit": "D16"}', '16×2'],
   ['{segment: 20}', null],
 ])('every page reads %j as %s', (input, expected) => {
   for (const page of EVERY) expect(read(page, input), page).toBe(expected);

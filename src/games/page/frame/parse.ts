@@ -23,7 +23,7 @@ const withRing = (dart: PageDart | null, ring: Ring): PageDart | null =>
 function parseText(input: string, dialect: Dialect): PageDart | null {
   const text = input.trim().toUpperCase();
   if (text.startsWith('{')) {
-    const record: unknown = attempt(() => JSON.parse(input));
+    const record: unknown = attempt(() => JSON.parse(input.trim()));
     return parse(record, dialect);
   }
   if (MISS_WORDS.includes(text)) return MISS;

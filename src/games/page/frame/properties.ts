@@ -31,7 +31,8 @@ const fits = (property: Property, value: unknown): boolean =>
  * page on its own may change them at any time through `plixProps`.
  */
 export function declareProperties<Own extends Schema>(own: Own): Properties<Own> {
-  const schema: Schema = { ...COMMON, ...own };
+  const { sound, ...scorer } = COMMON;
+  const schema: Schema = { ...scorer, ...own, sound };
   const read = (given: Record<string, unknown>) =>
     Object.fromEntries(
       Object.entries(schema).map(([name, property]) => [
