@@ -95,7 +95,7 @@ export function hud(state: GateState, view: GateView): HudModel {
     },
     top: <RoundBadge state={state} />,
     lower: (
-      <div id="gc-hudtrack">
+      <div id="gc-hudtrack" class={classes(view.won && 'won')}>
         <Track state={state} view={view} />
       </div>
     ),
