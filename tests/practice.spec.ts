@@ -79,10 +79,14 @@ withBoard('a session at a board is logged, corrected, drawn, coached and exporte
   await padKey(page, '5').click();
   await padKey(page, '7').click();
   await expect(tags).toHaveText(['S7', 'S5', 'S20 ✎', 'BOUNCE', 'S3', 'S6', 'T20']);
+  // Three darts by hand raise the watchdog's banner, which must keep out of the menu's way.
+  const banner = page.locator('#ghealth');
+  await expect(banner).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.locator('#ch-sheet').getByRole('button', { name: /^Undo/ }).click();
   await button(page, 'Undo last dart · Player 1 S7').click();
   await page.keyboard.press('Escape');
+  await banner.getByRole('button', { name: 'Dismiss' }).click();
   await expect(panel(game, 'Aiming at')).toContainText('1 of 6 on T20 today (17%).');
   await expect(panel(game, 'How the board did')).toContainText(
     'The board read 4 of your darts today. 2 needed fixing (40%). 1 no-reads (a hand or a bounce-out) were ignored.',
