@@ -109,7 +109,7 @@ export function Panel() {
       <section role="dialog" aria-modal="true" aria-label={boardName()}>
         <header>
           <h1>{boardName()}</h1>
-          <button type="button" class="bs-round" aria-label="Close" data-close onClick={close}>
+          <button type="button" class="pl-round bs-round" aria-label="Close" data-close onClick={close}>
             ×
           </button>
         </header>

@@ -96,7 +96,7 @@ export function Hub() {
   return (
     <main class="hub">
       <header class="hub-top">
-        <button type="button" class="drill-round" aria-label="Back" onClick={closePage}>
+        <button type="button" class="pl-round drill-round" aria-label="Back" onClick={closePage}>
           <Icon of={ArrowLeft} />
         </button>
         <h1 class="pl-title">Practice</h1>

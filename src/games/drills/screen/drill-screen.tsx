@@ -77,14 +77,14 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
     <>
       <main class={classes('drill', keys === 'pad' && 'with-pad', !keys && 'with-board')} inert={!!recorded}>
         <header class="drill-top">
-          <button type="button" class="drill-round" aria-label="Close" onClick={close}>
+          <button type="button" class="pl-round drill-round" aria-label="Close" onClick={close}>
             <Icon of={X} />
           </button>
           <hgroup>
             <h1>{name}</h1>
             <p class="pl-kicker">{view.tag?.(state) ?? tag}</p>
           </hgroup>
-          <button type="button" class="drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
+          <button type="button" class="pl-round drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
             <Icon of={Menu} />
           </button>
           {view.strip?.(state)}

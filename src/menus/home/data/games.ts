@@ -110,31 +110,32 @@ export function allGames(lab: readonly LabEntry[], isPlayable: (key: string) => 
     .sort((a, b) => Number(a.coming) - Number(b.coming));
 }
 
-const drill = (key: string, title: string, card = `${key}.svg`): Drill => ({
+/** Named as in the game table, unless Home has a `title` of its own for it. */
+const drill = (key: string, card = `${key}.svg`, title?: string): Drill => ({
   key,
-  title,
+  title: title ?? GAME_ROWS.find((row) => row.key === key)?.title ?? key,
   img: `assets/cards/card-${card}`,
 });
 
-export const CLIMB = drill('climb', 'Checkout Climb', 'checkout-climb.jpg');
+export const CLIMB = drill('climb', 'checkout-climb.jpg');
 /** The Practice page rather than a drill, but it stands among them. */
-export const FREE_THROW = drill('practice', 'Free throw', 'practice.jpg');
+export const FREE_THROW = drill('practice', 'practice.jpg', 'Free throw');
 
 export const DRILLS: readonly Drill[] = [
   CLIMB,
-  drill('lockdown', 'Doubles Lockdown', 'lockdown.jpg'),
-  drill('bullrun', 'Bull Run', 'bull-run.jpg'),
-  drill('powerplay', 'Power Play', 'power-play.jpg'),
-  drill('pairs', 'Pairs', 'pairs.jpg'),
-  drill('leveltest', 'Level Test', 'level-test.jpg'),
-  drill('bobs27', 'Bob’s 27'),
-  drill('bigdoubles', 'Big Doubles'),
-  drill('switchblade', 'Alternative Targets'),
-  drill('highscore', 'High Score'),
-  drill('target99', '33 / 66 / 99'),
-  drill('trebles', 'Trebles Practice'),
-  drill('randomco', 'Random Checkout'),
-  drill('assessment', 'Assessment'),
+  drill('lockdown', 'lockdown.jpg', 'Doubles Lockdown'),
+  drill('bullrun', 'bull-run.jpg'),
+  drill('powerplay', 'power-play.jpg'),
+  drill('pairs', 'pairs.jpg'),
+  drill('leveltest', 'level-test.jpg'),
+  drill('bobs27', 'bobs27.svg', 'Bob’s 27'),
+  drill('bigdoubles'),
+  drill('switchblade'),
+  drill('highscore'),
+  drill('target99'),
+  drill('trebles'),
+  drill('randomco'),
+  drill('assessment'),
   FREE_THROW,
 ];
 
