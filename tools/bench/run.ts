@@ -31,10 +31,10 @@ function report({ what, value, unit, budget }: Figure): void {
   if (over) process.exitCode = 1;
 }
 
-/** A score shows within the next frame when its script fits into one frame, and its layout into the one after. */
 function reportDart(game: string, { scriptMs, layoutMs }: DartTimes): void {
-  report({ what: `Dart to new score, CPU 4x slower: ${game}`, value: scriptMs, unit: 'ms', budget: FRAME_MS });
-  report({ what: '  and its layout in the next frame', value: layoutMs, unit: 'ms', budget: FRAME_MS });
+  const value = scriptMs + layoutMs;
+  report({ what: `Dart to new score, CPU 4x slower: ${game}`, value, unit: 'ms', budget: FRAME_MS });
+  report({ what: '  of which style and layout', value: layoutMs, unit: 'ms' });
 }
 
 async function onPage<T>(measure: (page: Page) => Promise<T>): Promise<T> {
