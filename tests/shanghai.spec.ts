@@ -1,6 +1,6 @@
 import { range } from '../src/common/numbers';
 import { expect, type Game, hostGame, test } from './kit';
-import { stopClock } from './kit/app';
+import { nextFrame, stopClock } from './kit/app';
 
 const KEY = 'shanghai-classic';
 const said = async (game: Game) => (await game.heard('plix:say')).map(({ text }) => text);
@@ -16,8 +16,10 @@ test('twenty rounds with a halving and the lucky 8 end in a draw', async ({ page
   );
   await stopClock(page);
   await game.throw('M M M M M M');
+  await nextFrame(page);
   await expect(banner).toHaveText('HALVEDBob · 21 → 10');
   await page.clock.runFor(1400);
+  await nextFrame(page);
   await expect(banner).toHaveText('LUCKY 8Double points · Ann Lee to throw');
   await game.throw(
     range(8, 20)

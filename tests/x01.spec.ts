@@ -6,7 +6,7 @@ import { memoryStore } from '../src/common/storage';
 import type { GameRecord } from '../src/contract/record';
 import { X01_LIVE_KEY } from '../src/contract/x01';
 import { expect, type Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
-import { button, stopClock } from './kit/app';
+import { button, nextFrame, stopClock } from './kit/app';
 
 const PAIR = ['Ann', 'Bob'];
 
@@ -81,8 +81,10 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
   const game = await hostGame(page, 'x01', ['Ann'], { x01: 168 });
   await stopClock(page);
   await game.visit(169);
+  await nextFrame(page);
   await expect(banner(game)).toContainText("169 can't be scored with 3 darts");
   await game.visit(168);
+  await nextFrame(page);
   await expect(banner(game)).toContainText("168 can't be finished on a double");
   await page.clock.runFor(1600);
   await game.throw('20');
@@ -90,6 +92,7 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
   await expect(pointsLeft(game)).toHaveText('148');
   await game.throw('T16 M');
   await page.clock.runFor(1200);
+  await nextFrame(page);
   await expect(banner(game)).toHaveText("YOU'RE ON 100Ann · throw T20 · D20");
 });
 

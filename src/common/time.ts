@@ -1,5 +1,11 @@
 export const sleep = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
 
+/** Once the next frame has been drawn; on a hidden page, which draws none, at once. */
+export function afterPaint(action: () => void): void {
+  if (document.hidden) action();
+  else requestAnimationFrame(() => setTimeout(action));
+}
+
 /** At most one pending call: starting it again replaces the last. */
 export class Timer {
   #handle: ReturnType<typeof setTimeout> | undefined;

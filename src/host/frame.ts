@@ -34,14 +34,16 @@ export function setFrame(url: string | null): void {
   document.getElementById('gslot')?.append(next);
 }
 
+/** The game hears it at once: a posted message waits for a task of its own, and a frame can be drawn in between. */
 export function postToGame(message: HostMessage): void {
-  gameWindow()?.postMessage(message, '/');
+  const sent = { data: structuredClone(message), source: window, origin: location.origin };
+  askGame((game) => game.dispatchEvent(new MessageEvent('message', sent)));
 }
 
 const ECHO = 'plix:echo';
 
-/** Resolves behind the messages that are already on their way. */
-const echo = () =>
+/** Resolves once what the game has said so far has been heard. */
+export const gameAnswered = (): Promise<void> =>
   new Promise<void>((resolve) => {
     const listening = new AbortController();
     const hear = ({ data }: MessageEvent) => {
@@ -52,9 +54,6 @@ const echo = () =>
     window.addEventListener('message', hear, listening);
     window.postMessage(ECHO, '/');
   });
-
-/** Resolves once the game has taken what was posted to it, and what it said at once has been heard. */
-export const gameAnswered = (): Promise<void> => echo().then(echo);
 
 /** Uses the game's hooks. One that fails counts as absent. */
 export function askGame<T>(question: (game: Window) => T): T | undefined {

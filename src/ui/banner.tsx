@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { Timer } from '../common/time';
 import { classes } from './classes';
+import { Trailing } from './trailing';
 
 interface BannerOptions {
   /** In red, for a bust or a refusal. */
@@ -11,7 +12,9 @@ interface BannerOptions {
   after?(): void;
 }
 
-const shown = signal<{ id: number; title: string; line: string; bad?: boolean; colour?: string } | null>(null);
+type Shown = { id: number; title: string; line: string } & Omit<BannerOptions, 'after'>;
+
+const shown = signal<Shown | null>(null);
 const timer = new Timer();
 let count = 0;
 
@@ -31,9 +34,7 @@ export function showBanner(title: string, line: string, ms: number, { bad, colou
   });
 }
 
-export function Banner() {
-  if (!shown.value) return null;
-  const { id, title, line, bad, colour } = shown.value;
+function drawn({ id, title, line, bad, colour }: Shown) {
   return (
     <div key={id} class={classes('pl-banner', bad && 'bad')} style={{ '--pl-accent': colour }} role="status">
       <b>{title}</b>
@@ -41,3 +42,5 @@ export function Banner() {
     </div>
   );
 }
+
+export const Banner = () => <Trailing>{shown.value && drawn(shown.value)}</Trailing>;

@@ -1,6 +1,6 @@
 import type { Frame, Locator } from '@playwright/test';
 import { expect } from '../kit';
-import { button } from '../kit/app';
+import { button, nextFrame } from '../kit/app';
 import { PAD, type Reading } from './goes';
 
 export const END_DELAY_MS = 700;
@@ -53,8 +53,13 @@ export class DrillsPage {
   async play(script: string, enter = (word: string) => this.tap(word)): Promise<void> {
     for (const word of script.split(' ').filter(Boolean)) {
       if (word !== 'TRY') await enter(word);
-      else await this.play((await this.frame.locator('.drill-pill b').innerText()).replaceAll('·', ''), enter);
+      else await this.play(await this.#route(), enter);
     }
+  }
+
+  async #route(): Promise<string> {
+    await nextFrame(this.frame.page());
+    return (await this.frame.locator('.drill-pill b').innerText()).replaceAll('·', '');
   }
 
   go(): Promise<{ darts: number; inVisit: number; over: boolean }> {
@@ -65,6 +70,7 @@ export class DrillsPage {
   }
 
   async read(): Promise<Required<Record<keyof Reading, string>>> {
+    await nextFrame(this.frame.page());
     const parts = ['hgroup p', '.drill-card', '.drill-visit', '.drill-progress', '.drill-stats', '.drill-keys'];
     const [tag = '', card = '', visit = '', progress = '', stats = '', keys = ''] = await this.frame.evaluate(
       textsOf,

@@ -24,3 +24,6 @@ export const storedJson = (page: Page, key: string): Promise<unknown> =>
 export async function stopClock(page: Page): Promise<void> {
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + MINUTE_MS);
 }
+
+/** A stopped clock stops the frames too, and all of a screen but its score is drawn a frame late. */
+export const nextFrame = (page: Page): Promise<void> => page.clock.runFor(17);

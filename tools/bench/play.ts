@@ -1,5 +1,6 @@
 // Timings of the running app.
 import type { Page } from '@playwright/test';
+import { VISIT_DARTS } from '../../src/common/dart';
 import { range } from '../../src/common/numbers';
 import { launchGame } from '../../tests/kit';
 import { median } from './figure';
@@ -33,44 +34,45 @@ export async function launchMs(page: Page, key: string): Promise<number> {
   return median(times);
 }
 
-export interface DartTimes {
-  /** From the gate until the game's text has changed. */
-  scriptMs: number;
-  /** Styling and laying out that change, which is the next frame's work. */
-  layoutMs: number;
-}
+/** Enough for a median at each place in a visit, and too few to finish a game. */
+const VISITS = 12;
 
-const tapTwenty = (page: Page) =>
+/**
+ * Types the number that the thrower needs, since a hit changes more of the screen than a miss.
+ * Answers the time from the gate until the changed screen has been styled and laid out.
+ */
+const typeAim = (page: Page) =>
   page.evaluate(
     () =>
-      new Promise<DartTimes>((resolve) => {
-        const game = document.querySelector<HTMLIFrameElement>('#gframe')?.contentDocument?.body as HTMLElement;
-        const twenty = [...document.querySelectorAll('#qmanual button')].find((key) => key.textContent === '20');
+      new Promise<number>((resolve) => {
+        const frame = document.querySelector<HTMLIFrameElement>('#gframe');
+        const game = frame?.contentDocument?.body as HTMLElement;
+        const aim = String(frame?.contentWindow?.plixTurn?.()?.aim?.segment ?? 20);
         let atGate = Number.NaN;
         // The gate shows every dart to this hook first.
         window.plixTrainDart = () => (atGate = performance.now());
         new MutationObserver((_, observer) => {
           observer.disconnect();
-          const changed = performance.now();
           game.getBoundingClientRect();
-          resolve({ scriptMs: changed - atGate, layoutMs: performance.now() - changed });
+          resolve(performance.now() - atGate);
         }).observe(game, { subtree: true, characterData: true, childList: true });
-        twenty?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+        for (const key of [...aim, 'Enter']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key }));
       }),
   );
 
-/** What a dart from the pad costs on a CPU four times slower. */
-export async function dartTimes(page: Page, key: string): Promise<DartTimes> {
+/** The dearest of a visit's three darts on a CPU four times slower: the last one passes the turn on as well. */
+export async function dartMs(page: Page, key: string): Promise<number> {
   await launchGame(page, key, PLAYERS);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  const taps: DartTimes[] = [];
-  for (const _ of range(1, 25)) {
+  const times: number[] = [];
+  for (const _ of range(1, VISITS * VISIT_DARTS)) {
     await page.waitForTimeout(400);
-    taps.push(await tapTwenty(page));
+    times.push(await typeAim(page));
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  return { scriptMs: median(taps.map((tap) => tap.scriptMs)), layoutMs: median(taps.map((tap) => tap.layoutMs)) };
+  const atPlace = (place: number) => median(times.filter((_, index) => index % VISIT_DARTS === place));
+  return Math.max(...range(0, VISIT_DARTS - 1).map(atPlace));
 }
 
 /** KB by which the heap has grown after fifty launches. The first ones fill the engine's own caches, and go uncounted. */

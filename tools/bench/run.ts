@@ -10,12 +10,14 @@ import { readLabRegistry } from '../build/lab-registry';
 import { launchOptions } from '../chromium';
 import { temporarySite } from '../site';
 import type { Figure } from './figure';
-import { type DartTimes, dartTimes, heapGrowthKb, launchMs } from './play';
-import { fullLogDartTimes } from './practice';
+import { dartMs, heapGrowthKb, launchMs } from './play';
+import { fullLogDartMs } from './practice';
 import { sceneFigures } from './scene';
 import { weightOf, weightWithout3d } from './weight';
 
 const FRAME_MS = 1000 / 60;
+/** The classic games, and one each of the drills, the page games and the lab games. */
+const TIMED_GAMES = ['x01', 'clock', 'shanghai-classic', 'target99', 'connect', 'dazirererede'];
 /** What the collector leaves lying about; one game kept alive would be several times this. */
 const HEAP_NOISE_KB = 300;
 
@@ -31,10 +33,8 @@ function report({ what, value, unit, budget }: Figure): void {
   if (over) process.exitCode = 1;
 }
 
-function reportDart(game: string, { scriptMs, layoutMs }: DartTimes): void {
-  const value = scriptMs + layoutMs;
+function reportDart(game: string, value: number): void {
   report({ what: `Dart to new score, CPU 4x slower: ${game}`, value, unit: 'ms', budget: FRAME_MS });
-  report({ what: '  of which style and layout', value: layoutMs, unit: 'ms' });
 }
 
 async function onPage<T>(measure: (page: Page) => Promise<T>): Promise<T> {
@@ -79,8 +79,8 @@ for (const { key } of games) {
     budget: 300,
   });
 }
-for (const key of ['clock', 'x01']) reportDart(key, await inApp((page) => dartTimes(page, key)));
-reportDart('practice, full log', await inApp(fullLogDartTimes));
+for (const key of TIMED_GAMES) reportDart(key, await inApp((page) => dartMs(page, key)));
+reportDart('practice, full log', await inApp(fullLogDartMs));
 for (const { key, file, slug } of labGames) {
   if (!existsSync(`src/games/lab/${slug}/scene.ts`)) continue;
   for (const figure of await onPage((page) => sceneFigures(page, key, site.url + file))) report(figure);

@@ -3,7 +3,9 @@ import '../../ui/plix-ui.css';
 import { BULLSEYE } from '../../common/dart';
 import { Emitter } from '../../common/emitter';
 import { storage } from '../../common/storage';
+import { afterPaint } from '../../common/time';
 import type { LaunchOptions, RosterEntry, TurnHint } from '../../contract/launch';
+import { heldBack } from './game-store';
 import { hostSeed, onHostMessage, postToHost } from './host-link';
 import { shareRandom } from './online-random';
 import { markPage, reportFirstPaint } from './page-marks';
@@ -12,6 +14,9 @@ import { followSoundSwitch } from './sound';
 
 export { acceptDarts, fromHost, hostSeed, inApp, onHostMessage, postToHost } from './host-link';
 export { soundSwitchOn } from './sound';
+
+/** For what a game saves at every dart: written once the dart is on screen, or as the page goes. */
+export const gameStore = heldBack(storage, afterPaint);
 
 const rosterArrived = new Emitter<[RosterEntry[]]>('[PlixStats] roster');
 let roster: RosterEntry[] | null = null;
@@ -26,7 +31,7 @@ function hostSeat(): number {
 }
 
 export const PlixStats = {
-  ...createRecorder(postToHost, storage),
+  ...createRecorder(postToHost, gameStore),
   /** Called each time a roster arrives, and at once when one has. */
   onRoster(listener: (roster: RosterEntry[]) => void): void {
     rosterArrived.on(listener);
@@ -62,6 +67,8 @@ const onlineSeed = hostSeed();
 if (onlineSeed) shareRandom(onlineSeed);
 followSoundSwitch();
 markPage();
+window.addEventListener('pagehide', gameStore.flush);
+document.addEventListener('visibilitychange', gameStore.flush);
 Object.assign(window, { PlixStats });
 onHostMessage('plix:roster', (message) => {
   if (!Array.isArray(message.players)) return;

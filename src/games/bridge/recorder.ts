@@ -1,7 +1,6 @@
 import { VISIT_DARTS } from '../../common/dart';
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import { seatName } from '../../common/names';
-import type { Store } from '../../common/storage';
 import type { Hit } from '../../contract/dart';
 import type { GameMessage } from '../../contract/messages';
 import {
@@ -11,6 +10,7 @@ import {
   type PlayerResult,
   type ScoreOrder,
 } from '../../contract/record';
+import type { GameStore } from './game-store';
 
 /** The game in progress, kept on the device so that a resumed game still uploads every dart. */
 export interface LiveGameRecord extends Omit<GameRecord, 'ended_at'> {
@@ -52,7 +52,7 @@ interface StartOptions {
 }
 
 /** Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. */
-export function createRecorder(post: (message: GameMessage) => void, store: Store) {
+export function createRecorder(post: (message: GameMessage) => void, store: GameStore) {
   let live: LiveGameRecord | null = null;
   let unsaved = false;
   /** The game whose record has gone. Undone, it is played on and the host hears its darts, but no second record. */

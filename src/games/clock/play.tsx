@@ -4,6 +4,7 @@ import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../co
 import { shotLabel } from '../../common/dart';
 import { percent } from '../../common/numbers';
 import { classes } from '../../ui/classes';
+import { Trailing, useTrailing } from '../../ui/trailing';
 import { VisitSlots } from '../../ui/visit-slots';
 import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
 
@@ -34,7 +35,7 @@ function Ring({ target }: { target: number }) {
 }
 
 function Card({ player, up }: { player: Player; up: boolean }) {
-  const progress = player.done ? 100 : percent(player.target - 1, BULL_TARGET);
+  const progress = useTrailing(player.done ? 100 : percent(player.target - 1, BULL_TARGET));
   return (
     <div class={classes('pl-panel clock-card', up && 'up')}>
       <b>{player.name}</b>
@@ -49,6 +50,7 @@ function Card({ player, up }: { player: Player; up: boolean }) {
 
 export function Play({ state, children }: { state: ClockState; children: ComponentChildren }) {
   const { name, target } = thrower(state);
+  const lit = useTrailing(state.cur);
   const aim = target === BULL_TARGET ? 'BULL' : RING_PREFIX[state.mode] + target;
   return (
     <main class="pl-hud clock">
@@ -60,10 +62,12 @@ export function Play({ state, children }: { state: ClockState; children: Compone
         </h1>
       </header>
       <div class="clock-face">
-        <Ring target={target} />
+        <Trailing>
+          <Ring target={target} />
+        </Trailing>
         <div class="clock-centre">
           <p>{name.toUpperCase()} · AIM FOR</p>
-          <strong key={`${state.cur} ${aim}`} class={classes('clock-aim', aim.length > 2 && 'long')}>
+          <strong key={useTrailing(`${state.cur} ${aim}`)} class={classes('clock-aim', aim.length > 2 && 'long')}>
             {aim}
           </strong>
           <VisitSlots
@@ -73,7 +77,7 @@ export function Play({ state, children }: { state: ClockState; children: Compone
       </div>
       <div class={classes('clock-cards', state.players.length > 4 && 'tight')}>
         {state.players.map((player, seat) => (
-          <Card key={seat} player={player} up={seat === state.cur} />
+          <Card key={seat} player={player} up={seat === lit} />
         ))}
       </div>
       {children}

@@ -1,5 +1,6 @@
 // The road of a dart into the log, and the player's corrections to it.
 import { MISS, VISIT_DARTS } from '../../common/dart';
+import { afterPaint } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import type { RosterEntry } from '../../contract/launch';
 import type { NoReadReason } from '../../contract/messages';
@@ -38,7 +39,8 @@ function addDart(dart: Dart, flag?: LoggedDart['f']): void {
   countForRun(entry);
   countForCheckout(entry);
   if (entry.k === VISIT_DARTS) syncLater();
-  coach3(entry);
+  const { darts } = log.value;
+  afterPaint(() => coach3(darts));
 }
 
 export function takeDart(input: unknown): void {

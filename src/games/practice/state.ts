@@ -1,12 +1,13 @@
 // The log as the page holds it, and what follows from it. Each figure is worked out only when its own inputs change.
 import { batch, computed, signal } from '@preact/signals';
 import { storage } from '../../common/storage';
+import { afterPaint } from '../../common/time';
 import type { HostMessage, MessageOf } from '../../contract/messages';
 import { calibrate, grouping } from './geometry';
-import { dayKey, onLatestDay } from './log/days';
+import { dayKey, onDay, onLatestDay } from './log/days';
 import { summary, visitHabits } from './log/figures';
 import { Journal } from './log/journal';
-import type { Change, Choices } from './log/log';
+import { type Change, type Choices, lastVisit } from './log/log';
 import { aimedAt } from './target';
 
 export const journal = new Journal(storage);
@@ -41,7 +42,8 @@ const darts = computed(() => log.value.darts);
 const events = computed(() => log.value.ev);
 export const calibration = computed(() => calibrate(darts.value));
 
-export const dartsToday = computed(() => onLatestDay(darts.value, today.value));
+const dartsToday = computed(() => onLatestDay(darts.value, today.value));
+export const visitToday = computed(() => onDay(lastVisit(darts.value), today.value));
 const eventsToday = computed(() => onLatestDay(events.value, today.value));
 
 // A dart's own frame shows its dot and the visit. All else counts it straight after that frame has been painted.
@@ -55,7 +57,7 @@ function countDarts(): void {
   });
 }
 
-dartsToday.subscribe(() => requestAnimationFrame(() => setTimeout(countDarts)));
+visitToday.subscribe(() => afterPaint(countDarts));
 
 export const figuresToday = computed(() => summary(countedDarts.value, eventsToday.value));
 export const dartsAtTarget = computed(() => countedDarts.value.filter(aimedAt(target.value)));

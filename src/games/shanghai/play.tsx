@@ -7,6 +7,7 @@ import { range } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { bedColour, Dartboard } from '../../ui/dartboard';
 import { Icon } from '../../ui/icon';
+import { Score, Trailing, useTrailing } from '../../ui/trailing';
 import { VisitSlots } from '../../ui/visit-slots';
 import { bedsMissing, LUCKY_ROUND, ROUNDS, type ShanghaiState, thrower, visitTotal } from './logic';
 
@@ -51,19 +52,20 @@ function Lantern({ name, round, lit }: { name: string; round: number; lit: boole
 }
 
 function Cards({ state }: { state: ShanghaiState }) {
-  const top = Math.max(...state.players.map(({ score }) => score));
+  const painted = useTrailing(state);
+  const top = Math.max(...painted.players.map(({ score }) => score));
   return (
     <div class={classes('sh-cards', state.players.length > 4 && 'tight')}>
-      {state.players.map(({ name, score, darts, rounds }, seat) => {
-        const up = seat === state.cur;
-        const thisRound = up ? visitTotal(state) : rounds[state.round - 1];
+      {painted.players.map(({ name, score, darts, rounds }, seat) => {
+        const up = seat === painted.cur;
+        const thisRound = up ? visitTotal(painted) : rounds[painted.round - 1];
         return (
           <div key={seat} class={classes('pl-panel sh-card', up && 'up')}>
             <h2>
               <span>{name}</span>
               {score === top && top > 0 && <Icon of={Star} />}
             </h2>
-            <strong key={score}>{score}</strong>
+            <Score value={state.players[seat]?.score} />
             <p class="pl-label">{thisRound === undefined ? `${darts} DARTS` : `+${thisRound} THIS ROUND`}</p>
           </div>
         );
@@ -78,31 +80,39 @@ export function Play({ state, children }: { state: ShanghaiState; children: Comp
   const missing = bedsMissing(state);
   return (
     <main class={classes('pl-hud sh', lucky && 'lucky')}>
-      <header class="sh-top">
-        <p class="pl-kicker">{lucky ? 'SHANGHAI · LUCKY 8 · DOUBLE POINTS' : 'SHANGHAI'}</p>
-        <h1>
-          Round {round} <small>of {ROUNDS}</small>
-        </h1>
-      </header>
-      <ol class="sh-rounds">
-        {range(1, ROUNDS).map((number) => (
-          <li key={number} class={classes(number < round && 'done', number === round && 'now')}>
-            {number}
-          </li>
-        ))}
-      </ol>
+      <Trailing>
+        <header class="sh-top">
+          <p class="pl-kicker">{lucky ? 'SHANGHAI · LUCKY 8 · DOUBLE POINTS' : 'SHANGHAI'}</p>
+          <h1>
+            Round {round} <small>of {ROUNDS}</small>
+          </h1>
+        </header>
+        <ol class="sh-rounds">
+          {range(1, ROUNDS).map((number) => (
+            <li key={number} class={classes(number < round && 'done', number === round && 'now')}>
+              {number}
+            </li>
+          ))}
+        </ol>
+      </Trailing>
       <div class="sh-stage">
         <div class="sh-scene">
-          <Target round={round} />
+          <Trailing>
+            <Target round={round} />
+          </Trailing>
           <div class="sh-aim">
-            <p>{`${thrower(state).name.toUpperCase()} · AIM FOR${lucky ? ' · DOUBLE POINTS' : ''}`}</p>
-            <strong key={round}>{round}</strong>
+            <Trailing>
+              <p>{`${thrower(state).name.toUpperCase()} · AIM FOR${lucky ? ' · DOUBLE POINTS' : ''}`}</p>
+              <strong key={round}>{round}</strong>
+            </Trailing>
             <VisitSlots darts={visit.map(({ d, hit }) => ({ label: shotLabel(d), look: hit ? 'hit' : 'miss' }))} />
           </div>
           <ul class="sh-lanterns">
-            {BED_NAMES.map((name, index) => (
-              <Lantern key={name} name={name} round={round} lit={!missing.includes(index + 1)} />
-            ))}
+            <Trailing>
+              {BED_NAMES.map((name, index) => (
+                <Lantern key={name} name={name} round={round} lit={!missing.includes(index + 1)} />
+              ))}
+            </Trailing>
           </ul>
         </div>
       </div>

@@ -16,6 +16,7 @@ async function withAudio() {
   const samples = new Float32Array(100);
   let allow = () => {};
   const allowed = new Promise<void>((resolve) => (allow = resolve));
+  vi.stubGlobal('document', { hidden: true });
   vi.stubGlobal(
     'AudioContext',
     class {

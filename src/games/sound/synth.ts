@@ -1,4 +1,5 @@
 import { mulberry32 } from '../../common/random';
+import { afterPaint } from '../../common/time';
 import type { Burst, Noise, Recipe, Tone } from './recipe';
 
 const LOWEST_HZ = 20;
@@ -80,6 +81,8 @@ async function play(recipe: Recipe, silent: number): Promise<void> {
   const audio = (context ??= new AudioContext());
   const asked = performance.now();
   if (audio.state !== 'running') await audio.resume();
+  // Building a sound takes long enough to keep its dart off the screen for a frame.
+  await new Promise<void>(afterPaint);
   // A browser may hold the context back until the first tap. All that was asked for meanwhile must not sound at once.
   if (performance.now() - asked < STALE_MS) schedule(audio, recipe, silent);
 }

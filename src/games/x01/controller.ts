@@ -1,12 +1,11 @@
 // The running match: takes the page's inputs to the rules, and their results to the bridge, the device and the screen.
 import { computed, signal } from '@preact/signals';
 import { BULL, isVisitTotal } from '../../common/dart';
-import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import type { RosterEntry } from '../../contract/launch';
 import { bannerShowing, hideBanner, showBanner } from '../../ui/banner';
-import { PlixStats, postToHost } from '../bridge';
+import { gameStore, PlixStats, postToHost } from '../bridge';
 import { remember } from '../classic/history';
 import { readLiveCopy, writeLiveCopy } from './live-copy';
 import { remarkOn } from './remarks';
@@ -34,7 +33,7 @@ function show(next: Match): void {
   match.value = next;
   hintTimer.cancel();
   if (legWon(next) || (fixing.value ?? 0) >= next.visit.length) fixing.value = null;
-  if (!PlixStats.online) writeLiveCopy(storage, settings.value, next, roster);
+  if (!PlixStats.online) writeLiveCopy(gameStore, settings.value, next, roster);
 }
 
 /** The career block, in a match of one against one. */
@@ -142,7 +141,7 @@ export function fixDart(index: number, corrected: Dart): void {
 }
 
 function resume(): boolean {
-  const saved = readLiveCopy(storage);
+  const saved = readLiveCopy(gameStore);
   if (!saved) return false;
   settings.value = saved.settings;
   roster = saved.roster ?? roster;

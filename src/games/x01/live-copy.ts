@@ -2,15 +2,15 @@
 
 import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
-import type { Store } from '../../common/storage';
 import type { RosterEntry } from '../../contract/launch';
 import { type LiveMatchCopy, X01_LIVE_KEY } from '../../contract/x01';
+import type { GameStore } from '../bridge/game-store';
 import { legWon, type Match, membersOf } from './rules/match';
 import { DEFAULT_SETTINGS, type Settings, withOptions, withPlayers } from './rules/settings';
 
 type Copy = LiveMatchCopy<Settings, Match>;
 
-export function writeLiveCopy(store: Store, settings: Settings, match: Match, roster?: RosterEntry[]): void {
+export function writeLiveCopy(store: GameStore, settings: Settings, match: Match, roster?: RosterEntry[]): void {
   if (match.over) {
     store.remove(X01_LIVE_KEY);
     return;
@@ -65,7 +65,7 @@ function isMatch(value: unknown): value is Match {
 }
 
 /** The stored match, whatever its age; null when there is none that can be played on. */
-export function readLiveCopy(store: Store): { settings: Settings; match: Match; roster?: RosterEntry[] } | null {
+export function readLiveCopy(store: GameStore): { settings: Settings; match: Match; roster?: RosterEntry[] } | null {
   const copy = store.getJson(X01_LIVE_KEY);
   if (!isRecord(copy)) return null;
   const match = { vDbl: 0, setJustWon: false, ...(isRecord(copy.G) && copy.G) };

@@ -8,6 +8,7 @@ import { storage } from '../../../common/storage';
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
+import { Trailing } from '../../../ui/trailing';
 import { type Slot, VisitSlots } from '../../../ui/visit-slots';
 import { CATALOGUE } from '../catalogue';
 import { boardConnected, manual } from '../host';
@@ -43,7 +44,9 @@ function TargetCard({ state }: { state: DrillState }) {
         {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
       </p>
       {corner && <FigureBox class="drill-corner" of={corner} />}
-      <div class="drill-target">{doneKicker ? <DoneCard state={state} kicker={doneKicker} /> : view.card(state)}</div>
+      <div class="drill-target">
+        <Trailing>{doneKicker ? <DoneCard state={state} kicker={doneKicker} /> : view.card(state)}</Trailing>
+      </div>
     </section>
   );
 }
@@ -87,15 +90,17 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
           <button type="button" class="pl-round drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
             <Icon of={Menu} />
           </button>
-          {view.strip?.(state)}
+          <Trailing>{view.strip?.(state)}</Trailing>
         </header>
         <TargetCard state={state} />
         <div class="drill-column">
           <Visit state={state} />
-          <div class="drill-info">
-            <section class="drill-progress">{view.progress(state)}</section>
-            <Figures class="drill-stats" of={view.stats(state, storedBest(state, storage))} />
-          </div>
+          <Trailing>
+            <div class="drill-info">
+              <section class="drill-progress">{view.progress(state)}</section>
+              <Figures class="drill-stats" of={view.stats(state, storedBest(state, storage))} />
+            </div>
+          </Trailing>
           <Keys session={session} keys={keys} />
         </div>
       </main>

@@ -3,10 +3,11 @@ import { computed, signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../../common/dart';
 import { countOf } from '../../../common/lists';
 import { plixPLog } from '../activity';
+import { onLatestDay } from '../log/days';
 import { summary } from '../log/figures';
 import { type LoggedDart, lastVisit, type Reading } from '../log/log';
 import { speak } from '../speech';
-import { calibration, choose, commit, dartsToday, hand, log, target } from '../state';
+import { calibration, choose, commit, hand, log, target, today } from '../state';
 import { aimedAt } from '../target';
 import { toast } from '../toast';
 import { readVisit, totalOf, type Visit } from './visit';
@@ -43,17 +44,18 @@ export function toggleVoice(): void {
   toast(voiceOn.value ? 'The coach will read each tip out' : 'Voice off');
 }
 
-/** Follows each dart once it is in the log. */
-export function coach3(dart: LoggedDart): void {
+/** Follows each dart once it is on the screen. It is the last of `darts`, though another may have landed since. */
+export function coach3(darts: readonly LoggedDart[]): void {
   if (!visitCoachOn.value) return;
-  if (dart.k === 1 && visitCard.value) visitCard.value = { ...visitCard.value, stale: true };
-  const [first, second, third] = lastVisit(dartsToday.value);
+  const dartsToday = onLatestDay(darts, today.value);
+  if (darts.at(-1)?.k === 1 && visitCard.value) visitCard.value = { ...visitCard.value, stale: true };
+  const [first, second, third] = lastVisit(dartsToday);
   if (!first || !second || !third) return;
 
   const visit: Visit = [first, second, third];
   const reading = readVisit(visit, target.value, hand.value, calibration.value);
-  const number = countOf(dartsToday.value, ({ k }) => k === VISIT_DARTS);
-  const { avg3 } = summary(dartsToday.value.filter(aimedAt(target.value)));
+  const number = countOf(dartsToday, ({ k }) => k === VISIT_DARTS);
+  const { avg3 } = summary(dartsToday.filter(aimedAt(target.value)));
   visitCard.value = { number, visit, avg3, reading, stale: false };
   commit({ type: 'reading', reading });
   const headline = reading.h.replaceAll(' mm', ' millimetres');

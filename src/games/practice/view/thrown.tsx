@@ -5,8 +5,8 @@ import { classes } from '../../../ui/classes';
 import { VisitSlots } from '../../../ui/visit-slots';
 import { totalOf } from '../coach/visit';
 import { type BoardPoint, pointOf } from '../geometry';
-import { isOffScoring, type LoggedDart, labelOf, lastVisit } from '../log/log';
-import { countedFit, dartsAtTarget, dartsToday, groupAtTarget, target } from '../state';
+import { isOffScoring, type LoggedDart, labelOf } from '../log/log';
+import { countedFit, dartsAtTarget, groupAtTarget, target, visitToday } from '../state';
 import { aimPoint, hitsAim, targetOf } from '../target';
 import { BoardPicture, Stroke } from './board-picture';
 
@@ -75,7 +75,7 @@ function Dots() {
 
 /** The newest dart, on the board a frame before the others make room for it. */
 function Landing() {
-  const dart = dartsToday.value.at(-1);
+  const dart = visitToday.value.at(-1);
   const point = dart && targetOf(dart) === target.value && pointOf(dart, countedFit.value);
   return <g class="pr-landing">{point && <Dot key={dartKey(dart)} {...point} age={0} />}</g>;
 }
@@ -94,7 +94,7 @@ export const BoardNote = () => <p class="pr-note">{note}</p>;
 
 /** Large enough to check the board's reading from the oche. */
 export function LastVisit() {
-  const darts = lastVisit(dartsToday.value);
+  const darts = visitToday.value;
   return (
     <div class="pr-visit">
       <VisitSlots darts={darts.map((dart) => ({ label: labelOf(dart), look: lookOf(dart) }))} />

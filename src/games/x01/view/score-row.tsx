@@ -4,6 +4,8 @@ import { MAX_CHECKOUT } from '../../../common/checkout';
 import { at } from '../../../common/lists';
 import { counted, NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { Score } from '../../../ui/trailing';
+import { match as liveMatch } from '../controller';
 import { remark } from '../remarks';
 import { routeOut } from '../rules/aim';
 import { checkedIn, dartsLeft, type Match, membersOf, memberUp, pointsLeft, thrower } from '../rules/match';
@@ -47,6 +49,11 @@ function Cell({ label, value }: { label: string; value: string | number }) {
   );
 }
 
+/** Follows the match itself, a frame ahead of the row around it. */
+function PointsLeft({ index }: { index: number }) {
+  return <Score value={liveMatch.value?.rem[index]} />;
+}
+
 function Remark() {
   if (!remark.value) return null;
   const { speaker, line } = remark.value;
@@ -82,7 +89,7 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
         <Tally side={side} sets={settings.unit === 'sets'} />
         <div class="x01-left">
           <p>
-            <strong key={left}>{left}</strong>
+            <PointsLeft index={index} />
           </p>
         </div>
         {up && <CheckoutBox settings={settings} match={match} />}

@@ -1,6 +1,7 @@
 import './scoreboard.css';
 import { MISS, shotLabel } from '../../../common/dart';
 import { counted, dotted } from '../../../common/wording';
+import { Trailing } from '../../../ui/trailing';
 import { type Slot, VisitSlots } from '../../../ui/visit-slots';
 import { offline, Tools } from '../../classic/controls';
 import { fixing, takeDart } from '../controller';
@@ -48,9 +49,11 @@ export function Scoreboard({ settings, match }: { settings: Settings; match: Mat
           <p class="pl-kicker">{whereOf(settings, match)}</p>
         </header>
         <div class="x01-sides" style={{ '--columns': columnsFor(match.sides.length) }}>
-          {match.sides.map((_, index) => (
-            <ScoreRow key={index} settings={settings} match={match} index={index} />
-          ))}
+          <Trailing>
+            {match.sides.map((_, index) => (
+              <ScoreRow key={index} settings={settings} match={match} index={index} />
+            ))}
+          </Trailing>
         </div>
         <footer class="x01-foot">
           <VisitSlots darts={slots} />

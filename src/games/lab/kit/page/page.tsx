@@ -1,5 +1,6 @@
 import { classes } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
+import { useTrailing } from '../../../../ui/trailing';
 import type { Display } from '../display';
 import type { KitScene, LabState } from '../types';
 import { FlatView, PlayScreen } from './play-screen';
@@ -10,7 +11,7 @@ import { SetupScreen } from './setup-screen';
 const SHORT_TITLE_LENGTH = 12;
 
 function Banner({ display }: { display: Display }) {
-  const { id, title = '', sub, color, ms } = display.banner.value ?? {};
+  const { id, title = '', sub, color, ms } = useTrailing(display.banner.value) ?? {};
   return (
     <div id="lk-banner" key={id} role="status" hidden={!id} style={{ ...tint(color), '--ms': `${ms}ms` }}>
       <b id="lk-bn-t" class={classes(title.length > SHORT_TITLE_LENGTH && 'long')}>

@@ -3,6 +3,7 @@ import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
 import { Tool } from '../../../../ui/tool';
+import { Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
@@ -39,7 +40,8 @@ function Slots({ display, places }: { display: Display; places: number }) {
   );
 }
 
-function TopBar({ who, top, pills = [] }: HudModel) {
+function TopBar({ top, pills = [], ...hud }: HudModel) {
+  const who = useTrailing(hud.who);
   return (
     <div class={classes('lk-top', !!top && 'has-mid')}>
       <div class="lk-left">
@@ -90,7 +92,11 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   // Through the page's hook, which an online match and some games wrap.
   const undo = () => attempt(() => window.plixUndo?.());
   const own = (piece: ComponentChildren) =>
-    piece && <Guarded draw={() => piece} onError={(error) => runner.warn('hud', error)} />;
+    piece && (
+      <Trailing>
+        <Guarded draw={() => piece} onError={(error) => runner.warn('hud', error)} />
+      </Trailing>
+    );
   return (
     <div id="lk-play" hidden={screen !== 'play'}>
       <TopBar {...hud} top={own(hud.top)} />

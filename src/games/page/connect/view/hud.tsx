@@ -2,6 +2,7 @@ import type { Bed } from '../../../../common/board';
 import { BULL, VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { SEATS, type Seat } from '../grid';
@@ -21,6 +22,7 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
   const { names, wins, bestOf, turn, winLine } = state;
   const throwing = seat === turn && !winLine;
   const darts = seat === turn ? state.darts : [];
+  const painted = useTrailing(darts.length);
   const status = throwing ? `AIM FOR A COLUMN · DART ${Math.min(darts.length + 1, VISIT_DARTS)}` : 'WAITING';
   return (
     <section
@@ -42,7 +44,7 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
         {range(0, VISIT_DARTS - 1).map((place) => {
           const dart = darts[place];
           return (
-            <li key={place} class={dart?.kind ?? 'empty'}>
+            <li key={place} class={classes(dart?.kind ?? 'empty', place < painted && 'landed')}>
               <b>{dart?.label ?? (throwing && place === darts.length && '·')}</b>
               {dart?.note && <small>{dart.note}</small>}
             </li>
@@ -66,11 +68,13 @@ export function Hud({ page, state }: { page: Page; state: State }) {
         <Player key={seat} seat={seat} state={state} />
       ))}
       <Tools page={page} />
-      <TestBoard
-        page={page}
-        fill={(bed) => bedFill(bed, nums)}
-        numberFill={(segment) => (nums.includes(segment) ? GOLD : '#ffffff40')}
-      />
+      <Trailing>
+        <TestBoard
+          page={page}
+          fill={(bed) => bedFill(bed, nums)}
+          numberFill={(segment) => (nums.includes(segment) ? GOLD : '#ffffff40')}
+        />
+      </Trailing>
     </>
   );
 }
