@@ -34,8 +34,9 @@ export async function launchMs(page: Page, key: string): Promise<number> {
   return median(times);
 }
 
-/** Enough for a median at each place in a visit, and too few to finish a game. */
+/** Enough for a median at each place in a visit, and too few to finish a match. */
 const VISITS = 12;
+const LONG_MATCH = { bestOf: 9 };
 
 /**
  * Types the number that the thrower needs, since a hit changes more of the screen than a miss.
@@ -62,11 +63,13 @@ const typeAim = (page: Page) =>
 
 /** The dearest of a visit's three darts on a CPU four times slower: the last one passes the turn on as well. */
 export async function dartMs(page: Page, key: string): Promise<number> {
-  await launchGame(page, key, PLAYERS);
+  const { frame } = await launchGame(page, key, PLAYERS, LONG_MATCH);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (const _ of range(1, VISITS * VISIT_DARTS)) {
+    // A game takes no darts while it passes the turn on.
+    await frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100 });
     await page.waitForTimeout(400);
     times.push(await typeAim(page));
   }

@@ -46,7 +46,7 @@ const dartsToday = computed(() => onLatestDay(darts.value, today.value));
 export const visitToday = computed(() => onDay(lastVisit(darts.value), today.value));
 const eventsToday = computed(() => onLatestDay(events.value, today.value));
 
-// A dart's own frame shows its dot and the visit. All else counts it straight after that frame has been painted.
+// A dart's own frame shows it in the visit. All else counts it straight after that frame has been painted.
 export const countedDarts = signal(dartsToday.value);
 export const countedFit = signal(calibration.value);
 

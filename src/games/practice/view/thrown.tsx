@@ -54,7 +54,7 @@ function Dot({ x, y, exact, age }: BoardPoint & { age: number }) {
   const fresh = age < FRESH_DARTS;
   return (
     <circle
-      class={classes('pr-dot', fresh && 'fresh', !exact && 'estimated')}
+      class={classes('pr-dot', fresh && 'fresh', age === 0 && 'newest', !exact && 'estimated')}
       cx={x.toFixed(1)}
       cy={y.toFixed(1)}
       r={fresh ? 5.2 : 3.6}
@@ -73,18 +73,10 @@ function Dots() {
   );
 }
 
-/** The newest dart, on the board a frame before the others make room for it. */
-function Landing() {
-  const dart = visitToday.value.at(-1);
-  const point = dart && targetOf(dart) === target.value && pointOf(dart, countedFit.value);
-  return <g class="pr-landing">{point && <Dot key={dartKey(dart)} {...point} age={0} />}</g>;
-}
-
 export function Thrown() {
   return (
     <BoardPicture target={target.value}>
       <Dots />
-      <Landing />
       <GroupRing />
     </BoardPicture>
   );
