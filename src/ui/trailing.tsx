@@ -9,12 +9,8 @@ export function useTrailing<Value>(value: Value): Value {
   return painted;
 }
 
-/** Not for buttons: a quick press would act on the state before. */
+/** Not for a button that holds on to the game's state: a quick press would act on the one before. */
 export const Trailing = ({ children }: { children: ComponentChildren }): ComponentChildren => useTrailing(children);
 
 /** Shows a new value at once, and starts its style sheet's animation afresh a frame later. */
-export const Score = ({ value, class: look }: { value?: string | number; class?: string }) => (
-  <strong key={useTrailing(value)} class={look}>
-    {value}
-  </strong>
-);
+export const Score = ({ value }: { value?: number }) => <strong key={useTrailing(value)}>{value}</strong>;
