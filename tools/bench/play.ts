@@ -39,16 +39,17 @@ const VISITS = 12;
 const LONG_MATCH = { bestOf: 9 };
 
 /**
- * Types the number that the thrower needs, since a hit changes more of the screen than a miss.
+ * Taps the number that the thrower needs, since a hit changes more of the screen than a miss; in a drill, types it.
  * Answers the time from the gate until the changed screen has been styled and laid out.
  */
-const typeAim = (page: Page) =>
+const enterAim = (page: Page) =>
   page.evaluate(
     () =>
       new Promise<number>((resolve) => {
         const frame = document.querySelector<HTMLIFrameElement>('#gframe');
         const game = frame?.contentDocument?.body as HTMLElement;
         const aim = String(frame?.contentWindow?.plixTurn?.()?.aim?.segment ?? 20);
+        const padKey = [...document.querySelectorAll('#qmanual button')].find((key) => key.textContent === aim);
         let atGate = Number.NaN;
         // The gate shows every dart to this hook first.
         window.plixTrainDart = () => (atGate = performance.now());
@@ -57,7 +58,8 @@ const typeAim = (page: Page) =>
           game.getBoundingClientRect();
           resolve(performance.now() - atGate);
         }).observe(game, { subtree: true, characterData: true, childList: true });
-        for (const key of [...aim, 'Enter']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key }));
+        if (padKey) padKey.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+        else for (const key of [...aim, 'Enter']) document.body.dispatchEvent(new KeyboardEvent('keydown', { key }));
       }),
   );
 
@@ -71,7 +73,7 @@ export async function dartMs(page: Page, key: string): Promise<number> {
     // A game takes no darts while it passes the turn on.
     await frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100 });
     await page.waitForTimeout(400);
-    times.push(await typeAim(page));
+    times.push(await enterAim(page));
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   const atPlace = (place: number) => median(times.filter((_, index) => index % VISIT_DARTS === place));

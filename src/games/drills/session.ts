@@ -83,6 +83,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
   }
 
   return {
+    game,
     settings,
     state,
     recorded,

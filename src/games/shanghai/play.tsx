@@ -32,6 +32,27 @@ function Target({ round }: { round: number }) {
   );
 }
 
+function Rounds({ round }: { round: number }) {
+  const lucky = round === LUCKY_ROUND;
+  return (
+    <>
+      <header class="sh-top">
+        <p class="pl-kicker">{lucky ? 'SHANGHAI · LUCKY 8 · DOUBLE POINTS' : 'SHANGHAI'}</p>
+        <h1>
+          Round {round} <small>of {ROUNDS}</small>
+        </h1>
+      </header>
+      <ol class="sh-rounds">
+        {range(1, ROUNDS).map((number) => (
+          <li key={number} class={classes(number < round && 'done', number === round && 'now')}>
+            {number}
+          </li>
+        ))}
+      </ol>
+    </>
+  );
+}
+
 function Lantern({ name, round, lit }: { name: string; round: number; lit: boolean }) {
   return (
     <li class={classes('sh-lantern', lit && 'lit')}>
@@ -81,19 +102,7 @@ export function Play({ state, children }: { state: ShanghaiState; children: Comp
   return (
     <main class={classes('pl-hud sh', lucky && 'lucky')}>
       <Trailing>
-        <header class="sh-top">
-          <p class="pl-kicker">{lucky ? 'SHANGHAI · LUCKY 8 · DOUBLE POINTS' : 'SHANGHAI'}</p>
-          <h1>
-            Round {round} <small>of {ROUNDS}</small>
-          </h1>
-        </header>
-        <ol class="sh-rounds">
-          {range(1, ROUNDS).map((number) => (
-            <li key={number} class={classes(number < round && 'done', number === round && 'now')}>
-              {number}
-            </li>
-          ))}
-        </ol>
+        <Rounds round={round} />
       </Trailing>
       <div class="sh-stage">
         <div class="sh-scene">

@@ -69,6 +69,16 @@ function Visit({ state }: { state: DrillState }) {
   );
 }
 
+function Info({ state }: { state: DrillState }) {
+  const view = viewOf(state.game);
+  return (
+    <div class="drill-info">
+      <section class="drill-progress">{view.progress(state)}</section>
+      <Figures class="drill-stats" of={view.stats(state, storedBest(state, storage))} />
+    </div>
+  );
+}
+
 export function DrillScreen({ session, leave }: { session: Session; leave(): void }) {
   const state = session.state.value;
   const recorded = session.recorded.value;
@@ -96,10 +106,7 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
         <div class="drill-column">
           <Visit state={state} />
           <Trailing>
-            <div class="drill-info">
-              <section class="drill-progress">{view.progress(state)}</section>
-              <Figures class="drill-stats" of={view.stats(state, storedBest(state, storage))} />
-            </div>
+            <Info state={state} />
           </Trailing>
           <Keys session={session} keys={keys} />
         </div>

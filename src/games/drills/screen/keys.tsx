@@ -1,5 +1,5 @@
 import './keys.css';
-import { useState } from 'preact/hooks';
+import { useMemo, useState } from 'preact/hooks';
 import { BULLSEYE, MISS, OUTER_BULL, shortLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
@@ -52,10 +52,12 @@ function NumberPad({ throwDart }: { throwDart(dart: Hit): void }) {
 
 /** The scoring buttons; without `keys` the board does the scoring. */
 export function Keys({ session, keys }: { session: Session; keys: TargetKey[] | 'pad' | null }) {
+  const { startedAt } = session.state.value;
+  const pad = useMemo(() => <NumberPad key={startedAt} throwDart={session.dart} />, [startedAt, session]);
   const miss = () => session.dart(MISS);
   return (
     <div class={classes('drill-keys', keys === 'pad' && 'pad')}>
-      {keys === 'pad' && <NumberPad key={session.state.value.startedAt} throwDart={session.dart} />}
+      {keys === 'pad' && pad}
       {Array.isArray(keys) && (
         <div class="drill-keyrow targets">
           {keys.map(([text, dart], index) => (

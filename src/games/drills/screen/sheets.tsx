@@ -51,7 +51,7 @@ function Settings({ session, chosen }: { session: Session; chosen?(): void }) {
     chosen?.();
     session.choose(change);
   };
-  const rows = viewOf(session.state.value.game).settings?.(settings) ?? [];
+  const rows = viewOf(session.game).settings?.(settings) ?? [];
   return rows.map(({ label, choices, note }) => (
     <Field key={label} label={label}>
       <div class="pl-chips">
@@ -84,7 +84,7 @@ function MenuRow({ icon, text, on, press }: { icon: IconNode; text: string; on?:
 }
 
 export function Sheets({ session, leave }: { session: Session; leave(): void }) {
-  const { name, how } = CATALOGUE[session.state.value.game];
+  const { name, how } = CATALOGUE[session.game];
   const restart = () => {
     closeSheet();
     session.restart();

@@ -40,8 +40,9 @@ function Slots({ display, places }: { display: Display; places: number }) {
   );
 }
 
-function TopBar({ top, pills = [], ...hud }: HudModel) {
-  const who = useTrailing(hud.who);
+function TopBar(hud: HudModel) {
+  const { top, pills = [] } = hud;
+  const { who, pills: painted } = useTrailing(hud);
   return (
     <div class={classes('lk-top', !!top && 'has-mid')}>
       <div class="lk-left">
@@ -54,7 +55,7 @@ function TopBar({ top, pills = [], ...hud }: HudModel) {
       <div class="lk-mid">{top}</div>
       <div id="lk-pills" class={classes(pills.length > ROOMY_PILLS && 'many')}>
         {pills.map((pill, index) => (
-          <Figure key={index} {...pill} look={classes('lk-pill', pill.on && 'on')} />
+          <Figure key={index} {...pill} look={classes('lk-pill', painted?.[index]?.on && 'on')} />
         ))}
       </div>
     </div>
@@ -67,15 +68,19 @@ function BottomBar({ visit, aim, tiles, readout, ...slots }: HudModel & { displa
       <div class="lk-visit">
         {visit}
         <Slots display={slots.display} places={slots.places} />
-        <div id="lk-aim" hidden={!aim}>
-          <small>{aim?.k ?? 'AIM'}</small>
-          <span>{aim?.text}</span>
-        </div>
+        <Trailing>
+          <div id="lk-aim" hidden={!aim}>
+            <small>{aim?.k ?? 'AIM'}</small>
+            <span>{aim?.text}</span>
+          </div>
+        </Trailing>
       </div>
       <div id="lk-tiles">
-        {tiles?.map((tile, index) => (
-          <Figure key={index} {...tile} look="lk-tile" />
-        ))}
+        <Trailing>
+          {tiles?.map((tile, index) => (
+            <Figure key={index} {...tile} look="lk-tile" />
+          ))}
+        </Trailing>
         {readout && <Figure {...readout} look="lk-readout" />}
       </div>
     </div>
