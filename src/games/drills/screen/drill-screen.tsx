@@ -34,19 +34,25 @@ function DoneCard({ state, kicker }: { state: DrillState; kicker: string }) {
   );
 }
 
-function TargetCard({ state }: { state: DrillState }) {
+function Target({ state }: { state: DrillState }) {
   const view = viewOf(state.game);
-  const corner = view.corner?.(state);
   const doneKicker = state.over && view.doneKicker?.(state);
+  return (
+    <div class="drill-target">{doneKicker ? <DoneCard state={state} kicker={doneKicker} /> : view.card(state)}</div>
+  );
+}
+
+function TargetCard({ state }: { state: DrillState }) {
+  const corner = viewOf(state.game).corner?.(state);
   return (
     <section class="drill-card">
       <p class={classes('drill-board', boardConnected.value && 'auto')}>
         {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
       </p>
       {corner && <FigureBox class="drill-corner" of={corner} />}
-      <div class="drill-target">
-        <Trailing>{doneKicker ? <DoneCard state={state} kicker={doneKicker} /> : view.card(state)}</Trailing>
-      </div>
+      <Trailing>
+        <Target state={state} />
+      </Trailing>
     </section>
   );
 }
@@ -69,6 +75,26 @@ function Visit({ state }: { state: DrillState }) {
   );
 }
 
+function Header({ state, close }: { state: DrillState; close(): void }) {
+  const view = viewOf(state.game);
+  const { name, tag } = CATALOGUE[state.game];
+  return (
+    <header class="drill-top">
+      <button type="button" class="pl-round drill-round" aria-label="Close" onClick={close}>
+        <Icon of={X} />
+      </button>
+      <hgroup>
+        <h1>{name}</h1>
+        <p class="pl-kicker">{view.tag?.(state) ?? tag}</p>
+      </hgroup>
+      <button type="button" class="pl-round drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
+        <Icon of={Menu} />
+      </button>
+      {view.strip?.(state)}
+    </header>
+  );
+}
+
 function Info({ state }: { state: DrillState }) {
   const view = viewOf(state.game);
   return (
@@ -83,25 +109,18 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
   const state = session.state.value;
   const recorded = session.recorded.value;
   const view = viewOf(state.game);
-  const { name, tag } = CATALOGUE[state.game];
   const keys = manual.value || !boardConnected.value ? view.keys(state) : null;
-  const close = () => (state.darts > 0 && !state.over ? (sheet.value = 'leave') : leave());
+  const close = () => {
+    const { darts, over } = session.state.value;
+    if (darts > 0 && !over) sheet.value = 'leave';
+    else leave();
+  };
   return (
     <>
       <main class={classes('drill', keys === 'pad' && 'with-pad', !keys && 'with-board')} inert={!!recorded}>
-        <header class="drill-top">
-          <button type="button" class="pl-round drill-round" aria-label="Close" onClick={close}>
-            <Icon of={X} />
-          </button>
-          <hgroup>
-            <h1>{name}</h1>
-            <p class="pl-kicker">{view.tag?.(state) ?? tag}</p>
-          </hgroup>
-          <button type="button" class="pl-round drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
-            <Icon of={Menu} />
-          </button>
-          <Trailing>{view.strip?.(state)}</Trailing>
-        </header>
+        <Trailing>
+          <Header state={state} close={close} />
+        </Trailing>
         <TargetCard state={state} />
         <div class="drill-column">
           <Visit state={state} />
