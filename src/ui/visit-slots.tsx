@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../common/dart';
 import { range } from '../common/numbers';
 import { classes } from './classes';
-import { useTrailing } from './trailing';
+import { Instant, useTrailing } from './trailing';
 
 export interface Slot {
   label: string;
@@ -10,23 +10,23 @@ export interface Slot {
   tap?: { tip: string; action(): void };
 }
 
-/** The darts of the visit so far, with dashed places for those to come. */
+/** The darts of the visit so far, with dashed places for those to come. A place's look follows its label by a frame. */
 export function VisitSlots({ darts, places = VISIT_DARTS }: { darts: readonly Slot[]; places?: number }) {
-  const painted = useTrailing(darts.length);
+  const painted = useTrailing(darts);
   return (
     <div class="pl-slots">
       {range(0, places - 1).map((index) => {
-        const dart = darts[index];
-        const next = index === darts.length;
-        const landed = dart && index < painted;
-        const look = classes('pl-slot', dart ? dart.look : 'empty', next && 'next', landed && 'landed');
-        return landed && dart.tap ? (
-          <button key={index} type="button" class={look} title={dart.tap.tip} onClick={dart.tap.action}>
-            {dart.label}
+        const landed = painted[index];
+        const next = index === painted.length;
+        const look = classes('pl-slot', landed ? landed.look : 'empty', next && 'next');
+        const label = <Instant>{darts[index]?.label ?? (next ? '•' : (landed?.label ?? ''))}</Instant>;
+        return landed?.tap ? (
+          <button key={index} type="button" class={look} title={landed.tap.tip} onClick={darts[index]?.tap?.action}>
+            {label}
           </button>
         ) : (
           <span key={index} class={look}>
-            {dart?.label ?? (next && '•')}
+            {label}
           </span>
         );
       })}

@@ -4,7 +4,7 @@ import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../co
 import { shotLabel } from '../../common/dart';
 import { percent } from '../../common/numbers';
 import { classes } from '../../ui/classes';
-import { Trailing, useTrailing } from '../../ui/trailing';
+import { Instant, Trailing, useTrailing } from '../../ui/trailing';
 import { VisitSlots } from '../../ui/visit-slots';
 import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
 
@@ -35,12 +35,15 @@ function Ring({ target }: { target: number }) {
 }
 
 function Card({ player, up }: { player: Player; up: boolean }) {
-  const progress = useTrailing(player.done ? 100 : percent(player.target - 1, BULL_TARGET));
+  const { darts, done, target } = useTrailing(player);
+  const progress = done ? 100 : percent(target - 1, BULL_TARGET);
   return (
     <div class={classes('pl-panel clock-card', up && 'up')}>
       <b>{player.name}</b>
-      <strong>{player.done ? '✓' : targetLabel(player.target)}</strong>
-      <span class="pl-label">{player.darts} DARTS</span>
+      <strong>
+        <Instant>{player.done ? '✓' : targetLabel(player.target)}</Instant>
+      </strong>
+      <span class="pl-label">{darts} DARTS</span>
       <div class="clock-bar">
         <i style={{ width: `${progress}%` }} />
       </div>
@@ -55,20 +58,25 @@ export function Play({ state, children }: { state: ClockState; children: Compone
   return (
     <main class="pl-hud clock">
       <header class="clock-top">
-        <p class="pl-kicker">AROUND THE CLOCK · {state.mode.toUpperCase()}</p>
-        <h1>
-          Round {state.round}
-          {state.closing && ' · last round'}
-        </h1>
+        <Trailing>
+          {' '}
+          <p class="pl-kicker">AROUND THE CLOCK · {state.mode.toUpperCase()}</p>
+          <h1>
+            Round {state.round}
+            {state.closing && ' · last round'}
+          </h1>
+        </Trailing>
       </header>
       <div class="clock-face">
         <Trailing>
           <Ring target={target} />
         </Trailing>
         <div class="clock-centre">
-          <p>{name.toUpperCase()} · AIM FOR</p>
+          <Trailing>
+            <p>{name.toUpperCase()} · AIM FOR</p>
+          </Trailing>
           <strong key={useTrailing(`${state.cur} ${aim}`)} class={classes('clock-aim', aim.length > 2 && 'long')}>
-            {aim}
+            <Instant>{aim}</Instant>
           </strong>
           <VisitSlots
             darts={state.visit.map(({ dart, hit }) => ({ label: shotLabel(dart), look: hit ? 'hit' : 'miss' }))}

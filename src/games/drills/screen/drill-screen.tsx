@@ -3,6 +3,7 @@ import '../views/card.css';
 import '../views/progress.css';
 import './end-screen.css';
 import { Menu, X } from 'lucide';
+import { useEffect, useState } from 'preact/hooks';
 import { shortLabel } from '../../../common/dart';
 import { storage } from '../../../common/storage';
 import { grouped } from '../../../common/wording';
@@ -23,6 +24,8 @@ import { Banners } from './banners';
 import { EndScreen } from './end-screen';
 import { Keys } from './keys';
 import { Sheets, sheet } from './sheets';
+
+const LINGER_MS = 1500;
 
 function DoneCard({ state, kicker }: { state: DrillState; kicker: string }) {
   const { bust, value, text } = result(state);
@@ -60,16 +63,21 @@ function TargetCard({ state }: { state: DrillState }) {
 const slots = (visit: readonly Thrown[]): Slot[] =>
   visit.map(({ d, v }) => ({ label: shortLabel(d), look: v > 0 ? 'hit' : 'miss' }));
 
+/** A visit empties with its last dart; it lingers a moment, so that the player sees what that dart was read as. */
 function Visit({ state }: { state: DrillState }) {
+  const { darts, visit, lastVisit } = state;
+  const [seenAt, setSeenAt] = useState<number>();
+  useEffect(() => {
+    const timer = setTimeout(() => setSeenAt(darts), LINGER_MS);
+    setSeenAt(undefined);
+    return () => clearTimeout(timer);
+  }, [darts]);
+  const lingers = !visit.length && seenAt !== darts;
   return (
     <section class="drill-visit">
-      <VisitSlots darts={slots(state.visit)} />
-      {/* A visit empties with its last dart; it lingers a moment, so that the player sees what that dart was read as. */}
-      {!state.visit.length && state.lastVisit.length > 0 && (
-        <div key={state.darts} class="drill-last-visit" aria-hidden="true">
-          <VisitSlots darts={slots(state.lastVisit)} />
-        </div>
-      )}
+      <div aria-hidden={lingers}>
+        <VisitSlots darts={slots(lingers ? lastVisit : visit)} />
+      </div>
       <FigureBox class="drill-visit-figure" of={viewOf(state.game).figure(state)} />
     </section>
   );

@@ -1,3 +1,4 @@
+import { Instant } from '../../../ui/trailing';
 import type { Figure } from './view';
 
 export function FigureBox({ of: [label, value, note], class: look }: { of: Figure; class?: string }) {
@@ -5,7 +6,7 @@ export function FigureBox({ of: [label, value, note], class: look }: { of: Figur
     <div class={look}>
       <span class="pl-label">{label}</span>{' '}
       <strong>
-        {value} {note && <small>{note}</small>}
+        <Instant>{value}</Instant> {note && <small>{note}</small>}
       </strong>
     </div>
   );

@@ -2,6 +2,7 @@
 import { computed } from '@preact/signals';
 import { BULL } from '../../../common/dart';
 import { classes } from '../../../ui/classes';
+import { Instant } from '../../../ui/trailing';
 import { VisitSlots } from '../../../ui/visit-slots';
 import { totalOf } from '../coach/visit';
 import { type BoardPoint, pointOf } from '../geometry';
@@ -92,7 +93,7 @@ export function LastVisit() {
       <VisitSlots darts={darts.map((dart) => ({ label: labelOf(dart), look: lookOf(dart) }))} />
       <p class="pr-total">
         <span class="pl-label">Visit</span>
-        {totalOf(darts)}
+        <Instant>{totalOf(darts)}</Instant>
       </p>
     </div>
   );

@@ -1,7 +1,7 @@
 import './scoreboard.css';
 import { MISS, shotLabel } from '../../../common/dart';
 import { counted, dotted } from '../../../common/wording';
-import { Trailing } from '../../../ui/trailing';
+import { Instant, Trailing } from '../../../ui/trailing';
 import { type Slot, VisitSlots } from '../../../ui/visit-slots';
 import { offline, Tools } from '../../classic/controls';
 import { fixing, takeDart } from '../controller';
@@ -59,7 +59,9 @@ export function Scoreboard({ settings, match }: { settings: Settings; match: Mat
           <VisitSlots darts={slots} />
           <p class="x01-visit">
             <span class="pl-label">Visit</span>
-            <b>{visitTotal(match)}</b>
+            <b>
+              <Instant>{visitTotal(match)}</Instant>
+            </b>
           </p>
           <Tools miss={() => takeDart(MISS)} />
         </footer>

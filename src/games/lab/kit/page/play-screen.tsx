@@ -3,7 +3,7 @@ import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
 import { Tool } from '../../../../ui/tool';
-import { Trailing, useTrailing } from '../../../../ui/trailing';
+import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
@@ -22,8 +22,12 @@ function useGame<State extends LabState, Scene extends KitScene, View>(runner: R
 function Figure({ k, v, color, look }: HudFigure & { look: string }) {
   return (
     <div class={look} style={tint(color)}>
-      <small>{k}</small>
-      <b>{v}</b>
+      <small>
+        <Trailing>{k}</Trailing>
+      </small>
+      <b>
+        <Instant>{v}</Instant>
+      </b>
     </div>
   );
 }

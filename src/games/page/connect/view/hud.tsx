@@ -2,7 +2,7 @@ import type { Bed } from '../../../../common/board';
 import { BULL, VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { Trailing, useTrailing } from '../../../../ui/trailing';
+import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { SEATS, type Seat } from '../grid';
@@ -18,11 +18,13 @@ function bedFill({ segment, multiplier, dark }: Bed, nums: readonly number[]): s
   return (nums.includes(segment) && BY_MULTIPLIER[multiplier - 1]) || (dark ? '#11151d' : '#1b212c');
 }
 
+const dartsOf = (seat: Seat, { turn, darts }: State) => (seat === turn ? darts : []);
+
 function Player({ seat, state }: { seat: Seat; state: State }) {
-  const { names, wins, bestOf, turn, winLine } = state;
+  const painted = useTrailing(state);
+  const { names, wins, bestOf, turn, winLine } = painted;
   const throwing = seat === turn && !winLine;
-  const darts = seat === turn ? state.darts : [];
-  const painted = useTrailing(darts.length);
+  const darts = dartsOf(seat, painted);
   const status = throwing ? `AIM FOR A COLUMN · DART ${Math.min(darts.length + 1, VISIT_DARTS)}` : 'WAITING';
   return (
     <section
@@ -43,9 +45,12 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
       <ol class="c4-visit">
         {range(0, VISIT_DARTS - 1).map((place) => {
           const dart = darts[place];
+          const label = (dartsOf(seat, state)[place] ?? dart)?.label;
           return (
-            <li key={place} class={classes(dart?.kind ?? 'empty', place < painted && 'landed')}>
-              <b>{dart?.label ?? (throwing && place === darts.length && '·')}</b>
+            <li key={place} class={classes(dart?.kind ?? 'empty', throwing && place === darts.length && 'next')}>
+              <b>
+                <Instant>{label ?? ''}</Instant>
+              </b>
               {dart?.note && <small>{dart.note}</small>}
             </li>
           );
