@@ -59,7 +59,8 @@ for (const name of ['phone', 'sideways', 'tv'] as const) {
       // A touch scrolls only what has been painted.
       await page.screenshot();
       await touch('touchStart', 0.2);
-      for (const share of [0.3, 0.5, 0.7]) await touch('touchMove', share);
+      // A busy browser drops a move now and then, so the drag is long enough to spare one.
+      for (const share of [0.3, 0.4, 0.5, 0.6, 0.7, 0.8]) await touch('touchMove', share);
       await expect(frontCard(page)).toHaveAccessibleName('Rud ir Izi');
       await page.screenshot();
       const held = await scrolled();

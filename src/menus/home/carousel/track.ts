@@ -81,7 +81,10 @@ export class Track {
     if (!this.#mounted) return;
     const { scroller, fit } = this.#mounted;
     const left = index * fit.pitch;
-    if (Math.abs(scroller.scrollLeft - left) > 1) scroller.scrollTo({ left, behavior });
+    if (Math.abs(scroller.scrollLeft - left) <= 1) return;
+    // A slow device reports the first scroll late, and settling or wrapping before that would pull the card back.
+    this.#rest.cancel();
+    scroller.scrollTo({ left, behavior });
   }
 
   /** The index of a section's card in the middle copy. */
