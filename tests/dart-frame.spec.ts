@@ -24,6 +24,7 @@ test('the first frame after a dart has its score', async ({ page }) => {
     ['x01', '.x01-left', '500'],
     ['clock', '.clock-aim', '2'],
     ['shanghai-classic', '.sh-card strong', '1'],
+    ['highscore', '.drill-big strong', '1'],
     ['practice', '.pr-total', 'Visit1'],
   ] as const) {
     await launchGame(page, key, ['Ann', 'Bob']);

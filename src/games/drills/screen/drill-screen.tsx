@@ -18,7 +18,7 @@ import { type DrillState, result } from '../rules';
 import type { Thrown } from '../rules/frame';
 import type { Session } from '../session';
 import { viewOf } from '../views';
-import { Dial } from '../views/card-parts';
+import { Dial, LiveScore } from '../views/card-parts';
 import { FigureBox, Figures } from '../views/figures';
 import { Banners } from './banners';
 import { EndScreen } from './end-screen';
@@ -46,16 +46,19 @@ function Target({ state }: { state: DrillState }) {
 }
 
 function TargetCard({ state }: { state: DrillState }) {
-  const corner = viewOf(state.game).corner?.(state);
+  const view = viewOf(state.game);
+  const corner = view.corner?.(state);
   return (
     <section class="drill-card">
       <p class={classes('drill-board', boardConnected.value && 'auto')}>
         {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
       </p>
       {corner && <FigureBox class="drill-corner" of={corner} />}
-      <Trailing>
-        <Target state={state} />
-      </Trailing>
+      <LiveScore.Provider value={state.over ? undefined : view.score?.(state)}>
+        <Trailing>
+          <Target state={state} />
+        </Trailing>
+      </LiveScore.Provider>
     </section>
   );
 }

@@ -32,6 +32,7 @@ export const bullrun: DrillView<BullRun> = {
     if (state.end === 'timer') return ['TIME LEFT', <Countdown key="clock" state={state} />];
     return state.lives === null ? null : ['LIVES', <Pips key="lives" lit={state.lives} of={LIVES} />];
   },
+  score: ({ streak }) => streak,
   card: ({ streak, end }) => (
     <>
       <Dial inside kicker="STREAK" figure={streak} target={{ segment: BULL }} />

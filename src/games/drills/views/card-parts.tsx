@@ -1,11 +1,13 @@
 // What target cards are put together from.
-import { useEffect, useState } from 'preact/hooks';
+import { createContext } from 'preact';
+import { useContext, useEffect, useState } from 'preact/hooks';
 import type { Bed, Radii } from '../../../common/board';
 import { checkout, dartOf } from '../../../common/checkout';
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
+import { Instant } from '../../../ui/trailing';
 import { dartCount } from './view';
 
 /** A board whose bull is large enough to hold the figure. */
@@ -31,6 +33,16 @@ function bedFill(bed: Bed, target: Target | undefined): string {
 /** A point or a comma takes about a third of a digit's room. */
 const widthInLetters = (text: string): number => sum([...text].map((sign) => ('.,'.includes(sign) ? 0.35 : 1)));
 
+export const LiveScore = createContext<number | undefined>(undefined);
+
+function BigFigure({ figure }: { figure: string | number }) {
+  return (
+    <strong key={figure} style={{ '--letters': widthInLetters(String(figure)) }}>
+      <Instant>{useContext(LiveScore) ?? figure}</Instant>
+    </strong>
+  );
+}
+
 interface DialProps {
   kicker: string;
   figure: string | number;
@@ -53,9 +65,7 @@ export function Dial({ kicker, figure, target, arc, inside }: DialProps) {
         </Dartboard>
         <div class="drill-big">
           {inside && heading}
-          <strong key={figure} style={{ '--letters': widthInLetters(String(figure)) }}>
-            {figure}
-          </strong>
+          <BigFigure figure={figure} />
         </div>
       </div>
     </>

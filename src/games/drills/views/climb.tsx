@@ -6,6 +6,7 @@ import { choicesOf, type DrillView, orNone, scored } from './view';
 
 export const climb: DrillView<Climb> = {
   tag: ({ allowed }) => `FINISHING · ${allowed} DARTS`,
+  score: ({ rem }) => rem,
   card({ rem, target, allowed, used, over }) {
     const darts = allowed - used;
     return (

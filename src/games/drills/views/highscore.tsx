@@ -17,6 +17,7 @@ function visitChip({ visits }: HighScore, index: number): Chip {
 export const highscore: DrillView<HighScore> = {
   tag: ({ limit }) => `SCORING · ${limit} DARTS`,
   corner: average,
+  score: ({ score }) => score,
   card: ({ score, limit, used }) => (
     <>
       <Dial kicker="SCORE AS MANY AS YOU CAN" figure={score} />

@@ -30,6 +30,7 @@ const checkoutsByBand = ({ results }: RandomCheckout): number[] =>
 
 export const randomco: DrillView<RandomCheckout> = {
   corner: ({ score }) => ['CHECKOUTS', `${score}/30`],
+  score: ({ rem }) => rem,
   card(state) {
     const { rem } = state;
     const darts = dartsLeftInVisit(state);

@@ -28,6 +28,8 @@ export interface DrillView<State extends Go> {
   strip?(state: State): ComponentChildren;
   corner?(state: State): Figure | null;
   card(state: State): ComponentChildren;
+  /** The card's big figure, where that is the score: it changes a frame ahead of the card. */
+  score?(state: State): number;
   /** Once the go has ended, the card shows the result under this kicker. */
   doneKicker?(state: State): string;
   /** Beside the visit slots. */
