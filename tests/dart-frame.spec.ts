@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
+import { range } from '../src/common/numbers';
 import { expect, Game, GUEST, launchGame, openApp, test } from './kit';
-import { storedJson } from './kit/app';
+import { nextFrame, stopClock, storedJson } from './kit/app';
 
 const DART_BY_DART = { stored: { ...GUEST, 'plix-x01-dbd': '1' } };
 
@@ -38,4 +39,17 @@ test('a dart is kept by a game that is taken away before it has drawn again', as
   const resumed = await Game.open(page, () => throwOne(page, '.x01-left', true));
   await resumed.expectUp(0, 500);
   expect(await storedJson(page, 'plix-stats-live-x01')).toMatchObject({ darts: [{ segment: 1 }] });
+});
+
+test('a drill shows a visit’s last dart for a moment before it empties the places', async ({ page }) => {
+  await page.clock.install();
+  await openApp(page, DART_BY_DART);
+  const { frame } = await launchGame(page, 'highscore', ['Ann']);
+  await stopClock(page);
+  for (const _ of range(1, 3)) await throwOne(page, '.pl-slots');
+  await page.clock.runFor(1000);
+  await expect(frame.locator('.pl-slot')).toHaveText(['1', '1', '1']);
+  await page.clock.runFor(1000);
+  await nextFrame(page);
+  await expect(frame.locator('.pl-slot')).toHaveText(['•', '', '']);
 });

@@ -59,7 +59,6 @@ export function Play({ state, children }: { state: ClockState; children: Compone
     <main class="pl-hud clock">
       <header class="clock-top">
         <Trailing>
-          {' '}
           <p class="pl-kicker">AROUND THE CLOCK · {state.mode.toUpperCase()}</p>
           <h1>
             Round {state.round}

@@ -53,7 +53,7 @@ function TargetCard({ state }: { state: DrillState }) {
       <p class={classes('drill-board', boardConnected.value && 'auto')}>
         {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
       </p>
-      {corner && <FigureBox class="drill-corner" of={corner} />}
+      {corner && <FigureBox instant class="drill-corner" of={corner} />}
       <LiveScore.Provider value={state.over ? undefined : view.score?.(state)}>
         <Trailing>
           <Target state={state} />
@@ -81,7 +81,7 @@ function Visit({ state }: { state: DrillState }) {
       <div aria-hidden={lingers}>
         <VisitSlots darts={slots(lingers ? lastVisit : visit)} />
       </div>
-      <FigureBox class="drill-visit-figure" of={viewOf(state.game).figure(state)} />
+      <FigureBox instant class="drill-visit-figure" of={viewOf(state.game).figure(state)} />
     </section>
   );
 }

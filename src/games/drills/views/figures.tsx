@@ -1,12 +1,19 @@
 import { Instant } from '../../../ui/trailing';
 import type { Figure } from './view';
 
-export function FigureBox({ of: [label, value, note], class: look }: { of: Figure; class?: string }) {
+interface FigureProps {
+  of: Figure;
+  class?: string;
+  /** For a short figure that a dart changes at once: it cannot wrap. */
+  instant?: boolean;
+}
+
+export function FigureBox({ of: [label, value, note], class: look, instant }: FigureProps) {
   return (
     <div class={look}>
       <span class="pl-label">{label}</span>{' '}
       <strong>
-        <Instant>{value}</Instant> {note && <small>{note}</small>}
+        {instant ? <Instant>{value}</Instant> : value} {note && <small>{note}</small>}
       </strong>
     </div>
   );
