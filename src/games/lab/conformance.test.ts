@@ -5,7 +5,7 @@ import { range } from '../../common/numbers';
 import { mulberry32 } from '../../common/random';
 import { GAME_ROWS } from '../../contract/games';
 import type { LabEntry, OptionRow } from '../../contract/lab';
-import { LabCommon } from './kit/common';
+import { LabCommon } from '../show/common';
 import { anyDart, bench } from './kit/test-bench';
 import type { LabGame, LabState } from './kit/types';
 

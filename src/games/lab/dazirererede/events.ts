@@ -1,6 +1,6 @@
 import { clamp } from '../../../common/numbers';
+import { playEvents } from '../../show/play-events';
 import type { Effect } from '../kit/effects';
-import { playEvents } from '../kit/play-events';
 import type { KitContext } from '../kit/types';
 import { heading, other } from './logic';
 import type { GateScene } from './scene';
@@ -39,7 +39,7 @@ function proclaim(ctx: Context, team: Team, line: string, ms: number): void {
   ctx.say(`${NAME[team]} wins!`);
 }
 
-export const playGateEvents = playEvents<GateState, GateScene, GateView>({
+export const playGateEvents = playEvents<GateState, Context>({
   round({ round, sweet, finalStart }, ctx) {
     if (finalStart) {
       ctx.sfx('drum');

@@ -1,6 +1,6 @@
 import { BULLSEYE, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { LabCommon } from '../kit/common';
+import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
 import { HEAVE_SOUNDS, playGateEvents } from './events';
 import { FlatView } from './flat/flat-view';

@@ -1,8 +1,8 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { LabCommon } from '../../show/common';
 import { BoardSVG } from '../kit/board-svg';
-import { LabCommon } from '../kit/common';
 import type { HudFigure, HudModel } from '../kit/types';
 import { seatFor, summary, TEAMS, toGate } from './logic';
 import type { ByTeam, GateState, Team } from './state';

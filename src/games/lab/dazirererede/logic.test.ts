@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../kit/parse';
+import { parse } from '../../show/parse';
 import type { GameOptions } from '../kit/types';
 import { DazirereredeLogic, summary } from './logic';
 import type { GateState } from './state';

@@ -1,6 +1,6 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { clamp, sum } from '../../../common/numbers';
-import { LabCommon, type Rng } from '../kit/common';
+import { LabCommon, type Rng } from '../../show/common';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { ByTeam, GateState, Team, WinBy } from './state';
 

@@ -1,4 +1,4 @@
-import { LabCommon } from './common';
+import { LabCommon } from '../../show/common';
 import type { Runner } from './runner';
 import type { KitContext, KitScene, LabDebug, LabState } from './types';
 

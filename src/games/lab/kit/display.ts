@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
-import type { Standing } from './leaderboard';
-import type { Timeline } from './timeline';
+import type { Standing } from '../../show/leaderboard';
+import type { Timeline } from '../../show/timeline';
 import type { GameResults, LabDart } from './types';
 
 const BANNER_MS = 1500;

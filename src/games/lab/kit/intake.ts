@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
+import { parse } from '../../show/parse';
 import { NO_DARTS } from './display';
-import { parse } from './parse';
 import type { Runner } from './runner';
 import type { GameAction, LabDart, LabGame, LabState } from './types';
 

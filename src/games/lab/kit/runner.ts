@@ -1,16 +1,16 @@
 import { signal } from '@preact/signals';
 import type { LaunchOptions, RosterEntry, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
-import { LabCommon } from './common';
+import { LabCommon } from '../../show/common';
+import { Leaderboard } from '../../show/leaderboard';
+import { Stage } from '../../show/stage';
+import { type Cue, Timeline } from '../../show/timeline';
 import { createContext } from './context';
 import { Display, NO_DARTS, type Slots } from './display';
 import { Intake } from './intake';
-import { Leaderboard } from './leaderboard';
 import { gameSeed } from './seed';
 import { Setup } from './setup';
-import { Stage } from './stage';
 import type { Surroundings } from './surroundings';
-import { type Cue, Timeline } from './timeline';
 import type { GameAction, GameConfig, GameResults, KitContext, KitScene, LabGame, LabState } from './types';
 
 const UNDO_DEPTH = 400;

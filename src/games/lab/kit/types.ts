@@ -5,16 +5,16 @@
 //   index.tsx  hands that to `LabKit.run`
 //   scene.ts   the 3D world, which only the `engine` hook imports
 import type { ComponentChildren } from 'preact';
-import type { Dart } from '../../../contract/dart';
 import type { LabMeta } from '../../../contract/lab';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
+import type { LeaderboardRow } from '../../show/leaderboard';
+import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { Sound } from './effects';
 
-// ---- Rules ----
+export type { KitScene, LabDart, Showing };
 
-/** A miss is exactly segment 0, multiplier 0; only a single of a number has a `ring`. */
-export type LabDart = Pick<Dart, 'segment' | 'multiplier' | 'ring'>;
+// ---- Rules ----
 
 /** One value for each option row. A launch may carry any value, so the rules check what they read. */
 export type GameOptions = Readonly<Record<string, unknown>>;
@@ -98,12 +98,6 @@ export interface ResultsRow {
   sub?: string;
 }
 
-export interface LeaderboardRow {
-  name: string;
-  win: boolean;
-  score?: number | null;
-}
-
 export interface GameResults {
   kicker?: string;
   title: string;
@@ -128,20 +122,11 @@ export interface SetupChoices {
 
 // ---- The kit and its hooks ----
 
-/** All that the kit itself asks of a 3D scene. */
-export interface KitScene {
-  dispose(): void;
-}
-
 export interface EngineOptions {
   /** The light look, for weak devices. */
   light: boolean;
   maxDpr: number;
 }
-
-/** How long something shows: milliseconds, a promise, or nothing for no time at all. */
-// biome-ignore lint/suspicious/noConfusingVoidType: a hook that takes no time needs no return
-export type Showing = number | Promise<unknown> | void;
 
 export interface KitContext<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
   /** None before the first game. The rules run ahead of the screen. */

@@ -1,7 +1,7 @@
 import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
-import type { Standing } from '../leaderboard';
+import type { Standing } from '../../../show/leaderboard';
 import type { GameResults, KitScene, LabState } from '../types';
 import { offline, type PageProps, tint } from './props';
 

@@ -1,6 +1,6 @@
-import { REGULATION_MM } from '../../../common/board';
-import { BULLSEYE, MISS, OUTER_BULL } from '../../../common/dart';
-import { isRecord } from '../../../common/guard';
+import { REGULATION_MM } from '../../common/board';
+import { BULLSEYE, MISS, OUTER_BULL } from '../../common/dart';
+import { isFiniteNumber, isRecord } from '../../common/guard';
 import { LabCommon } from './common';
 import type { LabDart } from './types';
 
@@ -19,9 +19,11 @@ function parseText(text: string): LabDart | null {
   return hit ? LabCommon.norm(hit) : null;
 }
 
-function ringAt(position: unknown): LabDart['ring'] {
-  if (!isRecord(position) || typeof position.rho !== 'number') return undefined;
-  return position.rho < REGULATION_MM.innerSingle ? 'inner' : 'outer';
+/** The board says where it saw a dart, and the computer where its own landed. */
+function ringOf({ pos, x, y }: Record<string, unknown>): LabDart['ring'] {
+  const rho = isRecord(pos) ? pos.rho : isFiniteNumber(x) && isFiniteNumber(y) && Math.hypot(x, y);
+  if (!isFiniteNumber(rho)) return undefined;
+  return rho < REGULATION_MM.innerSingle ? 'inner' : 'outer';
 }
 
 /** A dart from a host's record or a text code; null when it is neither. */
@@ -32,6 +34,6 @@ export function parse(input: unknown): LabDart | null {
   return LabCommon.norm({
     segment: input.segment ?? input.number,
     multiplier: input.multiplier ?? 1,
-    ring: input.ring ?? ringAt(input.pos),
+    ring: input.ring ?? ringOf(input),
   });
 }

@@ -1,4 +1,4 @@
-import { TimerSet } from '../../../common/time';
+import { TimerSet } from '../../common/time';
 import type { Showing } from './types';
 
 /** One part of a queued show, named for the log. */

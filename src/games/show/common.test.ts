@@ -42,6 +42,7 @@ it.each([
   [{ ...dart(20, 1), pos: { rho: 99 } }, dart(20, 1, 'outer')],
   [{ ...dart(20, 1, 'outer'), pos: { rho: 50 } }, dart(20, 1, 'outer')],
   [{ ...dart(20, 3), pos: { rho: 100 }, src: 'board' }, dart(20, 3)],
+  [{ ...dart(20, 1), x: 0, y: -50 }, dart(20, 1, 'inner')],
 ])('parses %j', (input, parsed) => {
   expect(parse(input)).toStrictEqual(parsed);
 });

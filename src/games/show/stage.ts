@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
-import { attempt } from '../../../common/guard';
-import { Timer } from '../../../common/time';
+import { attempt } from '../../common/guard';
+import { Timer } from '../../common/time';
 import type { KitScene } from './types';
 
 const LOAD_LIMIT_MS = 20_000;

@@ -1,8 +1,8 @@
-import { BOARD_ORDER } from '../../../common/board';
-import { BULL, BULLSEYE, MISS, OUTER_BULL, points, sameHit, shotLabel } from '../../../common/dart';
-import { isRecord } from '../../../common/guard';
-import { draw, shuffled } from '../../../common/random';
-import type { Hit } from '../../../contract/dart';
+import { BOARD_ORDER } from '../../common/board';
+import { BULL, BULLSEYE, MISS, OUTER_BULL, points, sameHit, shotLabel } from '../../common/dart';
+import { isRecord } from '../../common/guard';
+import { draw, shuffled } from '../../common/random';
+import type { Hit } from '../../contract/dart';
 import type { LabDart } from './types';
 
 const NUMBERS = BOARD_ORDER.length;

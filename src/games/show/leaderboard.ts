@@ -1,11 +1,16 @@
-import { recordOf } from '../../../common/fields';
-import { isFiniteNumber, isRecord } from '../../../common/guard';
-import type { Store } from '../../../common/storage';
-import type { ScoreOrder } from '../../../contract/record';
-import type { LeaderboardRow } from './types';
+import { recordOf } from '../../common/fields';
+import { isFiniteNumber, isRecord } from '../../common/guard';
+import type { Store } from '../../common/storage';
+import type { ScoreOrder } from '../../contract/record';
 
 const KEY_PREFIX = 'lab-board-';
 const NAMES_SHOWN = 6;
+
+export interface LeaderboardRow {
+  name: string;
+  win: boolean;
+  score?: number | null;
+}
 
 interface Tally {
   wins: number;

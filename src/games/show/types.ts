@@ -1,0 +1,13 @@
+import type { Dart } from '../../contract/dart';
+
+/** A miss is exactly segment 0, multiplier 0; only a single of a number has a `ring`. */
+export type LabDart = Pick<Dart, 'segment' | 'multiplier' | 'ring'>;
+
+/** All that a page itself asks of its 3D scene. */
+export interface KitScene {
+  dispose(): void;
+}
+
+/** How long something shows: milliseconds, a promise, or nothing for no time at all. */
+// biome-ignore lint/suspicious/noConfusingVoidType: a hook that takes no time needs no return
+export type Showing = number | Promise<unknown> | void;
