@@ -1,10 +1,11 @@
 import { render } from 'preact';
 import { loadProfile } from '../service/profile';
 import { recordAccepted } from '../service/record-queue';
+import { refreshed } from './refreshed';
 import { TabletApp } from './tablet/frame';
 import { startHome } from './tablet/home';
 import { plixRefresh, publishMenuHooks } from './tablet/hooks';
-import { refreshed, screen } from './tablet/navigation';
+import { screen } from './tablet/navigation';
 import { startJoining } from './tablet/players/join';
 import { startEmailSignIn } from './tablet/sign-in/email';
 import { startAccount } from './tablet/sign-in/gate';

@@ -4,10 +4,11 @@ import type { LaunchOptions, RosterEntry } from '../../contract/launch';
 import { launch } from '../../host/launch';
 import { account } from '../../service/account';
 import { me } from '../../service/profile';
-import { CLOCK, X01 } from './games/catalogue';
-import { go, refreshed } from './navigation';
-import { lineup, meSeat } from './players/lineup';
-import { startingOn } from './settings/match';
+import { CLOCK, X01 } from '../catalogue/catalogue';
+import { lineup, meSeat } from '../players/lineup';
+import { refreshed } from '../refreshed';
+import { startingOn } from '../settings/match';
+import { go } from './navigation';
 import { gated } from './sign-in/gate';
 import { plixOpenPicker, setUpGame, startGame } from './start-game';
 

@@ -1,9 +1,10 @@
 // How the host and the board's screens reach the menus.
 import { loadProfile } from '../../service/profile';
+import { CLOCK, X01 } from '../catalogue/catalogue';
+import { refreshed } from '../refreshed';
 import { boardReport } from './board-status';
-import { CLOCK, X01 } from './games/catalogue';
 import { plixHome3 } from './home-actions';
-import { isScreen, openPick, pickGame, plixScreen, refreshed, show } from './navigation';
+import { isScreen, openPick, pickGame, plixScreen, show } from './navigation';
 import { keyboardUp } from './sign-in/email';
 import { plixAuthGate } from './sign-in/gate';
 import { plixOpenPicker } from './start-game';

@@ -3,18 +3,12 @@ import { batch, computed, signal } from '@preact/signals';
 import { Emitter } from '../../common/emitter';
 import { Timer } from '../../common/time';
 import { account } from '../../service/account';
+import type { GameChoice } from '../catalogue/tiles';
 
 const SCREENS = ['login', 'link', 'home', 'games', 'match', 'profile'] as const;
 const PICK_EXIT_MS = 320;
 
 export type Screen = (typeof SCREENS)[number];
-
-/** A game as the menus hand it around; `max` is its seat limit. */
-export interface GameChoice {
-  key: string;
-  title: string;
-  max: number;
-}
 
 export const isScreen = (name: string): name is Screen => SCREENS.some((known) => known === name);
 export const isSignIn = (name: Screen): boolean => name === 'login' || name === 'link';
@@ -28,9 +22,6 @@ export const screen = computed<Screen>(() => (account.value && isSignIn(chosen.v
 export const pickGame = signal<GameChoice | null>(null);
 export const pickState = signal<'closed' | 'open' | 'closing'>('closed');
 const pickExit = new Timer();
-
-/** Counts up whenever storage or the clock may have moved on. A screen that reads either reads this too. */
-export const refreshed = signal(0);
 
 /** Home was asked for, perhaps while it was showing. */
 export const homeAsked = new Emitter('[menus] home');

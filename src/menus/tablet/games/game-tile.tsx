@@ -2,9 +2,9 @@ import './games.css';
 import { Play } from 'lucide';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
+import { isPlayable } from '../../catalogue/catalogue';
+import type { Tile } from '../../catalogue/tiles';
 import { pickTile } from '../start-game';
-import { isPlayable } from './catalogue';
-import type { Tile } from './tiles';
 
 export function GameTile({ tile }: { tile: Tile }) {
   const playable = isPlayable(tile.key);

@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { Chips } from '../../../ui/chips';
+import { PARTY, playableFirst } from '../../catalogue/catalogue';
+import { MATCH_TILES } from '../../catalogue/tiles';
 import { ScreenHead } from '../parts';
-import { PARTY, playableFirst } from './catalogue';
 import { GameTile } from './game-tile';
-import { MATCH_TILES } from './tiles';
 
 const FILTERS = [
   ['all', 'All'],

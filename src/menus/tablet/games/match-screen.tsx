@@ -3,16 +3,16 @@ import { ArrowRight } from 'lucide';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
+import { CLOCK, X01 } from '../../catalogue/catalogue';
+import type { GameChoice } from '../../catalogue/tiles';
+import { gameOpts, match, setGameOpts, setMatch } from '../../settings/chosen';
+import { countsOf, plain } from '../../settings/game-options';
+import { startingOn } from '../../settings/match';
+import { checkRows, matchRow } from '../../settings/rows';
 import { RecentMatches } from '../home/player';
-import type { GameChoice } from '../navigation';
 import { ScreenHead, Segments } from '../parts';
-import { gameOpts, match, setGameOpts, setMatch } from '../settings/chosen';
-import { countsOf, plain } from '../settings/game-options';
-import { startingOn } from '../settings/match';
-import { checkRows, matchRow } from '../settings/rows';
 import { SettingRows } from '../settings/setting-rows';
 import { setUpGame } from '../start-game';
-import { CLOCK, X01 } from './catalogue';
 
 const STARTS = [
   [501, 'DOUBLE OUT'],

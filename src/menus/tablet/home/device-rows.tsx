@@ -1,7 +1,7 @@
 // Profile's rows about this device.
 import type { ComponentChildren } from 'preact';
+import { refreshed } from '../../refreshed';
 import { boardStatus } from '../board-status';
-import { refreshed } from '../navigation';
 
 export function SwitchRow(props: { title: string; on: boolean; toggle(): void; children: ComponentChildren }) {
   return (

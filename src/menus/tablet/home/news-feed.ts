@@ -6,7 +6,7 @@ import { listOf, recordsOf } from '../../../common/fields';
 import { appended } from '../../../common/lists';
 import { setting } from '../../../common/settings';
 import { storage } from '../../../common/storage';
-import { refreshed } from '../navigation';
+import { refreshed } from '../../refreshed';
 import { chooseNews, feedCards, type NewsBanner, newsPlatform, parseBanner } from './news';
 
 const CACHE_KEY = 'plix-news';

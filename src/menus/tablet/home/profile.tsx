@@ -5,7 +5,7 @@ import { account } from '../../../service/account';
 import { NO_SERVICE } from '../../../service/failure';
 import { me } from '../../../service/profile';
 import { classes } from '../../../ui/classes';
-import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../games/catalogue';
+import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../../catalogue/catalogue';
 import { PrivacyLink } from '../parts';
 import { signOut } from '../sign-in/gate';
 import { BoardRow, CallerRow } from './device-rows';

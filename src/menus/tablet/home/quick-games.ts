@@ -1,9 +1,9 @@
 // The games that one tap on the classic Home starts.
-import { artOf, CLOCK, X01 } from '../games/catalogue';
-import type { GameChoice } from '../navigation';
-import { lineup } from '../players/lineup';
-import { gameOpts, match } from '../settings/chosen';
-import { type MatchSettings, matchLength, startingOn } from '../settings/match';
+import { artOf, CLOCK, X01 } from '../../catalogue/catalogue';
+import type { GameChoice } from '../../catalogue/tiles';
+import { lineup } from '../../players/lineup';
+import { gameOpts, match } from '../../settings/chosen';
+import { type MatchSettings, matchLength, startingOn } from '../../settings/match';
 
 export interface QuickGame extends GameChoice {
   line: string;

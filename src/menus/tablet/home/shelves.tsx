@@ -4,10 +4,10 @@ import type { ComponentChildren } from 'preact';
 import { isHomeEdition } from '../../../common/edition';
 import { shortName } from '../../../common/names';
 import { Icon } from '../../../ui/icon';
-import { isPlayable, PARTY, playableFirst, X01 } from '../games/catalogue';
+import { isPlayable, PARTY, playableFirst, X01 } from '../../catalogue/catalogue';
+import { lineup } from '../../players/lineup';
 import { GameTile } from '../games/game-tile';
 import { go, type Screen } from '../navigation';
-import { lineup } from '../players/lineup';
 import { choosePlayers, lastGame, setUpGame, startGame } from '../start-game';
 import { type QuickGame, quickGames, VENUE_MATCHES } from './quick-games';
 

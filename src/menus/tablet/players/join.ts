@@ -4,12 +4,12 @@ import { get, hasService } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
 import { account, playerId } from '../../../service/account';
 import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
+import { lineup, setLineup } from '../../players/lineup';
+import { addJoined } from '../../players/seats';
+import { titleOf } from '../../settings/chosen';
 import { pickGame, pickState } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
 import { poll } from '../poll';
-import { titleOf } from '../settings/chosen';
-import { lineup, setLineup } from './lineup';
-import { addJoined } from './seats';
 
 const POLL_MS = 2500;
 const RETRY_MS = 15_000;

@@ -4,10 +4,10 @@ import { firstName, initials } from '../../../common/names';
 import { friends } from '../../../service/friends';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
+import { forgetGuest, guestNames, lineup, meSeat, setLineup } from '../../players/lineup';
+import { guestSeat, hasRoom, isSeated, type LineupSeat, linkedSeat, togglePerson } from '../../players/seats';
 import { CodeTile, joinAddress } from '../phone-code';
 import { answerFriendAsk, currentJoin, friendAsk } from './join';
-import { forgetGuest, guestNames, lineup, meSeat, setLineup } from './lineup';
-import { guestSeat, hasRoom, isSeated, type LineupSeat, linkedSeat, togglePerson } from './seats';
 
 function PersonChip({ person, max }: { person: LineupSeat; max: number }) {
   const all = lineup.value;

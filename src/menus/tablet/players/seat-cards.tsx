@@ -3,8 +3,7 @@ import { NO_FIGURE } from '../../../common/wording';
 import { playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
-import { Segments } from '../parts';
-import { lineup, setLineup } from './lineup';
+import { lineup, setLineup } from '../../players/lineup';
 import {
   addCpu,
   addGuest,
@@ -16,7 +15,8 @@ import {
   NAME_LENGTH,
   removeSeat,
   replaceSeat,
-} from './seats';
+} from '../../players/seats';
+import { Segments } from '../parts';
 
 const LEVEL_CHOICES = CPU_LEVELS.map((level) => [level, levelName(level)] as const);
 

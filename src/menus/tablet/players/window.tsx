@@ -7,17 +7,18 @@ import { isHomeEdition } from '../../../common/edition';
 import { account, playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
-import { artOf, X01 } from '../games/catalogue';
-import { closePick, type GameChoice, pickState } from '../navigation';
+import { artOf, X01 } from '../../catalogue/catalogue';
+import type { GameChoice } from '../../catalogue/tiles';
+import { lineup, setLineup } from '../../players/lineup';
+import { addOpponent, minimumSeats } from '../../players/seats';
+import { optionsOf, titleOf } from '../../settings/chosen';
+import { closePick, pickState } from '../navigation';
 import { Segments } from '../parts';
-import { optionsOf, titleOf } from '../settings/chosen';
 import { GameSettings } from '../settings/setting-rows';
 import { startGame } from '../start-game';
 import { canJoin } from './join';
-import { lineup, setLineup } from './lineup';
 import { FriendAsk, JoinCard, QuickAdd } from './more-players';
 import { SeatCards } from './seat-cards';
-import { addOpponent, minimumSeats } from './seats';
 
 const MOST_ROWS_UNDER_ART = 3;
 

@@ -1,11 +1,11 @@
 import './settings.css';
 import type { ComponentChildren } from 'preact';
-import type { GameChoice } from '../navigation';
+import type { GameChoice } from '../../catalogue/tiles';
+import type { Lineup } from '../../players/seats';
+import { gameOpts, match, optionsOf, setGameOpts, setMatch } from '../../settings/chosen';
+import { matchSummary } from '../../settings/match';
+import { type ChipRow, matchRows, optionRows, optionsSummary } from '../../settings/rows';
 import { Segments } from '../parts';
-import type { Lineup } from '../players/seats';
-import { gameOpts, match, optionsOf, setGameOpts, setMatch } from './chosen';
-import { matchSummary } from './match';
-import { type ChipRow, matchRows, optionRows, optionsSummary } from './rows';
 
 export function SettingRows<Change>(props: { rows: ChipRow<Change>[]; set(change: Change): void }) {
   return (

@@ -9,9 +9,9 @@ import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
 import { account, parseAccount } from '../../../service/account';
 import { failureText } from '../../../service/failure';
+import { lineup, meSeat, setLineup } from '../../players/lineup';
+import { addOwnSeat } from '../../players/seats';
 import { screen } from '../navigation';
-import { lineup, meSeat, setLineup } from '../players/lineup';
-import { addOwnSeat } from '../players/seats';
 import { openSignIn, playAsGuest, signIn } from './gate';
 
 const PENDING_KEY = 'plix-auth-pending-tab';

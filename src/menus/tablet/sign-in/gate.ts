@@ -6,8 +6,8 @@ import { storage } from '../../../common/storage';
 import { type AccountRecord, account, setAccount, storedAccount } from '../../../service/account';
 import { friends, loadFriends } from '../../../service/friends';
 import { loadProfile, me } from '../../../service/profile';
+import { clearLineup } from '../../players/lineup';
 import { isSignIn, type Screen, screen, show } from '../navigation';
-import { clearLineup } from '../players/lineup';
 
 const GUEST_KEY = 'plix-guest';
 const DEFERRED_MS = 250;

@@ -6,9 +6,9 @@ import { isTv } from '../../../common/device';
 import { isOwnDevice } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
 import { account, parseAccount } from '../../../service/account';
+import { clearLineup } from '../../players/lineup';
 import { screen, show } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
-import { clearLineup } from '../players/lineup';
 import { poll } from '../poll';
 import { guest, signIn } from './gate';
 

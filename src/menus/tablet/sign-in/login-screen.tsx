@@ -6,8 +6,8 @@ import { NO_SERVICE } from '../../../service/failure';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
+import { NAME_LENGTH } from '../../players/seats';
 import { PrivacyLink, Segments, Wordmark } from '../parts';
-import { NAME_LENGTH } from '../players/seats';
 import {
   backToEmail,
   editForm,

@@ -1,9 +1,15 @@
 // The games that the menus offer, as tiles.
-import type { LabEntry } from '../../../contract/lab';
-import { X01_SEATS } from '../../../contract/x01';
-import { withLabGames } from '../../lab-order';
-import type { GameChoice } from '../navigation';
+import type { LabEntry } from '../../contract/lab';
+import { X01_SEATS } from '../../contract/x01';
+import { withLabGames } from '../lab-order';
 import { type MatchSettings, startingOn } from '../settings/match';
+
+/** A game as the menus hand it around; `max` is its seat limit. */
+export interface GameChoice {
+  key: string;
+  title: string;
+  max: number;
+}
 
 export interface Tile extends GameChoice {
   players: string;

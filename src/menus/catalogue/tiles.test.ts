@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { LabEntry } from '../../../contract/lab';
+import type { LabEntry } from '../../contract/lab';
 import { partyTiles } from './tiles';
 
 const lab = (key: string, rest: Partial<LabEntry> = {}) => ({ key, ...rest }) as LabEntry;

@@ -1,9 +1,9 @@
 // The settings chosen since the app was opened.
 import { PLIX_LAB } from 'virtual:catalogue';
 import { signal } from '@preact/signals';
-import { optionDefaults } from '../../../common/option-rows';
-import type { OptionValue } from '../../../contract/lab';
-import type { GameChoice } from '../navigation';
+import { optionDefaults } from '../../common/option-rows';
+import type { OptionValue } from '../../contract/lab';
+import type { GameChoice } from '../catalogue/tiles';
 import { type GameOptions, optionsTable } from './game-options';
 import { DEFAULT_MATCH, type MatchSettings } from './match';
 

@@ -1,6 +1,6 @@
 // What each game says of itself in the Add players window, and what can be set for it.
-import { counted } from '../../../common/wording';
-import type { LabEntry, OptionChoice, OptionRow } from '../../../contract/lab';
+import { counted } from '../../common/wording';
+import type { LabEntry, OptionChoice, OptionRow } from '../../contract/lab';
 
 export interface GameOptions {
   about: string;

@@ -1,7 +1,7 @@
 import { PLIX_LAB } from 'virtual:catalogue';
-import { X01_SEATS } from '../../../contract/x01';
-import { FILE, gameName } from '../../../host/game-table';
-import type { GameChoice } from '../navigation';
+import { X01_SEATS } from '../../contract/x01';
+import { FILE, gameName } from '../../host/game-table';
+import type { GameChoice } from './tiles';
 import { CLOCK_ART, MATCH_TILES, partyTiles, type Tile } from './tiles';
 
 export const PARTY: readonly Tile[] = partyTiles(PLIX_LAB);

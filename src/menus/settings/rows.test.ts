@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { optionDefaults } from '../../../common/option-rows';
+import { optionDefaults } from '../../common/option-rows';
 import { guestSeat } from '../players/seats';
 import { optionsTable } from './game-options';
 import { DEFAULT_MATCH, type MatchSettings, matchSummary } from './match';

@@ -1,5 +1,5 @@
 // The settings of a 501/301 match, and what they come to for a number of seats.
-import { counted, dotted } from '../../../common/wording';
+import { counted, dotted } from '../../common/wording';
 
 export interface MatchSettings {
   x01: 501 | 301;

@@ -1,10 +1,10 @@
 // A game's settings as rows of chips. Each chip carries the change that a tap on it makes.
 
-import { defaultName, shortName } from '../../../common/names';
-import { rowShows } from '../../../common/option-rows';
-import { counted, dotted } from '../../../common/wording';
-import type { OptionChoice, OptionRow, OptionValue } from '../../../contract/lab';
-import { MOST_FIRST_TO } from '../../../contract/x01';
+import { defaultName, shortName } from '../../common/names';
+import { rowShows } from '../../common/option-rows';
+import { counted, dotted } from '../../common/wording';
+import type { OptionChoice, OptionRow, OptionValue } from '../../contract/lab';
+import { MOST_FIRST_TO } from '../../contract/x01';
 import type { Lineup } from '../players/seats';
 import { plain } from './game-options';
 import { hasTwoSides, type MatchSettings, modeInForce, startingOn, teamsInForce } from './match';

@@ -1,10 +1,10 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
 
-import { oneOf, recordsOf, textOf } from '../../../common/fields';
-import { defaultName, initials, isDefaultName } from '../../../common/names';
-import { NO_FIGURE } from '../../../common/wording';
-import type { CpuLevel, RosterEntry } from '../../../contract/launch';
-import type { Person } from '../../../service/friends';
+import { oneOf, recordsOf, textOf } from '../../common/fields';
+import { defaultName, initials, isDefaultName } from '../../common/names';
+import { NO_FIGURE } from '../../common/wording';
+import type { CpuLevel, RosterEntry } from '../../contract/launch';
+import type { Person } from '../../service/friends';
 
 export interface LineupSeat {
   /** "linked" has an account; "online" plays on another device. */

@@ -1,10 +1,10 @@
 // Who is playing. It stays from game to game and across restarts.
 import { computed, signal } from '@preact/signals';
-import { isOwnDevice } from '../../../common/edition';
-import { listOf } from '../../../common/fields';
-import { storage } from '../../../common/storage';
-import { account } from '../../../service/account';
-import { me } from '../../../service/profile';
+import { isOwnDevice } from '../../common/edition';
+import { listOf } from '../../common/fields';
+import { storage } from '../../common/storage';
+import { account } from '../../service/account';
+import { me } from '../../service/profile';
 import { guestNamesAfter, guestSeat, type Lineup, type LineupSeat, linkedSeat, MOST_SEATS, parseLineup } from './seats';
 
 const LINEUP_KEY = 'plix-lineup';
