@@ -3,11 +3,22 @@ import { Timer } from '../common/time';
 import { classes } from './classes';
 import { Trailing } from './trailing';
 
-interface BannerOptions {
-  /** In red, for a bust or a refusal. */
-  bad?: boolean;
+export interface BannerLook {
   /** In place of the game's accent. */
   colour?: string;
+  /** The small line over the title. */
+  kicker?: string;
+  /** A sign beside the title. */
+  glyph?: string;
+  /** A class of the game's style sheet. */
+  tone?: string;
+  /** The share of the page's height at which its middle lies. */
+  height?: number;
+}
+
+interface BannerOptions extends BannerLook {
+  /** In red, for a bust or a refusal. */
+  bad?: boolean;
   /** Runs once the banner has had its full time: not when it was hidden or replaced. */
   after?(): void;
 }
@@ -26,18 +37,23 @@ export function hideBanner(): void {
 }
 
 /** Replaces the banner on screen, and makes its entrance anew. */
-export function showBanner(title: string, line: string, ms: number, { bad, colour, after }: BannerOptions = {}): void {
-  shown.value = { id: ++count, title, line, bad, colour };
+export function showBanner(title: string, line: string, ms: number, { after, ...look }: BannerOptions = {}): void {
+  shown.value = { id: ++count, title, line, ...look };
   timer.start(ms, () => {
     hideBanner();
     after?.();
   });
 }
 
-function drawn({ id, title, line, bad, colour }: Shown) {
+function drawn({ id, title, line, bad, colour, kicker, glyph, tone, height }: Shown) {
+  const top = height === undefined ? undefined : `${100 * height}%`;
   return (
-    <div key={id} class={classes('pl-banner', bad && 'bad')} style={{ '--pl-accent': colour }} role="status">
-      <b>{title}</b>
+    <div key={id} class={classes('pl-banner', bad && 'bad', tone)} style={{ '--pl-accent': colour, top }} role="status">
+      {kicker && <small class="pl-kicker">{kicker}</small>}
+      <b>
+        {glyph && <i>{glyph}</i>}
+        {title}
+      </b>
       <span>{line}</span>
     </div>
   );

@@ -1,4 +1,4 @@
-import type { ComponentChildren } from 'preact';
+import { type ComponentChildren, Fragment } from 'preact';
 import { defaultName } from '../common/names';
 import { classes } from './classes';
 
@@ -7,19 +7,22 @@ interface SheetProps {
   title: ComponentChildren;
   lede?: string;
   center?: boolean;
+  /** Stands beside the rest, or under it on a narrow screen. */
+  aside?: ComponentChildren;
   children: ComponentChildren;
 }
 
 /** A game's setup or results screen. */
-export function Sheet({ kicker, title, lede, center, children }: SheetProps) {
+export function Sheet({ kicker, title, lede, center, aside, children }: SheetProps) {
   return (
-    <section class={classes('pl-sheet', center && 'center')}>
+    <section class={classes('pl-sheet', center && 'center', !!aside && 'wide')}>
       <div class="pl-stack">
         <p class="pl-kicker">{kicker}</p>
         <h1 class="pl-title">{title}</h1>
         {lede && <p class="pl-lede">{lede}</p>}
         {children}
       </div>
+      {aside && <aside class="pl-panel">{aside}</aside>}
     </section>
   );
 }
@@ -40,22 +43,27 @@ interface NameFieldsProps {
   placeholder?(seat: number): string;
   /** In place of the seat's number. */
   badge?(seat: number): ComponentChildren;
+  /** Follows a seat's field. */
+  beside?(seat: number): ComponentChildren;
 }
 
-export function NameFields({ names, rename, maxLength = 14, placeholder, badge }: NameFieldsProps) {
+export function NameFields({ names, rename, maxLength = 14, placeholder, badge, beside }: NameFieldsProps) {
   return (
-    <div class="pl-names">
+    <div class={classes('pl-names', !!beside && 'paired')}>
       {names.map((name, seat) => (
-        <label key={seat} class="pl-name">
-          {badge?.(seat) ?? <span class="pl-badge">{seat + 1}</span>}
-          <input
-            value={name}
-            maxLength={maxLength}
-            placeholder={placeholder?.(seat) ?? defaultName(seat)}
-            autocomplete="off"
-            onInput={(event) => rename(seat, event.currentTarget.value)}
-          />
-        </label>
+        <Fragment key={seat}>
+          <label class="pl-name">
+            {badge?.(seat) ?? <span class="pl-badge">{seat + 1}</span>}
+            <input
+              value={name}
+              maxLength={maxLength}
+              placeholder={placeholder?.(seat) ?? defaultName(seat)}
+              autocomplete="off"
+              onInput={(event) => rename(seat, event.currentTarget.value)}
+            />
+          </label>
+          {beside?.(seat)}
+        </Fragment>
       ))}
     </div>
   );
@@ -84,24 +92,29 @@ export function SheetButton({ id, label, note, ghost, closes, onClick }: SheetBu
 export interface ResultRow {
   placed: number;
   name: string;
-  text: string;
+  /** One figure, or one for each column. */
+  text: string | readonly string[];
 }
 
 interface ResultsProps<Row> {
   /** Best first. */
   rows: readonly Row[];
+  /** The first row does not stand out. */
+  draw?: boolean;
   /** In place of the row's place. */
   badge?(row: Row): ComponentChildren;
 }
 
-export function Results<Row extends ResultRow>({ rows, badge }: ResultsProps<Row>) {
+export function Results<Row extends ResultRow>({ rows, draw, badge }: ResultsProps<Row>) {
   return (
     <ol class="pl-results">
       {rows.map((row, index) => (
-        <li key={index} class={classes('pl-result', index === 0 && 'first')}>
+        <li key={index} class={classes('pl-result', index === 0 && !draw && 'first')}>
           {badge?.(row) ?? <span class="pl-badge">{row.placed}</span>}
           <b>{row.name}</b>
-          <span>{row.text}</span>
+          {[row.text].flat().map((text, column) => (
+            <span key={column}>{text}</span>
+          ))}
         </li>
       ))}
     </ol>

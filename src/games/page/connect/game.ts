@@ -1,7 +1,6 @@
-import { signal } from '@preact/signals';
-import { Emitter } from '../../../common/emitter';
 import { withPlaces } from '../../../common/places';
 import type { Random } from '../../../common/random';
+import { Choice } from '../frame/choice';
 import type { Properties, Schema } from '../frame/properties';
 import type { PageGame } from '../frame/types';
 import { other, SEATS } from './grid';
@@ -21,9 +20,8 @@ export const standings = ({ wins }: State) =>
 
 /** Connect Four for the frame, with the choices of its setup screen. */
 export function createGame(properties: Properties<typeof PROPERTIES>) {
-  const bestOf = signal(2);
-  const firstPick = signal<Match['firstPick']>('flip');
-  const knockedOut = new Emitter<[column: number]>('[ConnectFour] pop');
+  const bestOf = new Choice('bestOf', [1, 2, 3], 2);
+  const firstPick = new Choice<Match['firstPick']>('firstPick', [...SEATS, 'flip'], 'flip');
 
   function house(random: Random): House {
     const { columnNumbers, oneDropPerTurn } = properties.peek();
@@ -32,25 +30,18 @@ export function createGame(properties: Properties<typeof PROPERTIES>) {
 
   const game: PageGame<State, Event> = {
     defaultNames: SIDES.map(({ name }) => name),
-    takeOptions(options) {
-      const games = Number(options.bestOf);
-      if (Number.isInteger(games) && games > 0) bestOf.value = games;
-      if (options.firstPick != null) firstPick.value = SEATS[Number(options.firstPick)] ?? 'flip';
-    },
+    choices: [bestOf, firstPick],
     lobby: (random, last) => lobby(house(random), last),
     begin(names, random, last) {
-      const first = last ? other(last.matchStarter) : firstPick.value;
-      return startMatch({ names, bestOf: bestOf.value, firstPick: first }, house(random));
+      const first = last ? other(last.matchStarter) : firstPick.chosen.value;
+      return startMatch({ names, bestOf: bestOf.chosen.value, firstPick: first }, house(random));
     },
     turn: aim,
     play: (state, dart, random) => play(state, dart, house(random)),
     results: standings,
-    show(event, state, presenter) {
-      if (event.type === 'pop') knockedOut.emit(event.column);
-      show(event, state, presenter);
-    },
+    show,
   };
-  return { game, bestOf, firstPick, knockedOut };
+  return { game, bestOf, firstPick };
 }
 
 export type ConnectFour = ReturnType<typeof createGame>;

@@ -15,11 +15,11 @@ const connect = createGame(properties);
 const page = openPage(PAGES.connect, connect.game, properties);
 
 function Screen() {
-  const state = page.frame.state.value;
+  const state = page.frame.screen.value;
   return (
     <main class={classes('c4', state.phase, page.frame.picture.value.winLine && 'won')}>
       <div class="pl-hud c4-hud">
-        <Board frame={page.frame} knockedOut={connect.knockedOut} />
+        <Board frame={page.frame} />
         {state.phase === 'play' && <Hud page={page} state={state} />}
       </div>
       {state.phase === 'setup' && <Setup page={page} connect={connect} />}

@@ -82,9 +82,8 @@ function won(before: State, winLine: Cell[], house: House): Move {
   const state: State = { ...before, winLine, wins: turn ? [red, yellow + 1] : [red + 1, yellow] };
   const takesMatch = state.wins[turn] >= bestOf;
   const endMatch = (): Move => ({ state: { ...state, phase: 'over', winner: turn } });
-  const next = takesMatch
-    ? { pauseMs: AFTER_WIN_MS, step: endMatch }
-    : { pauseMs: AFTER_WIN_MS, lagMs: FOUR_SHOWN_MS, step: () => startGame(state, game + 1, house) };
+  const step = takesMatch ? endMatch : () => startGame(state, game + 1, house);
+  const next = { pauseMs: AFTER_WIN_MS, lagMs: FOUR_SHOWN_MS, step };
   return { state, events: [{ type: 'four', takesMatch }], visitEnded: true, next };
 }
 

@@ -23,7 +23,7 @@ function linkText(state: LinkState, scorer: PageSettings['scorer']): string {
 
 /** Goes through the hook, which the host wraps in online play. */
 function Undo({ page: { frame } }: { page: Page }) {
-  const undo = () => (window.plixUndo ? window.plixUndo() : frame.undo());
+  const undo = () => frame.canUndo.value && (window.plixUndo ? window.plixUndo() : frame.undo());
   return <Tool label="UNDO" look={!frame.canUndo.value && 'pg-idle'} onClick={undo} />;
 }
 

@@ -5,20 +5,20 @@ import type { PageGame, PageState } from './types';
 
 interface Tally extends PageState {
   picks: number[];
-  resting?: boolean;
 }
 
-/** Every dart draws a pick. A 20 ends the game after a pause; after a 19 any dart moves it on. */
+/** Every dart draws a pick. A 20 ends the game after a pause, and a 19 a leg. */
 const tally: PageGame<Tally, never> = {
   lobby: () => ({ phase: 'setup', picks: [] }),
   begin: () => ({ state: { phase: 'play', picks: [] } }),
   turn: () => ({ seat: 0 }),
   play(before, { segment }, random) {
-    const state = { ...before, picks: [...before.picks, random()], resting: segment === 19 };
+    const phase = segment === 19 ? 'between' : 'play';
+    const state: Tally = { phase, picks: [...before.picks, random()] };
     if (segment !== 20) return { state };
     return { state, next: { pauseMs: 1000, step: () => ({ state: { ...state, phase: 'over' } }) } };
   },
-  moveOn: (state) => (state.resting ? { state: { ...state, resting: false } } : null),
+  moveOn: (state) => ({ state: { ...state, phase: 'play' } }),
   endVisit: (state) => ({ state, visitEnded: true }),
   finishNow: (state) => ({ state: { ...state, phase: 'over' } }),
   results: ({ picks }) => [{ seat: 0, placed: 1, score: picks.length }],
@@ -99,14 +99,27 @@ it('forgets the oldest snapshot when the stack is full, and all of them in a new
   expect(frame.canUndo.value).toBe(false);
 });
 
-it('tells the host of an undone dart, but not of an undone step or a dart that only moves on', () => {
+it('tells the host of an undone dart, but not of an undone step', () => {
   const { frame, heard, throwDarts } = started('cricket');
-  throwDarts('19 5');
+  throwDarts('5');
   frame.endVisit();
   frame.undo();
   expect([heard('plix:dart').length, heard('plix:visit-end').length, heard('plix:undo').length]).toEqual([1, 1, 0]);
   frame.undo();
   expect(heard('plix:undo')).toHaveLength(1);
+});
+
+it('between two legs tells the host so, takes an undo, and moves on by a dart that does not count', () => {
+  const { frame, state, heard, throwDarts } = started('cricket');
+  const screens = () => heard('plix:entry').map((message) => 'on' in message && message.on);
+  throwDarts('19');
+  expect([frame.turn(), screens()]).toEqual([null, [false]]);
+  frame.undo();
+  throwDarts('19 5');
+  expect([state().phase, screens(), heard('plix:dart').length]).toEqual(['play', [false, true, false, true], 2]);
+  frame.undo();
+  expect([state().picks.length, frame.canUndo.value]).toEqual([1, false]);
+  expect(started('cricket', 9).frame.turn()).toEqual({ seat: 0 });
 });
 
 it('reports a game once, even when its end is undone and reached again', () => {
@@ -124,7 +137,7 @@ it('reports a game once, even when its end is undone and reached again', () => {
 it('leaves a finished game alone on the page whose end is final', () => {
   const { frame, state } = started('duck');
   frame.finishNow();
-  frame.undo();
+  expect(() => frame.undo()).toThrow();
   expect(state().phase).toBe('over');
 });
 

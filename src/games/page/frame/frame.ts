@@ -1,24 +1,30 @@
 import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
+import { Emitter } from '../../../common/emitter';
 import { appended } from '../../../common/lists';
 import { TimerSet } from '../../../common/time';
 import { GAME_ROWS } from '../../../contract/games';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
+import type { BannerLook } from '../../../ui/banner';
 import type { Bridge } from '../../bridge';
 import type { Recipe } from '../../sound/recipe';
 import { LineUp } from './line-up';
 import type { PageSettings } from './pages';
 import { type PageDart, parse } from './parse';
+import { Projector } from './projector';
 import { Stream } from './stream';
-import type { PageGame, PageState, Presenter, Step } from './types';
+import type { Film, PageGame, PageState, Presenter, Step } from './types';
 
 const AUTOSTART_MS = 60;
+const FILM_LOOK_MS = 50;
 
 /** Everything outside the page's own rules that the frame speaks to. */
 export interface Surroundings {
   bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'finish' | 'options' | 'online' | 'rematchTurn'> | null;
   hostSeed(): number;
-  showBanner(text: string, sub: string, ms: number, look: { colour?: string }): void;
+  /** Tells the host that a leg's result has taken the place of the play screen, or that play is back. */
+  playScreen(on: boolean): void;
+  showBanner(text: string, sub: string, ms: number, look: BannerLook): void;
   hideBanner(): void;
   wakeAudio(): void;
   sound(recipe: Recipe): void;
@@ -37,10 +43,14 @@ export class Frame<State extends PageState, Event> implements Presenter {
   readonly lineUp: LineUp;
   /** The state for a 3D view to draw: online it lingers on a moment that the rules have already left. */
   readonly picture = computed(() => this.#lingering.value ?? this.state.value);
+  /** The state for the page's screens: the newest, but the last shot of a game is seen out before its end sheet. */
+  readonly screen = computed(() => (this.state.value.phase === 'over' ? this.picture.value : this.state.value));
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
+  readonly #shown: Emitter<[event: unknown, state: PageState]>;
   readonly #lingering = signal<State | null>(null);
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
   readonly #timers = new TimerSet();
+  readonly #films: Projector;
   readonly #stream: Stream;
   #paused = false;
   #reported = false;
@@ -51,6 +61,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
     private readonly around: Surroundings,
   ) {
     this.lineUp = new LineUp(page.seats, game.defaultNames);
+    this.#shown = new Emitter(`[${page.tag}] event`);
+    this.#films = new Projector(page.tag);
     this.#stream = new Stream(() => (page.stream && this.online ? around.hostSeed() ^ page.stream.salt : null));
     this.state = signal(game.lobby(this.#stream.random, null));
   }
@@ -62,7 +74,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
   turn(): TurnHint | null {
     const state = this.state.value;
     if (state.phase === 'over' && this.online) return this.around.bridge?.rematchTurn() ?? null;
-    return this.#playing ? this.game.turn(state) : null;
+    const asked = this.#playing || (state.phase === 'between' && this.online);
+    return asked ? this.game.turn(state) : null;
   }
 
   /** Where every road of a dart ends. */
@@ -76,6 +89,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     const { phase } = this.state.value;
     if (phase === 'setup') this.#dartAtSetup(dart);
     else if (phase === 'over') this.#dartAtEnd(dart);
+    else if (phase === 'between') this.moveOn();
     else if (this.#playing) this.#dartInPlay(dart);
   }
 
@@ -84,6 +98,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if (!atSetup() || !roster.length) return;
     const options = this.around.bridge?.options ?? {};
     this.lineUp.take(roster);
+    for (const choice of this.game.choices ?? []) choice.take(options);
     this.game.takeOptions?.(options);
     if (options.autostart || this.online) this.later(AUTOSTART_MS, () => atSetup() && this.start());
   }
@@ -98,7 +113,16 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.around.wakeAudio();
     this.#reported = false;
     if (key) this.around.bridge?.start(key, players, { title, scoreOrder });
-    this.#beginAfresh(this.game.begin(names, this.#stream.random, last));
+    const seed = this.online ? this.around.hostSeed() : null;
+    this.#beginAfresh(this.game.begin(names, this.#stream.random, last, seed));
+  }
+
+  /** From one leg to the next. No undo reaches back over it: a dart thrown again would be lost on the result. */
+  moveOn(): void {
+    const { value } = this.state;
+    if (value.phase !== 'between' || !this.game.moveOn) return;
+    this.around.wakeAudio();
+    this.#beginAfresh(this.game.moveOn(value, this.#stream.random));
   }
 
   backToSetup(): void {
@@ -113,20 +137,23 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if (this.#playing) this.#undoable(this.game.finishNow?.(this.state.value));
   }
 
+  /** Fails where there is no game to undo in, so that the host can say so. */
   undo(): void {
+    const { phase } = this.state.value;
+    if (phase === 'setup' || (phase === 'over' && this.page.endIsFinal)) throw new Error('No game is running');
     const snapshot = this.#snapshots.value.at(-1);
-    if (!snapshot || (this.page.endIsFinal && this.state.value.phase === 'over')) return;
+    if (!snapshot) return;
     if (snapshot.dart) this.around.bridge?.undo();
     if (this.page.stream?.rewinds) this.#stream.position = snapshot.streamPosition;
     batch(() => {
       this.#interrupt();
       this.#snapshots.value = this.#snapshots.value.slice(0, -1);
-      this.state.value = snapshot.state;
+      this.#enter(snapshot.state);
     });
   }
 
-  banner(text: string, sub: string, colour?: string, ms = this.page.bannerMs): void {
-    this.around.showBanner(text, sub, ms, { colour });
+  banner(text: string, sub: string, look: string | BannerLook = {}, ms = this.page.bannerMs): void {
+    this.around.showBanner(text, sub, ms, typeof look === 'string' ? { colour: look } : look);
   }
 
   sound(recipe: Recipe): void {
@@ -135,6 +162,15 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   later(ms: number, action: () => void): void {
     this.#timers.after(ms, () => batch(action));
+  }
+
+  /** Hands each event, as it is shown, to the 3D view as well. Answers a function that ends this. */
+  onShown(listener: (event: Event, state: State) => void): () => void {
+    return this.#shown.on(listener as (event: unknown, state: PageState) => void);
+  }
+
+  film(film: Film, skipped?: () => void): void {
+    this.#films.show(film, skipped);
   }
 
   get #playing(): boolean {
@@ -156,17 +192,13 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   #dartInPlay(dart: PageDart): void {
     const state = this.state.value;
-    const { random } = this.#stream;
-    const movedOn = this.game.moveOn?.(state, random);
     const hint = this.game.turn(state);
+    if (!hint) return;
     batch(() => {
       this.#lingering.value = null;
-      if (movedOn) this.#run(movedOn);
-      else if (hint) {
-        this.#snapshot(true);
-        this.around.bridge?.dart(hint.seat, dart);
-        this.#run(this.game.play(state, dart, random));
-      }
+      this.#snapshot(true);
+      this.around.bridge?.dart(hint.seat, dart);
+      this.#run(this.game.play(state, dart, this.#stream.random));
     });
   }
 
@@ -192,6 +224,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   /** Calls off all that was still to come, rule steps and show alike. */
   #interrupt(): void {
     this.#timers.cancel();
+    this.#films.clear();
     this.#paused = false;
     this.#lingering.value = null;
     this.around.hideBanner();
@@ -200,9 +233,12 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #run({ state, events = [], visitEnded, next }: Step<State, Event>, lagMs = 0): void {
     const before = this.state.value;
     const show = () => {
-      for (const event of events) this.game.show(event, state, this);
+      for (const event of events) {
+        this.game.show(event, state, this);
+        this.#shown.emit(event, state);
+      }
     };
-    this.state.value = state;
+    this.#enter(state);
     this.#paused = !!next;
     if (visitEnded) this.around.bridge?.visitEnd();
     if (state.phase === 'over') this.#report(state);
@@ -210,7 +246,18 @@ export class Frame<State extends PageState, Event> implements Presenter {
     else show();
     if (!next) return;
     if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0));
-    else this.later(next.pauseMs, () => this.#run(next.step()));
+    else this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, () => this.#run(next.step())));
+  }
+
+  #afterFilms(limitMs: number, action: () => void): void {
+    if (limitMs <= 0 || this.#films.idle) action();
+    else this.later(FILM_LOOK_MS, () => this.#afterFilms(limitMs - FILM_LOOK_MS, action));
+  }
+
+  #enter(state: State): void {
+    const was = this.state.value.phase;
+    this.state.value = state;
+    if ((was === 'between') !== (state.phase === 'between')) this.around.playScreen(state.phase !== 'between');
   }
 
   #linger(on: State, ms: number, then: () => void): void {

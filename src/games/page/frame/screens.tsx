@@ -5,6 +5,7 @@ import { Chips } from '../../../ui/chips';
 import { classes } from '../../../ui/classes';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../../ui/sheet';
 import type { Page } from '.';
+import type { Choice } from './choice';
 
 const LONG_NAME = 9;
 
@@ -15,23 +16,51 @@ interface ScreenProps {
   swatch(seat: number): ComponentChildren;
 }
 
+interface ChoiceFieldProps<Value> {
+  label: string;
+  of: Choice<Value>;
+  text(value: Value): string;
+  /** Some of them only, where the rest is set in another way. */
+  values?: readonly Value[];
+}
+
+/** A choice as chips under its label. */
+export function ChoiceField<Value>({ label, of: choice, text, values = choice.values }: ChoiceFieldProps<Value>) {
+  return (
+    <Field label={label}>
+      <Chips
+        options={values.map((value) => [value, text(value)] as const)}
+        current={choice.chosen.value}
+        set={(value) => (choice.chosen.value = value)}
+      />
+    </Field>
+  );
+}
+
 interface SetupProps extends ScreenProps {
   title: ComponentChildren;
   lede?: string;
+  /** What the players are called. */
+  players?: string;
+  /** Follows a seat's name field, as a name of its own for a horse. */
+  beside?(seat: number): ComponentChildren;
   rules?: readonly (readonly [title: string, line: string])[];
   start: string;
   hint?: string;
+  /** Stands beside the sheet, or under it on a narrow screen. */
+  aside?: ComponentChildren;
   /** The game's own options. */
   children?: ComponentChildren;
 }
 
-export function SetupScreen({ page, kicker, title, lede, rules, swatch, start, hint, children }: SetupProps) {
+export function SetupScreen({ page, players = 'Players', swatch, start, hint, children, ...more }: SetupProps) {
+  const { rules, beside, ...sheet } = more;
   const { frame, offline } = page;
   const { lineUp } = frame;
   const { seats, nameLength } = frame.page;
   const counts = range(seats.least, seats.most).map((count) => [count, String(count)] as const);
   return (
-    <Sheet kicker={kicker} title={title} lede={lede}>
+    <Sheet {...sheet}>
       {rules && (
         <ul class="pg-rules">
           {rules.map(([name, line]) => (
@@ -42,7 +71,7 @@ export function SetupScreen({ page, kicker, title, lede, rules, swatch, start, h
           ))}
         </ul>
       )}
-      <Field label="Players">
+      <Field label={players}>
         {counts.length > 1 && (
           <Chips numeric options={counts} current={lineUp.count.value} set={(count) => (lineUp.count.value = count)} />
         )}
@@ -52,11 +81,12 @@ export function SetupScreen({ page, kicker, title, lede, rules, swatch, start, h
           placeholder={(seat) => lineUp.defaultName(seat)}
           maxLength={nameLength}
           badge={swatch}
+          beside={beside}
         />
       </Field>
       {children}
       <div class="pl-actions">
-        <SheetButton label={start} onClick={offline(() => frame.start())} />
+        {!frame.online && <SheetButton label={start} onClick={offline(() => frame.start())} />}
         {hint && <span class="pl-hint">{hint}</span>}
       </div>
     </Sheet>
@@ -66,14 +96,22 @@ export function SetupScreen({ page, kicker, title, lede, rules, swatch, start, h
 interface EndProps extends ScreenProps {
   winner: string;
   colour?: string;
-  line: string;
-  /** Best first. */
-  rows: readonly (ResultRow & { seat: number })[];
+  line?: string;
+  /** Best first. `place` stands in for "1st", "2nd" and so on. */
+  rows: readonly (ResultRow & { seat: number; place?: string })[];
+  /** Nobody won: no row stands out. */
+  draw?: boolean;
+  /** Over the rows' figures. */
+  legend?: string;
+  /** Stands beside the sheet, or under it on a narrow screen. */
+  aside?: ComponentChildren;
   rematch: string;
   newGame: string;
 }
 
-export function EndScreen({ page, kicker, winner, colour, line, rows, swatch, rematch, newGame }: EndProps) {
+/** Drawn while the frame's `picture` is over: its `state` may be so while the last shot still shows. */
+export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, newGame, ...more }: EndProps) {
+  const { draw, legend, ...sheet } = more;
   const { frame, offline } = page;
   const { endDart } = frame.page;
   const title = (
@@ -82,12 +120,14 @@ export function EndScreen({ page, kicker, winner, colour, line, rows, swatch, re
     </span>
   );
   return (
-    <Sheet center kicker={kicker} title={title} lede={line}>
+    <Sheet center {...sheet} title={title} lede={line}>
+      {legend && <p class="pl-label pg-legend">{legend}</p>}
       <Results
         rows={rows}
-        badge={({ placed, seat }) => (
+        draw={draw}
+        badge={({ placed, place = ordinal(placed), seat }) => (
           <>
-            <span class="pg-place">{ordinal(placed)}</span>
+            <span class="pg-place">{place}</span>
             {swatch(seat)}
           </>
         )}

@@ -29,6 +29,7 @@ export function bench<State extends PageState, Event>(
       rematchTurn: () => ({ seat: 0, aim: BULLSEYE }),
     },
     hostSeed: () => seed,
+    playScreen: (on) => messages.push({ type: 'plix:entry', on }),
     showBanner: (text, sub) => banners.push(`${text} | ${sub}`),
     hideBanner() {},
     wakeAudio() {},

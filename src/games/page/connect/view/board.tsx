@@ -1,27 +1,20 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import type { Frame } from '../../frame/frame';
-import type { ConnectFour } from '../game';
 import { clack } from '../look';
 import type { BoardScene } from '../scene';
 import type { Event, State } from '../state';
 import { FlatBoard } from './flat-board';
 
-interface BoardProps {
-  frame: Frame<State, Event>;
-  knockedOut: ConnectFour['knockedOut'];
-}
-
-async function openBoard({ frame, knockedOut }: BoardProps, mount: HTMLElement, slot: HTMLElement) {
+async function openBoard(frame: Frame<State, Event>, mount: HTMLElement, slot: HTMLElement) {
   const { createConnectFour } = await import('../scene');
   const scene = await createConnectFour(mount, slot, { onBounce: (bounce) => frame.sound(clack(bounce)) });
-  knockedOut.on((column) => scene.knockOut(column));
+  frame.onShown((event) => event.type === 'pop' && scene.knockOut(event.column));
   frame.picture.subscribe((state) => scene.show(state));
   return scene;
 }
 
 /** The 3D view fills the page and keeps its board within the slot, which the style sheet places. */
-export function Board(props: BoardProps) {
-  const { frame } = props;
+export function Board({ frame }: { frame: Frame<State, Event> }) {
   const mount = useRef<HTMLDivElement>(null);
   const slot = useRef<HTMLDivElement>(null);
   const [scene, setScene] = useState<BoardScene | null>(null);
@@ -29,7 +22,7 @@ export function Board(props: BoardProps) {
 
   useEffect(() => {
     if (!mount.current || !slot.current) return;
-    openBoard(props, mount.current, slot.current).then(setScene, (error) =>
+    openBoard(frame, mount.current, slot.current).then(setScene, (error) =>
       console.warn('[ConnectFour] 3D failed to load', error),
     );
   }, []);

@@ -1,11 +1,8 @@
 import { counted } from '../../../../common/wording';
-import { Chips } from '../../../../ui/chips';
-import { Field } from '../../../../ui/sheet';
 import type { Page } from '../../frame';
-import { EndScreen, SetupScreen } from '../../frame/screens';
+import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { type ConnectFour, standings } from '../game';
 import { SEATS } from '../grid';
-import type { Match } from '../logic';
 import { SIDES } from '../look';
 import type { State } from '../state';
 import { Counter } from './counter';
@@ -17,13 +14,10 @@ const RULES = [
   ['Bull shuffles', 'Bull or outer puts new numbers on every column. First to line up four wins the game.'],
 ] as const;
 
-const LENGTHS = [1, 2, 3].map((games) => [games, counted(games, 'game').toUpperCase()] as const);
-
 const swatch = (seat: number) => <Counter seat={seat} />;
 
 export function Setup({ page, connect: { bestOf, firstPick } }: { page: Page; connect: ConnectFour }) {
   const { names } = page.frame.lineUp;
-  const seats = SEATS.map((seat) => [seat, names[seat]?.toUpperCase() ?? ''] as const);
   return (
     <SetupScreen
       page={page}
@@ -35,16 +29,12 @@ export function Setup({ page, connect: { bestOf, firstPick } }: { page: Page; co
       hint="Or throw any dart to start"
     >
       <div class="c4-options">
-        <Field label="First to">
-          <Chips options={LENGTHS} current={bestOf.value} set={(games) => (bestOf.value = games)} />
-        </Field>
-        <Field label="Throws first">
-          <Chips<Match['firstPick']>
-            options={[...seats, ['flip', 'COIN FLIP']]}
-            current={firstPick.value}
-            set={(pick) => (firstPick.value = pick)}
-          />
-        </Field>
+        <ChoiceField label="First to" of={bestOf} text={(games) => counted(games, 'game').toUpperCase()} />
+        <ChoiceField
+          label="Throws first"
+          of={firstPick}
+          text={(pick) => (pick === 'flip' ? 'COIN FLIP' : (names[pick]?.toUpperCase() ?? ''))}
+        />
       </div>
     </SetupScreen>
   );
