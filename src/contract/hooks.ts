@@ -1,7 +1,7 @@
 import type { CareerOptions, CareerSummary } from './career';
 import type { BoardState, Dart, Hit, ThrownDart } from './dart';
 import type { LabEntry } from './lab';
-import type { Aim, BotProfile, LaunchOptions, MatchContext, RosterEntry, TurnHint } from './launch';
+import type { Aim, BotProfile, LaunchOptions, MatchContext, RosterEntry, Thrower, TurnHint } from './launch';
 import type { GameInput } from './messages';
 
 /** What a game publishes on its own window. */
@@ -36,6 +36,10 @@ export interface HostHooks {
   plixGameKey(): string | null;
   plixInGame(): boolean;
   plixOnBreak(): boolean;
+  /** Nobody can throw: a toilet break, Fix a score, a sheet over the game, or darts being pulled out. */
+  plixPaused(): boolean;
+  /** Who throws for a seat counted from 0. */
+  plixThrower(seat: number): Thrower;
   plixToast(text: string): void;
   plixBoard: { readonly state: BoardState };
   plixBoardWizard(): void;

@@ -16,6 +16,9 @@ export interface RosterEntry {
   dev?: 'host' | 'guest';
 }
 
+/** Who throws a seat's darts: somebody at this device, its computer, or the other device of an online match. */
+export type Thrower = 'person' | 'computer' | 'remote';
+
 /** What every launch may carry; the rest is one field for each of the game's option rows, checked by the game. */
 export interface LaunchOptions {
   title?: string;

@@ -24,10 +24,12 @@ export type GameMessage =
   | { type: 'plix:ready' }
   | { type: 'plix:painted' }
   | { type: 'plix:start'; game_key: string; players: string[] }
-  /** The acknowledgement of one counted dart; `seat` counts from 1. */
+  /** The acknowledgement of one counted dart; `seat` counts from 1, and lies past the line-up for anybody else. */
   | { type: 'plix:dart'; seat: number; segment: number; multiplier: number }
   | { type: 'plix:undo' }
   | { type: 'plix:visit-end' }
+  /** The step that ended the visit has been undone; no dart has. */
+  | { type: 'plix:visit-open' }
   | { type: 'plix:record'; record: GameRecord }
   | { type: 'plix:undo-done'; ok: boolean; edit: boolean }
   | { type: 'plix:announce'; clips: string[] }

@@ -12,9 +12,10 @@ import { startKeys } from './keyboard';
 import { launch, startLauncher } from './launch';
 import { startLayout } from './layout';
 import { startPad } from './pad/state';
+import { paused } from './pause';
 import { startRemote } from './remote';
 import { startReporting } from './reporting';
-import { startRouter } from './router/router';
+import { startRouter, throwerOf } from './router/router';
 import { plixCpuTurn } from './seats';
 import { gameKey, inGame, onBreak } from './session';
 import { toast } from './toast';
@@ -44,6 +45,8 @@ export function startHost(stage: HTMLElement): void {
     plixGameKey: () => gameKey.value,
     plixInGame: inGame,
     plixOnBreak: () => onBreak.value,
+    plixPaused: paused,
+    plixThrower: throwerOf,
     plixCpuTurn,
     plixToast: toast,
     plixTakeout,

@@ -9,9 +9,11 @@ function record(script: string, rows: FinishRow[] = []) {
   const posted: GameMessage[] = [];
   const open = () => createRecorder((message) => posted.push(message), store);
   let stats = open();
+  let ended = false;
   stats.start('x01', [{ name: 'Ann' }, {}]);
   for (const move of script) {
-    if (move === '|') stats.visitEnd();
+    if (move === '|') ended = stats.visitEnd();
+    else if (move === 'o') stats.stepUndone(ended);
     else if (move === 'u') stats.undo();
     else if (move === 'U') stats.undo(3);
     else if (move === 'R') {
@@ -25,7 +27,7 @@ function record(script: string, rows: FinishRow[] = []) {
   return { ...last.record, posted, open, stats };
 }
 
-// A digit is a dart of that seat, | a visit end, u an undo, U the undo of a typed visit, R a restart of the app.
+// A digit is a dart of that seat, | a visit end, o its undo, u a dart's undo, U the undo of a typed visit, R a restart of the app.
 test.each([
   ['00|0', '001'],
   ['0000', '0001'],
@@ -38,6 +40,10 @@ test.each([
   ['00|R0', '001'],
   ['00|0Ru0', '001'],
   ['0|000|U0', '01'],
+  ['00|o0', '000'],
+  ['000||o0', '0001'],
+  ['0|555|0', '01'],
+  ['0|5uu', ''],
 ])('%s gives the visits %s', (script, visits) => {
   expect(
     record(script)
@@ -59,6 +65,11 @@ test('a game undone after its record reports its darts again, but no second reco
   stats.finish([]);
   expect(posted.map(({ type }) => type)).toEqual(['plix:undo', 'plix:dart', 'plix:visit-end']);
   expect(open().resume('x01')).toBe(false);
+});
+
+test('the host hears of a dart from outside the line-up, and of its undo', () => {
+  const posted = record('5u').posted.map(({ type }) => type);
+  expect(posted).toEqual(['plix:start', 'plix:dart', 'plix:undo', 'plix:record']);
 });
 
 test('the record takes sound results only, and leaves nothing to resume', () => {

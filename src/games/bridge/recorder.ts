@@ -8,6 +8,7 @@ import {
   type GameRecord,
   LIVE_RECORD_PREFIX,
   type PlayerResult,
+  type RecordDart,
   type ScoreOrder,
 } from '../../contract/record';
 import type { GameStore } from './game-store';
@@ -51,6 +52,13 @@ interface StartOptions {
   unsaved?: boolean;
 }
 
+/** What the record shows of the game: the line-up's darts, in visits without gaps. */
+function listed({ players, darts }: LiveGameRecord): RecordDart[] {
+  const ours = darts.filter(({ seat }) => seat <= players.length);
+  const visits = [...new Set(ours.map(({ visit }) => visit))];
+  return ours.map((dart) => ({ ...dart, visit: visits.indexOf(dart.visit) }));
+}
+
 /** Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. */
 export function createRecorder(post: (message: GameMessage) => void, store: GameStore) {
   let live: LiveGameRecord | null = null;
@@ -86,9 +94,10 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
       return stored !== null;
     },
 
+    /** A dart of somebody who isn't in the line-up reaches the host like any other, but not the record. */
     dart(seatIndex: number, dart: Partial<Hit>) {
-      const seat = live?.players[seatIndex]?.seat;
-      if (!live || !seat) return;
+      if (!live) return;
+      const seat = live.players[seatIndex]?.seat ?? live.players.length + 1;
       if (seat !== live.lastSeat || live.inVisit >= VISIT_DARTS) {
         Object.assign(live, { visit: live.visit + 1, inVisit: 0, lastSeat: seat });
       }
@@ -99,11 +108,24 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
       save(live);
     },
 
-    visitEnd() {
-      if (!live) return;
+    /** Answers whether there was an open visit to end. */
+    visitEnd(): boolean {
+      if (!live) return false;
+      const open = live.visit >= 0 && !live.closed.includes(live.visit);
       live.inVisit = VISIT_DARTS;
-      if (!live.closed.includes(live.visit)) live.closed.push(live.visit);
+      if (open) live.closed.push(live.visit);
       post({ type: 'plix:visit-end' });
+      save(live);
+      return open;
+    },
+
+    /** A step that was no dart has been undone. `endedVisit`: it had ended an open visit. */
+    stepUndone(endedVisit: boolean) {
+      live ??= finished;
+      if (!live || !endedVisit) return;
+      live.closed = live.closed.filter((visit) => visit !== live?.visit);
+      live.inVisit = live.darts.filter(({ visit }) => visit === live?.visit).length;
+      post({ type: 'plix:visit-open' });
       save(live);
     },
 
@@ -126,7 +148,8 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
 
     finish(rows: readonly FinishRow[]) {
       if (!live || live === finished) return;
-      const { game_key, game_title, score_order, started_at, darts } = live;
+      const { game_key, game_title, score_order, started_at } = live;
+      const darts = listed(live);
       const players = live.players.map((player, seat) => {
         const row = rows.find((candidate) => candidate.seat === seat);
         return row ? { ...player, ...resultOf(row) } : player;

@@ -44,7 +44,9 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     const action = waiting || source.chance(0.1) ? source.pick(game.offers?.(state) ?? []) : undefined;
     if (action) runner.ctx.act(action);
     else runner.intake.take((source.chance(0.4) && runner.turn()?.aim) || anyDart(random));
-    await vi.runAllTimersAsync();
+    // No further, or a game with a clock would play itself.
+    do await vi.advanceTimersToNextTimerAsync();
+    while (!runner.ctx.idle);
     game.hud?.(state, game.view?.(state), runner.ctx);
   }
   const last = runner.ctx.state as LabState;

@@ -31,6 +31,10 @@ export class Timeline {
     this.#timers.after(ms, action);
   }
 
+  every(ms: number, action: () => void): void {
+    this.#timers.every(ms, action);
+  }
+
   wait(ms: number): Promise<void> {
     return new Promise((resolve) => this.after(ms, resolve));
   }

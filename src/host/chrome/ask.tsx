@@ -11,7 +11,7 @@ interface Answer {
 
 const BUTTON_CLASS = { plain: 'pl-btn ghost', red: 'pl-btn danger', gold: 'pl-btn' };
 
-const question = signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null);
+export const question = signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null);
 const dismiss = (): void => void (question.value = null);
 gameReset.on((why) => why !== 'start' && dismiss());
 

@@ -8,7 +8,7 @@ import { gameKey, gameReset } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
 
-const menuOpen = signal(false);
+export const menuOpen = signal(false);
 const closeMenu = (): void => void (menuOpen.value = false);
 gameReset.on((why) => why !== 'start' && closeMenu());
 

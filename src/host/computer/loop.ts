@@ -110,5 +110,6 @@ export function startComputer(): void {
   window.PlixCPU = PlixCPU;
   gameReset.on(interrupt);
   onGameMessage('plix:undo', interrupt);
+  onGameMessage('plix:visit-open', interrupt);
   setInterval(tick, TICK_MS);
 }

@@ -15,7 +15,7 @@ function after(script: string): History {
   const eventsOf = (word: string): HistoryEvent[] => {
     if (word === 'late') return [{ type: 'unanswered', id: lastSent }];
     if (word === 'on' || word === 'off') return [{ type: 'play-screen', on: word === 'on' }];
-    if (word === 'undone' || word === 'visit-end') return [{ type: word }];
+    if (word === 'undone' || word === 'visit-end' || word === 'visit-open') return [{ type: word }];
     if (word === 'start') return [{ type: word, at: now }];
     if (word === '+1s') now += 1000;
     if (/^\d/.test(word)) return [`s${word}`, `a${word}`].flatMap(eventsOf);
@@ -56,6 +56,7 @@ test.each([
   ['1 2 3 visit-end undone', { seat: 1, count: 2, ended: false }],
   ['1 2 visit-end s3 b3 undone', { seat: 1, count: 2, ended: true }],
   ['v60 a20 a20 a20 visit-end s3 b3 undone', { seat: 1, count: 3, ended: true }],
+  ['1 2 visit-end visit-open', { seat: 1, count: 2, ended: false }],
   ['a1 2 undone', { seat: 1, count: 1, ended: false }],
   ['1 undone', { seat: null, count: 0, ended: true }],
 ])('the turn after %s', (script, turn) => {

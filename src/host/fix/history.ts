@@ -42,7 +42,7 @@ export type HistoryEvent =
   | { type: 'unanswered'; id: number }
   | { type: 'start'; at: number }
   | { type: 'play-screen'; on: boolean }
-  | { type: 'undone' | 'visit-end' | 'record' };
+  | { type: 'undone' | 'visit-end' | 'visit-open' | 'record' };
 
 const sealed = (history: History): History => ({ ...history, boundary: history.inputs.length });
 
@@ -98,6 +98,8 @@ export function remember(history: History, event: HistoryEvent): History {
     }
     case 'visit-end':
       return withLast(history, { endsVisit: true });
+    case 'visit-open':
+      return { ...withLast(history, { endsVisit: false }), away: false, over: false };
     case 'record':
       return { ...history, over: true };
   }

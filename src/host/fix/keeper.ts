@@ -41,10 +41,12 @@ export function startKeepingHistory(): void {
   onGameMessage('plix:dart', ({ seat, segment, multiplier }) =>
     note({ type: 'counted', id: ++lastId, ack: { seat, segment: segment || 0, multiplier: multiplier || 0 } }),
   );
-  onGameMessage('plix:undo', () => {
-    note({ type: 'undone' });
+  const stepBack = (event: HistoryEvent) => {
+    note(event);
     if (!fixBusy.value) route({ type: 'turn-rebuilt', turn: turnOf(history.value) });
-  });
+  };
+  onGameMessage('plix:undo', () => stepBack({ type: 'undone' }));
+  onGameMessage('plix:visit-open', () => stepBack({ type: 'visit-open' }));
   onGameMessage('plix:visit-end', () => note({ type: 'visit-end' }));
   onGameMessage('plix:entry', ({ on }) => note({ type: 'play-screen', on }));
   onGameMessage('plix:record', () => note({ type: 'record' }));

@@ -1,6 +1,7 @@
 import { computed, effect, signal } from '@preact/signals';
 import { shortName } from '../../common/names';
 import type { Dart } from '../../contract/dart';
+import type { Thrower } from '../../contract/launch';
 import { plixLog } from '../../service/activity-log';
 import { boardConnected } from '../board-state';
 import { gameTurn, onGameMessage, postToGame } from '../frame';
@@ -10,7 +11,7 @@ import { assistDart, levelFor } from '../rovevur';
 import { cpuOf } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { toast } from '../toast';
-import { FRESH, type RouterEffect, type RouterEvent, step, type Thrower, type World } from './rules';
+import { FRESH, type RouterEffect, type RouterEvent, step, type World } from './rules';
 
 const state = signal(FRESH);
 
@@ -34,7 +35,8 @@ export const boardPort = {
   onTestDart: null as ((dart: Dart) => void) | null,
 };
 
-const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
+/** Of a seat counted from 0. */
+export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
 
 const worldNow = (): World => ({
   now: Date.now(),

@@ -1,6 +1,7 @@
 // Which board readings count, and when play waits for the darts to be pulled out. No clock, screen or board in here.
 import { shotLabel, VISIT_DARTS } from '../../common/dart';
 import type { Dart } from '../../contract/dart';
+import type { Thrower } from '../../contract/launch';
 import type { NoReadReason } from '../../contract/messages';
 
 const SAFETY_MS = 45_000;
@@ -52,8 +53,6 @@ export const FRESH: RouterState = {
   visitSeat: null,
   visitCount: 0,
 };
-
-export type Thrower = 'person' | 'computer' | 'remote';
 
 /** The rest of the app at this moment. */
 export interface World {

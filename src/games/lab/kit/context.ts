@@ -24,6 +24,15 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     get helpOpen() {
       return display.helpOpen.value;
     },
+    get paused() {
+      return runner.paused;
+    },
+    get thrower() {
+      return runner.throwerOf(runner.running ? runner.seatOf(runner.running) : 0);
+    },
+    get secondsLeft() {
+      return runner.clock.left;
+    },
     get view() {
       return view.value;
     },
@@ -49,7 +58,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
       return false;
     },
     actLocal,
-    visitEnd: () => around.bridge.visitEnd(),
+    visitEnd: () => runner.endVisit(),
   };
 }
 

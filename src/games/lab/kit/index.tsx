@@ -1,4 +1,4 @@
-import { acceptDarts, hostSeed, PlixStats, postToHost } from '../../bridge';
+import { acceptDarts, fromHost, hostSeed, PlixStats, postToHost } from '../../bridge';
 import './page/kit.css';
 import { render } from 'preact';
 import { urlParam } from '../../../common/device';
@@ -16,6 +16,8 @@ import type { KitContext, KitScene, LabGame, LabState } from './types';
 const surroundings: Surroundings = {
   bridge: PlixStats,
   online: () => PlixStats.online && hostSeed() !== 0,
+  paused: () => document.hidden || !!fromHost((host) => host.plixPaused?.()),
+  throwerOf: (seat) => fromHost((host) => host.plixThrower?.(seat)),
   hostSeed,
   post: postToHost,
   sfx,

@@ -8,7 +8,7 @@ import type { GameAction, LabDart, LabGame, LabState } from './types';
 /** The runner, whatever its scene and view copy. */
 type Target<State extends LabState> = Pick<
   Runner<State>,
-  'around' | 'display' | 'guard' | 'isOver' | 'rematch' | 'running' | 'seatOf' | 'start' | 'state' | 'step'
+  'around' | 'display' | 'endVisit' | 'guard' | 'isOver' | 'rematch' | 'running' | 'seatOf' | 'start' | 'state' | 'step'
 > & { game: Pick<LabGame<State>, 'accepts' | 'visitEnded'> };
 
 /** Online, a game's own action comes down the dart channel. */
@@ -87,30 +87,29 @@ export class Intake<State extends LabState> {
 
   #playDart(previous: State, dart: LabDart): void {
     const { runner } = this;
-    const { display, around, game } = runner;
+    const { display, around } = runner;
     const seat = runner.seatOf(previous);
-    const { darts, ended: wasEnded } = display.slots.value;
-    if (wasEnded || darts.length >= VISIT_DARTS) display.showSlots(NO_DARTS);
-    const state = runner.step({ type: 'dart', dart }, seat);
+    const shown = display.slots.value;
+    if (shown.ended || shown.darts.length >= VISIT_DARTS) display.showSlots(NO_DARTS);
+    const state = runner.step({ type: 'dart', dart });
     if (!state) return;
     around.bridge.dart(seat, dart);
-    const ended = runner.guard('visitEnded', () => game.visitEnded?.(previous, state)) ?? this.#endsVisit(seat, state);
-    if (ended) around.bridge.visitEnd();
-    display.showSlots({ darts: [...display.slots.value.darts, dart], ended });
+    const darts = [...display.slots.value.darts, dart];
+    if (this.#endsVisit(previous, state)) runner.endVisit({ darts, ended: true });
+    else display.showSlots({ darts, ended: false });
   }
 
   #playRouted(action: unknown): void {
     const { runner } = this;
     const previous = runner.running;
     const state = this.act(action);
-    if (!previous || !state || !this.#endsVisit(runner.seatOf(previous), state)) return;
-    runner.around.bridge.visitEnd();
-    runner.display.showSlots(NO_DARTS);
+    if (previous && state && this.#endsVisit(previous, state)) runner.endVisit(NO_DARTS);
   }
 
-  #endsVisit(seat: number, state: State): boolean {
+  #endsVisit(previous: State, state: State): boolean {
     const { runner } = this;
+    const answer = runner.guard('visitEnded', () => runner.game.visitEnded?.(previous, state));
     const newVisit = state.visitDart === 0 || state.dartsLeft === VISIT_DARTS;
-    return newVisit || runner.seatOf(state) !== seat || runner.isOver(state);
+    return answer ?? (newVisit || runner.seatOf(state) !== runner.seatOf(previous) || runner.isOver(state));
   }
 }

@@ -154,7 +154,7 @@ describe('undo', () => {
     expect(after).toEqual(['first']);
   });
 
-  it('tells the bridge only of darts that it recorded', async () => {
+  it('tells the host of darts only, also of those from outside the line-up', async () => {
     const { throwDarts, runner, ctx, heard, calls } = await toy({ seat: ({ thrown }) => (thrown.length ? -1 : 0) });
     throwDarts('S5 S6');
     ctx.act({ type: 'pass' });
@@ -162,8 +162,29 @@ describe('undo', () => {
       runner.undo();
       return heard('plix:undo').length;
     });
-    expect(undos).toEqual([0, 0, 1, 1]);
+    expect(undos).toEqual([0, 1, 2, 2]);
+    expect(heard('plix:dart').map(({ seat }) => seat)).toEqual([1, 3]);
     expect(calls).toEqual(['restore', 'restore', 'restore']);
+  });
+
+  it('opens a visit that a button had ended, everywhere', async () => {
+    const { throwDarts, runner, ctx, heard, display } = await toy();
+    throwDarts('S5');
+    if (ctx.act({ type: 'lock' })) ctx.visitEnd();
+    expect(display.slots.value.ended).toBe(true);
+    runner.undo();
+    expect([display.slots.value.ended, heard('plix:visit-open').length, heard('plix:undo')]).toEqual([false, 1, []]);
+    throwDarts('S6 BULL');
+    await tick(5000);
+    expect(heard('plix:record')[0]?.record.darts.map(({ visit }) => visit)).toEqual([0, 0, 0]);
+  });
+
+  it('takes back a step that only moves on with the one before it', async () => {
+    const { throwDarts, runner, ctx, heard, thrown } = await toy({ movesOn: ['pass'] });
+    throwDarts('S5 S6');
+    ctx.act({ type: 'pass' });
+    runner.undo();
+    expect([thrown(), ctx.state?.cur, heard('plix:undo').length]).toEqual([['S5'], 0, 1]);
   });
 
   it('is refused where the game forbids it, and counts as done with nothing to take back', async () => {
@@ -183,6 +204,41 @@ describe('undo', () => {
     runner.start();
     runner.undo();
     expect(thrown()).toEqual([]);
+  });
+});
+
+describe('the visit clock', () => {
+  const clock: LabGame<Toy>['clock'] = {
+    limit: ({ cur }) => ({ key: cur, seconds: 30 }),
+    timeOut: () => ({ type: 'pass' }),
+  };
+
+  it('runs for each visit once its show is over, and ends it for the host too', async () => {
+    const { throwDarts, ctx, heard } = await toy({ clock });
+    throwDarts('S5');
+    await tick(SHOW_MS + 250);
+    expect([ctx.secondsLeft, ctx.state?.cur]).toEqual([30, 0]);
+    await tick(29_700);
+    expect([ctx.secondsLeft, heard('plix:visit-end')]).toEqual([1, []]);
+    await tick(500);
+    expect([ctx.state?.cur, heard('plix:visit-end').length]).toEqual([1, 1]);
+    await tick(SHOW_MS + 400);
+    expect(ctx.secondsLeft).toBe(30);
+  });
+
+  it('stands still while nobody can throw, and an undo winds it up again', async () => {
+    let paused = false;
+    const { throwDarts, ctx, runner } = await toy({ clock }, { paused: () => paused });
+    throwDarts('S5');
+    await tick(10_000);
+    paused = true;
+    const left = ctx.secondsLeft;
+    await tick(60_000);
+    expect([left, ctx.secondsLeft]).toEqual([21, 21]);
+    paused = false;
+    runner.undo();
+    await tick(1000);
+    expect(ctx.secondsLeft).toBe(30);
   });
 });
 
@@ -298,6 +354,12 @@ describe('online', () => {
     runner.intake.take({ segment: 0, multiplier: 0, act: heard('plix:act')[0]?.act });
     runner.intake.take({ act: { type: 'dart', dart: { segment: 25, multiplier: 2 } } });
     expect(ctx.state).toMatchObject({ cur: 1, thrown: [] });
+    expect(heard('plix:visit-end')).toHaveLength(1);
+  });
+
+  it('lets the game say whether its action has ended the visit', async () => {
+    const { runner, heard } = await toy({ visitEnded: (_, { cur }) => cur === 0 }, ONLINE);
+    for (const _ of 'ab') runner.intake.take({ act: { type: 'pass' } });
     expect(heard('plix:visit-end')).toHaveLength(1);
   });
 

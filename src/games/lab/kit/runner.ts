@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import type { LaunchOptions, RosterEntry, TurnHint } from '../../../contract/launch';
+import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
 import { Leaderboard } from '../../show/leaderboard';
@@ -12,6 +12,7 @@ import { gameSeed } from './seed';
 import { Setup } from './setup';
 import type { Surroundings } from './surroundings';
 import type { GameAction, GameConfig, GameResults, KitContext, KitScene, LabGame, LabState } from './types';
+import { VisitClock } from './visit-clock';
 
 const UNDO_DEPTH = 400;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
@@ -19,8 +20,10 @@ const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 
 interface HistoryEntry<State> {
   previous: State;
-  /** A dart that is in the bridge's record. */
-  recorded: boolean;
+  /** The bridge has heard of it as one. */
+  dart: boolean;
+  /** It ended an open visit. */
+  endedVisit: boolean;
   slots: Slots;
 }
 
@@ -35,11 +38,19 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly stage = new Stage<Scene>((error) => this.warn('3D unavailable, using the 2D view', error));
   readonly display = new Display(this.timeline);
   readonly intake: Intake<State> = new Intake(this);
+  readonly clock = new VisitClock({
+    limit: () => this.running && this.guard('clock', () => this.game.clock?.limit(this.running as State)),
+    still: () => !this.timeline.idle || this.paused || this.around.shot !== null,
+    onChange: (left) => {
+      this.guard('tick', () => this.game.clock?.tick?.(this.ctx, left));
+      this.display.redraw();
+    },
+    timeOut: () => this.#timeOut(),
+  });
   readonly setup: Setup;
   readonly ctx: KitContext<State, Scene, View>;
   readonly #leaderboard: Leaderboard;
   #history: HistoryEntry<State>[] = [];
-  #seats = 0;
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -77,6 +88,16 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return this.guard('over', () => this.game.over?.(state)) ?? state.over;
   }
 
+  /** Nobody can throw, so a game's own time stands still. */
+  get paused(): boolean {
+    return this.display.helpOpen.value || this.around.paused();
+  }
+
+  throwerOf(seat: number): Thrower {
+    const computer = this.setup.choices.value.cpu[seat] ? 'computer' : 'person';
+    return this.around.throwerOf(seat) ?? computer;
+  }
+
   /** The state of a game that can still take a step. */
   get running(): State | null {
     const state = this.state.value;
@@ -101,7 +122,6 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
     this.#history = [];
-    this.#seats = config.players.length;
     this.#opened = false;
     this.#leaderboard.beginGame();
     this.#jumpTo(state, NO_DARTS);
@@ -123,17 +143,28 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#showLobby();
   }
 
-  /** Answers the new state, or null when the action was refused. `seat` is given for a dart. */
-  step(action: GameAction, seat = -1): State | null {
+  /** Answers the new state, or null when the action was refused. */
+  step(action: GameAction): State | null {
     const previous = this.running;
     const state = previous && this.guard('reduce', () => this.game.logic.reduce(previous, action));
     if (!state || state === previous) return null;
-    this.#history.push({ previous, recorded: seat >= 0 && seat < this.#seats, slots: this.display.slots.value });
-    if (this.#history.length > UNDO_DEPTH) this.#history.shift();
+    if (!this.#history.length || !this.game.movesOn?.includes(action.type)) {
+      const dart = action.type === 'dart';
+      this.#history.push({ previous, dart, endedVisit: false, slots: this.display.slots.value });
+      if (this.#history.length > UNDO_DEPTH) this.#history.shift();
+    }
     this.state.value = state;
     this.#queue(state, [this.#playing(state, previous)]);
     this.intake.flushSoon();
     return state;
+  }
+
+  /** The latest step has ended the visit. */
+  endVisit(slots: Slots = { ...this.display.slots.value, ended: true }): void {
+    const step = this.#history.at(-1);
+    const wasOpen = this.around.bridge.visitEnd();
+    if (step) step.endedVisit ||= wasOpen;
+    this.display.showSlots(slots);
   }
 
   /** False when the game forbids it. With nothing to take back, it counts as done. */
@@ -145,7 +176,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = entry.previous;
     const restore = () => this.game.restore?.(this.ctx, state);
     this.#jumpTo(state, entry.slots);
-    if (entry.recorded) this.around.bridge.undo();
+    if (entry.dart) this.around.bridge.undo();
+    else this.around.bridge.stepUndone(entry.endedVisit);
     this.guard('restore', restore);
     // The undo has cancelled an opening that was still waiting for the scene.
     if (!this.#opened) this.#queue(state, [...this.#opening(state), ['restore', restore]]);
@@ -174,6 +206,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.display.clearOverlays();
     this.display.showSlots(slots);
     this.display.screen.value = state ? 'play' : 'setup';
+    if (state && this.game.clock) this.clock.start(this.timeline);
+  }
+
+  #timeOut(): void {
+    const state = this.running;
+    const action = state && this.guard('timeOut', () => this.game.clock?.timeOut(state));
+    if (action && this.ctx.act(action)) this.endVisit();
   }
 
   #rest(state: State): void {

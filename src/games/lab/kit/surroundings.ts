@@ -1,11 +1,16 @@
 import type { Store } from '../../../common/storage';
+import type { Thrower } from '../../../contract/launch';
 import type { GameMessage } from '../../../contract/messages';
 import type { Bridge } from '../../bridge';
 import type { Sound } from './effects';
 
 /** All that the runner knows of the page, the device and the app around it. */
 export interface Surroundings {
-  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'finish' | 'rematchTurn'>;
+  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'stepUndone' | 'finish' | 'rematchTurn'>;
+  /** Nobody can throw: the app has stopped play, or the page is hidden. */
+  paused(): boolean;
+  /** Who throws for a seat; undefined outside the app. */
+  throwerOf(seat: number): Thrower | undefined;
   /** Asked afresh at every use: a match that ends on the host's side leaves the page offline. */
   online(): boolean;
   /** The host's shared seed; 0 outside a match. */

@@ -23,6 +23,8 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
   const runner = new Runner(game, {
     bridge: { ...createRecorder(post, memoryStore()), rematchTurn: () => ({ seat: 0 }) },
     online: () => false,
+    paused: () => false,
+    throwerOf: () => undefined,
     hostSeed: () => 0,
     post,
     sfx: (sound) => void sounds.push(sound),

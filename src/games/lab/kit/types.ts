@@ -6,11 +6,12 @@
 //   scene.ts   the 3D world, which only the `engine` hook imports
 import type { ComponentChildren } from 'preact';
 import type { LabMeta } from '../../../contract/lab';
-import type { RosterEntry, TurnHint } from '../../../contract/launch';
+import type { RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
 import type { LeaderboardRow } from '../../show/leaderboard';
 import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { Sound } from './effects';
+import type { VisitLimit } from './visit-clock';
 
 export type { KitScene, LabDart, Showing };
 
@@ -141,8 +142,13 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly ready: Promise<Scene | null>;
   /** Whether every event has played. */
   readonly idle: boolean;
-  /** Whether the players are reading the how-to sheet, so a game's clock should stand still. */
   readonly helpOpen: boolean;
+  /** Nobody can throw now (a break, Fix a score, darts being pulled out, a sheet, a hidden page): time stands still. */
+  readonly paused: boolean;
+  /** Who throws for the seat that is up. */
+  readonly thrower: Thrower;
+  /** The visit clock's whole seconds; null while nothing is timed. */
+  readonly secondsLeft: number | null;
   /** The view copy; none before the first game. */
   readonly view: View | undefined;
   /** Moves the view copy, and redraws. */
@@ -159,7 +165,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   act(action: GameAction): boolean;
   /** A step that both apps of an online match take by themselves. */
   actLocal(action: GameAction): boolean;
-  /** Tells the host that one of the game's own actions has ended the visit. Online, the kit does. */
+  /** After `act` has taken a step that ended the visit. Online, and after a time-out, the kit does this itself. */
   visitEnd(): void;
 }
 
@@ -209,8 +215,18 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   offers?(state: State): GameAction[];
   /** False refuses the undo, and the app says that it failed. */
   undoable?(state: State, ctx: KitContext<State, Scene, View>): boolean;
+  /** The types of actions that only move the game on, as to the next question. An undo takes them with the step before. */
+  movesOn?: readonly string[];
   dartsPerVisit?(state: State): number;
+  /** Asked after darts, and online after the game's own actions too. */
   visitEnded?(previous: State, next: State): boolean;
+  clock?: {
+    limit(state: State): VisitLimit | null;
+    /** At every change of the whole seconds left; null when the clock has gone. */
+    tick?(ctx: KitContext<State, Scene, View>, left: number | null): void;
+    /** The step that ends a visit whose time is up. */
+    timeOut(state: State): GameAction;
+  };
   cpu?(state: State): TurnHint | null;
   rematch?(state: State): unknown;
   results?(state: State): GameResults;
