@@ -11,6 +11,8 @@ export interface GameRow {
   cover?: boolean;
   /** A tap on a menu card with this title launches it. */
   card?: boolean;
+  /** Two devices can't share it. */
+  localOnly?: boolean;
 }
 
 const page = (key: string, title: string, document = title): GameRow => ({
@@ -28,18 +30,19 @@ const drill = (key: string, title: string, g = key): GameRow => ({
   file: `games/Drills.html?g=${g}`,
   folder: 'drills',
   drill: true,
+  localOnly: true,
 });
 
 /** Every game outside the lab. The build makes its documents from these rows, the host its game table. */
 export const GAME_ROWS: readonly GameRow[] = [
   { key: 'x01', title: '501', file: 'games/x01.html', folder: 'x01' },
   { key: 'clock', title: 'Around the Clock', file: 'games/Around the Clock.html', folder: 'clock' },
-  { key: 'practice', title: 'Practice', file: 'games/Practice.html', folder: 'practice' },
+  { key: 'practice', title: 'Practice', file: 'games/Practice.html', folder: 'practice', localOnly: true },
   page('derby', 'Duvid Ade'),
   page('duck', 'Vizo Zezuz'),
   page('golf', 'Vade Zari'),
   page('shanghai', 'Direzive Zeduzavo', 'Direzive Zeduzavo 3D'),
-  page('balloon', 'Zevuruv Avavo'),
+  { ...page('balloon', 'Zevuruv Avavo'), localOnly: true },
   page('captain', 'Vuvevov Ururodid'),
   page('lava', 'Ravov iz Ezud'),
   page('cricket', 'Zizo Vovurad'),

@@ -88,6 +88,14 @@ export interface WebStatus {
   clients?: number;
 }
 
+export interface OnlineProfile {
+  id: string;
+  name: string;
+  /** Empty until the player has picked one. */
+  username: string;
+  online: { games: number; wins: number; darts: number };
+}
+
 /** What camera scoring, the Settings panel, online play and the career publish where they are present. */
 export interface OptionalHooks {
   plixCamera: Switch & { running(): boolean; available(): boolean };
@@ -95,8 +103,21 @@ export interface OptionalHooks {
   plixTrainDart(message: GameInput): void;
   plixSettings: { open(): void };
   plixOnline: {
+    /** The sheet that finds an opponent; `addSeat` puts the one who accepts into the line-up. */
     open(game: { key: string; title: string; addSeat(opponent: { id: string; name: string }): void }): void;
+    /** The sheet that picks the player's @username. */
+    pickName(then: (username: string) => void): void;
+    /** As last loaded, whoever is signed in now: compare its `id`. */
+    me(): OnlineProfile | null;
+    refresh(): Promise<void>;
+    /** A game of a match is being played. */
+    live(): boolean;
+    /** The opponent has accepted and is there: the host may start. Screens that read it follow it. */
+    ready(): boolean;
+    peer(): { id: string; name: string } | null;
   };
+  /** A screen sets it, to hear that the player's @username or online figures have changed. */
+  plixOnlineChanged(): void;
   plixWeb: { available: boolean; status?: WebStatus; start(): Promise<unknown>; stop(): Promise<unknown> };
   PlixCareer: {
     afterMatch(): boolean;

@@ -8,6 +8,12 @@ const built = [...GAME_ROWS.filter(({ key }) => BUILT_KEYS.includes(key)), ...PL
 export const FILE = new Map(built.map(({ key, file }) => [key, file]));
 export const NAMES = new Map(allGames.map(({ key, title }) => [key, title]));
 export const DRILL = new Set(GAME_ROWS.filter(({ drill }) => drill).map(({ key }) => key));
+const LOCAL_ONLY = new Set(
+  [...GAME_ROWS.filter(({ localOnly }) => localOnly), ...PLIX_LAB.filter(({ online }) => online === false)].map(
+    ({ key }) => key,
+  ),
+);
+export const playedOnline = (key: string): boolean => !LOCAL_ONLY.has(key);
 export const LAB = new Map(PLIX_LAB.map((entry) => [entry.key, entry]));
 
 /** Lower-case card title to game key, in the order in which titles are tried. */

@@ -1,7 +1,7 @@
 // The way for two devices to pass small messages to each other: topics on one socket to the realtime service.
 import { type Channel, Socket, type SocketConnectOption } from 'phoenix';
-import { attempt } from '../common/guard';
 import { MINUTE_MS } from '../common/calendar';
+import { attempt } from '../common/guard';
 
 const HEARTBEAT_MS = 25_000;
 const RETRY_MS = 2000;

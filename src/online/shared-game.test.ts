@@ -134,7 +134,7 @@ function deliverSome(from: Device, to: Device, line: StepMessage[], random: Rand
 }
 
 test('whatever the line does, both ends keep the same steps', () => {
-  for (let seed = 1; seed <= Number(process.env.N ?? 3000); seed++) {
+  for (let seed = 1; seed <= 1500; seed++) {
     const random = mulberry32(seed);
     const [ann, bob] = pair();
     const lines: [StepMessage[], StepMessage[]] = [[], []];

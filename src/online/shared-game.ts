@@ -25,7 +25,10 @@ export type StepMessage =
   | { t: 'have'; n: number; u?: number }
   | { t: 'need'; from: number }
   | ({ t: 'undo' } & Partial<UndoQuestion>)
-  | ({ t: 'undone'; ok: boolean } & UndoQuestion);
+  | ({ t: 'undone'; ok: boolean; late: boolean } & UndoQuestion);
+
+/** The peer had thrown meanwhile, or the game has nothing to take back. */
+export type UndoOutcome = 'undone' | 'too late' | 'impossible';
 
 export interface Page {
   /** Plays the peer's input into the game. */
@@ -36,8 +39,8 @@ export interface Page {
 
 export interface Around extends Page {
   send(message: StepMessage): void;
-  /** An undo that this device asked for was made, or not: the peer had thrown, or the game has nothing to take back. */
-  answered(outcome: 'undone' | 'too late' | 'impossible'): void;
+  /** To an undo that this device asked for. */
+  answered(outcome: UndoOutcome): void;
   /** The peer took back the last step. */
   tookBack(): void;
 }
@@ -106,21 +109,16 @@ export class SharedGame {
   }
 
   receive(message: StepMessage): void {
-    switch (message.t) {
-      case 'in':
-        if (message.n >= this.#next) this.#buffer.set(message.n, message);
-        return this.#drain();
-      case 'have':
-        this.#confirmed = Math.max(this.#confirmed, Math.min(message.n, this.#sent));
-        if (this.#ready) this.#catchUp(message.u);
-        return this.#resend(message.n + 1);
-      case 'need':
-        return this.#resend(message.from);
-      case 'undo':
-        return this.#hearQuestion(message);
-      case 'undone':
-        return this.#hearAnswer(message);
-    }
+    if (message.t === 'in') {
+      if (message.n >= this.#next) this.#buffer.set(message.n, message);
+      this.#drain();
+    } else if (message.t === 'have') {
+      this.#confirmed = Math.max(this.#confirmed, Math.min(message.n, this.#sent));
+      if (this.#ready) this.#catchUp(message.u);
+      this.#resend(message.n + 1);
+    } else if (message.t === 'need') this.#resend(message.from);
+    else if (message.t === 'undo') this.#hearQuestion(message);
+    else this.#hearAnswer(message);
   }
 
   #resend(from: number): void {
@@ -164,7 +162,7 @@ export class SharedGame {
     if (!alreadyMade && !thrownSince && asked.sent >= this.#next) return;
     this.#asked = null;
     const ok = alreadyMade || (!thrownSince && this.#grant());
-    this.around.send({ t: 'undone', ok, ...asked });
+    this.around.send({ t: 'undone', ok, late: thrownSince, ...asked });
   }
 
   #grant(): boolean {
@@ -176,10 +174,10 @@ export class SharedGame {
     return true;
   }
 
-  #hearAnswer({ ok, no, sent, got }: { ok: boolean } & UndoQuestion): void {
+  #hearAnswer({ ok, late, no, sent, got }: { ok: boolean; late: boolean } & UndoQuestion): void {
     if (ok) this.#catchUp(no);
     else if (this.#question?.no === no && this.#question.sent === sent && this.#question.got === got) {
-      this.#settle('too late');
+      this.#settle(late ? 'too late' : 'impossible');
     }
   }
 
@@ -192,7 +190,7 @@ export class SharedGame {
     }
   }
 
-  #settle(outcome: 'undone' | 'too late'): void {
+  #settle(outcome: UndoOutcome): void {
     if (!this.#question) return;
     this.#question = null;
     this.around.answered(outcome);

@@ -70,21 +70,13 @@ export class TestRealtime {
   #take(socket: WebSocket, { topic, event, payload, ref }: Frame): void {
     if (this.silent) return;
     const topics = this.#joined.get(socket);
-    const reply = (status: 'ok' | 'error') =>
-      this.#send(socket, { topic, event: 'phx_reply', payload: { status, response: {} }, ref });
-    switch (event) {
-      case 'phx_join':
-        if (!this.admits(topic.replace('realtime:', ''))) return reply('error');
-        topics?.set(topic, ref);
-        return reply('ok');
-      case 'phx_leave':
-        topics?.delete(topic);
-        return reply('ok');
-      case 'heartbeat':
-        return reply('ok');
-      case 'broadcast':
-        if (topics?.has(topic)) this.#pass(socket, topic, recordOf(payload));
-    }
+    const admitted = event !== 'phx_join' || this.admits(topic.replace('realtime:', ''));
+    if (event === 'phx_join' && admitted) topics?.set(topic, ref);
+    if (event === 'phx_leave') topics?.delete(topic);
+    if (event !== 'broadcast') {
+      const answer = { status: admitted ? 'ok' : 'error', response: {} };
+      this.#send(socket, { topic, event: 'phx_reply', payload: answer, ref });
+    } else if (topics?.has(topic)) this.#pass(socket, topic, recordOf(payload));
   }
 
   #pass(from: WebSocket, topic: string, payload: Record<string, unknown>): void {

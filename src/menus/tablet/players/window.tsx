@@ -4,6 +4,7 @@ import './seats.css';
 import { LayoutGrid, Play, X } from 'lucide';
 import { hasService } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
+import { playedOnline } from '../../../host/game-table';
 import { account, playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
@@ -61,7 +62,7 @@ export function PlayersWindow({ game }: { game: GameChoice }) {
             </p>
             <h2>{title}</h2>
           </div>
-          {window.plixOnline && (
+          {window.plixOnline && playedOnline(game.key) && (
             <Segments options={WHERE} current="local" set={(where) => where === 'online' && playOnline(game)} />
           )}
           <button type="button" class="pl-btn ghost" aria-label="Change game" onClick={() => closePick('games')}>
