@@ -17,6 +17,8 @@ export class Arm {
   /** Where the upper arm points, in the chest's frame. */
   readonly direction = new Vector3();
   elbow = 0;
+  /** Turns the forearm's bend about the upper arm: towards the other side, as in folded arms. */
+  roll = 0;
   /** +1 on the left, which is towards +x. */
   readonly outward: number;
 
@@ -25,13 +27,14 @@ export class Arm {
   }
 
   /** `raise` lifts it sideways from hanging, `swing` then turns it forward, `elbow` bends the forearm forward. */
-  set(raise: number, swing: number, elbow: number): void {
-    this.aim(this.outward * sin(raise), -cos(raise) * cos(swing), cos(raise) * sin(swing), elbow);
+  set(raise: number, swing: number, elbow: number, roll = 0): void {
+    this.aim(this.outward * sin(raise), -cos(raise) * cos(swing), cos(raise) * sin(swing), elbow, roll);
   }
 
-  aim(x: number, y: number, z: number, elbow: number): void {
+  aim(x: number, y: number, z: number, elbow: number, roll = 0): void {
     this.direction.set(x, y, z).normalize();
     this.elbow = elbow;
+    this.roll = roll;
   }
 }
 

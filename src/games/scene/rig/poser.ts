@@ -68,13 +68,14 @@ function turnLeg(rig: Rig, limbs: Limbs): void {
 }
 
 function turnArm(rig: Rig, limbs: Limbs): void {
-  const { direction, elbow, outward } = pose.arms[limbs.side];
+  const { direction, elbow, roll, outward } = pose.arms[limbs.side];
   reach.setFromUnitVectors(rig.armDir[limbs.side], direction);
   const hinge = vector.crossVectors(direction, Z);
   if (hinge.lengthSq() < 0.02) hinge.set(-outward, 0, 0);
+  hinge.normalize().applyAxisAngle(direction, outward * roll);
   turnBone(rig, limbs.shoulder, chest);
   turnBone(rig, limbs.arm, turn.multiplyQuaternions(chest, reach));
-  turnBone(rig, limbs.foreArm, turn.multiplyQuaternions(chest, about(hinge.normalize(), elbow)).multiply(reach));
+  turnBone(rig, limbs.foreArm, turn.multiplyQuaternions(chest, about(hinge, elbow)).multiply(reach));
 }
 
 /** Hands, toes and any other bone without a turn of its own go with their parent. */

@@ -128,6 +128,15 @@ describe('the poser', () => {
     expect(at(character, 'RightHand').toArray()).toEqual(near([-x, y, z]));
   });
 
+  it('rolls both bent forearms towards the other side', () => {
+    const character = posed({ seed: 0 });
+    poseRigCharacter(character, 0, ({ arms }) => {
+      for (const arm of arms) arm.set(0, 0, Math.PI / 2, Math.PI / 2);
+    });
+    const [left, right] = ['Left', 'Right'].map((side) => way(character, `${side}ForeArm`, `${side}Hand`).x);
+    expect([left, right]).toEqual(near([-1, 1], 1));
+  });
+
   it('circles the bowling arm back, up and over, and brings the hands together on a club', () => {
     const bowling = (bowl: number) => way(posed({ act: 'bowl', bowl, seed: 0 }), 'RightArm', 'RightForeArm');
     expect([bowling(0).y, bowling(0.25).z, bowling(0.5).y, bowling(0.75).z]).toEqual(near([-1, -1, 1, 1], 1));
