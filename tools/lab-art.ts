@@ -23,7 +23,7 @@ const magick = (png: Buffer, ...steps: string[]): Buffer =>
 async function photograph(page: Page, kind: Poster): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
   const url = await page.evaluate((poster) => {
-    window.plixLabScene?.poster(poster);
+    window.plixLabScene?.photograph(poster);
     return window.plixLabScene?.renderer.domElement.toDataURL() ?? '';
   }, kind);
   return Buffer.from(url.slice(url.indexOf(',') + 1), 'base64');

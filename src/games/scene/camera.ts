@@ -1,5 +1,6 @@
-import { MathUtils, PerspectiveCamera, Vector3 } from 'three';
+import { MathUtils, PerspectiveCamera, Vector3, type Vector4 } from 'three';
 import { lerp, randomAround } from './easing';
+import { WHOLE } from './room';
 
 export interface Lens {
   /** Vertical, in degrees. */
@@ -8,15 +9,22 @@ export interface Lens {
   far: number;
   /** How fast the camera follows its target, per second. */
   rate: number;
-  /** The narrowest shape the views are composed for. A narrower screen keeps this width and sees more above and below. */
-  minAspect: number;
+  /**
+   * The narrowest shape the views are composed for, 16/9 unless told. A narrower room keeps this width and sees more
+   * above and below.
+   */
+  minAspect?: number;
+  /** The same for a room that is higher than wide, where a scene would rather lose its sides than its size. */
+  minUprightAspect?: number;
 }
 
 const SHAKE_DECAY_PER_S = 7;
 const STILL = 0.001;
 const FOV_STEP_DEGREES = 0.01;
+const ROOM_STEP = 0.0005;
+const ROOM_RATE_PER_S = 7;
 
-/** A camera that glides towards wherever the scene aims it. */
+/** A camera that glides towards wherever the scene aims it, and composes its view into the room the page leaves free. */
 export class TargetCamera extends PerspectiveCamera {
   shake = 0;
   readonly #lens: Lens;
@@ -24,6 +32,8 @@ export class TargetCamera extends PerspectiveCamera {
   readonly #steady = new Vector3();
   readonly #look = new Vector3();
   #composedFov: number;
+  readonly #room = WHOLE.clone();
+  readonly #drawnRoom = WHOLE.clone();
 
   constructor(lens: Lens) {
     super(lens.fov, 16 / 9, lens.near, lens.far);
@@ -46,12 +56,20 @@ export class TargetCamera extends PerspectiveCamera {
     this.shake = Math.max(this.shake, amount);
   }
 
-  snap(): void {
+  /** Whether the room is higher than wide, for scenes that then stand elsewhere. */
+  get upright(): boolean {
+    return this.#shape < 1;
+  }
+
+  /** `room` is from a `RoomWatch`, and is read every frame. */
+  snap(room: Vector4 = this.#room): void {
+    this.#room.copy(room);
     this.#move(1);
     this.lookAt(this.#look);
   }
 
-  follow(dt: number): void {
+  follow(dt: number, room: Vector4 = WHOLE): void {
+    this.#room.lerp(room, 1 - Math.exp(-ROOM_RATE_PER_S * dt));
     this.#move(1 - Math.exp(-this.#lens.rate * dt));
     if (this.shake > STILL) {
       this.position.x += randomAround(this.shake / 2);
@@ -64,18 +82,29 @@ export class TargetCamera extends PerspectiveCamera {
   reshape(aspect: number): void {
     this.aspect = aspect;
     this.fov = this.#fittedFov();
-    this.updateProjectionMatrix();
+    this.#drawnRoom.copy(this.#room);
+    const { x, y } = this.#room;
+    if (!this.view && x === WHOLE.x && y === WHOLE.y) this.updateProjectionMatrix();
+    else this.setViewOffset(aspect, 1, (0.5 - x) * aspect, 0.5 - y, aspect, 1);
   }
 
   #move(share: number): void {
     this.position.copy(this.#steady.lerp(this.#target.position, share));
     this.#look.lerp(this.#target.look, share);
     this.#composedFov = lerp(this.#composedFov, this.#target.fov, share);
-    if (Math.abs(this.#fittedFov() - this.fov) > FOV_STEP_DEGREES) this.reshape(this.aspect);
+    const zoomed = Math.abs(this.#fittedFov() - this.fov) > FOV_STEP_DEGREES;
+    const moved = Math.hypot(this.#room.x - this.#drawnRoom.x, this.#room.y - this.#drawnRoom.y) > ROOM_STEP;
+    if (zoomed || moved) this.reshape(this.aspect);
+  }
+
+  get #shape(): number {
+    return (this.aspect * this.#room.z) / this.#room.w;
   }
 
   #fittedFov(): number {
-    const widening = Math.max(1, this.#lens.minAspect / this.aspect);
-    return 2 * MathUtils.radToDeg(Math.atan(Math.tan(MathUtils.degToRad(this.#composedFov / 2)) * widening));
+    const { minAspect = 16 / 9, minUprightAspect = minAspect } = this.#lens;
+    const widening = Math.max(1, (this.upright ? minUprightAspect : minAspect) / this.#shape);
+    const halfHeight = (Math.tan(MathUtils.degToRad(this.#composedFov / 2)) * widening) / this.#room.w;
+    return 2 * MathUtils.radToDeg(Math.atan(halfHeight));
   }
 }

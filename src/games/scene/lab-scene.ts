@@ -7,15 +7,18 @@ import {
   type Object3D,
   Points,
   Scene,
+  SkinnedMesh,
   Sprite,
   Texture,
   WebGLRenderer,
 } from 'three';
 import { prefersReducedMotion, urlParam } from '../../common/device';
 import { clamp } from '../../common/numbers';
+import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
-import { loadTypeface } from './painting';
+import { loadTypeface, Painting } from './painting';
+import { RoomWatch, WHOLE } from './room';
 import { SceneClock } from './timers';
 
 /** A scene's callbacks to its page: for each name, the arguments it is called with. */
@@ -61,7 +64,7 @@ export type Poster = 'card' | 'hero' | 'logo';
 declare global {
   interface Window {
     /** In screenshot mode only, for the tools that take pictures and timings. */
-    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'poster' | 'update' | 'render' | 'renderer'>;
+    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer'>;
   }
 }
 
@@ -69,6 +72,8 @@ const MAX_STEP_S = 0.05;
 const MANUAL_STEP_S = 1 / 30;
 const CUT_OUT_LAYER = 1;
 const UNSIZED_PX = { width: 960, height: 540 };
+/** A browser that gives a lost context back does so within moments. */
+const CONTEXT_BACK_WITHIN_MS = 3000;
 
 /**
  * Loads a world's assets, has `build` make the scene from them and starts it.
@@ -103,6 +108,22 @@ function release(object: Object3D): void {
 }
 
 /**
+ * Takes one object out of a world that goes on, with all that is its own: materials, skeletons and painted labels. The
+ * shapes and pictures of a loaded model stay, for its other copies.
+ */
+export function discard(object: Object3D): void {
+  object.removeFromParent();
+  object.traverse((part) => {
+    if (!(part instanceof Mesh || part instanceof Points || part instanceof Sprite)) return;
+    if (part instanceof SkinnedMesh) part.skeleton.dispose();
+    for (const material of [part.material].flat()) {
+      for (const value of Object.values(material)) if (value instanceof Painting) value.dispose();
+      material.dispose();
+    }
+  });
+}
+
+/**
  * The frame of every 3D world. A scene builds its world in its constructor and moves it in `animate`.
  * Its moments return their length in ms; its setters jump to a state without show.
  */
@@ -110,10 +131,14 @@ export abstract class LabScene<C extends Calls> {
   readonly world = new Scene();
   readonly camera: TargetCamera;
   readonly renderer: WebGLRenderer;
+  /** Settles when the device has taken the drawing away for good, and the page must go on without the scene. */
+  readonly lost: Promise<void>;
   protected readonly clock = new SceneClock();
   protected readonly haze: Color;
   readonly #stage: Stage<C>;
   readonly #sizeWatch = new ResizeObserver(() => this.#resize());
+  readonly #roomWatch: RoomWatch;
+  readonly #contextLimit = new Timer();
   readonly #calm = prefersReducedMotion();
   #frame = 0;
   #lastFrameMs: number | undefined;
@@ -129,6 +154,14 @@ export abstract class LabScene<C extends Calls> {
     this.camera = new TargetCamera(setting.lens);
     this.world.fog = new Fog(setting.haze, setting.fog.near, setting.fog.far);
     this.world.background = this.haze = this.world.fog.color;
+    this.#roomWatch = new RoomWatch(stage.mount);
+    this.lost = new Promise((resolve) => {
+      const canvas = renderer.domElement;
+      canvas.addEventListener('webglcontextlost', () => {
+        if (!this.#dead) this.#contextLimit.start(CONTEXT_BACK_WITHIN_MS, resolve);
+      });
+      canvas.addEventListener('webglcontextrestored', () => this.#contextLimit.cancel());
+    });
   }
 
   /** Moves the world on by `dt` seconds and aims the camera. Runs every frame, so it must not allocate. */
@@ -163,7 +196,8 @@ export abstract class LabScene<C extends Calls> {
     this.clock.tick(dt);
     this.animate(dt);
     if (this.#calm) this.camera.shake = 0;
-    this.camera.follow(dt);
+    this.#roomWatch.update();
+    this.camera.follow(dt, this.#roomWatch.room);
   }
 
   render(): void {
@@ -179,10 +213,24 @@ export abstract class LabScene<C extends Calls> {
   /** Ends the frame loop; `advance` still steps the scene. */
   pause(): void {
     cancelAnimationFrame(this.#frame);
+    this.#lastFrameMs = undefined;
   }
 
-  /** Stages and draws a picture for the menus. Without a better idea it is the game as it stands. */
-  poster(kind: Poster): void {
+  resume(): void {
+    this.pause();
+    if (!this.#dead) this.#frame = requestAnimationFrame(this.#onFrame);
+  }
+
+  /** Draws a picture for the menus, with no page around it. */
+  photograph(kind: Poster): void {
+    this.#roomWatch.dispose();
+    this.#roomWatch.room.copy(WHOLE);
+    this.camera.snap(WHOLE);
+    this.poster(kind);
+  }
+
+  /** Stages and draws that picture. Without a better idea it is the game as it stands. */
+  protected poster(kind: Poster): void {
     if (kind === 'logo') this.cutOut();
     else this.render();
   }
@@ -191,7 +239,9 @@ export abstract class LabScene<C extends Calls> {
     if (this.#dead) return;
     this.#dead = true;
     this.pause();
+    this.#contextLimit.cancel();
     this.#sizeWatch.disconnect();
+    this.#roomWatch.dispose();
     this.clock.clear();
     this.world.traverse(release);
     this.renderer.dispose();

@@ -156,7 +156,7 @@ export class GateScene extends LabScene<GateCalls> {
     return CELEBRATION_MS;
   }
 
-  override poster(kind: Poster): void {
+  protected override poster(kind: Poster): void {
     this.set({ pos: -3, turn: 0 });
     this.advance(2);
     this.push(0, 3);
