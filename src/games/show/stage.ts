@@ -44,6 +44,7 @@ export class Stage<Scene extends KitScene> {
     }
     this.scene.value = scene;
     this.#settle(scene);
+    scene.lost?.then(() => this.#fail(new Error('drawing context lost')));
   }
 
   #fail(error: unknown): void {

@@ -6,6 +6,8 @@ export type LabDart = Pick<Dart, 'segment' | 'multiplier' | 'ring'>;
 /** All that a page itself asks of its 3D scene. */
 export interface KitScene {
   dispose(): void;
+  /** Settles when the scene can draw no more; the 2D view then takes over. */
+  lost?: Promise<void>;
 }
 
 /** How long something shows: milliseconds, a promise, or nothing for no time at all. */

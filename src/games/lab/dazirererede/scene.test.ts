@@ -8,7 +8,7 @@ vi.mock('three', async (original) => ({
   ...(await original<typeof import('three')>()),
   WebGLRenderer: class {
     shadowMap = {};
-    domElement = { style: {}, remove: vi.fn() };
+    domElement = { style: {}, remove: vi.fn(), addEventListener() {} };
     setDrawingBufferSize = vi.fn();
     render = vi.fn();
     dispose = vi.fn();
@@ -34,7 +34,11 @@ beforeEach(() => {
   const globals = {
     window: { devicePixelRatio: 3 },
     location: { search: '' },
-    document: { fonts: { load: async () => {} }, createElement: () => ({ getContext: () => anything }) },
+    document: {
+      fonts: { load: async () => {} },
+      createElement: () => ({ getContext: () => anything }),
+      getElementsByClassName: () => [],
+    },
     matchMedia: () => ({ matches: false }),
     ResizeObserver: class {
       observe() {}

@@ -37,7 +37,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: HAZE,
   fog: { near: 55, far: 150 },
-  lens: { fov: 28, near: 1, far: 400, rate: 2.4, minAspect: 1.42 },
+  lens: { fov: 23, near: 1, far: 400, rate: 2.4, minAspect: 1.74 },
 };
 const TEAM_COLORS: ByTeam<string> = ['#c9252d', '#2456c8'];
 const HEAVE_SHAKE = [0.05, 0.1, 0.18] as const;

@@ -3,7 +3,7 @@ import type { Poster } from '../../../scene/lab-scene';
 import { pushWay } from './layout';
 import type { Show } from './show';
 
-const CLOSE_FOV = 27;
+const CLOSE_FOV = 22.2;
 
 export function aimCamera(camera: TargetCamera, { mode, t, hush, winner, smashed, run }: Show): void {
   const way = pushWay(winner ?? 0);

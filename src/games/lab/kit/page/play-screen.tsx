@@ -109,10 +109,12 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   return (
     <div id="lk-play" hidden={screen !== 'play'}>
       <TopBar {...hud} top={own(hud.top)} />
-      <div class="pl-tools">
-        <Tool id="lk-undo" label="UNDO" onClick={undo} />
-        <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
-        <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
+      <div class="lk-room scene-room">
+        <div class="pl-tools">
+          <Tool id="lk-undo" label="UNDO" onClick={undo} />
+          <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
+          <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
+        </div>
       </div>
       <div class="lk-lower">{own(hud.lower)}</div>
       <BottomBar {...hud} visit={own(hud.visit)} display={display} places={places} />

@@ -8,7 +8,6 @@ import { SIDES } from '../look';
 import type { State } from '../state';
 import { Counters } from './counters';
 import { discGeometry, discMaterial } from './disc';
-import { EYE, Framing } from './framing';
 import { board, room } from './furniture';
 import { Label } from './label';
 import { cellX, cellY, FRONT_Z, LABEL_Y, TOP_Y } from './layout';
@@ -23,8 +22,10 @@ const SETTING: Setting = {
   exposure: 1,
   haze: '#05070f',
   fog: { near: 30, far: 90 },
-  lens: { fov: 36, near: 1, far: 60, rate: 20, minAspect: 0 },
+  // Sees the board from its feet to the hovering counter.
+  lens: { fov: 32, near: 1, far: 60, rate: 20, minAspect: 0.9 },
 };
+const EYE = { y: 4, z: 16.6, looksAtY: 3.55 };
 const MAX_DPR = 1.5;
 const SPARK_POOL = 1600;
 const POP_SPARKS = 40;
@@ -50,13 +51,11 @@ export class BoardScene extends LabScene<Calls> {
       this.camera.jolt(SHAKE.pop);
     },
   });
-  readonly #framing: Framing;
   readonly #still = prefersReducedMotion();
   #knockedColumn: number | null = null;
 
-  constructor(stage: Stage<Calls>, slot: HTMLElement) {
+  constructor(stage: Stage<Calls>) {
     super(stage);
-    this.#framing = new Framing(stage.mount, slot);
     Object.assign(this.#hover.material, { transparent: true, opacity: 0.75 });
     this.world.add(room(), board(), this.#counters, this.#hover, this.#winLine, this.#sparks, ...this.#labels);
   }
@@ -94,7 +93,6 @@ export class BoardScene extends LabScene<Calls> {
   protected animate(dt: number): void {
     const t = this.#still ? 0 : this.t;
     this.camera.from(0.9 * Math.sin(0.18 * t), EYE.y + 0.15 * Math.sin(0.13 * t), EYE.z).towards(0, EYE.looksAtY, 0);
-    this.#framing.step(dt, this.camera);
     this.#hover.position.set(3 * Math.sin(0.9 * t), TOP_Y + 1.35 + 0.06 * Math.sin(3 * t), 0);
     this.#hover.rotation.y = 0.4 * Math.sin(1.7 * t);
     this.#counters.step(dt, t);
@@ -110,10 +108,10 @@ export class BoardScene extends LabScene<Calls> {
   }
 }
 
-export const createConnectFour = (mount: HTMLElement, slot: HTMLElement, options: SceneOptions<Calls>) =>
+export const createConnectFour = (mount: HTMLElement, options: SceneOptions<Calls>) =>
   openScene<Calls, BoardScene>(
     mount,
     { maxDpr: MAX_DPR, light: WEAK, ...options },
     SETTING,
-    (stage) => new BoardScene(stage, slot),
+    (stage) => new BoardScene(stage),
   );

@@ -5,9 +5,9 @@ import type { BoardScene } from '../scene';
 import type { Event, State } from '../state';
 import { FlatBoard } from './flat-board';
 
-async function openBoard(frame: Frame<State, Event>, mount: HTMLElement, slot: HTMLElement) {
+async function openBoard(frame: Frame<State, Event>, mount: HTMLElement) {
   const { createConnectFour } = await import('../scene');
-  const scene = await createConnectFour(mount, slot, { onBounce: (bounce) => frame.sound(clack(bounce)) });
+  const scene = await createConnectFour(mount, { onBounce: (bounce) => frame.sound(clack(bounce)) });
   frame.onShown((event) => event.type === 'pop' && scene.knockOut(event.column));
   frame.picture.subscribe((state) => scene.show(state));
   return scene;
@@ -16,15 +16,19 @@ async function openBoard(frame: Frame<State, Event>, mount: HTMLElement, slot: H
 /** The 3D view fills the page and keeps its board within the slot, which the style sheet places. */
 export function Board({ frame }: { frame: Frame<State, Event> }) {
   const mount = useRef<HTMLDivElement>(null);
-  const slot = useRef<HTMLDivElement>(null);
   const [scene, setScene] = useState<BoardScene | null>(null);
   const state = frame.picture.value;
 
   useEffect(() => {
-    if (!mount.current || !slot.current) return;
-    openBoard(frame, mount.current, slot.current).then(setScene, (error) =>
-      console.warn('[ConnectFour] 3D failed to load', error),
-    );
+    if (!mount.current) return;
+    const show = (opened: BoardScene) => {
+      setScene(opened);
+      opened.lost.then(() => {
+        opened.dispose();
+        setScene(null);
+      });
+    };
+    openBoard(frame, mount.current).then(show, (error) => console.warn('[ConnectFour] 3D failed to load', error));
   }, []);
 
   /** For a dart that the scoring board has missed: a press on a column is a single on its number. */
@@ -36,7 +40,7 @@ export function Board({ frame }: { frame: Frame<State, Event> }) {
   return (
     <>
       <div ref={mount} class="c4-scene" onPointerDown={press} />
-      <div ref={slot} class="c4-slot" role="img" aria-label={`Columns ${state.nums.join(' ')}`}>
+      <div class="c4-slot scene-room" role="img" aria-label={`Columns ${state.nums.join(' ')}`}>
         {!scene && <FlatBoard state={state} />}
       </div>
     </>
