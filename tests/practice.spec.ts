@@ -1,5 +1,4 @@
-import { DAY_MS } from '../src/common/calendar';
-import { dayKey } from '../src/games/practice/log/days';
+import { DAY_MS, dayKey } from '../src/common/calendar';
 import { JOURNAL_KEY, LOG_KEY } from '../src/games/practice/log/journal';
 import { aimPoint } from '../src/games/practice/target';
 import { dartFor, fullLog, logOf, NOON, type Thrown } from '../src/games/practice/test-darts';

@@ -18,3 +18,15 @@ export function initials(name: string): string {
     .map((word) => [...word][0] ?? '');
   return letters.join('').toUpperCase() || '?';
 }
+
+/** "Ann, Ben & Cat". */
+export function joinedNames(names: readonly string[]): string {
+  const last = names.at(-1) ?? '';
+  return names.length > 1 ? `${names.slice(0, -1).join(', ')} & ${last}` : last;
+}
+
+/** At most so many characters as people count them, so that an emoji or an accent stays whole. */
+export function cutName(name: string, most: number): string {
+  const letters = Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment);
+  return letters.slice(0, most).join('').trim();
+}

@@ -6,6 +6,10 @@ import { Instant, useTrailing } from './trailing';
 export interface Slot {
   label: string;
   look?: 'hit' | 'miss';
+  /** In place of the look's own. */
+  color?: string;
+  /** A second, small line. */
+  note?: string;
   /** Makes the slot a button. */
   tap?: { tip: string; action(): void };
 }
@@ -19,13 +23,26 @@ export function VisitSlots({ darts, places = VISIT_DARTS }: { darts: readonly Sl
         const landed = painted[index];
         const next = index === painted.length;
         const look = classes('pl-slot', landed ? landed.look : 'empty', next && 'next');
-        const label = <Instant>{darts[index]?.label ?? (next ? '•' : (landed?.label ?? ''))}</Instant>;
+        const style = landed?.color && { background: landed.color };
+        const label = (
+          <>
+            <Instant>{darts[index]?.label ?? (next ? '•' : (landed?.label ?? ''))}</Instant>
+            {landed?.note && <small>{landed.note}</small>}
+          </>
+        );
         return landed?.tap ? (
-          <button key={index} type="button" class={look} title={landed.tap.tip} onClick={darts[index]?.tap?.action}>
+          <button
+            key={index}
+            type="button"
+            class={look}
+            style={style}
+            title={landed.tap.tip}
+            onClick={darts[index]?.tap?.action}
+          >
             {label}
           </button>
         ) : (
-          <span key={index} class={look}>
+          <span key={index} class={look} style={style}>
             {label}
           </span>
         );

@@ -1,10 +1,12 @@
 // The log as the page holds it, and what follows from it. Each figure is worked out only when its own inputs change.
+
 import { batch, computed, signal } from '@preact/signals';
+import { dayKey } from '../../common/calendar';
 import { storage } from '../../common/storage';
 import { afterPaint } from '../../common/time';
 import type { HostMessage, MessageOf } from '../../contract/messages';
 import { calibrate, grouping } from './geometry';
-import { dayKey, onDay, onLatestDay } from './log/days';
+import { onDay, onLatestDay } from './log/days';
 import { summary, visitHabits } from './log/figures';
 import { Journal } from './log/journal';
 import { type Change, type Choices, lastVisit } from './log/log';

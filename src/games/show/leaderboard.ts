@@ -2,6 +2,7 @@ import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import type { Store } from '../../common/storage';
 import type { ScoreOrder } from '../../contract/record';
+import { Keepsake } from './keepsake';
 
 const KEY_PREFIX = 'lab-board-';
 const NAMES_SHOWN = 6;
@@ -31,31 +32,29 @@ function readTallies(stored: unknown): Map<string, Tally> {
 
 /** Tonight's leaderboard of one game: everything played since the app was opened. */
 export class Leaderboard {
-  #tallies: Map<string, Tally>;
-  #beforeGame: Map<string, Tally>;
+  readonly #entry: Keepsake;
 
-  constructor(
-    private readonly store: Store,
-    private readonly key: string,
-  ) {
-    this.#tallies = this.#beforeGame = readTallies(store.getJson(KEY_PREFIX + key));
+  constructor(store: Store, key: string) {
+    this.#entry = new Keepsake(store, KEY_PREFIX + key);
   }
 
   beginGame(): void {
-    this.#beforeGame = this.#tallies;
+    this.#entry.beginGame();
   }
 
   /** Counts the running game, in place of any result that it had before an undo. Answers the leaders. */
   count(rows: readonly LeaderboardRow[], order: ScoreOrder): Standing[] {
     const better = order === 'low' ? Math.min : Math.max;
-    this.#tallies = new Map(this.#beforeGame);
-    for (const { name, win, score } of rows) {
-      const { wins, games, best } = this.#tallies.get(name) ?? { wins: 0, games: 0, best: null };
-      const newBest = isFiniteNumber(score) ? better(score, best ?? score) : best;
-      this.#tallies.set(name, { wins: wins + Number(win), games: games + 1, best: newBest });
-    }
-    this.store.setJson(KEY_PREFIX + this.key, Object.fromEntries(this.#tallies));
-    return [...this.#tallies]
+    this.#entry.write((before) => {
+      const tallies = readTallies(before);
+      for (const { name, win, score } of rows) {
+        const { wins, games, best } = tallies.get(name) ?? { wins: 0, games: 0, best: null };
+        const newBest = isFiniteNumber(score) ? better(score, best ?? score) : best;
+        tallies.set(name, { wins: wins + Number(win), games: games + 1, best: newBest });
+      }
+      return Object.fromEntries(tallies);
+    });
+    return [...readTallies(this.#entry.value)]
       .map(([name, tally]) => ({ name, ...tally }))
       .sort((a, b) => b.wins - a.wins || b.games - a.games)
       .slice(0, NAMES_SHOWN);

@@ -8,6 +8,9 @@ export interface KitScene {
   dispose(): void;
   /** Settles when the scene can draw no more; the 2D view then takes over. */
   lost?: Promise<void>;
+  /** Stops and goes on drawing, for a page that shows its 2D view meanwhile. */
+  pause?(): void;
+  resume?(): void;
 }
 
 /** How long something shows: milliseconds, a promise, or nothing for no time at all. */

@@ -14,6 +14,7 @@ interface Cell extends Label {
   stroke?: string;
   /** The stroke's width. */
   sw?: number;
+  look?: string;
 }
 
 interface BoardProps {
@@ -62,7 +63,7 @@ function Wedge({ number, position, zones = ZONES, cell, num }: BoardProps & { nu
         const { text, size = 10, color = '#fff' } = look;
         const path = sectorPath(inner, outer, angle - BED_RADIANS / 2, angle + BED_RADIANS / 2);
         return (
-          <g key={zone} data-number={number} data-zone={zone}>
+          <g key={zone} class={look.look} data-number={number} data-zone={zone}>
             <path d={path} fill={fill} stroke={stroke} stroke-width={sw} />
             <Text text={text} size={size} color={color} radius={(inner + outer) / 2} angle={angle} drop={3.5} />
           </g>

@@ -33,6 +33,9 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     get secondsLeft() {
       return runner.clock.left;
     },
+    get choices() {
+      return runner.setup.choices.value;
+    },
     get view() {
       return view.value;
     },
@@ -49,6 +52,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     sfx(...sounds) {
       for (const sound of sounds) around.sfx(sound);
     },
+    announce: (...clips) => around.post({ type: 'plix:announce', clips }),
     say: (text) => around.post({ type: 'plix:say', text }),
     wait: (ms) => timeline.wait(ms),
     render: () => display.redraw(),
@@ -75,6 +79,6 @@ export function createDebug<State extends LabState, Scene extends KitScene, View
     undo: () => void runner.undo(),
     start: () => runner.start(),
     flat: () => ctx.flat,
-    ready: () => ctx.ready.then((scene) => scene !== null),
+    ready: async () => !ctx.flat && (await ctx.ready) !== null,
   };
 }

@@ -34,6 +34,8 @@ export class Display {
   readonly outcome = signal<{ results: GameResults; leaders: Standing[] } | null>(null);
   /** Counts redraws, for games whose HUD shows more than their state and view copy. */
   readonly revision = signal(0);
+  /** Counts the visits on show; an undo begins another. */
+  readonly visit = signal(0);
   #banners = 0;
 
   constructor(private readonly timeline: Timeline) {}
@@ -48,6 +50,7 @@ export class Display {
 
   /** A visit that has ended stays for a moment. */
   showSlots(slots: Slots): void {
+    if (slots.ended || slots === NO_DARTS) this.visit.value = this.visit.peek() + 1;
     this.slots.value = slots;
     if (!slots.ended) return;
     this.timeline.after(ENDED_VISIT_MS, () => {

@@ -1,8 +1,9 @@
 import { acceptDarts, fromHost, hostSeed, PlixStats, postToHost } from '../../bridge';
 import './page/kit.css';
 import { render } from 'preact';
+import { dayKey } from '../../../common/calendar';
 import { urlParam } from '../../../common/device';
-import { launchStorage } from '../../../common/storage';
+import { launchStorage, storage } from '../../../common/storage';
 import { MAX_DPR, MAY_USE_3D, WEAK } from '../../scene/device';
 import { createDebug } from './context';
 import { markRoot } from './page/marks';
@@ -13,6 +14,8 @@ import { sfx } from './sound';
 import type { Surroundings } from './surroundings';
 import type { KitContext, KitScene, LabGame, LabState } from './types';
 
+const ROSTER_MS = 100;
+
 const surroundings: Surroundings = {
   bridge: PlixStats,
   online: () => PlixStats.online && hostSeed() !== 0,
@@ -22,6 +25,8 @@ const surroundings: Surroundings = {
   post: postToHost,
   sfx,
   store: launchStorage,
+  keep: storage,
+  today: () => dayKey(Date.now()),
   weak: WEAK,
   shot: urlParam('shot'),
 };
@@ -38,8 +43,12 @@ function run<State extends LabState, Scene extends KitScene, View>(
 
   const { engine } = game;
   const mount = document.getElementById('lk-m');
-  if (engine && mount && MAY_USE_3D) stage.load(() => engine(mount, { light: WEAK, maxDpr: MAX_DPR }, ctx));
-  else stage.goFlat();
+  if (engine && mount && MAY_USE_3D) {
+    const load = () => stage.load(() => engine(mount, { light: WEAK, maxDpr: MAX_DPR }, ctx));
+    // The roster is on its way, and may start a game that needs no scene.
+    if (game.uses3D) setTimeout(load, ROSTER_MS);
+    else load();
+  } else stage.goFlat();
   window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
 
   acceptDarts(debug.dart);
@@ -49,6 +58,7 @@ function run<State extends LabState, Scene extends KitScene, View>(
   };
   window.plixTurn = () => runner.turn();
   window.plixLabDebug = debug;
+  if (game.best) window.plixBest = (readings) => runner.best(readings);
   PlixStats.onRoster((roster) => runner.takeRoster(roster, PlixStats.options));
   if (ctx.shot !== null) stageScreenshot(runner, debug);
   return ctx;

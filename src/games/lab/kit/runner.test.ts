@@ -272,6 +272,20 @@ describe('the end of a game', () => {
     });
   });
 
+  it('replaces what the game kept when it is played again after an undo', async () => {
+    const keep = memoryStore();
+    keep.setJson('toy-best', ['old']);
+    const kept = { key: 'toy-best', after: (before: unknown, { thrown }: Toy) => [before, thrown.join()].flat() };
+    const { throwDarts, runner } = await toy({ kept }, { keep });
+    throwDarts('BULL');
+    await tick(SHOW_MS);
+    expect(keep.getJson('toy-best')).toEqual(['old', 'BULL']);
+    runner.undo();
+    throwDarts('S5 BULL');
+    await tick(2 * SHOW_MS);
+    expect(keep.getJson('toy-best')).toEqual(['old', 'S5,BULL']);
+  });
+
   it('ranks six names by wins, then games', async () => {
     const board = [...'abcdefgcg'].map((name) => ({ name, win: name === 'f' }));
     const { throwDarts, display } = await toy({ results: () => ({ title: '', board }) });
@@ -295,6 +309,42 @@ it('takes a roster within the limits, with launch options in their row’s own t
   runner.backToSetup();
   launch([...'abcd'], { laps: '7' });
   expect(runner.ctx.state?.config).toMatchObject({ opts: { laps: '7' }, players: { length: 3 } });
+});
+
+it.each([
+  [{}, { today: '2026-12-26', online: false, kept: 'Ann' }],
+  [ONLINE, { today: '2026-12-26', online: true, kept: undefined }],
+])('completes the config before the rules see it (%j)', async (around, device) => {
+  const keep = memoryStore();
+  keep.setJson('toy', 'Ann');
+  const prepare = (config: GameConfig, facts: object) => ({ ...config, rematch: facts });
+  const { ctx } = await toy({ prepare, kept: { key: 'toy', after: () => null } }, { ...around, keep });
+  expect(ctx.state?.config.rematch).toEqual(device);
+});
+
+describe('a HUD button', () => {
+  const bank = { label: 'BANK', action: { type: 'pass' }, endsVisit: true };
+
+  it('takes the step that the newest state offers, and no other', async () => {
+    const { runner, ctx, heard, throwDarts } = await toy({
+      offers: ({ thrown }) => (thrown.length ? [bank.action] : []),
+    });
+    expect(runner.press(bank)).toBe(false);
+    throwDarts('S5');
+    expect([runner.press(bank), ctx.state?.cur, heard('plix:visit-end').length]).toEqual([true, 1, 1]);
+  });
+
+  it('goes to both apps of an online match, unless it only moves on', async () => {
+    const game: Partial<LabGame<Toy>> = { offers: () => [bank.action] };
+    const thrower = await toy(game, ONLINE);
+    expect([thrower.runner.press(bank), thrower.ctx.state?.cur, thrower.heard('plix:act').length]).toEqual([
+      true,
+      0,
+      1,
+    ]);
+    const next = await toy({ ...game, movesOn: ['pass'] }, ONLINE);
+    expect([next.runner.press(bank), next.ctx.state?.cur, next.heard('plix:act')]).toEqual([true, 1, []]);
+  });
 });
 
 describe('while the scene loads', () => {
@@ -328,6 +378,16 @@ describe('while the scene loads', () => {
     arrive();
     await tick();
     expect(calls).toEqual(expected);
+  });
+
+  it('a game that needs none plays on in 2D, and the setup screen has it back', async () => {
+    const { ctx, arrive, calls, runner } = await toy({ uses3D: () => false }, {}, true);
+    expect([ctx.flat, calls]).toEqual([true, ['start', 'first']]);
+    arrive();
+    await tick();
+    expect([ctx.flat, ctx.scene]).toEqual([true, null]);
+    runner.backToSetup();
+    expect([ctx.flat, calls.at(-1)]).toEqual([false, 'lobby']);
   });
 
   it('20 s is the limit, and a scene that comes later is disposed', async () => {

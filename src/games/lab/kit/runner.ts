@@ -1,7 +1,9 @@
 import { signal } from '@preact/signals';
+import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
+import { Keepsake } from '../../show/keepsake';
 import { Leaderboard } from '../../show/leaderboard';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
@@ -11,7 +13,7 @@ import { Intake } from './intake';
 import { gameSeed } from './seed';
 import { Setup } from './setup';
 import type { Surroundings } from './surroundings';
-import type { GameAction, GameConfig, GameResults, KitContext, KitScene, LabGame, LabState } from './types';
+import type { GameAction, GameConfig, GameResults, HudButton, KitContext, KitScene, LabGame, LabState } from './types';
 import { VisitClock } from './visit-clock';
 
 const UNDO_DEPTH = 400;
@@ -50,6 +52,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly setup: Setup;
   readonly ctx: KitContext<State, Scene, View>;
   readonly #leaderboard: Leaderboard;
+  readonly #kept: Keepsake | null;
   #history: HistoryEntry<State>[] = [];
   /** This game's start hook has been called. */
   #opened = false;
@@ -63,7 +66,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.setup = new Setup(game);
     this.ctx = createContext(this);
     this.#leaderboard = new Leaderboard(around.store, game.meta.key);
+    this.#kept = game.kept ? new Keepsake(around.keep, game.kept.key) : null;
     this.stage.ready.then(() => this.#showLobby());
+    this.setup.choices.subscribe(() => {
+      if (this.ctx.scene && !this.state.peek()) this.guard('chosen', () => game.chosen?.(this.ctx));
+    });
   }
 
   warn(what: string, error: unknown): void {
@@ -113,19 +120,24 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   start(rematch: unknown = null): void {
     const { game, around } = this;
     if (around.online()) this.setup.setOptions(game.onlineOpts);
-    const config: GameConfig = {
+    const plain: GameConfig = {
       players: this.setup.players(),
       opts: LabCommon.clone(this.setup.choices.value.opts),
       seed: gameSeed(around, this.state.value !== null, rematch !== null),
       rematch,
     };
+    const online = around.online();
+    const device = { today: around.today(), online, kept: online ? undefined : this.#kept?.value };
+    const config = this.guard('prepare', () => game.prepare?.(plain, device)) ?? plain;
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
+    this.#kept?.beginGame();
+    this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
     this.#opened = false;
     this.#leaderboard.beginGame();
     this.#jumpTo(state, NO_DARTS);
-    around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder });
+    around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
     if (around.weak && this.guard('heavy', () => game.heavy?.(config))) this.stage.goFlat();
     this.#queue(state, [...this.#opening(state), this.#playing(state, null)]);
   }
@@ -139,6 +151,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   backToSetup(): void {
     this.#history = [];
+    this.stage.rest(false);
     this.#jumpTo(null, NO_DARTS);
     this.#showLobby();
   }
@@ -154,9 +167,23 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
+    if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
     this.intake.flushSoon();
     return state;
+  }
+
+  /** Takes a HUD button's step, if the newest state still offers it. Online, true once it has been sent. */
+  press({ action, endsVisit }: HudButton): boolean {
+    const { game, running, ctx } = this;
+    const wanted = JSON.stringify(action);
+    const offers = (running && this.guard('offers', () => game.offers?.(running))) ?? [];
+    if (!offers.some((offer) => JSON.stringify(offer) === wanted)) return false;
+    // A step that only moves on is each device's own, whether it is pressed there or timed.
+    if (game.movesOn?.includes(action.type)) return ctx.actLocal(action);
+    const taken = ctx.act(action);
+    if (taken && endsVisit) this.endVisit();
+    return taken || this.around.online();
   }
 
   /** The latest step has ended the visit. */
@@ -192,8 +219,19 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return this.guard('cpu', () => this.game.cpu?.(state)) ?? null;
   }
 
-  get #scoreOrder(): ScoreOrder {
-    return this.game.scoreOrder ?? 'high';
+  /** For the host, which may not be sure which of several readings a dart was. */
+  best(readings: readonly Hit[]): number | null {
+    const state = this.running;
+    return (state && this.guard('best', () => this.game.best?.(readings, state))) ?? null;
+  }
+
+  #scoreOrder(state: State): ScoreOrder {
+    const { scoreOrder = 'high' } = this.game;
+    return typeof scoreOrder === 'string' ? scoreOrder : (this.guard('scoreOrder', () => scoreOrder(state)) ?? 'high');
+  }
+
+  #keep(state: State): void {
+    if (this.around.shot === null) this.#kept?.write((before) => this.game.kept?.after(before, state));
   }
 
   /** Drops whatever is queued, waiting or held, and shows this state at once. */
@@ -230,7 +268,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       return this.game.start?.(this.ctx, state);
     };
     return [
-      ['engine', () => this.stage.ready],
+      ['engine', () => this.stage.open],
       ['start', start],
     ];
   }
@@ -253,7 +291,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#reported = true;
     const results = this.guard('results', () => this.game.results?.(state)) ?? NO_RESULTS;
     this.around.bridge.finish(results.finish ?? []);
-    this.display.outcome.value = { results, leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder) };
+    this.guard('kept', () => this.#keep(state));
+    this.display.outcome.value = {
+      results,
+      leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder(state)),
+    };
     const delay = results.delay ?? RESULTS_DELAY_MS[this.ctx.scene ? 'scene' : 'flat'];
     this.timeline.after(delay, () => (this.display.screen.value = 'over'));
   }

@@ -19,6 +19,10 @@ export interface Surroundings {
   sfx(sound: Sound): void;
   /** For tonight's leaderboard. */
   store: Store;
+  /** For what a game keeps on the device. */
+  keep: Store;
+  /** The device's own day, as "2025-03-09". */
+  today(): string;
   weak: boolean;
   shot: string | null;
 }

@@ -29,6 +29,8 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
     post,
     sfx: (sound) => void sounds.push(sound),
     store: memoryStore(),
+    keep: memoryStore(),
+    today: () => '2026-12-26',
     weak: false,
     shot: null,
     ...changes,

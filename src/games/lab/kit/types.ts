@@ -5,9 +5,11 @@
 //   index.tsx  hands that to `LabKit.run`
 //   scene.ts   the 3D world, which only the `engine` hook imports
 import type { ComponentChildren } from 'preact';
+import type { Hit } from '../../../contract/dart';
 import type { LabMeta } from '../../../contract/lab';
 import type { RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
+import type { Slot } from '../../../ui/visit-slots';
 import type { LeaderboardRow } from '../../show/leaderboard';
 import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { Sound } from './effects';
@@ -33,6 +35,14 @@ export interface GameConfig {
   seed: number;
   /** What the last game's `rematch` hook carried over. */
   rematch: unknown;
+}
+
+export interface DeviceFacts {
+  /** The device's own day, as "2025-03-09". In an online match the two may differ, so it may choose looks only. */
+  today: string;
+  online: boolean;
+  /** The `kept` entry as stored, to be checked part by part. Undefined in an online match. */
+  kept: unknown;
 }
 
 /** `{ type: 'dart', dart }`, or one of the game's own. Online those come from the other app: check their fields. */
@@ -75,22 +85,43 @@ export interface HudFigure {
   color?: string;
 }
 
+/** A button between the visit and the tiles. It acts once a visit, and not in its first second. */
+export interface HudButton {
+  label: string;
+  note?: string;
+  lit?: boolean;
+  /** The step it takes, one of the game's `offers`. */
+  action: GameAction;
+  /** The thrower's own decision, which ends the visit: only for a person on this device. Any other step is anybody's. */
+  endsVisit?: boolean;
+}
+
 export interface HudModel {
   who?: { name: string; color?: string; sub?: string };
   pills?: (HudFigure & { on?: boolean })[];
   aim?: { k?: string; text: string };
   tiles?: HudFigure[];
   readout?: HudFigure;
+  button?: HudButton;
+  /** A second line and a colour for the visit's darts, by their place. */
+  slots?: readonly (Pick<Slot, 'color' | 'note'> | undefined)[];
+  /** Classes for the whole play screen. */
+  look?: string;
   /** The game's own pieces: in the middle of the top bar, at the front of the visit box, and above the bottom bar. */
   top?: ComponentChildren;
   visit?: ComponentChildren;
   lower?: ComponentChildren;
+  /** At the left edge under the thrower's name, and above the bottom bar's right end. */
+  side?: ComponentChildren;
+  corner?: ComponentChildren;
+  /** Over the banner. All of these let taps through, but for their buttons. */
+  over?: ComponentChildren;
   /** A screen of the game's own, over the HUD and under the banner. It takes every tap. */
   layer?: ComponentChildren;
 }
 
 export interface ResultsRow {
-  /** Its position, unless given. */
+  /** Its position, unless given. An empty text leaves the badge out. */
   rank?: ComponentChildren;
   first?: boolean;
   name: string;
@@ -149,6 +180,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly thrower: Thrower;
   /** The visit clock's whole seconds; null while nothing is timed. */
   readonly secondsLeft: number | null;
+  /** The setup screen's, also while a game runs. */
+  readonly choices: SetupChoices;
   /** The view copy; none before the first game. */
   readonly view: View | undefined;
   /** Moves the view copy, and redraws. */
@@ -158,6 +191,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   cover(content?: ComponentChildren, onTap?: () => void): void;
   sfx(...sounds: Sound[]): void;
   say(text: string): void;
+  /** Calls the announcer's clips, one after another. */
+  announce(...clips: string[]): void;
   /** Never resolves once an undo or a new game has come between, so whatever awaits it stops there. */
   wait(ms: number): Promise<void>;
   render(): void;
@@ -205,7 +240,18 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   logo?: string;
   /** Option values forced in online play. */
   onlineOpts?: GameOptions;
-  scoreOrder?: ScoreOrder;
+  scoreOrder?: ScoreOrder | ((state: State) => ScoreOrder);
+
+  /** Completes the config with what rules may not look up themselves. `init` and `heavy` are given its answer. */
+  prepare?(config: GameConfig, device: DeviceFacts): GameConfig;
+  /** What the game keeps on the device, apart from tonight's leaderboard. */
+  kept?: {
+    key: string;
+    /** The entry after this game, from the entry as it was before it. */
+    after(before: unknown, state: State): unknown;
+    /** Whether to write it in mid-game too, as a long session does between its duels. */
+    due?(state: State): boolean;
+  };
 
   seat?(state: State): number;
   over?(state: State): boolean;
@@ -220,6 +266,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   dartsPerVisit?(state: State): number;
   /** Asked after darts, and online after the game's own actions too. */
   visitEnded?(previous: State, next: State): boolean;
+  /** The index of the reading that does the thrower most good, where the app isn't sure which one it was. */
+  best?(readings: readonly Hit[], state: State): number | null;
   clock?: {
     limit(state: State): VisitLimit | null;
     /** At every change of the whole seconds left; null when the clock has gone. */
@@ -231,9 +279,13 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   rematch?(state: State): unknown;
   results?(state: State): GameResults;
 
+  /** False for a game that plays in its 2D view whatever the device. Its setup screen keeps the scene. */
+  uses3D?(config: GameConfig): boolean;
   /** Too much for a weak device's 3D view. */
   heavy?(config: GameConfig): boolean;
   engine?(mount: HTMLElement, options: EngineOptions, ctx: KitContext<State, KitScene, View>): Scene | Promise<Scene>;
+  /** After the lobby has shown, whenever `ctx.choices` change. */
+  chosen?(ctx: KitContext<State, Scene, View>): void;
   /** Called only with a scene. */
   lobby?(ctx: KitContext<State, Scene, View>): void;
   start?(ctx: KitContext<State, Scene, View>, state: State): Showing;
@@ -251,7 +303,9 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   /** The 2D view. */
   flat?(state: State, view: View, ctx: KitContext<State, Scene, View>): ComponentChildren;
   /** A name row's dot on the setup screen, where seats are dealt to teams. */
-  seatColor?(seat: number): string;
+  seatColor?(seat: number, choices: SetupChoices): string;
+  /** Shown on the setup screen's picture, top right. */
+  badge?(): ComponentChildren;
   /** Shown under the setup screen's rows. */
   setupNote?(choices: SetupChoices): ComponentChildren;
 

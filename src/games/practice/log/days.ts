@@ -1,13 +1,8 @@
 // Days are the device's local ones, named as "2025-03-09".
-import { twoDigits } from '../../../common/wording';
+import { dayKey } from '../../../common/calendar';
 
 interface Timed {
   t: number;
-}
-
-export function dayKey(ms: number): string {
-  const date = new Date(ms);
-  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
 export const isDayKey = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text);

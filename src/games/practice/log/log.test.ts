@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { dayKey } from '../../../common/calendar';
 import { shotLabel } from '../../../common/dart';
 import { fullLog, logOf, NOON } from '../test-darts';
-import { dayKey, onLatestDay } from './days';
+import { onLatestDay } from './days';
 import { summary, timeText } from './figures';
 import { apply, type BoardEvent, claimableNoRead, entryFor, LOG_LIMIT } from './log';
 import { parse } from './parse';

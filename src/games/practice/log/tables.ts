@@ -1,8 +1,9 @@
 // The whole log as tables: a row a day for the screen, a row a dart for export.
 
+import { dayKey } from '../../../common/calendar';
 import { numberOf, recordOf } from '../../../common/fields';
 import { NO_FIGURE, oneDecimal, percentOf } from '../../../common/wording';
-import { byDay, dayKey, dayText } from './days';
+import { byDay, dayText } from './days';
 import { type Summary, summary, timeText } from './figures';
 import { type FreeThrowLog, type LoggedDart, scoreOf } from './log';
 

@@ -2,12 +2,14 @@ import type { ComponentChildren } from 'preact';
 import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
 import type { HudFigure, HudModel, KitScene, LabState } from '../types';
+import { ActionButton } from './action-button';
 import { Guarded } from './guarded';
 import { offline, type PageProps, tint } from './props';
 
@@ -25,17 +27,18 @@ function Figure({ k, v, color, look }: HudFigure & { look: string }) {
       <small>
         <Trailing>{k}</Trailing>
       </small>
-      <b>
+      <Fit>
         <Instant>{v}</Instant>
-      </b>
+      </Fit>
     </div>
   );
 }
 
-function Slots({ display, places }: { display: Display; places: number }) {
-  const darts = display.slots.value.darts.map((dart) => ({
+function Slots({ display, places, notes }: { display: Display; places: number; notes: HudModel['slots'] }) {
+  const darts = display.slots.value.darts.map((dart, place) => ({
     label: shotLabel(dart),
     look: isMiss(dart) ? ('miss' as const) : ('hit' as const),
+    ...notes?.[place],
   }));
   return (
     <div id="lk-slots">
@@ -66,12 +69,14 @@ function TopBar(hud: HudModel) {
   );
 }
 
-function BottomBar({ visit, aim, tiles, readout, ...slots }: HudModel & { display: Display; places: number }) {
+type BottomProps = HudModel & { display: Display; places: number; act: ComponentChildren };
+
+function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: BottomProps) {
   return (
     <div class="lk-bot">
       <div class="lk-visit">
         {visit}
-        <Slots display={slots.display} places={slots.places} />
+        <Slots display={display} places={places} notes={slots} />
         <Trailing>
           <div id="lk-aim" hidden={!aim}>
             <small>{aim?.k ?? 'AIM'}</small>
@@ -79,6 +84,7 @@ function BottomBar({ visit, aim, tiles, readout, ...slots }: HudModel & { displa
           </div>
         </Trailing>
       </div>
+      {act}
       <div id="lk-tiles">
         <Trailing>
           {tiles?.map((tile, index) => (
@@ -107,9 +113,11 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
       </Trailing>
     );
   return (
-    <div id="lk-play" hidden={screen !== 'play'}>
+    <div id="lk-play" class={hud.look} hidden={screen !== 'play'}>
       <TopBar {...hud} top={own(hud.top)} />
       <div class="lk-room scene-room">
+        {hud.side && <div class="lk-side">{own(hud.side)}</div>}
+        {hud.corner && <div class="lk-corner">{own(hud.corner)}</div>}
         <div class="pl-tools">
           <Tool id="lk-undo" label="UNDO" onClick={undo} />
           <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
@@ -117,7 +125,14 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
         </div>
       </div>
       <div class="lk-lower">{own(hud.lower)}</div>
-      <BottomBar {...hud} visit={own(hud.visit)} display={display} places={places} />
+      <BottomBar
+        {...hud}
+        visit={own(hud.visit)}
+        display={display}
+        places={places}
+        act={<ActionButton runner={runner} button={hud.button} />}
+      />
+      {hud.over && <div class="lk-above">{own(hud.over)}</div>}
       {hud.layer && <div class="lk-layer">{own(hud.layer)}</div>}
     </div>
   );

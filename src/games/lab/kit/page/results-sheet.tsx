@@ -14,7 +14,7 @@ function Rows({ rows = [], noFirst }: GameResults) {
           class={classes('pl-result', (first || (index === 0 && !noFirst)) && 'first')}
           style={{ ...tint(color), '--row': index }}
         >
-          <span class="pl-badge">{rank ?? index + 1}</span>
+          {rank !== '' && <span class="pl-badge">{rank ?? index + 1}</span>}
           <div>
             <b>{name}</b>
             {sub && <small>{sub}</small>}

@@ -75,7 +75,7 @@ function Rows<State extends LabState, Scene extends KitScene, View>({ runner }: 
       {setup.max > 1 && (
         <div class="lk-players">
           <ChipRow label="Players" field="__n" choices={counts} current={choices.n} choose={setCount} />
-          <Names setup={setup} colorOf={game.seatColor ?? playerColor} />
+          <Names setup={setup} colorOf={(seat) => game.seatColor?.(seat, choices) ?? playerColor(seat)} />
         </div>
       )}
       {setup.rows.map((row) => {
@@ -99,6 +99,7 @@ export function SetupScreen<State extends LabState, Scene extends KitScene, View
   const { runner } = props;
   const { screen, helpOpen } = runner.display;
   const { meta, hero = './art/hero.jpg', logo = meta.logo ?? './art/logo.png' } = runner.game;
+  const { badge } = runner.game;
   const play = offline(runner, () => runner.start());
 
   useEffect(() => {
@@ -115,6 +116,7 @@ export function SetupScreen<State extends LabState, Scene extends KitScene, View
     <section id="lk-setup" hidden={screen.value !== 'setup'}>
       <div class="lk-hero">
         <div style={{ backgroundImage: `url("${hero}")` }} />
+        {badge && <aside>{runner.guard('badge', badge)}</aside>}
         {logo ? <img src={logo} alt={meta.title} /> : <h1>{meta.title}</h1>}
       </div>
       <div class="lk-panel">

@@ -1,0 +1,32 @@
+import { useMemo } from 'preact/hooks';
+import { classes } from '../../../../ui/classes';
+import { useTrailing } from '../../../../ui/trailing';
+import type { HudButton, KitScene, LabState } from '../types';
+import type { PageProps } from './props';
+
+/** Long enough for a tap that was meant for the button's last visit. */
+const SETTLE_MS = 1000;
+
+type Props<State extends LabState, Scene extends KitScene, View> = PageProps<State, Scene, View> & {
+  button: HudButton | undefined;
+};
+
+export function ActionButton<State extends LabState, Scene extends KitScene, View>(props: Props<State, Scene, View>) {
+  const { runner } = props;
+  const button = useTrailing(props.button);
+  const visit = useTrailing(runner.display.visit.value);
+  const shown = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
+  const turn = useMemo(() => ({ since: Date.now(), used: false }), [visit, shown]);
+  if (!shown) return null;
+
+  const press = () => {
+    if (turn.used || Date.now() - turn.since < SETTLE_MS || visit !== runner.display.visit.peek()) return;
+    turn.used = runner.press(button);
+  };
+  return (
+    <button type="button" id="lk-act" class={classes('pl-btn', !button.lit && 'ghost')} onClick={press}>
+      {button.label}
+      {button.note && <small>{button.note}</small>}
+    </button>
+  );
+}

@@ -1,0 +1,22 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+
+/** Gives one line of text its style sheet's size, or as much of it as there is room for. */
+function fit(line: HTMLElement): void {
+  line.style.fontSize = '';
+  const share = line.clientWidth / line.scrollWidth;
+  if (share < 1) line.style.fontSize = `${Number.parseFloat(getComputedStyle(line).fontSize) * share}px`;
+}
+
+/** A line that is never cut off: it shrinks until it fits its box. Not in a dart's own frame, but right after it. */
+export function Fit({ children }: { children: ComponentChildren }) {
+  const line = useRef<HTMLElement>(null);
+  useEffect(() => {
+    const { current } = line;
+    if (!current) return;
+    const watch = new ResizeObserver(() => fit(current));
+    for (const part of [current, ...current.children]) watch.observe(part);
+    return () => watch.disconnect();
+  }, []);
+  return <b ref={line}>{children}</b>;
+}
