@@ -1,11 +1,16 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 
+/** A smaller text may be given less room than before, so one measure isn't always enough. */
+const MOST_MEASURES = 5;
+
 /** Gives one line of text its style sheet's size, or as much of it as there is room for. */
 function fit(line: HTMLElement): void {
   line.style.fontSize = '';
-  const share = line.clientWidth / line.scrollWidth;
-  if (share < 1) line.style.fontSize = `${Number.parseFloat(getComputedStyle(line).fontSize) * share}px`;
+  for (let measure = 0; measure < MOST_MEASURES && line.scrollWidth > line.clientWidth; measure++) {
+    const size = Number.parseFloat(getComputedStyle(line).fontSize);
+    line.style.fontSize = `${(size * line.clientWidth) / line.scrollWidth}px`;
+  }
 }
 
 /** A line that is never cut off: it shrinks until it fits its box. Not in a dart's own frame, but right after it. */
