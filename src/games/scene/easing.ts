@@ -1,5 +1,5 @@
 import { clamp } from '../../common/numbers';
-import type { Random } from '../../common/random';
+import { mulberry32, type Random } from '../../common/random';
 
 export const lerp = (from: number, to: number, share: number): number => from + (to - from) * share;
 
@@ -29,12 +29,15 @@ export const wrapAngle = (radians: number): number => Math.atan2(Math.sin(radian
 /** The yaw that faces a character along a direction on the ground. */
 export const heading = (dx: number, dz: number): number => Math.atan2(-dz, dx);
 
-export const randomIn = (low: number, high: number): number => lerp(low, high, Math.random());
+/** For whatever only shows. Not Math.random: online, both devices share that stream, and one of them may draw no scene. */
+export const luck: Random = mulberry32(Date.now());
+
+export const randomIn = (low: number, high: number): number => lerp(low, high, luck());
 
 export const randomAround = (reach: number): number => randomIn(-reach, reach);
 
 /** True on about `perSecond` frames of each second. */
-export const happens = (perSecond: number, dt: number): boolean => Math.random() < perSecond * dt;
+export const happens = (perSecond: number, dt: number): boolean => luck() < perSecond * dt;
 
 /** A repeatable value in 0..1 for whole-number inputs. */
 export function hashNoise(a: number, b = 0, c = 0): number {

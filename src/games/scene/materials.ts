@@ -4,10 +4,15 @@ import { firstMesh } from './shapes';
 /**
  * Colours the areas of a model that its maker left pale for the purpose. They are marked by half alpha in its picture:
  * guessing them from their greyness would also dye eyes and steel, and miss the shaded folds.
+ * On `Copies`, each copy's own colour takes the tint's place.
  */
 export class Tint {
   readonly color: Color;
   readonly darkness = { value: 0 };
+  /** 1 for whoever is out of the game. */
+  readonly grey = { value: 0 };
+  /** Light added all over, for whoever has just been hit. */
+  readonly flash = { value: 0 };
 
   /** `glow` is the share of its own colour that the model shows unlit, which lifts people off a busy ground. */
   constructor(
@@ -23,14 +28,24 @@ export class Tint {
       shader.uniforms.tint = { value: this.color };
       shader.uniforms.darkness = this.darkness;
       shader.uniforms.glow = { value: this.glow };
-      shader.fragmentShader = `uniform vec3 tint;\nuniform float darkness, glow;\n${shader.fragmentShader}`.replace(
-        '#include <map_fragment>',
-        `#include <map_fragment>
-        float brightest = max(diffuseColor.r, max(diffuseColor.g, diffuseColor.b));
-        float marked = clamp(2.0 - 2.0 * diffuseColor.a, 0.0, 1.0);
-        diffuseColor.rgb = mix(diffuseColor.rgb, tint * (0.3 + 0.9 * brightest), marked) * (1.0 - darkness);
-        totalEmissiveRadiance += glow * diffuseColor.rgb;`,
-      );
+      shader.uniforms.grey = this.grey;
+      shader.uniforms.flash = this.flash;
+      shader.fragmentShader = `uniform vec3 tint;\nuniform float darkness, glow, grey, flash;\n${shader.fragmentShader}`
+        .replace(
+          '#include <map_fragment>',
+          `#include <map_fragment>
+          #ifdef USE_COLOR
+            vec3 dye = vColor.rgb;
+          #else
+            vec3 dye = tint;
+          #endif
+          float brightest = max(diffuseColor.r, max(diffuseColor.g, diffuseColor.b));
+          float marked = clamp(2.0 - 2.0 * diffuseColor.a, 0.0, 1.0);
+          diffuseColor.rgb = mix(diffuseColor.rgb, dye * (0.3 + 0.9 * brightest), marked) * (1.0 - darkness);
+          diffuseColor.rgb = mix(diffuseColor.rgb, vec3(0.55 * dot(diffuseColor.rgb, vec3(0.3, 0.59, 0.11))), grey);
+          totalEmissiveRadiance += glow * diffuseColor.rgb + flash;`,
+        )
+        .replace('#include <color_fragment>', '');
     };
     model.traverse((part) => {
       if (part instanceof Mesh) part.material = material;

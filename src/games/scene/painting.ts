@@ -1,4 +1,13 @@
-import { CanvasTexture, Mesh, MeshBasicMaterial, PlaneGeometry, RepeatWrapping, SRGBColorSpace } from 'three';
+import {
+  CanvasTexture,
+  Mesh,
+  MeshBasicMaterial,
+  PlaneGeometry,
+  RepeatWrapping,
+  Sprite,
+  SpriteMaterial,
+  SRGBColorSpace,
+} from 'three';
 
 export type Pen = CanvasRenderingContext2D;
 type Draw = (pen: Pen, width: number, height: number) => void;
@@ -10,6 +19,8 @@ export const loadTypeface = (): Promise<unknown> => document.fonts.load(heavyFon
 
 /** A texture painted on a canvas, which can be painted again. */
 export class Painting extends CanvasTexture<HTMLCanvasElement> {
+  #shows: string | undefined;
+
   constructor(width: number, height: number) {
     super(Object.assign(document.createElement('canvas'), { width, height }));
     this.colorSpace = SRGBColorSpace;
@@ -26,6 +37,13 @@ export class Painting extends CanvasTexture<HTMLCanvasElement> {
     pen.restore();
     this.needsUpdate = true;
     return this;
+  }
+
+  /** Paints only when `what` is not what it shows already. */
+  show(what: string, draw: Draw): this {
+    if (what === this.#shows) return this;
+    this.#shows = what;
+    return this.paint(draw);
   }
 
   tiled(across = 1, down = 1): this {
@@ -47,6 +65,34 @@ export function heavyText(pen: Pen, text: string, x: number, y: number, px: numb
   if (outline) pen.strokeText(text, x, y);
   pen.fillStyle = fill;
   pen.fillText(text, x, y);
+}
+
+/** `heavyText` as large as it may be, and no wider than `width`. */
+export function fittedText(
+  pen: Pen,
+  text: string,
+  x: number,
+  y: number,
+  { px, width, fill, outline }: { px: number; width: number; fill?: string; outline?: boolean },
+): void {
+  pen.font = heavyFont(px);
+  heavyText(pen, text, x, y, Math.min(px, (px * width) / pen.measureText(text).width), fill, outline);
+}
+
+/** A painting that always faces the camera, `height` units high. `over` draws it in front of everything. */
+export function card(map: Painting, height: number, over = false): Sprite {
+  const sprite = new Sprite(new SpriteMaterial({ map, transparent: true, depthWrite: false, fog: false }));
+  sprite.material.toneMapped = false;
+  sprite.material.depthTest = !over;
+  if (over) sprite.renderOrder = 20;
+  sprite.scale.set((height * map.image.width) / map.image.height, height, 1);
+  return sprite;
+}
+
+/** A painting on a flat plate that faces +z, `height` units high. */
+export function plate(map: Painting, height: number): Mesh<PlaneGeometry, MeshBasicMaterial> {
+  const paint = new MeshBasicMaterial({ map, transparent: true, toneMapped: false });
+  return new Mesh(new PlaneGeometry((height * map.image.width) / map.image.height, height), paint);
 }
 
 type Stops = readonly (readonly [at: number, colour: string])[];

@@ -12,7 +12,7 @@ import {
   type WebGLRenderer,
 } from 'three';
 import { clamp } from '../../common/numbers';
-import { randomAround, randomIn } from './easing';
+import { luck, randomAround, randomIn } from './easing';
 
 export interface ParticleKind {
   color: ColorRepresentation;
@@ -62,6 +62,13 @@ class Particle {
   drag = 0;
 }
 
+function randomWay(out: Vector3): Vector3 {
+  const up = randomAround(1);
+  const around = randomIn(0, 2 * Math.PI);
+  const across = Math.sqrt(1 - up * up);
+  return out.set(across * Math.cos(around), up, across * Math.sin(around));
+}
+
 const perPoint = (capacity: number, floats: number): BufferAttribute =>
   new BufferAttribute(new Float32Array(capacity * floats), floats).setUsage(DynamicDrawUsage);
 
@@ -105,11 +112,11 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
       const particle = this.#particles[this.#next];
       if (!particle) return;
       this.#next = (this.#next + 1) % this.#particles.length;
-      particle.velocity.randomDirection();
+      randomWay(particle.velocity);
       if (direction) particle.velocity.multiplyScalar(spread).add(direction);
       particle.velocity.multiplyScalar(kind.speed * randomIn(0.4, 1.2)).y += upSpeed;
       particle.position.set(randomAround(0.5), randomAround(0.5), randomAround(0.5)).multiplyScalar(jitter).add(origin);
-      particle.color.set(Math.random() < 0.5 ? color : color2);
+      particle.color.set(luck() < 0.5 ? color : color2);
       particle.lifeS = particle.maxLifeS = kind.lifeS * randomIn(0.6, 1.2);
       particle.size = kind.size * randomIn(0.6, 1.4);
       particle.gravity = kind.gravity;

@@ -31,6 +31,7 @@ export class PiecePool extends InstancedMesh {
   readonly #pieces: Piece[];
   readonly #steer: (piece: Piece, dt: number) => void;
   #changed = true;
+  #next = 0;
 
   constructor(shape: BufferGeometry, material: Material, capacity: number, steer: (piece: Piece, dt: number) => void) {
     super(shape, material, capacity);
@@ -51,6 +52,16 @@ export class PiecePool extends InstancedMesh {
       return piece;
     }
     return undefined;
+  }
+
+  /** The next piece in turn, free or not: a full pool overwrites its oldest. */
+  takeOldest(lifeS: number): Piece {
+    const piece = this.#pieces[this.#next] as Piece;
+    this.#next = (this.#next + 1) % this.#pieces.length;
+    piece.lifeS = lifeS;
+    piece.lingers = false;
+    this.#changed = true;
+    return piece;
   }
 
   removeAll(): void {

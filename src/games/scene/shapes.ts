@@ -1,6 +1,8 @@
 import {
   Box3,
   type BufferGeometry,
+  Color,
+  type ColorRepresentation,
   Group,
   InstancedMesh,
   type Material,
@@ -8,6 +10,7 @@ import {
   Mesh,
   type MeshStandardMaterial,
   type Object3D,
+  Quaternion,
   Raycaster,
   Vector3,
 } from 'three';
@@ -66,6 +69,19 @@ export function merged<M extends Material>(shapes: BufferGeometry[], material: M
   return shadowed(new Mesh(mergeGeometries(loose), material));
 }
 
+interface CopyLook {
+  /** Radians about the vertical. */
+  yaw?: number;
+  size?: number;
+  color?: ColorRepresentation;
+}
+
+const UP = new Vector3(0, 1, 0);
+const turn = new Quaternion();
+const sizes = new Vector3();
+const matrix = new Matrix4();
+const paint = new Color();
+
 /** Copies of a one-mesh model, drawn in one call. */
 export class Copies extends InstancedMesh {
   readonly #toFitted: Matrix4;
@@ -76,6 +92,22 @@ export class Copies extends InstancedMesh {
     fitted.updateMatrixWorld(true);
     this.#toFitted = mesh.matrixWorld.clone();
     shadowed(this);
+  }
+
+  /** Gives every copy a colour of its own, through the model's `Tint`. Call it before the scene is first drawn. */
+  colored(color: ColorRepresentation = '#fff'): this {
+    for (let index = 0; index < this.instanceMatrix.count; index++) this.setColorAt(index, paint.set(color));
+    return this;
+  }
+
+  /** Places one copy. Those that move must not be culled by where they first stood. */
+  place(index: number, at: Vector3, { yaw = 0, size = 1, color }: CopyLook = {}): void {
+    matrix.compose(at, turn.setFromAxisAngle(UP, yaw), sizes.setScalar(size)).multiply(this.#toFitted);
+    this.setMatrixAt(index, matrix);
+    this.instanceMatrix.needsUpdate = true;
+    if (color === undefined) return;
+    this.setColorAt(index, paint.set(color));
+    if (this.instanceColor) this.instanceColor.needsUpdate = true;
   }
 
   standAt(places: readonly Vector3[]): void {

@@ -14,6 +14,7 @@ import {
 } from 'three';
 import { clone } from 'three/addons/utils/SkeletonUtils.js';
 import { range } from '../../../common/numbers';
+import { randomIn } from '../easing';
 import type { Joint, Rig, RigCharacter, Stance } from './character';
 import { poseRigCharacter } from './poser';
 
@@ -48,7 +49,7 @@ const standing = (): Stance => ({
   flailT: 0,
   dance: false,
   party: false,
-  seed: Math.random() * 10,
+  seed: randomIn(0, 10),
   act: null,
   golf: null,
   fwd: 0,

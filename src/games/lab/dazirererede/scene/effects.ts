@@ -8,7 +8,7 @@ import {
   PlaneGeometry,
   Vector3,
 } from 'three';
-import { randomAround, randomIn } from '../../../scene/easing';
+import { luck, randomAround, randomIn } from '../../../scene/easing';
 import { type ParticleKind, ParticlePool } from '../../../scene/particles';
 import { type Piece, PiecePool } from '../../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../../scene/puffs';
@@ -37,7 +37,7 @@ const WHITE = new Color(0xffffff);
 const PAPER_GOLD = new Color(GOLD);
 const PAPER_CREAM = new Color(CREAM);
 
-const either = (colours: readonly [number, number]): number => colours[Math.random() < 0.5 ? 0 : 1];
+const either = (colours: readonly [number, number]): number => colours[luck() < 0.5 ? 0 : 1];
 const origin = new Vector3();
 
 /** Dust, sparks, rubble and confetti. */
@@ -75,7 +75,7 @@ export class Effects extends Group {
     for (let i = 0; i < count; i++) {
       const piece = this.#debris.take(randomIn(1.6, 2.6));
       if (!piece) return;
-      const plank = Math.random() < plankShare;
+      const plank = luck() < plankShare;
       if (plank) piece.scale.set(randomIn(0.5, 1.3), randomIn(0.12, 0.2), randomIn(0.2, 0.34));
       else piece.scale.setScalar(randomIn(0.2, 0.5));
       piece.color.set(either(plank ? WOODS : STONES));
@@ -89,7 +89,7 @@ export class Effects extends Group {
     for (let i = 0; i < count; i++) {
       const piece = this.#confetti.take(randomIn(2.4, 4));
       if (!piece) return;
-      const pick = Math.random();
+      const pick = luck();
       if (pick < 0.6) piece.color.lerpColors(color, WHITE, randomIn(0, 0.25));
       else piece.color.copy(pick < 0.85 ? PAPER_GOLD : PAPER_CREAM);
       piece.position.set(centreX + randomAround(reach), randomIn(8.5, 12), randomIn(-2, 4));

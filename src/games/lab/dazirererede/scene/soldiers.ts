@@ -1,6 +1,6 @@
 import { Group } from 'three';
 import { range } from '../../../../common/numbers';
-import { approach, easeInOutQuad, heading, lerp, smoothStep, wrapAngle } from '../../../scene/easing';
+import { approach, easeInOutQuad, heading, lerp, luck, smoothStep, wrapAngle } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
 import { blobShadow } from '../../../scene/painting';
 import { tryRigCharacter } from '../../../scene/rig/builder';
@@ -66,7 +66,7 @@ export class Squad extends Group {
 
   slip(): number {
     const upright = this.#soldiers.filter(({ slipS }) => slipS === null);
-    const unlucky = upright[Math.floor(Math.random() * upright.length)];
+    const unlucky = upright[Math.floor(luck() * upright.length)];
     if (!unlucky) return 0;
     unlucky.slipS = 0;
     unlucky.character.flailT = SLIP.flailS;
