@@ -27,7 +27,17 @@ export interface Burst {
   attack?: number;
 }
 
-export type Recipe = readonly (Tone | Noise | Burst)[];
+/** Noise through a filter at a steady volume, which fades by itself: in a straight line, or sooner by a higher power. */
+export interface Fading {
+  filter: BiquadFilterType;
+  hz: number;
+  seconds: number;
+  volume: number;
+  fade: number;
+  at?: number;
+}
+
+export type Recipe = readonly (Tone | Noise | Burst | Fading)[];
 
 export const tone = (
   hz: number,
@@ -49,6 +59,14 @@ export const burst = (
   volume: number,
   more: Partial<Pick<Burst, 'filter' | 'at' | 'q' | 'attack'>> = {},
 ): Burst => ({ filter: 'bandpass', hz, seconds, volume, ...more });
+
+export const fading = (
+  filter: BiquadFilterType,
+  hz: number,
+  seconds: number,
+  volume: number,
+  more: Partial<Pick<Fading, 'fade' | 'at'>> = {},
+): Fading => ({ filter, hz, seconds, volume, fade: 1, ...more });
 
 /** Notes that start `gap` seconds apart. */
 export const tune = (notes: number[], seconds: number, wave: OscillatorType, volume: number, gap: number): Tone[] =>

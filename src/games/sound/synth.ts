@@ -1,6 +1,6 @@
 import { mulberry32 } from '../../common/random';
 import { afterPaint } from '../../common/time';
-import type { Burst, Noise, Recipe, Tone } from './recipe';
+import type { Burst, Fading, Noise, Recipe, Tone } from './recipe';
 
 const LOWEST_HZ = 20;
 const RUMBLE_HZ = 900;
@@ -46,11 +46,16 @@ function startNoise(audio: AudioContext, seconds: number, start: number, level: 
   return { filter, gain: gain.gain };
 }
 
-function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
-  const { filter, gain } = startNoise(audio, seconds, start, (share) => 1 - share);
-  filter.type = highPassHz ? 'highpass' : 'lowpass';
-  filter.frequency.value = highPassHz ?? RUMBLE_HZ;
+function playFading(audio: AudioContext, { filter: type, hz, seconds, volume, fade }: Fading, start: number): void {
+  const { filter, gain } = startNoise(audio, seconds, start, (share) => (1 - share) ** fade);
+  filter.type = type;
+  filter.frequency.value = hz;
   gain.value = volume;
+}
+
+function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
+  const filter = highPassHz ? 'highpass' : 'lowpass';
+  playFading(audio, { filter, hz: highPassHz ?? RUMBLE_HZ, seconds, volume, fade: 1 }, start);
 }
 
 function playBurst(
@@ -72,6 +77,7 @@ function schedule(audio: AudioContext, recipe: Recipe, silent: number): void {
   for (const part of recipe) {
     const start = audio.currentTime + (part.at ?? 0);
     if ('wave' in part) playTone(audio, part, start, silent);
+    else if ('fade' in part) playFading(audio, part, start);
     else if ('filter' in part) playBurst(audio, part, start, silent);
     else playNoise(audio, part, start);
   }

@@ -149,6 +149,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
       this.#interrupt();
       this.#snapshots.value = this.#snapshots.value.slice(0, -1);
       this.#enter(snapshot.state);
+      this.game.undone?.(this);
     });
   }
 

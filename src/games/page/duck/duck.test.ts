@@ -1,0 +1,136 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { memoryStore } from '../../../common/storage';
+import { PAGES } from '../frame/pages';
+import { bench } from '../frame/test-bench';
+import { duck } from './game';
+import { TopTen } from './top-ten';
+
+/** Ann and Bob, with Ann's first ducks in the air. */
+function hunt(seed = 0) {
+  const run = bench(PAGES.duck, duck, { options: { autostart: true }, seed });
+  vi.advanceTimersByTime(60);
+  if (!seed) vi.advanceTimersByTime(1900);
+  const flying = () => run.state().wave.filter(({ st }) => st === 'fly');
+  /** A dart at the first duck in the air, once one is. */
+  const shoot = (bed = 'S') => {
+    if (!run.frame.turn()) vi.advanceTimersByTime(1800);
+    run.throwDarts(bed === '25' || bed === 'BULLSEYE' ? bed : `${bed}${flying()[0]?.num}`);
+  };
+  const miss = (darts: number) => {
+    for (let thrown = 0; thrown < darts; thrown++) run.throwDarts('MISS');
+  };
+  const player = (seat = 0) => run.state().players[seat];
+  return { ...run, flying, shoot, miss, player };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  [
+    ['S', 'S', 'S'],
+    [100, 150, 200],
+  ],
+  [
+    ['S', 'S', 'D'],
+    [100, 150, 400],
+  ],
+  [
+    ['25', 'BULLSEYE', 'T'],
+    [250, 750, 600],
+  ],
+])('three hits in a row by %j score %j and earn another go', (beds, points) => {
+  const { state, shoot, player, banners } = hunt();
+  let score = 0;
+  for (const [dart, bed] of beds.entries()) {
+    shoot(bed);
+    score += points[dart] ?? 0;
+    expect(player()?.score).toBe(score);
+  }
+  vi.advanceTimersByTime(2900);
+  expect([state().cur, state().visitNo, state().darts, banners.at(-1)]).toEqual([
+    0,
+    1,
+    3,
+    '3 IN A ROW! | Another 3 darts',
+  ]);
+  vi.advanceTimersByTime(1700);
+  expect(state().speed).toBeCloseTo(1.12);
+});
+
+it('never multiplies by more than three', () => {
+  const { shoot, player } = hunt();
+  const scores = [100, 150, 200, 250, 300, 300, 300];
+  for (const [hit] of scores.entries()) {
+    if (hit && hit % 3 === 0) vi.advanceTimersByTime(2900 + 1700);
+    shoot();
+  }
+  expect(player()).toMatchObject({ score: scores.reduce((a, b) => a + b), hits: 7, streak: 7, best: 7 });
+});
+
+it('never flies more ducks than there are darts left, nor two with one number', () => {
+  for (let game = 0; game < 40; game++) {
+    const { frame, state, shoot, miss } = hunt();
+    let waves = 0;
+    while (state().phase === 'play') {
+      const numbers = state().wave.map(({ num }) => num);
+      if (waves++ < state().waveNo) expect(numbers.length).toBeLessThanOrEqual(state().darts);
+      waves = state().waveNo;
+      expect(new Set(numbers).size).toBe(numbers.length);
+      if (state().darts === 3) shoot();
+      else miss(1);
+      vi.advanceTimersByTime(frame.turn() ? 0 : 4800);
+    }
+  }
+});
+
+it('lets the ducks escape only with the last dart, and the turn pass', () => {
+  const { state, frame, flying, shoot, miss, player, banners, heard } = hunt();
+  shoot();
+  vi.advanceTimersByTime(1800);
+  miss(1);
+  expect([flying().length > 0, player()?.streak, banners.at(-1)]).toEqual([true, 0, 'MISS | MISS']);
+  miss(1);
+  expect([flying().length, frame.turn(), heard('plix:visit-end').length]).toEqual([0, null, 1]);
+  vi.advanceTimersByTime(600);
+  expect(banners.at(-1)).toMatch(/FLEW AWAY \| Streak lost$/);
+  vi.advanceTimersByTime(2300);
+  expect([state().cur, banners.at(-1)]).toEqual([1, 'BOB | Round 1 of 3 · 3 darts · hit all 3 to carry on']);
+});
+
+it('plays three rounds to a record in which equals share a place', () => {
+  const { state, miss, heard } = hunt();
+  for (let go = 0; go < 6; go++) {
+    miss(3);
+    vi.advanceTimersByTime(2900 + 1900);
+  }
+  expect(state()).toMatchObject({ phase: 'over', round: 3 });
+  const players = ['Ann', 'Bob'].map((name) => ({ name, placed: 1, score: 0 }));
+  expect(heard('plix:record')).toMatchObject([{ record: { game_key: 'duck', players } }]);
+});
+
+it('online, flies the same ducks again after an undo, and waits for nothing', () => {
+  const { frame, state, shoot, banners } = hunt(7);
+  const first = state().wave;
+  while (state().waveNo < 3) shoot();
+  const { wave } = state();
+  frame.undo();
+  expect(banners.at(-1)).toBe('UNDONE | Throw that dart again');
+  shoot();
+  expect(state().wave).toEqual(wave);
+  expect(hunt(7).state().wave).toEqual(first);
+});
+
+it('keeps the ten best scores, whatever it finds stored', () => {
+  const store = memoryStore();
+  const player = (name: string, score: number) => ({ name, score, hits: 1, ducks: 1, streak: 0, best: 1 });
+  for (const stored of [null, {}, [null, { name: 'Cy' }, { name: 'Di', score: 500, hits: 2, at: 1 }]]) {
+    store.setJson('vizo-zezuz-leaderboard', stored);
+    expect(new TopTen(store).entries.value.map(({ name }) => name)).toEqual(stored && 'length' in stored ? ['Di'] : []);
+  }
+  new TopTen(store).add([player('Ann', 500), player('Bob', 0), player('Eve', 900)]);
+  const scores = () => new TopTen(store).entries.value.map(({ name, score }) => `${name} ${score}`);
+  expect(scores()).toEqual(['Eve 900', 'Di 500', 'Ann 500']);
+  new TopTen(store).add(Array.from({ length: 9 }, (_, place) => player('Pro', 600 + place)));
+  expect([scores().length, scores().at(-1)]).toEqual([10, 'Pro 600']);
+});
