@@ -1,0 +1,161 @@
+// How the ducks fly and when the dog comes up: one model, which the 3D and the 2D view both draw.
+import { at } from '../../../common/lists';
+import { clamp } from '../../../common/numbers';
+import { mulberry32 } from '../../../common/random';
+import type { State } from './state';
+
+/** Heights and speeds in the meadow's own units; the water's edge is at 0. */
+export const SKY = { lowest: 2.4, highest: 9, gone: 16 };
+const START_Y = -0.4;
+const FALL = { afterS: 0.35, gravity: 20 };
+const FLEE_SPEED = 7;
+const DOG = { afterEscapeS: 0.6, afterHitsS: 0.7, riseS: 0.35, sinksAtS: 1.9, goneAtS: 2.25 };
+
+// Not Math.random: online, both apps share that stream, and only one of them may be drawing ducks.
+const random = mulberry32(Date.now());
+const between = (low: number, high: number): number => low + (high - low) * random();
+
+export class Flyer {
+  x = 0;
+  y = START_Y;
+  vx = 0;
+  vy = 0;
+  /** Since it was shot, in seconds; null while it is well. */
+  shotS: number | null = null;
+  fleeing = false;
+  /** In beats of the wings. */
+  flap = random();
+  /** Where it looks: 1 right, -1 left, and the way between. */
+  facing = 1;
+  turnInS = between(0.9, 1.9);
+
+  constructor(
+    readonly num: number,
+    /** Its place in the wave, from which it takes its colours. */
+    readonly place: number,
+  ) {}
+
+  get falling(): boolean {
+    return this.shotS !== null && this.shotS > FALL.afterS;
+  }
+}
+
+export interface Dog {
+  mood: 'laughs' | 'proud';
+  /** The ducks that it holds up. */
+  ducks: readonly number[];
+  /** Since the wave ended. */
+  s: number;
+}
+
+export class Flock {
+  /** How far to either side the view reaches. */
+  halfWidth = 6;
+  flyers: Flyer[] = [];
+  dog: Dog | null = null;
+  /** Told of each duck as it is hit. */
+  onHit: (flyer: Flyer) => void = () => {};
+  #waveNo = 0;
+  #ended = false;
+  #speed = 1;
+
+  /** Follows the game, into an undo as well. */
+  show({ phase, wave, waveNo, speed }: State): void {
+    const ended = wave.every(({ st }) => st !== 'fly');
+    if (phase !== 'play' || !wave.length) {
+      this.flyers = this.flyers.filter((flyer) => flyer.shotS !== null || flyer.fleeing);
+      if (phase !== 'play') this.dog = null;
+      return;
+    }
+    if (waveNo !== this.#waveNo) {
+      // What was shot or chased away in the wave before is still on its way out, unless time has gone back.
+      const over = (flyer: Flyer) => waveNo > this.#waveNo && (flyer.shotS !== null || flyer.fleeing);
+      this.flyers = this.flyers.filter(over);
+      if (waveNo < this.#waveNo) this.dog = null;
+      this.#speed = speed;
+      for (const [place, { st, num }] of wave.entries()) if (st === 'fly') this.#release(num, place, wave.length);
+    } else if (this.#ended && !ended) this.dog = null;
+    for (const [place, { num, st }] of wave.entries()) {
+      const flyer = this.flyers.find((one) => one.num === num && one.place === place);
+      if (st === 'fly' && (!flyer || flyer.shotS !== null || flyer.fleeing)) {
+        this.flyers = this.flyers.filter((one) => one !== flyer);
+        this.#release(num, place, wave.length);
+      } else if (st === 'hit' && flyer?.shotS === null) {
+        flyer.shotS = 0;
+        this.onHit(flyer);
+      } else if (st === 'gone' && flyer) flyer.fleeing = true;
+    }
+    if (ended && (!this.#ended || waveNo !== this.#waveNo)) {
+      const escaped = wave.some(({ st }) => st === 'gone');
+      this.dog = { mood: escaped ? 'laughs' : 'proud', ducks: escaped ? [] : wave.map((_, place) => place), s: 0 };
+    }
+    this.#waveNo = waveNo;
+    this.#ended = ended;
+  }
+
+  step(dt: number): void {
+    for (const flyer of this.flyers) this.#fly(flyer, dt);
+    if (this.flyers.some(({ y, shotS }) => y > SKY.gone || (shotS !== null && y < START_Y - 1)))
+      this.flyers = this.flyers.filter(({ y, shotS }) => y <= SKY.gone && (shotS === null || y >= START_Y - 1));
+    if (this.dog && (this.dog.s += dt) > this.#dogComesAt() + DOG.goneAtS) this.dog = null;
+  }
+
+  /** How far the dog is up, from 0 to 1. */
+  get dogUp(): number {
+    if (!this.dog) return 0;
+    const s = this.dog.s - this.#dogComesAt();
+    return clamp(Math.min(s / DOG.riseS, (DOG.goneAtS - s) / (DOG.goneAtS - DOG.sinksAtS)), 0, 1);
+  }
+
+  #dogComesAt(): number {
+    return this.dog?.mood === 'proud' ? DOG.afterHitsS : DOG.afterEscapeS;
+  }
+
+  #release(num: number, place: number, ducks: number): void {
+    const flyer = new Flyer(num, place);
+    const spread = ducks > 1 ? ((place + 0.5) / ducks - 0.5) * 1.2 * this.halfWidth + between(-0.3, 0.3) : 0;
+    flyer.x = ducks > 1 ? spread : between(-0.5, 0.5) * this.halfWidth;
+    flyer.vx = (random() < 0.5 ? -1 : 1) * between(1.6, 3) * this.#speed;
+    flyer.vy = between(3.2, 4.2) * this.#speed;
+    flyer.facing = Math.sign(flyer.vx);
+    this.flyers.push(flyer);
+  }
+
+  #fly(flyer: Flyer, dt: number): void {
+    if (flyer.shotS !== null) {
+      flyer.shotS += dt;
+      if (!flyer.falling) return;
+      flyer.vy = Math.min(0, flyer.vy) - FALL.gravity * dt;
+      flyer.y += flyer.vy * dt;
+      return;
+    }
+    flyer.flap += (flyer.fleeing ? 6.5 : 4.2) * dt;
+    if (flyer.fleeing) flyer.vy = FLEE_SPEED;
+    else this.#steer(flyer, dt);
+    flyer.x += flyer.vx * dt;
+    flyer.y += flyer.vy * dt;
+    flyer.facing = clamp(flyer.facing + Math.sign(flyer.vx) * 7 * dt, -1, 1);
+  }
+
+  #steer(flyer: Flyer, dt: number): void {
+    const speed = this.#speed;
+    flyer.turnInS -= dt;
+    if (flyer.turnInS <= 0 && flyer.y > 2) {
+      flyer.turnInS = between(0.8, 2.2);
+      flyer.vx = (random() < 0.5 ? -1 : 1) * between(1.6, 3.4) * speed;
+      flyer.vy = between(-1.05, 1.95) * speed;
+    }
+    if (Math.abs(flyer.x) > this.halfWidth) flyer.vx = -Math.sign(flyer.x) * Math.abs(flyer.vx);
+    if (flyer.y > SKY.highest) flyer.vy = -0.8 * Math.abs(flyer.vy);
+    else if (flyer.y < SKY.lowest && flyer.vy <= 0) flyer.vy = Math.abs(flyer.vy) + 1;
+  }
+}
+
+/** By a duck's place in its wave: head, breast, back and wing. */
+export const FEATHERS = [
+  { head: '#1d7a4c', breast: '#8a4b2c', back: '#b9a48a', wing: '#2f6fd0' },
+  { head: '#c8452f', breast: '#f0d9b0', back: '#9a6a44', wing: '#f0b429' },
+  { head: '#3f56b8', breast: '#e8e4da', back: '#7d8794', wing: '#d65a8a' },
+] as const;
+
+export const feathersOf = (place: number) => at(FEATHERS, place % FEATHERS.length);

@@ -1,0 +1,56 @@
+import { openPage } from '../frame';
+import './duck.css';
+import { signal } from '@preact/signals';
+import { render } from 'preact';
+import { storage } from '../../../common/storage';
+import { Banner } from '../../../ui/banner';
+import { classes } from '../../../ui/classes';
+import { Stage } from '../../show/stage';
+import { PAGES } from '../frame/pages';
+import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
+import { Flock } from './flock';
+import { duck } from './game';
+import type { MeadowScene } from './scene';
+import { TopTen } from './top-ten';
+import { FlatMeadow } from './view/flat-meadow';
+import { Hud } from './view/hud';
+import { End, Setup } from './view/sheets';
+
+const page = openPage(PAGES.duck, duck, declareProperties({}));
+const { frame } = page;
+const top = new TopTen(storage);
+const flock = new Flock();
+const stage = new Stage<MeadowScene>((error) => console.warn('[VizoZezuz] 3D failed to load', error));
+const shots = signal(0);
+
+frame.picture.subscribe((state) => flock.show(state));
+frame.state.subscribe(({ phase, players }) => phase === 'over' && top.add(players));
+frame.onShown(({ type }) => {
+  if (type !== 'shot') return;
+  shots.value++;
+  stage.scene.value?.shot();
+});
+
+async function openMeadow(mount: HTMLElement): Promise<MeadowScene> {
+  const { createMeadow } = await import('./scene');
+  return createMeadow(mount, flock);
+}
+
+function Screen() {
+  const state = frame.screen.value;
+  return (
+    <main class={classes('dk', state.phase)}>
+      <World stage={stage} open={openMeadow}>
+        <FlatMeadow flock={flock} />
+      </World>
+      {shots.value > 0 && <i key={shots.value} class="dk-flash" />}
+      {state.phase === 'play' && <Hud page={page} state={state} />}
+      {state.phase === 'setup' && <Setup page={page} top={top} />}
+      {state.phase === 'over' && <End page={page} top={top} state={state} />}
+      <Banner />
+    </main>
+  );
+}
+
+render(<Screen />, document.body);
