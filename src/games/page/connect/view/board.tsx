@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { MAY_USE_3D } from '../../../scene/device';
 import type { Frame } from '../../frame/frame';
 import { clack } from '../look';
 import type { BoardScene } from '../scene';
@@ -20,7 +21,7 @@ export function Board({ frame }: { frame: Frame<State, Event> }) {
   const state = frame.picture.value;
 
   useEffect(() => {
-    if (!mount.current) return;
+    if (!mount.current || !MAY_USE_3D) return;
     const show = (opened: BoardScene) => {
       setScene(opened);
       opened.lost.then(() => {

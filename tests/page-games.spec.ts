@@ -1,0 +1,58 @@
+// Every page game of the game table that is built, in both views, from its launch to its record.
+import { existsSync } from 'node:fs';
+import { range } from '../src/common/numbers';
+import { mulberry32 } from '../src/common/random';
+import { GAME_ROWS } from '../src/contract/games';
+import { anyDart } from '../src/games/lab/kit/test-bench';
+import { gameEntry } from '../tools/build/documents';
+import { expect, hostGame, test } from './kit';
+import { hurry, stopPainting } from './kit/lab';
+
+const MOST_STEPS = 3000;
+const STEPS_BETWEEN_UNDOS = 7;
+const NAMES = ['Ann', 'Bob'];
+
+// Without a graphics card, a small window draws much sooner.
+test.use({ viewport: { width: 560, height: 340 } });
+
+for (const { key, title, folder } of GAME_ROWS) {
+  if (!folder.startsWith('page/') || !existsSync(gameEntry(folder))) continue;
+  for (const view of ['2D', '3D']) {
+    test(`${key} plays to its record in ${view}`, async ({ page }) => {
+      const complaints: string[] = [];
+      page.on('console', (message) => {
+        if (message.type() === 'error' || /^\[\w+\]/.test(message.text())) complaints.push(message.text());
+      });
+      const game = await hostGame(page, key, NAMES, {}, { query: view === '2D' ? 'flat' : '' });
+      if (view === '3D') await expect(game.frame.locator('canvas').first()).toBeAttached({ timeout: 60_000 });
+      else await expect(game.frame.locator('canvas')).toHaveCount(0);
+
+      await game.frame.evaluate(stopPainting);
+      await hurry(game);
+      const random = mulberry32(11);
+      const throws = range(1, MOST_STEPS).map((step) => ({
+        dart: anyDart(random),
+        aimed: random() < 0.6,
+        undo: step % STEPS_BETWEEN_UNDOS === 0,
+      }));
+      await game.frame.evaluate(async (all) => {
+        const over = () => window.parent.heard.some(({ type }) => type === 'plix:record');
+        for (const { dart, aimed, undo } of all) {
+          while (!over() && !window.plixTurn?.()) await new Promise((resolve) => setTimeout(resolve));
+          if (over()) return;
+          window.onDart?.((aimed && window.plixTurn?.()?.aim) || dart);
+          if (undo && window.plixTurn?.()) window.plixUndo?.();
+          await new Promise((resolve) => setTimeout(resolve));
+        }
+      }, throws);
+
+      const record = await game.record();
+      const players = NAMES.map((name) => ({ name, placed: expect.any(Number), score: expect.any(Number) }));
+      expect(record).toMatchObject({ game_key: key, game_title: title, players });
+      const [counted, undone] = [await game.heard('plix:dart'), await game.heard('plix:undo')];
+      expect(record.darts).toHaveLength(counted.length - undone.length);
+      await expect(game.frame.locator('.pl-result')).toHaveCount(NAMES.length);
+      expect(complaints).toEqual([]);
+    });
+  }
+}
