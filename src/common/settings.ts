@@ -14,6 +14,8 @@ const BUILT_IN = {
   PLIX_REALTIME_KEY: import.meta.env.PLIX_REALTIME_KEY,
   /** The privacy page. Absent: sign-in shows no link to it. */
   PLIX_PRIVACY_URL: import.meta.env.PLIX_PRIVACY_URL,
+  /** Where players write for help. Absent: the phone's help offers no e-mail. */
+  PLIX_SUPPORT_EMAIL: import.meta.env.PLIX_SUPPORT_EMAIL,
   /** The page that finds a tablet in web mode by its code. Absent: only the tablet's own address is shown. */
   PLIX_WEB_PAGE: import.meta.env.PLIX_WEB_PAGE,
   /** The PIN of a venue's staff screen. Absent: that screen stays locked. */

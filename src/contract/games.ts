@@ -9,6 +9,8 @@ export interface GameRow {
   drill?: boolean;
   /** Shows `assets/hero-<key>.jpg` on its loading cover. */
   cover?: boolean;
+  /** A phone is held upright for it; every other game is played sideways there. */
+  upright?: boolean;
   /** A tap on a menu card with this title launches it. */
   card?: boolean;
   /** Two devices can't share it. */
@@ -30,13 +32,20 @@ const drill = (key: string, title: string, g = key): GameRow => ({
   file: `games/Drills.html?g=${g}`,
   folder: 'drills',
   drill: true,
+  upright: true,
   localOnly: true,
 });
 
 /** Every game outside the lab. The build makes its documents from these rows, the host its game table. */
 export const GAME_ROWS: readonly GameRow[] = [
-  { key: 'x01', title: '501', file: 'games/x01.html', folder: 'x01' },
-  { key: 'clock', title: 'Around the Clock', file: 'games/Around the Clock.html', folder: 'clock' },
+  { key: 'x01', title: '501', file: 'games/x01.html', folder: 'x01', upright: true },
+  {
+    key: 'clock',
+    title: 'Around the Clock',
+    file: 'games/Around the Clock.html',
+    folder: 'clock',
+    upright: true,
+  },
   { key: 'practice', title: 'Practice', file: 'games/Practice.html', folder: 'practice', localOnly: true },
   page('derby', 'Duvid Ade'),
   page('duck', 'Vizo Zezuz'),

@@ -77,6 +77,8 @@ export interface MenuHooks {
   plixBoardChanged(state: BoardState | 'manual'): void;
   plixKeyboard(on: boolean): void;
   plixWebChanged(status: WebStatus): void;
+  /** The menus are those of a phone held upright. */
+  plixPhoneOn: boolean;
 }
 
 /** Web mode: a tablet serving the app to browsers on its Wi-Fi. */

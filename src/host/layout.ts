@@ -1,13 +1,23 @@
 import { computed, effect, signal } from '@preact/signals';
+import { GAME_ROWS } from '../contract/games';
 import { gameKey } from './session';
 
 const measure = () => ({ width: window.innerWidth, height: window.innerHeight });
 const windowSize = signal(measure());
 
-/** A phone held sideways. */
-export const isPhone = computed(() => windowSize.value.height < 500);
+export const windowIsTall = computed(() => windowSize.value.height > windowSize.value.width);
+
+const UPRIGHT = new Set(GAME_ROWS.filter(({ upright }) => upright).map(({ key }) => key));
+/** Only the phone's menus turn the phone; elsewhere a game takes the screen as it is. */
+export const playsUpright = (key: string): boolean => !window.plixPhoneOn || UPRIGHT.has(key);
+
+/** The phone has yet to be turned for the game. */
+const waitsForTurn = computed(() => !!gameKey.value && windowIsTall.value && !playsUpright(gameKey.value));
+
+/** A phone held sideways, or about to be. */
+export const isPhone = computed(() => windowSize.value.height < 500 || waitsForTurn.value);
 /** A game is on an upright screen. */
-export const portraitGame = computed(() => !!gameKey.value && windowSize.value.height > windowSize.value.width);
+export const portraitGame = computed(() => !!gameKey.value && windowIsTall.value && !waitsForTurn.value);
 
 export function startLayout(): void {
   window.addEventListener('resize', () => (windowSize.value = measure()));

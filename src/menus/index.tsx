@@ -1,6 +1,7 @@
 import { render } from 'preact';
 import { loadProfile } from '../service/profile';
 import { recordAccepted } from '../service/record-queue';
+import { isPhoneApp } from './front-end';
 import { refreshed } from './refreshed';
 import { TabletApp } from './tablet/frame';
 import { startHome } from './tablet/home';
@@ -13,7 +14,7 @@ import { startPhoneSignIn } from './tablet/sign-in/link';
 
 const CLOCK_TICK_MS = 15_000;
 
-export function startMenus(stage: HTMLElement): void {
+function startTabletApp(stage: HTMLElement): void {
   startAccount();
   startPhoneSignIn();
   startEmailSignIn();
@@ -26,4 +27,9 @@ export function startMenus(stage: HTMLElement): void {
   startHome();
   publishMenuHooks();
   render(<TabletApp />, stage);
+}
+
+export function startMenus(stage: HTMLElement): void {
+  if (isPhoneApp()) void import('./phone').then(({ startPhoneApp }) => startPhoneApp());
+  else startTabletApp(stage);
 }

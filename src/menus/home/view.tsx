@@ -1,6 +1,6 @@
 import './home.css';
 import { Lock } from 'lucide';
-import type { RefObject } from 'preact';
+import type { ComponentChildren, RefObject } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -58,8 +58,8 @@ function Notice({ ziro }: { ziro: ZiroR3 }) {
   );
 }
 
-/** Fills its parent. */
-export function ZiroView({ ziro }: { ziro: ZiroR3 }) {
+/** Fills its parent. `children` stand above the stats bar, and make way for a section as it does. */
+export function ZiroView({ ziro, children }: { ziro: ZiroR3; children?: ComponentChildren }) {
   const root = useRef<HTMLDivElement>(null);
   const frame = useRef<HTMLDivElement>(null);
   const fit = useCardFit(ziro, root, frame);
@@ -84,6 +84,7 @@ export function ZiroView({ ziro }: { ziro: ZiroR3 }) {
         </PerSection>
       )}
       <div class="z-main" inert={away}>
+        {children}
         <StatsBar ziro={ziro} wide={fit?.mode === 'wide'} />
         <div ref={frame} class="z-frame">
           {fit && <Carousel ziro={ziro} fit={fit} />}

@@ -12,7 +12,8 @@ const GUESTS_KEY = 'plix-guest-names';
 const GUESTS_KEPT = 12;
 
 const stored = parseLineup(storage.getJson(LINEUP_KEY));
-const seats = signal<Lineup | null>(stored.length > 0 ? stored : null);
+/** Null until somebody has changed it. */
+export const storedLineup = signal<Lineup | null>(stored.length > 0 ? stored : null);
 
 export function meSeat(): LineupSeat | null {
   const player = account.value?.player;
@@ -21,17 +22,19 @@ export function meSeat(): LineupSeat | null {
 
 export const lineup = computed((): Lineup => {
   const own = meSeat();
-  if (!seats.value) return [own && isOwnDevice() ? own : guestSeat('Player 1'), guestSeat('Player 2')];
-  return seats.value.map((seat) => (own && seat.t === 'linked' && seat.player_id === own.player_id ? own : seat));
+  if (!storedLineup.value) return [own && isOwnDevice() ? own : guestSeat('Player 1'), guestSeat('Player 2')];
+  return storedLineup.value.map((seat) =>
+    own && seat.t === 'linked' && seat.player_id === own.player_id ? own : seat,
+  );
 });
 
 export function setLineup(list: Lineup): void {
-  seats.value = list.slice(0, MOST_SEATS);
-  storage.setJson(LINEUP_KEY, seats.value);
+  storedLineup.value = list.slice(0, MOST_SEATS);
+  storage.setJson(LINEUP_KEY, storedLineup.value);
 }
 
 export function clearLineup(): void {
-  seats.value = null;
+  storedLineup.value = null;
   storage.remove(LINEUP_KEY);
 }
 

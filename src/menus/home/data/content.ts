@@ -2,7 +2,7 @@
 import { counted, dotted } from '../../../common/wording';
 import type { DeviceRecords } from './device';
 import { CLIMB, DRILLS, type HomeGame, type SkillGroup, skillGroup, type Theme } from './games';
-import { drillItem, gameItem, matchPicture, type RailItem } from './items';
+import { drillItem, gameItem, matchItem, matchPicture, type RailItem } from './items';
 import { bestLine, type PracticeSummary } from './practice';
 import { recentlyPlayed } from './recent';
 import type { SectionId } from './sections';
@@ -115,7 +115,7 @@ function starters({ games, device }: Sources): RailItem[] {
   const party = pick('steal', playable(games));
   const team = pick('rezuvorove-vadaz', ofTheme(playable(games), 'team'));
   return [
-    { title: '501', meta: 'Double out · best of legs', img: matchPicture('501'), btn: 'Play', act: 'match', v: '501' },
+    matchItem('501', 'Double out · best of legs'),
     ...[party, team].flatMap((game) => (game ? [gameItem(game)] : [])),
     drillItem(CLIMB, bestLine(CLIMB.key, device)),
   ];
@@ -139,7 +139,30 @@ function recent(sources: Sources): SectionContent {
   };
 }
 
+function formats({ games }: Sources): Rail {
+  const cricket = games.filter(({ key }) => key === 'cricket');
+  return {
+    tab: 'Match',
+    h: 'Match formats',
+    d: 'Proper darts, scored for you',
+    items: [
+      matchItem('501', 'Double out · best of legs'),
+      matchItem('301', 'Double in, double out'),
+      matchItem('Clock', '1 to 20, then the bull'),
+      ...cricket.map((game) => gameItem(game, '2 players · bat & bowl')),
+    ],
+  };
+}
+
+function everyGame(sources: Sources): SectionContent {
+  const items = training(sources).rails.flatMap((rail) => rail.items);
+  const practice = { tab: 'Training', h: 'Training', d: 'Drills and training games', items };
+  const rails = [formats(sources), ...arcade(sources).rails, ...kids(sources).rails, practice];
+  return { chip: gamesChip(rails), thumbs: [], rails };
+}
+
 export const sectionContent = (sources: Sources): Record<SectionId, SectionContent> => ({
+  games: everyGame(sources),
   arcade: arcade(sources),
   recent: recent(sources),
   kids: kids(sources),

@@ -17,6 +17,16 @@ export interface RailItem extends HomeAction {
 
 export const matchPicture = (title: string): string => `assets/cards/card-${title.includes('301') ? 301 : 501}.jpg`;
 
+/** `v` is "501", "301" or "Clock". */
+export const matchItem = (v: string, meta: string): RailItem => ({
+  title: v === 'Clock' ? 'Around the Clock' : v,
+  meta,
+  img: v === 'Clock' ? null : matchPicture(v),
+  btn: 'Play',
+  act: 'match',
+  v,
+});
+
 export const gameItem = (game: HomeGame, meta = `${game.players} · ${game.blurb}`): RailItem => ({
   title: game.title,
   meta,

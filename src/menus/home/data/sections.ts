@@ -1,6 +1,6 @@
 import type { LabEntry } from '../../../contract/lab';
 
-export type SectionId = 'arcade' | 'recent' | 'kids' | 'training' | 'career';
+export type SectionId = 'arcade' | 'recent' | 'kids' | 'training' | 'career' | 'games';
 
 export interface HomeSection {
   id: SectionId;
@@ -17,6 +17,18 @@ export interface HomeSection {
   lettered?: boolean;
   blurb: string;
 }
+
+/** A page of its own that has no card. */
+export const ALL_GAMES: HomeSection = {
+  id: 'games',
+  name: 'All Games',
+  lines: ['All', 'Games'],
+  ghost: 'Games',
+  accent: '#f2c14e',
+  picture: 'assets/phone/hero-lava.jpg',
+  focus: [50, 30],
+  blurb: 'Every game, every dart scored for you',
+};
 
 /** In carousel order. */
 export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [

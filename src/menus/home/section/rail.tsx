@@ -26,14 +26,25 @@ const ClockFace = () => (
 function TileFace({ item }: { item: RailItem }) {
   const { title, img, badge, prog, coming } = item;
   return (
-    <>
+    <span class="z-pic">
       {img ? title : <ClockFace />}
       {img && <i class="z-art" style={pictureStyle(img)} />}
       {coming ? <span class="z-chip plain">Coming soon</span> : badge && <span class="z-chip">{badge}</span>}
       {prog !== undefined && <ProgressBar percent={prog * 100} />}
-    </>
+    </span>
   );
 }
+
+/** On a phone each tile carries its own words. */
+const TileFoot = ({ item: { title, meta, btn, coming } }: { item: RailItem }) => (
+  <span class="z-foot">
+    <span>
+      <b>{title}</b>
+      {meta}
+    </span>
+    {!coming && <span class="pl-btn">{btn}</span>}
+  </span>
+);
 
 function Caption({ item, play }: { item: RailItem; play(): void }) {
   return (
@@ -60,12 +71,13 @@ function strideOf(row: HTMLElement): number {
   return first && second ? second.offsetLeft - first.offsetLeft : 1;
 }
 
-function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act: HomeAdapter['act'] }) {
+function Tiles({ items, hidden, adapter }: { items: RailItem[]; hidden: boolean; adapter: HomeAdapter }) {
+  const onPhone = adapter.device === 'phone';
   const row = useRef<HTMLDivElement>(null);
   const [framed, setFramed] = useState(0);
   const focused = clamp(framed, 0, items.length - 1);
   const item = items[focused];
-  const play = () => item && act({ act: item.act, v: item.v });
+  const play = (chosen = item) => chosen && adapter.act({ act: chosen.act, v: chosen.v });
   const bringToFrame = (index: number, behavior: ScrollBehavior) =>
     row.current?.scrollTo({ left: index * strideOf(row.current), behavior });
   // A hidden row forgets how far it was scrolled.
@@ -73,6 +85,11 @@ function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act
 
   function follow({ currentTarget }: { currentTarget: HTMLElement }): void {
     if (!hidden) setFramed(Math.round(currentTarget.scrollLeft / strideOf(currentTarget)));
+  }
+
+  function tap(index: number, target: EventTarget | null): void {
+    if (index === focused || (target as Element).closest('.pl-btn')) play(items[index]);
+    else bringToFrame(index, scrollManner());
   }
 
   return (
@@ -83,11 +100,12 @@ function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act
             <button
               key={index}
               type="button"
-              class={classes('z-tile', index === focused && 'on')}
+              class={classes('z-tile', onPhone && 'whole', index === focused && 'on')}
               aria-label={tile.title}
-              onClick={() => (index === focused ? play() : bringToFrame(index, scrollManner()))}
+              onClick={({ target }) => tap(index, target)}
             >
               <TileFace item={tile} />
+              {onPhone && <TileFoot item={tile} />}
             </button>
           ))}
         </div>
@@ -102,7 +120,7 @@ function Tiles({ items, hidden, act }: { items: RailItem[]; hidden: boolean; act
           </button>
         )}
       </div>
-      {item && <Caption item={item} play={play} />}
+      {item && !onPhone && <Caption item={item} play={() => play()} />}
     </>
   );
 }
@@ -114,7 +132,7 @@ export const RailHeading = ({ h, d }: Pick<Rail, 'h' | 'd'>) => (
   </header>
 );
 
-export function RailRow({ rail, hidden, act }: { rail: Rail; hidden: boolean; act: HomeAdapter['act'] }) {
+export function RailRow({ rail, hidden, adapter }: { rail: Rail; hidden: boolean; adapter: HomeAdapter }) {
   return (
     <section
       class={classes('z-rail', rail.items.length <= SHORT_RAIL && !rail.empty && 'short')}
@@ -123,7 +141,7 @@ export function RailRow({ rail, hidden, act }: { rail: Rail; hidden: boolean; ac
     >
       <RailHeading h={rail.h} d={rail.d} />
       {rail.items.length > 0 ? (
-        <Tiles items={rail.items} hidden={hidden} act={act} />
+        <Tiles items={rail.items} hidden={hidden} adapter={adapter} />
       ) : (
         <p class="z-empty">{rail.empty}</p>
       )}

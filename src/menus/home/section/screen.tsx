@@ -1,12 +1,13 @@
 import './section.css';
 import { ChevronLeft } from 'lucide';
+import type { ComponentChildren } from 'preact';
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import type { Rail } from '../data/content';
 import type { HomeSection } from '../data/sections';
 import { pictureStyle, sectionStyle } from '../parts';
-import { scrollManner } from '../switches';
+import { reducedMotion, scrollManner } from '../switches';
 import type { ZiroR3 } from '../ziro';
 import { CareerSection } from './career';
 import type { FlyingCopy } from './flight';
@@ -50,20 +51,55 @@ function Rails({ ziro, rails }: { ziro: ZiroR3; rails: Rail[] }) {
     <>
       {tabs.length > 1 && <Tabs tabs={[ALL, ...tabs]} chosen={chosen} choose={choose} />}
       {shown.map((rail) => (
-        <RailRow key={rail.h} rail={rail} hidden={chosen !== ALL && chosen !== rail.tab} act={ziro.adapter.act} />
+        <RailRow key={rail.h} rail={rail} hidden={chosen !== ALL && chosen !== rail.tab} adapter={ziro.adapter} />
       ))}
     </>
   );
 }
 
+function Banner({ ziro, section, children }: { ziro: ZiroR3; section: HomeSection; children?: ComponentChildren }) {
+  return (
+    <header class="z-banner" style={pictureStyle(section.picture)}>
+      {children}
+      <div>
+        <span class="z-chip">{ziro.data.value.content[section.id].chip}</span>
+        <h1>{section.name}</h1>
+        <p>{section.blurb}</p>
+      </div>
+    </header>
+  );
+}
+
+const Body = ({ ziro, section }: { ziro: ZiroR3; section: HomeSection }) => (
+  <div class="z-body">
+    {section.id === 'training' && <TrainingTop ziro={ziro} />}
+    {section.id === 'career' ? (
+      <CareerSection ziro={ziro} />
+    ) : (
+      <Rails ziro={ziro} rails={ziro.data.value.content[section.id].rails} />
+    )}
+  </div>
+);
+
+/** A section as a page of the app that shows it: it lies in the page's flow and has no way back of its own. */
+export const SectionPage = ({ ziro, section }: { ziro: ZiroR3; section: HomeSection }) => (
+  <div
+    class={classes('z-home z-embedded', ziro.adapter.device, reducedMotion.value && 'reduced-motion')}
+    style={sectionStyle(section)}
+    data-own-taps
+  >
+    <Banner ziro={ziro} section={section} />
+    <Body ziro={ziro} section={section} />
+  </div>
+);
+
 export function SectionScreen({ ziro, section }: { ziro: ZiroR3; section: HomeSection }) {
   const screen = useRef<HTMLElement>(null);
-  const { chip, rails } = ziro.data.value.content[section.id];
   // The card that had the focus is out of reach now, so the keyboard goes on from here.
   useEffect(() => screen.current?.focus({ preventScroll: true }), []);
   return (
     <section ref={screen} class="z-screen" style={sectionStyle(section)} aria-label={section.name} tabIndex={-1}>
-      <header class="z-banner" style={pictureStyle(section.picture)}>
+      <Banner ziro={ziro} section={section}>
         <button
           type="button"
           class="z-back"
@@ -73,16 +109,8 @@ export function SectionScreen({ ziro, section }: { ziro: ZiroR3; section: HomeSe
         >
           <Icon of={ChevronLeft} />
         </button>
-        <div>
-          <span class="z-chip">{chip}</span>
-          <h1>{section.name}</h1>
-          <p>{section.blurb}</p>
-        </div>
-      </header>
-      <div class="z-body">
-        {section.id === 'training' && <TrainingTop ziro={ziro} />}
-        {section.id === 'career' ? <CareerSection ziro={ziro} /> : <Rails ziro={ziro} rails={rails} />}
-      </div>
+      </Banner>
+      <Body ziro={ziro} section={section} />
     </section>
   );
 }

@@ -1,14 +1,12 @@
 // Sign-in with a code that the service e-mails.
 import { batch, signal } from '@preact/signals';
-import { post } from '../../../common/api';
 import { MINUTE_MS } from '../../../common/calendar';
 import { Emitter } from '../../../common/emitter';
 import { numberOf, recordOf, textOf } from '../../../common/fields';
-import { isRecord } from '../../../common/guard';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
-import { account, parseAccount } from '../../../service/account';
-import { failureText } from '../../../service/failure';
+import { account } from '../../../service/account';
+import * as service from '../../../service/sign-in';
 import { lineup, meSeat, setLineup } from '../../players/lineup';
 import { addOwnSeat } from '../../players/seats';
 import { screen } from '../navigation';
@@ -16,9 +14,7 @@ import { openSignIn, playAsGuest, signIn } from './gate';
 
 const PENDING_KEY = 'plix-auth-pending-tab';
 const PENDING_MS = 15 * MINUTE_MS;
-const CODE_DIGITS = 6;
 const AUTO_VERIFY_MS = 50;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 interface Form {
   step: 'email' | 'code';
@@ -50,12 +46,11 @@ const fail = (error: string): void => editForm({ error, busy: false });
 
 export async function sendCode(): Promise<void> {
   if (form.value.busy) return;
-  const email = form.value.email.trim().toLowerCase();
-  if (!EMAIL.test(email)) return fail('Enter a valid email address.');
+  const email = service.emailOf(form.value.email);
+  if (!email) return fail(service.BAD_EMAIL);
   editForm({ busy: true, error: '' });
 
-  const check = await post('/auth', { action: 'check', email });
-  const known = check?.ok ? check.body.exists === true : form.value.mode === 'in';
+  const known = (await service.isKnownEmail(email)) ?? form.value.mode === 'in';
   const name = form.value.name.trim();
   const mode = known ? 'in' : 'up';
   editForm({ mode });
@@ -64,9 +59,9 @@ export async function sendCode(): Promise<void> {
     return fieldWanted.emit('name');
   }
 
-  const start = await post('/auth', { action: 'start', email, name: known ? '' : name });
+  const failure = await service.sendCode({ email, name: known ? '' : name });
   if (screen.value !== 'login') return editForm({ busy: false });
-  if (!start?.ok) return fail(failureText(start));
+  if (failure) return fail(failure);
   storage.setJson(PENDING_KEY, { email, name, mode, at: Date.now() });
   editForm({ step: 'code', email, code: '', busy: false });
   fieldWanted.emit('code');
@@ -76,12 +71,11 @@ export async function verifyCode(): Promise<void> {
   const { email, code, name, busy } = form.value;
   autoVerify.cancel();
   if (busy) return;
-  if (code.length !== CODE_DIGITS) return fail('Enter the 6-digit code from the email.');
+  if (code.length !== service.CODE_DIGITS) return fail('Enter the 6-digit code from the email.');
   editForm({ busy: true, error: '' });
 
-  const answer = await post('/auth', { action: 'verify', email, code, name: name.trim() });
-  const record = answer?.ok && isRecord(answer.body.session) && parseAccount({ ...answer.body, email });
-  if (!record) return fail(failureText(answer));
+  const record = await service.verifyCode(email, code, name.trim());
+  if (typeof record === 'string') return fail(record);
   storage.remove(PENDING_KEY);
   batch(() => {
     editForm({ busy: false });
@@ -92,9 +86,9 @@ export async function verifyCode(): Promise<void> {
 }
 
 export function typeCode(typed: string): void {
-  const code = typed.replace(/\D/g, '').slice(0, CODE_DIGITS);
+  const code = typed.replace(/\D/g, '').slice(0, service.CODE_DIGITS);
   editForm({ code, error: '' });
-  if (code.length === CODE_DIGITS) autoVerify.start(AUTO_VERIFY_MS, verifyCode);
+  if (code.length === service.CODE_DIGITS) autoVerify.start(AUTO_VERIFY_MS, verifyCode);
   else autoVerify.cancel();
 }
 

@@ -3,9 +3,10 @@ import { batch, signal } from '@preact/signals';
 import { hasService } from '../../../common/api';
 import { isHomeEdition, isOwnDevice } from '../../../common/edition';
 import { storage } from '../../../common/storage';
-import { type AccountRecord, account, setAccount, storedAccount } from '../../../service/account';
-import { friends, loadFriends } from '../../../service/friends';
-import { loadProfile, me } from '../../../service/profile';
+import { type AccountRecord, account, storedAccount } from '../../../service/account';
+import { loadFriends } from '../../../service/friends';
+import { loadProfile } from '../../../service/profile';
+import { changePlayer } from '../../../service/sign-in';
 import { clearLineup } from '../../players/lineup';
 import { isSignIn, type Screen, screen, show } from '../navigation';
 
@@ -53,22 +54,18 @@ function finishSignIn(change: () => void): void {
   if (action) setTimeout(action, DEFERRED_MS);
 }
 
-function changePlayer(record: AccountRecord | null): void {
-  setAccount(record);
+function changeTo(record: AccountRecord | null): void {
   setGuest(false);
-  me.value = null;
-  friends.value = [];
-  void loadProfile();
-  void loadFriends();
+  changePlayer(record);
 }
 
 export const playAsGuest = (): void => finishSignIn(() => setGuest(true));
 
-export const signIn = (record: AccountRecord): void => finishSignIn(() => changePlayer(record));
+export const signIn = (record: AccountRecord): void => finishSignIn(() => changeTo(record));
 
 export function signOut(): void {
   batch(() => {
-    changePlayer(null);
+    changeTo(null);
     clearLineup();
     show('home');
   });

@@ -1,0 +1,75 @@
+// From a choice to the screen that sets it up, or straight into the game.
+import { signal } from '@preact/signals';
+import { savedMatch } from '../../common/saved-match';
+import type { OptionValue } from '../../contract/lab';
+import { launch } from '../../host/launch';
+import { toast } from '../../host/toast';
+import { isPlayable } from '../catalogue/catalogue';
+import { minimumSeats } from '../players/seats';
+import { refreshed } from '../refreshed';
+import { type GamePage, gamePage } from './games';
+import { chooseMode, gameOf, type MatchMode, type MatchSetup, matchDefaults, matchOptions, setup } from './match';
+import { enter, go, replace, screen, tabOf } from './navigation';
+import { roster, soloRoster } from './players/lineup';
+
+/** The game that Who's playing is open for, and what has been chosen for it since. */
+export const game = signal<GamePage | null>(null);
+export const chosen = signal<Readonly<Record<string, OptionValue>>>({});
+
+/** False for a key that is not among the party games. */
+export function openGame(key: string): boolean {
+  const page = gamePage(key);
+  if (!page) return false;
+  if (!isPlayable(key)) {
+    toast('Coming soon');
+    return true;
+  }
+  game.value = page;
+  chosen.value = {};
+  // Also after a game: Back should not lead here from here.
+  (screen.value === 'players' ? replace : enter)('players');
+  return true;
+}
+
+export function openMatch(mode: MatchMode = setup.value.mode): void {
+  if (mode !== setup.value.mode) chooseMode(mode);
+  // Back leads to the screens that a match was chosen on, but a tab is always one tap away.
+  if (screen.value === 'practice' || !tabOf(screen.value)) enter('match');
+  else go('match');
+}
+
+export function startGame({ key, title, max, rows }: GamePage): void {
+  const players = roster(max);
+  if (players.length < minimumSeats(max)) {
+    toast('Add a second player');
+    return;
+  }
+  const options = Object.fromEntries(rows.map(([, field, , fallback]) => [field, chosen.value[field] ?? fallback]));
+  launch(key, players, { title, ...options, ...(key === 'golf' && { rule: 'best' }), autostart: true });
+}
+
+export function startMatch(match: MatchSetup = setup.value): void {
+  const { key, max } = gameOf(match.mode);
+  const players = roster(max);
+  if (players.length === 0) toast('Add a player');
+  else launch(key, players, matchOptions(match, players.length));
+}
+
+export function quick501(): void {
+  const { legs, dout } = matchDefaults();
+  startMatch({ ...setup.value, mode: '501', legs, dout, din: false });
+}
+
+/** `key` is a drill's, "rizezev" or "practice". */
+export function practise(key: string): void {
+  if (key === 'practice') launch(key, soloRoster(), { title: 'Practice', autostart: true });
+  else if (key === 'rizezev')
+    launch('rize-zev', soloRoster(), { title: 'Rivare Vezariv', autostart: true, mode: 'practice' });
+  else launch(key, soloRoster(), { autostart: true });
+}
+
+export function resumeMatch(): void {
+  const saved = savedMatch();
+  if (saved) launch('x01', saved.roster, saved.options);
+  else refreshed.value++;
+}

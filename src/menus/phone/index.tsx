@@ -1,0 +1,55 @@
+// The menus of a phone held upright.
+import { render } from 'preact';
+import { account, storedAccount } from '../../service/account';
+import { loadFriends } from '../../service/friends';
+import { loadProfile } from '../../service/profile';
+import { recordAccepted } from '../../service/record-queue';
+import { refreshed } from '../refreshed';
+import { game, openGame, openMatch } from './actions';
+import { PhoneApp } from './frame';
+import { go, plixScreen, screen } from './navigation';
+import { startOrientation, TurnCover } from './orientation';
+import { chooseFirstScreen } from './sign-in/flow';
+
+const LOOK_AGAIN_MS = 5000;
+
+function plixRefresh(): void {
+  refreshed.value++;
+  void loadProfile();
+}
+
+function plixAfterGame(to: string, key: string): void {
+  if (to === 'games') go('games');
+  else if (key === 'x01' || key === 'clock') openMatch();
+  else if (!openGame(key)) go('games');
+}
+
+export function startPhoneApp(): void {
+  document.documentElement.classList.add('plix-portrait');
+  account.value = storedAccount();
+  void loadProfile();
+  void loadFriends();
+  chooseFirstScreen();
+  startOrientation();
+  Object.assign(window, {
+    plixPhoneOn: true,
+    plixScreen,
+    plixRefresh,
+    plixAfterGame,
+    plixOpenPicker: openGame,
+    plixPickKey: () => (screen.value === 'players' ? (game.value?.key ?? null) : null),
+    plixWebChanged: () => refreshed.value++,
+    plixOnlineChanged: () => refreshed.value++,
+  } satisfies Partial<Window>);
+  recordAccepted.on(plixRefresh);
+  document.addEventListener('visibilitychange', () => document.hidden || plixRefresh());
+  // The web server's clients and the practice log change without a word.
+  setInterval(() => screen.value === 'settings' && refreshed.value++, LOOK_AGAIN_MS);
+  render(
+    <>
+      <PhoneApp />
+      <TurnCover />
+    </>,
+    document.body.appendChild(document.createElement('div')),
+  );
+}

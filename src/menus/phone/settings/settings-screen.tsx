@@ -1,0 +1,94 @@
+import { hasService } from '../../../common/api';
+import { setting } from '../../../common/settings';
+import { account } from '../../../service/account';
+import { refreshed } from '../../refreshed';
+import {
+  announcerSetting,
+  byHandSetting,
+  cameraSetting,
+  type DeviceSetting,
+  soundSetting,
+  takeoutSetting,
+  voiceSetting,
+  webSetting,
+} from '../../settings/device-settings';
+import { boardFacts } from '../board';
+import { enter, go } from '../navigation';
+import { Group, Row, SubPage } from '../parts';
+import { signOut, toSignUp } from '../sign-in/flow';
+import { PrivacyRow } from './privacy';
+
+const rowsOf = (...settings: (DeviceSetting | null)[]) =>
+  settings.map((each) => each && <Row key={each.title} {...each} />);
+
+function Account() {
+  const signedIn = account.value;
+  if (!signedIn && !hasService()) return null;
+  return (
+    <Group title="ACCOUNT">
+      {signedIn ? (
+        <Row title="Profile" line={`${signedIn.player.name} · ${signedIn.email}`} press={() => go('profile')} />
+      ) : (
+        <Row title="Create an account" line="Save your stats on any board" press={toSignUp} />
+      )}
+    </Group>
+  );
+}
+
+function WebMode() {
+  const { url, code, clients } = window.plixWeb?.status ?? {};
+  const row = webSetting('Sharing · keep this screen on');
+  const page = setting('PLIX_WEB_PAGE');
+  if (!row) return null;
+  return (
+    <Group title="PLAY ON A COMPUTER">
+      {rowsOf(row)}
+      {row.on && url && (
+        <div class="p-web">
+          <p>On the computer, open</p>
+          <strong>{url.replace(/^\w+:\/\//, '')}</strong>
+          {code && page && (
+            <p>
+              or go to {page.replace(/^\w+:\/\//, '')} and enter <b>{code}</b>
+            </p>
+          )}
+          <p class={clients ? 'on' : ''}>{clients ? '● A computer is connected' : 'Waiting for a computer…'}</p>
+        </div>
+      )}
+    </Group>
+  );
+}
+
+export function SettingsScreen() {
+  void refreshed.value;
+  const announcer = announcerSetting();
+  return (
+    <SubPage title="Settings">
+      <Account />
+      <Group title="BOARD & SCORING">
+        <Row title="Board & scoring" line={boardFacts.value.line} press={() => enter('boardset')} />
+        {rowsOf(byHandSetting(), cameraSetting('501, 301 and Practice: prop your iPhone facing the board'))}
+      </Group>
+      <Group title="GAME">
+        {rowsOf(
+          { ...announcer, title: 'Caller voice', line: 'Calls every score' },
+          soundSetting(),
+          takeoutSetting(),
+          announcer,
+          voiceSetting(),
+        )}
+      </Group>
+      <WebMode />
+      {setting('PLIX_PRIVACY_URL') && (
+        <Group title="PRIVACY">
+          <PrivacyRow line="How we use your data" />
+        </Group>
+      )}
+      <Group title="ABOUT">
+        <Row title="Help & support" line="Boards, scoring and your account" press={() => enter('help')} />
+        {account.value && <Row title="Sign out" look="danger" press={signOut} />}
+      </Group>
+      <p class="p-version">{window.PLIX_VERSION}</p>
+    </SubPage>
+  );
+}
