@@ -5,6 +5,9 @@ import { test } from './kit/service';
 
 const tab = (page: Page, name: string) => page.getByRole('navigation', { name: 'Main' }).getByRole('button', { name });
 
+/** The question how to score has been answered. */
+const SCORING = { 'plix-board-mode': 'manual', 'plix-onboarded': '1' };
+
 /** Types a visit's total on the pad. */
 async function score(page: Page, total: number): Promise<void> {
   for (const digit of String(total)) await padKey(page, digit).tap();
@@ -29,4 +32,42 @@ test('a newcomer gets from Welcome to a finished 501 alone', async ({ page, serv
   await match.frame.getByRole('button', { name: 'CHANGE PLAYERS' }).tap();
   await expect(page.getByRole('heading', { name: 'Match' })).toBeVisible();
   await expect(page.getByText('First to 1')).toBeVisible();
+});
+
+test('signing up outlives a closed app, seats the player, and keeps them out once they have left', async ({
+  page,
+  service,
+}) => {
+  const sent = () => service.mail.get('ann@example.com') ?? '';
+  const names = () => page.locator('.p-seat b').allTextContents();
+  await openApp(page, { query: 'portrait=1', stored: SCORING, globals: { PLIX_API: service.api } });
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email').fill(' Ann@Example.com ');
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Name').fill('Ann Lee');
+  await button(page, 'Email me a code').tap();
+  await expect(page.getByText(/Resend in 0:\d\d/)).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('ann@example.com')).toBeVisible();
+  const wrong = sent() === '111111' ? '222222' : '111111';
+  for (const digit of wrong) await button(page, digit).tap();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await page.keyboard.type(sent());
+  await expectToast(page, 'Signed in. Welcome, Ann!');
+
+  await tab(page, 'Games').tap();
+  await button(page, '501').tap();
+  expect(await names()).toEqual(['Ann Lee', 'Player 2']);
+  await button(page, 'Remove Ann Lee').tap();
+  await page.reload();
+  await tab(page, 'Games').tap();
+  await button(page, '501').tap();
+  expect(await names()).toEqual(['Player 2']);
+
+  page.on('dialog', (dialog) => dialog.accept());
+  await tab(page, 'You').tap();
+  await button(page, 'Sign out').tap();
+  await expectToast(page, 'Signed out');
+  expect(await storedJson(page, 'plix-account')).toBeNull();
 });

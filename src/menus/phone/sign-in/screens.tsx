@@ -265,7 +265,8 @@ export function CodeScreen() {
           Change email
         </button>
       </p>
-      <div class="p-keys">
+      {/* The unseen field keeps the focus: a keyboard and the system's own code may follow a tap. */}
+      <div class="p-keys" onMouseDown={(event) => event.preventDefault()}>
         {range(1, 9).map((digit) => (
           <button key={digit} type="button" onClick={() => flow.typeCode(String(digit))}>
             {digit}
