@@ -58,12 +58,12 @@ describe('the games', () => {
     ]);
   });
 
-  it('marks the newest additions in the arcade only', () => {
+  it('marks the newest additions in the arcade and among all games only', () => {
     const registry = [...Array.from({ length: 22 }, (_, index) => lab(`g${index}`, 'Co-op')), lab('toy', 'Kids')];
     const marked = Object.values(content({ registry })).flatMap(({ rails }) =>
       rails.flatMap(({ items }) => items.filter(({ badge }) => badge === 'NEW').map(({ v }) => v)),
     );
-    expect(marked).toEqual(['g21', 'steal', 'derby']);
+    expect(marked).toEqual(['g21', 'steal', 'derby', 'g21', 'steal', 'derby']);
   });
 
   it('leads to what can be played while other games are still to come', () => {
