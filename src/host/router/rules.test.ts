@@ -208,6 +208,23 @@ test.each([
 });
 
 test.each<[string, Partial<World>, string]>([
+  ['bbb', {}, 'restart-board'],
+  ['b', {}, 'restart-board'],
+  ['hhh', {}, ''],
+  ['bbb', { upNow: 'computer' }, ''],
+])('a dart of the visit %s with %j taken back: "%s", and its pulled darts cost nothing', (sources, world, effect) => {
+  const at = router();
+  at.visit(sources);
+  Object.assign(at.world, world);
+  at.take({ type: 'undo-asked' });
+  expect(at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: sources.length - 1, ended: false } })).toBe(effect);
+  if (!effect) return;
+  at.visit('b');
+  at.take({ type: 'board-takeout' });
+  expect([BOARD_MISS, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', 'takeout']);
+});
+
+test.each<[string, Partial<World>, string]>([
   ['bb', {}, 'restart-board'],
   ['bbb', {}, ''],
   ['bbb', { practice: true }, 'restart-board'],

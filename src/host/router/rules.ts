@@ -212,9 +212,18 @@ class Step {
   }
 
   private rebuild(turn: Turn, hold: boolean): void {
+    const { state, world } = this;
     const visit = turn.ended ? { visitSeat: null, visitCount: 0 } : { visitSeat: turn.seat, visitCount: turn.count };
-    Object.assign(this.state, visit, { turn, owed: 0, owedUntil: 0, graceUntil: 0, settleUntil: 0 });
-    if (hold && turn.ended) this.state.removing = { over: false, until: this.world.now + SAFETY_MS };
+    Object.assign(state, visit, { turn, owed: 0, owedUntil: 0, graceUntil: 0, settleUntil: 0 });
+    if (hold && turn.ended) state.removing = { over: false, until: world.now + SAFETY_MS };
+    else if (state.boardDarts > 0 && world.upNow === 'person') this.reopenBoard();
+  }
+
+  /** A person may throw again, but the board still counts what was taken back, and reads no more than three. */
+  private reopenBoard(): void {
+    const { state, effects } = this;
+    state.boardDarts = VISIT_DARTS * Math.ceil(state.boardDarts / VISIT_DARTS);
+    effects.push({ type: 'restart-board' });
   }
 
   take(event: RouterEvent): void {
