@@ -2,6 +2,9 @@
 import { isRecord } from './guard';
 import { setting } from './settings';
 
+/** Long enough for a slow phone network, short enough that whatever waits behind the request goes on. */
+const GIVE_UP_MS = 20_000;
+
 export interface Answer {
   ok: boolean;
   status: number;
@@ -11,14 +14,17 @@ export interface Answer {
 
 export const hasService = (): boolean => setting('PLIX_API') !== null;
 
-/** Null when the service cannot be reached, or none is set. */
+/** Null when the service cannot be reached or does not answer, or none is set. */
 async function send(path: string, token: string | null, record?: object): Promise<Answer | null> {
   const base = setting('PLIX_API');
   if (!base) return null;
+  const abort = new AbortController();
+  const patience = setTimeout(() => abort.abort(), GIVE_UP_MS);
   try {
     const response = await fetch(base + path, {
       method: record ? 'POST' : 'GET',
       cache: 'no-store',
+      signal: abort.signal,
       headers: {
         ...(record && { 'Content-Type': 'application/json' }),
         ...(token && { Authorization: `Bearer ${token}` }),
@@ -26,9 +32,12 @@ async function send(path: string, token: string | null, record?: object): Promis
       body: record && JSON.stringify(record),
     });
     const body: unknown = await response.json().catch(() => null);
+    if (abort.signal.aborted) return null;
     return { ok: response.ok, status: response.status, body: isRecord(body) ? body : {} };
   } catch {
     return null;
+  } finally {
+    clearTimeout(patience);
   }
 }
 

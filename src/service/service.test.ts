@@ -147,6 +147,20 @@ describe('the record queue', () => {
     expect(fetch).toHaveBeenCalledOnce();
   });
 
+  it('goes on after a request that never gets an answer', async () => {
+    vi.useFakeTimers();
+    storage.setJson('plix-records', [record(1)]);
+    const never = (signal?: AbortSignal | null) =>
+      new Promise<Response>((_, reject) => signal?.addEventListener('abort', () => reject(new Error('aborted'))));
+    fetch.mockImplementationOnce((_, { signal }) => never(signal));
+    void flushQ();
+    await vi.advanceTimersByTimeAsync(60_000);
+    answerWith({});
+    await flushQ();
+    expect(waiting()).toEqual([]);
+    vi.useRealTimers();
+  });
+
   it('holds the newest fifty', () => {
     for (let id = 1; id <= 51; id++) queueRecord(record(id));
     expect(waiting()).toEqual(Array.from({ length: 50 }, (_, index) => record(index + 2)));
