@@ -3,6 +3,7 @@ import { computed, signal } from '@preact/signals';
 import { clamp } from '../common/numbers';
 import { storage } from '../common/storage';
 import { BOARD_MODE_KEY, type BoardState } from '../contract/dart';
+import { coversGame } from './covers';
 
 export type BoardMode = 'doza' | 'manual';
 export type BoardBrand = 'doza' | 'plix';
@@ -11,7 +12,7 @@ export const boardState = signal<BoardState>('idle');
 export const boardConnected = computed(() => boardState.value === 'connected');
 
 /** The setup wizard or the connection panel covers the app. */
-export const boardSetupOpen = signal(false);
+export const boardSetupOpen = coversGame(signal(false));
 
 // Game documents read and write these keys too, so storage is the truth; this only tells the screens to look again.
 const settingsChanged = signal(0);

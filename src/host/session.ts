@@ -2,6 +2,7 @@
 import { computed, signal } from '@preact/signals';
 import { Emitter } from '../common/emitter';
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
+import { coversGame } from './covers';
 import { DRILL } from './game-table';
 
 export interface RunningGame {
@@ -18,9 +19,9 @@ export const gameKey = computed(() => running.value?.key ?? null);
 export const inDrill = computed(() => DRILL.has(gameKey.value ?? ''));
 export const inGame = (): boolean => running.value !== null;
 
-export const onBreak = signal(false);
+export const onBreak = coversGame(signal(false));
 /** Fix a score's panel is showing. */
-export const fixOpen = signal(false);
+export const fixOpen = coversGame(signal(false));
 /** Fix a score is stepping the game back or sending its darts again. */
 export const fixBusy = signal(false);
 

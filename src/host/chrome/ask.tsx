@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { classes } from '../../ui/classes';
+import { coversGame } from '../covers';
 import { gameReset } from '../session';
 import { Layer } from './layer';
 
@@ -11,7 +12,7 @@ interface Answer {
 
 const BUTTON_CLASS = { plain: 'pl-btn ghost', red: 'pl-btn danger', gold: 'pl-btn' };
 
-export const question = signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null);
+export const question = coversGame(signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null));
 const dismiss = (): void => void (question.value = null);
 gameReset.on((why) => why !== 'start' && dismiss());
 

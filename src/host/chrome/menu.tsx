@@ -3,12 +3,13 @@ import { Menu } from 'lucide';
 import { useReducer } from 'preact/hooks';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { coversGame } from '../covers';
 import { NAMES } from '../game-table';
 import { gameKey, gameReset } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
 
-export const menuOpen = signal(false);
+export const menuOpen = coversGame(signal(false));
 const closeMenu = (): void => void (menuOpen.value = false);
 gameReset.on((why) => why !== 'start' && closeMenu());
 

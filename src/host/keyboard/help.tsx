@@ -3,6 +3,7 @@ import { signal } from '@preact/signals';
 import { Keyboard } from 'lucide';
 import { Icon } from '../../ui/icon';
 import { Layer } from '../chrome/layer';
+import { coversGame } from '../covers';
 import { totalsMode } from '../pad/state';
 import { gameClosed } from '../session';
 
@@ -22,7 +23,7 @@ const DART_KEYS = {
   'Score the dart': ['Enter'],
 };
 
-const shown = signal(false);
+const shown = coversGame(signal(false));
 const hide = (): void => void (shown.value = false);
 gameClosed.on(hide);
 

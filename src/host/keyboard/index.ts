@@ -1,10 +1,11 @@
 import { attempt } from '../../common/guard';
+import { gameCovered } from '../covers';
 import { frameLoaded } from '../frame';
 import { totalsMode } from '../pad/state';
 import { isTextField } from '../remote/elements';
 import { navigateFromField, navigateKey } from '../remote/keys';
 import { navigating, stopNavigating } from '../remote/navigation';
-import { fixOpen, inGame } from '../session';
+import { inGame } from '../session';
 import { isScoringCharacter, ownerOf } from './owner';
 import { scoreKey, somethingTyped } from './scoring';
 
@@ -16,7 +17,7 @@ function takeKey(event: KeyboardEvent): void {
     return;
   }
   const totals = totalsMode.value;
-  const situation = { inGame: inGame(), fixing: fixOpen.value, navigating: navigating(), typed: somethingTyped() };
+  const situation = { inGame: inGame(), covered: gameCovered.value, navigating: navigating(), typed: somethingTyped() };
   const owner = ownerOf(key, { ...situation, totals });
   if (owner === 'navigation') navigateKey(event);
   if (owner !== 'scoring') return;

@@ -19,12 +19,12 @@ test('a typed single lies in the outer ring', () => {
   expect(typedDart('7')).toEqual({ segment: 7, multiplier: 1, ring: 'outer' });
 });
 
-const PLAYING: KeySituation = { inGame: true, fixing: false, totals: true, navigating: false, typed: false };
+const PLAYING: KeySituation = { inGame: true, covered: false, totals: true, navigating: false, typed: false };
 
 test.each<[string, Partial<KeySituation>, string | null]>([
   ['6', { navigating: true }, 'scoring'],
   ['6', { inGame: false }, 'navigation'],
-  ['6', { fixing: true }, 'navigation'],
+  ['6', { covered: true }, 'navigation'],
   ['t', {}, 'navigation'],
   ['t', { totals: false }, 'scoring'],
   ['Tab', { totals: false }, 'navigation'],
@@ -36,7 +36,7 @@ test.each<[string, Partial<KeySituation>, string | null]>([
   ['Backspace', {}, 'scoring'],
   ['Backspace', { typed: true, navigating: true }, 'scoring'],
   ['Backspace', { navigating: true }, 'navigation'],
-  ['Backspace', { fixing: true }, null],
+  ['Backspace', { covered: true }, null],
   ['Backspace', { inGame: false }, 'navigation'],
 ])('%s with %o belongs to %s', (key, situation, owner) => {
   expect(ownerOf(key, { ...PLAYING, ...situation })).toBe(owner);

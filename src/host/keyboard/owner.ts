@@ -2,8 +2,8 @@
 
 export interface KeySituation {
   inGame: boolean;
-  /** Fix a score is open, so no key scores. */
-  fixing: boolean;
+  /** Something lies over the game, so no key scores. */
+  covered: boolean;
   /** Visit totals are being entered, not single darts. */
   totals: boolean;
   /** The remote's ring is in use. */
@@ -16,9 +16,9 @@ export const isScoringCharacter = (key: string, totals: boolean): boolean =>
   (totals ? /^\d$/ : /^[\dSDTBMO]$/i).test(key);
 
 export function ownerOf(key: string, situation: KeySituation): 'scoring' | 'navigation' | null {
-  const { inGame, fixing, totals, navigating, typed } = situation;
+  const { inGame, covered, totals, navigating, typed } = situation;
   if (!inGame) return 'navigation';
-  if (fixing) return key === 'Backspace' && !navigating ? null : 'navigation';
+  if (covered) return key === 'Backspace' && !navigating ? null : 'navigation';
   if (key === 'Backspace') return navigating && !typed ? 'navigation' : 'scoring';
   if (key === 'Enter' || key === 'Escape') return typed && !navigating ? 'scoring' : 'navigation';
   return isScoringCharacter(key, totals) ? 'scoring' : 'navigation';

@@ -3,13 +3,15 @@ import { signal } from '@preact/signals';
 import { range } from '../../common/numbers';
 import { Chips } from '../../ui/chips';
 import { classes } from '../../ui/classes';
+import { coversGame } from '../covers';
 import { Panel } from '../panel';
+import { nameAt } from '../seats';
 import { gameReset, running } from '../session';
-import { LEVELS, levelFor, nameAt, setLevel } from './levels';
+import { LEVELS, levelFor, setLevel } from './levels';
 
 const CHOICES = LEVELS.map((level) => [level, level ? `${level}%` : 'Off'] as const);
 
-const open = signal(false);
+const open = coversGame(signal(false));
 gameReset.on((why) => {
   if (why !== 'start') open.value = false;
 });
