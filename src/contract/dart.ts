@@ -13,7 +13,8 @@ export interface BoardPosition {
 export interface Dart extends Hit {
   /** Singles of a number only. */
   ring?: 'inner' | 'outer';
-  src?: 'board' | 'tap' | 'fix';
+  /** "fill" marks a miss that the app made up for the rest of a visit. */
+  src?: 'board' | 'tap' | 'fix' | 'fill';
   pos?: BoardPosition | null;
   /** The board report's own plain fields. */
   raw?: Record<string, string | number | boolean | null>;

@@ -56,6 +56,8 @@ export interface HostHooks {
   plixCpuTurn(): boolean;
   PlixCPU: ThrowModel;
   plixFixOpen(): void;
+  /** What every UNDO button does: takes back a person's last dart, and the computer's since. */
+  plixUndoDart(): void;
   plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };
   plixFullscreen(): void;
   /** Only in a native app that updates its own web content. */

@@ -52,6 +52,8 @@ export interface TurnHint {
   aim?: Aim;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */
   rem?: number;
+  /** 501/301 only: the darts of this visit so far. A typed total is a whole visit. */
+  darts?: number;
   ctx?: MatchContext | null;
   doubleOut?: boolean;
   /** Double in, and this seat has not got in yet. */

@@ -1,6 +1,5 @@
 // What the host passes on about play: finished games to the upload queue, and the activity log.
 import { shotLabel } from '../common/dart';
-import { defaultName } from '../common/names';
 import type { GameRecord } from '../contract/record';
 import { plixAuthToken } from '../service/account';
 import { plixLog } from '../service/activity-log';
@@ -10,7 +9,8 @@ import { onGameMessage } from './frame';
 import { gameName } from './game-table';
 import { liveMatch } from './online';
 import { assistCount, levelFor } from './rovevur';
-import { gameKey, gameReset, running } from './session';
+import { nameAt } from './seats';
+import { gameKey, running } from './session';
 
 const UNPLACED = 99;
 const ERROR_LENGTH = 200;
@@ -33,16 +33,10 @@ function logResult(record: GameRecord): void {
 }
 
 function logPlay(): void {
-  let names: readonly string[] = [];
-  // A resumed match announces no start, so until one comes the roster names the seats.
-  gameReset.on(() => (names = running.value?.roster.map(({ name }) => name) ?? []));
-  onGameMessage('plix:start', ({ players }) => {
-    names = players;
-    plixLog('game_start', { game: game(), players });
-  });
+  onGameMessage('plix:start', ({ players }) => plixLog('game_start', { game: game(), players }));
   onGameMessage('plix:dart', (dart) => {
     plixLog('dart', {
-      player: names[dart.seat - 1] || defaultName(dart.seat - 1),
+      player: nameAt(dart.seat - 1),
       dart: shotLabel(dart),
       game: game(),
     });

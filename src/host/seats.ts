@@ -1,12 +1,23 @@
+import { seatName } from '../common/names';
 import type { RosterEntry } from '../contract/launch';
-import { gameTurn } from './frame';
+import { gameTurn, onGameMessage } from './frame';
 import { onlRemote } from './online';
-import { running } from './session';
+import { gameReset, running } from './session';
 
-/** The roster entry of a seat (from 0) that this device's computer throws for. */
+/** As the game on screen started with them: its own set-up may have renamed and added players since the launch. */
+let names: readonly string[] = [];
+gameReset.on((why) => {
+  if (why !== 'start') names = [];
+});
+onGameMessage('plix:start', ({ players }) => (names = players));
+
+/** Seats count from 0. */
+export const nameAt = (seat: number): string => seatName(names[seat] || running.value?.roster[seat]?.name, seat);
+
+/** The roster entry of a seat that this device's computer throws for. A seat that a person took over is that person's. */
 export function cpuOf(seat: number): RosterEntry | null {
   const entry = running.value?.roster[seat];
-  return entry?.cpu && !onlRemote(seat) ? entry : null;
+  return entry?.cpu && !onlRemote(seat) && nameAt(seat) === seatName(entry.name, seat) ? entry : null;
 }
 
 /** The computer or the other device's player is up: the board, camera and voice stand aside. */

@@ -10,6 +10,15 @@ export const fromHost = <T>(read: (host: Window) => T): T | undefined =>
 /** The seed that both apps of an online match share; 0 outside one. */
 export const hostSeed = (): number => fromHost((host) => host.plixOnlineSeed) ?? 0;
 
+/** The computer or the other device's player is up: the page's own scoring buttons stand aside for it. */
+export const othersTurn = (): boolean => !!fromHost((host) => host.plixCpuTurn?.());
+
+/** What a page's own UNDO does. The app's reaches a person's last dart; without the app, and online, it is one step. */
+export function undoByHand(): void {
+  const undo = fromHost((host) => host.plixUndoDart) ?? window.plixUndo;
+  attempt(() => undo?.());
+}
+
 export function postToHost(message: GameMessage): void {
   if (inApp) window.parent.postMessage(message, '/');
 }

@@ -12,7 +12,16 @@ import { markPage, reportFirstPaint } from './page-marks';
 import { createRecorder } from './recorder';
 import { followSoundSwitch } from './sound';
 
-export { acceptDarts, fromHost, hostSeed, inApp, onHostMessage, postToHost } from './host-link';
+export {
+  acceptDarts,
+  fromHost,
+  hostSeed,
+  inApp,
+  onHostMessage,
+  othersTurn,
+  postToHost,
+  undoByHand,
+} from './host-link';
 export { soundSwitchOn } from './sound';
 
 /** For what a game saves at every dart: written once the dart is on screen, or as the page goes. */

@@ -83,8 +83,8 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
         lastSeat: null,
         closed: [],
       };
+      // Not saved before its first dart: until then an unfinished game that is stored can still be resumed.
       post({ type: 'plix:start', game_key: key, players: live.players.map(({ name }) => name) });
-      save(live);
     },
 
     /** Carries on from the stored copy; false when there is none. */

@@ -1,7 +1,6 @@
 // The computer's seat at the table. It knows no game's rules: it asks whose turn it is, and throws at what it is told.
 import { signal } from '@preact/signals';
 import { attempt } from '../../common/guard';
-import { seatName } from '../../common/names';
 import { storage } from '../../common/storage';
 import { sleep } from '../../common/time';
 import type { ThrownDart } from '../../contract/dart';
@@ -10,7 +9,7 @@ import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
 import { onlRemote } from '../online';
 import { removing, takeoutBlocks, turn } from '../router/router';
-import { cpuOf } from '../seats';
+import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { pauseMs } from './pace';
 import { PlixCPU, throwAt } from './throw-model';
@@ -34,14 +33,13 @@ let interruptions = 0;
 const fastMode = (): boolean => storage.get('plix-cpu-fast') === '1';
 const ccOn = (): boolean => CC_GAMES.has(gameKey.value ?? '') && storage.get('plix-cpu-cam') !== 'off' && !fastMode();
 const playStopped = (): boolean => !inGame() || onBreak.value || fixOpen.value || fixBusy.value;
-const nameOf = (seat: number): string | undefined => running.value?.roster[seat]?.name;
 
 function showPill(name: string, online: boolean): void {
   if (pill.value?.name !== name || pill.value.online !== online) pill.value = { name, online };
 }
 
 function ccEnd(next: TurnHint | null): void {
-  endBoard(next && !cpuOf(next.seat) ? seatName(nameOf(next.seat), next.seat) : null);
+  endBoard(next && !cpuOf(next.seat) ? nameAt(next.seat) : null);
 }
 
 function throwFor({ cpu }: RosterEntry, { aim, ctx }: TurnHint): ThrownDart {
@@ -83,7 +81,7 @@ function beginThrow(entry: RosterEntry, hint: TurnHint): void {
 function serve(hint: TurnHint | null): void {
   const entry = hint && cpuOf(hint.seat);
   if (hint && entry) beginThrow(entry, hint);
-  else if (hint && onlRemote(hint.seat)) showPill(nameOf(hint.seat) || 'Opponent', true);
+  else if (hint && onlRemote(hint.seat)) showPill(running.value?.roster[hint.seat]?.name || 'Opponent', true);
   else pill.value = null;
 }
 

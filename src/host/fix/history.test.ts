@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { range } from '../../common/numbers';
-import { EMPTY, type History, type HistoryEvent, remember, replayable, turnOf } from './history';
+import { EMPTY, type History, type HistoryEvent, remember, replayable, turnOf, undoReach } from './history';
 import { inputLabel } from './wording';
 
 /**
- * "s20": the host sends single 20, "v60" a typed visit; "a20": the game counts it, for seat 1 ("b20" for seat 2);
+ * "s20": the host sends single 20, "f0" a made-up miss, "v60" a typed visit; "a20": the game counts it, for seat 1 ("b20" for seat 2);
  * "20": sent and counted; "late": the last thing sent runs out of time.
  */
 function after(script: string): History {
@@ -20,9 +20,9 @@ function after(script: string): History {
     if (word === '+1s') now += 1000;
     if (/^\d/.test(word)) return [`s${word}`, `a${word}`].flatMap(eventsOf);
     if (/^[ab]/.test(word)) return [{ type: 'counted', id: ++id, ack: { ...single(word), seat: word < 'b' ? 1 : 2 } }];
-    if (!/^[sv]/.test(word)) return [];
-    const dart = single(word);
-    const entry = word[0] === 's' ? { type: 'dart' as const, dart } : { type: 'visit' as const, total: dart.segment };
+    if (!/^[svf]/.test(word)) return [];
+    const dart = { ...single(word), ...(word[0] === 'f' && { src: 'fill' as const }) };
+    const entry = word[0] !== 'v' ? { type: 'dart' as const, dart } : { type: 'visit' as const, total: dart.segment };
     return [{ type: 'sent', id: (lastSent = ++id), entry, at: now }];
   };
   return script.split(' ').flatMap(eventsOf).reduce(remember, EMPTY);
@@ -45,6 +45,18 @@ test.each([
   ['but not an older one', 's2 +1s start a2', ''],
 ])('%s', (_, script, reachable) => {
   expect(replayable(after(script)).map(inputLabel).join(' ')).toBe(reachable);
+});
+
+test.each([
+  ['s1 a1', 1],
+  ['s1 a1 s2 b2 s3 b3 s4 b4', 4],
+  ['s1 a1 f0 a0 f0 a0', 3],
+  ['s1 a1 f0 a0 f0 a0 s2 b2', 4],
+  ['a1 s2 b2 s3 b3', 3],
+  ['s1 a1 s9 b9 off on s2 b2', 1],
+  ['s2 b2', 1],
+])('against the computer in seat 2, an undo after %s takes back %i inputs', (script, inputs) => {
+  expect(undoReach(after(script), (seat) => seat === 2)).toBe(inputs);
 });
 
 test('beyond 300 inputs the oldest fall away and the boundary follows', () => {

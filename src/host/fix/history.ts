@@ -136,4 +136,16 @@ export function turnOf({ inputs }: History): Turn {
   return { seat: visit?.seat ?? null, count: visit?.darts ?? 0, ended: visit?.ended ?? true };
 }
 
+/**
+ * How many inputs an undo takes back to reach a person's own last one: the computer's go with it, which it would only
+ * throw again, and so do misses that were made up. Just one where no such input is near.
+ */
+export function undoReach({ inputs, boundary }: History, isComputer: (seat: number) => boolean): number {
+  const own = inputs.findLastIndex(
+    ({ entry, acks }) => !isComputer(acks[0].seat) && !(entry.type === 'dart' && entry.dart.src === 'fill'),
+  );
+  // A dart entered in the game's own page stands right before the boundary, and can be undone as well.
+  return own >= Math.max(0, boundary - 1) ? inputs.length - own : 1;
+}
+
 export const replayable = ({ inputs, boundary }: History): FixInput[] => inputs.slice(boundary);

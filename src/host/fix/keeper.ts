@@ -1,22 +1,20 @@
 // Keeps the running game's history from what passes the gate and what the game answers.
 import { signal } from '@preact/signals';
-import { seatName } from '../../common/names';
 import type { GameInput } from '../../contract/messages';
 import { onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { route } from '../router/router';
-import { fixBusy, gameReset, running } from '../session';
+import { nameAt } from '../seats';
+import { fixBusy, gameReset } from '../session';
 import { EMPTY, type Entry, type HistoryEvent, remember, turnOf } from './history';
 
 const ANSWER_MS = 1500;
 
 export const history = signal(EMPTY);
-let names: readonly string[] = [];
 let lastId = 0;
 
 /** The name of a seat counted from 1. */
-export const playerName = (seat: number): string =>
-  seatName(names[seat - 1] || running.value?.roster[seat - 1]?.name, seat - 1);
+export const playerName = (seat: number): string => nameAt(seat - 1);
 
 function note(event: HistoryEvent): void {
   history.value = remember(history.peek(), event);
@@ -33,11 +31,9 @@ function noteSent(input: GameInput): void {
 export function startKeepingHistory(): void {
   inputSent.on(noteSent);
   gameReset.on((why) => {
-    names = [];
     if (why === 'start') note({ type: 'start', at: Date.now() });
     else history.value = EMPTY;
   });
-  onGameMessage('plix:start', ({ players }) => (names = players));
   onGameMessage('plix:dart', ({ seat, segment, multiplier }) =>
     note({ type: 'counted', id: ++lastId, ack: { seat, segment: segment || 0, multiplier: multiplier || 0 } }),
   );

@@ -7,7 +7,7 @@ import { toast } from '../toast';
 import { editable } from './apply';
 import { type FixInput, replayable, type Visit, visitsOf } from './history';
 import { history, playerName } from './keeper';
-import { undoDart } from './undo';
+import { undoDart, undoTarget } from './undo';
 import { inputLabel } from './wording';
 
 const VISITS_SHOWN = 8;
@@ -55,7 +55,7 @@ function VisitRow({ visit, latest, pick }: { visit: Visit; latest: boolean; pick
 /** Undo, then the latest visits with the newest on top. */
 export function VisitList({ pick }: { pick: Pick }) {
   const inputs = replayable(history.value);
-  const last = inputs.at(-1);
+  const last = undoTarget() ?? inputs.at(-1);
   const visits = visitsOf(inputs).slice(-VISITS_SHOWN).reverse();
   return (
     <>

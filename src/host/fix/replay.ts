@@ -59,7 +59,7 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
   for (const visit of visits) {
     // A visit that now runs longer is filled with misses, so that the next one begins where it did.
     const misses = visit === visits.at(-1) ? 0 : VISIT_DARTS;
-    const filler = Array.from({ length: misses }, (): Entry => ({ type: 'dart', dart: { ...MISS } }));
+    const filler = Array.from({ length: misses }, (): Entry => ({ type: 'dart', dart: { ...MISS, src: 'fill' } }));
     let darts = visit.standing;
     for (const entry of [...visit.entries, ...filler]) {
       const own = visit.entries.includes(entry);

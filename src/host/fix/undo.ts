@@ -1,7 +1,12 @@
+import { batch } from '@preact/signals';
 import { onGameMessage, postToGame } from '../frame';
+import { liveMatch } from '../online';
 import { route } from '../router/router';
-import { fixBusy, inGame } from '../session';
+import { cpuOf } from '../seats';
+import { fixBusy, inGame, running } from '../session';
 import { toast } from '../toast';
+import { type FixInput, replayable, turnOf, undoReach } from './history';
+import { history } from './keeper';
 import type { UndoAnswer } from './replay';
 
 const ANSWER_MS = 2500;
@@ -25,16 +30,40 @@ export function requestUndo(): Promise<UndoAnswer | null> {
   });
 }
 
-export function undoDart(): void {
+/** Steps back until `inputs` have come off, or the game has undone a step of its own, or will go back no further. */
+async function stepBack(inputs: number): Promise<UndoAnswer | null> {
+  const answer = await requestUndo();
+  const left = inputs - (answer?.inputs ?? inputs);
+  return answer?.ok && answer.inputs && left > 0 ? ((await stepBack(left)) ?? answer) : answer;
+}
+
+const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat) => cpuOf(seat - 1) !== null));
+
+/** The input that an undo takes back, with all that came after it. */
+export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
+
+/** Takes back the last dart or typed visit of a person. */
+export async function undoDart(): Promise<void> {
   if (!inGame() || fixBusy.value) return;
+  const game = running.value;
+  const reach = reachNow();
   route({ type: 'undo-asked' });
-  void requestUndo().then((answer) => {
-    if (answer?.ok === false) toast(CANNOT_UNDO);
-    else if (answer?.inputs) toast('Last dart undone');
-  });
+  // Nobody throws between two steps.
+  fixBusy.value = reach > 1;
+  const answer = await stepBack(reach);
+  if (running.value !== game) return;
+  if (fixBusy.value) {
+    batch(() => {
+      fixBusy.value = false;
+      route({ type: 'turn-rebuilt', turn: turnOf(history.value) });
+    });
+  }
+  if (answer?.ok === false) toast(CANNOT_UNDO);
+  else if (answer?.inputs) toast('Last dart undone');
 }
 
 export function startUndo(): void {
+  window.plixUndoDart = () => void undoDart();
   onGameMessage('plix:undo', () => requests[0] && requests[0].inputs++);
   onGameMessage('plix:undo-done', ({ ok }) => requests[0]?.answer(ok));
 }

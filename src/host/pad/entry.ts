@@ -6,9 +6,12 @@ import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import { vibrate } from '../../native/haptics';
+import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
 import { route, turn } from '../router/router';
+import { cpuOf, nameAt } from '../seats';
 import { fixBusy, gameReset, onBreak } from '../session';
+import { toast } from '../toast';
 import { hasBoardPane, padOpen } from './state';
 
 const FILL_MS = 200;
@@ -20,19 +23,27 @@ export const dartEnteredByHand = new Emitter('[pad] entry');
 
 const fillTimer = new Timer();
 gameReset.on(() => fillTimer.cancel());
+onGameMessage('plix:undo', () => fillTimer.cancel());
 
 export function setOneDart(on: boolean): void {
   oneDart.value = on;
   storage.set('plix-one-dart', on ? '1' : '0');
 }
 
-const mayEnter = (): boolean => !onBreak.value && !fixBusy.value;
+/** Nobody scores by hand for the computer. */
+function mayEnter(): boolean {
+  if (onBreak.value || fixBusy.value) return false;
+  const seat = gameTurn()?.seat;
+  if (seat === undefined || !cpuOf(seat)) return true;
+  toast(`${nameAt(seat)} is throwing`);
+  return false;
+}
 
 function fillTurn(sent: number): void {
   fillTimer.start(FILL_MS, () => {
     const { ended, count } = turn.value;
     if (!oneDart.value || !mayEnter() || ended || count === 0 || count >= VISIT_DARTS || sent >= MOST_FILLED) return;
-    gameSend({ type: 'dart', dart: { ...MISS } });
+    gameSend({ type: 'dart', dart: { ...MISS, src: 'fill' } });
     fillTurn(sent + 1);
   });
 }

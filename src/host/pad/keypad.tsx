@@ -11,7 +11,7 @@ import { dartsInTurn } from '../router/rules';
 import { gameKey } from '../session';
 import { sendVisit } from './entry';
 import { enterDart, Key, QuickDarts, undoFromPad } from './key';
-import { chosenMultiplier, setManual, totalsMode, typedTotal } from './state';
+import { chosenMultiplier, setManual, takesTotals, totalsMode, typedTotal } from './state';
 import { useThrower } from './use-thrower';
 
 const QUICK_TOTALS = [26, 41, 45, 60, 100];
@@ -148,6 +148,6 @@ function DartKeys({ upright }: { upright: boolean }) {
 
 export function Keypad() {
   const upright = portraitGame.value;
-  const totals = upright ? gameKey.value === 'x01' : totalsMode.value;
+  const totals = (upright ? takesTotals : totalsMode).value;
   return <div id="qm-pane-keys">{totals ? <TotalKeys upright={upright} /> : <DartKeys upright={upright} />}</div>;
 }

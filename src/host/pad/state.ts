@@ -4,7 +4,7 @@ import { VISIT_DARTS } from '../../common/dart';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import { boardConnected, boardState, noBoard } from '../board-state';
-import { onGameMessage } from '../frame';
+import { gameTurn, onGameMessage } from '../frame';
 import { isPhone, portraitGame } from '../layout';
 import { turn } from '../router/router';
 import { gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '../session';
@@ -18,8 +18,14 @@ export const typedTotal = signal('');
 export const chosenMultiplier = signal(1);
 
 export const dartByDart = signal(storage.get('plix-x01-dbd') === '1');
+/** Single darts of this visit have counted, so that 501/301 takes no total for it. */
+const midVisit = signal(false);
+const lookAtVisit = (): void => void (midVisit.value = gameKey.value === 'x01' && !!gameTurn()?.darts);
+
+/** The game and the moment take whole visits. */
+export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value);
 /** 501/301 takes whole visits, unless the player has asked for single darts. */
-export const totalsMode = computed(() => gameKey.value === 'x01' && !dartByDart.value);
+export const totalsMode = computed(() => takesTotals.value && !dartByDart.value);
 
 /** The upright pad of every game but 501/301 has a dartboard as well as a keypad. */
 export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !== 'x01' && !inDrill.value);
@@ -43,6 +49,7 @@ function clearKeys(): void {
 export function setManual(on: boolean, byItself = false): void {
   autoClose.cancel();
   openedByItself = on && byItself;
+  lookAtVisit();
   batch(() => {
     if (on) clearKeys();
     padOpen.value = on;
@@ -85,6 +92,8 @@ export function startPad(): void {
   boardState.subscribe(scheduleCheck);
   // Upright there is no Score tab to bring the pad back.
   portraitGame.subscribe((upright) => upright && scheduleCheck());
+  for (const type of ['plix:dart', 'plix:undo', 'plix:visit-end', 'plix:entry'] as const)
+    onGameMessage(type, lookAtVisit);
   onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
   onGameMessage('plix:visit-end', closeAfterVisit);
   onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());

@@ -8,7 +8,7 @@ import { gameTurn, onGameMessage, postToGame } from '../frame';
 import { gameSend } from '../gate';
 import { onlRemote } from '../online';
 import { assistDart, levelFor } from '../rovevur';
-import { cpuOf } from '../seats';
+import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { toast } from '../toast';
 import { FRESH, type RouterEffect, type RouterEvent, step, type World } from './rules';
@@ -25,7 +25,8 @@ export const takeoutBlocks = (): boolean => !!removing.value || Date.now() < sta
 /** The first name of whoever throws now. */
 export function thrower(): string {
   const lastSeat = (turn.value.seat ?? 1) - 1;
-  return shortName(running.value?.roster[gameTurn()?.seat ?? lastSeat]?.name ?? '');
+  const seat = gameTurn()?.seat ?? lastSeat;
+  return running.value?.roster.length ? shortName(nameAt(seat)) : '';
 }
 
 /** What the router needs of the board's link, which sets these. */

@@ -2,9 +2,8 @@
 import { signal } from '@preact/signals';
 import { oneOf } from '../../common/fields';
 import { isRecord } from '../../common/guard';
-import { seatName } from '../../common/names';
 import { storage } from '../../common/storage';
-import { running } from '../session';
+import { nameAt } from '../seats';
 
 const KEY = 'plix-assist';
 
@@ -21,8 +20,6 @@ function storedLevels(): Map<string, Level> {
 const levels = signal<ReadonlyMap<string, Level>>(storedLevels());
 
 /** Seats count from 0. */
-export const nameAt = (seat: number): string => seatName(running.value?.roster[seat]?.name, seat);
-
 export const levelFor = (seat: number): Level => levels.value.get(nameAt(seat).toLowerCase()) ?? 0;
 
 export function setLevel(seat: number, level: Level): void {

@@ -35,7 +35,12 @@ export class Setup {
   }
 
   rename(seat: number, name: string): void {
-    this.#change({ names: Object.assign([...this.choices.value.names], { [seat]: name }) });
+    const { names, cpu } = this.choices.value;
+    // A name typed over the computer's makes the seat a person's.
+    this.#change({
+      names: Object.assign([...names], { [seat]: name }),
+      cpu: Object.assign([...cpu], { [seat]: null }),
+    });
   }
 
   setOptions(values: GameOptions = {}): void {

@@ -44,6 +44,14 @@ it.each([
   expect(state()).toMatchObject({ turn: 0, wins: [0, 0], game: 1, winner: null });
 });
 
+it('loses no dart to quick fingers, and still shows a visit of the board for a second', () => {
+  const { frame, heard } = match({ firstPick: '0' });
+  for (let dart = 1; dart <= 8; dart++) frame.handleDart({ segment: 0, multiplier: 0, src: 'tap' });
+  expect(heard('plix:dart').map((dart) => 'seat' in dart && dart.seat)).toEqual([1, 1, 1, 2, 2, 2, 1, 1]);
+  for (let dart = 1; dart <= 2; dart++) frame.handleDart({ segment: 0, multiplier: 0, src: 'board' });
+  expect(heard('plix:dart')).toHaveLength(9);
+});
+
 it('holds darts back for the coin flip, and for a second after each visit', () => {
   const { frame, state, banners, throwDarts } = match({});
   const first = state().turn;

@@ -3,6 +3,7 @@ import { type Bed, REGULATION_MM } from '../../../common/board';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Tool } from '../../../ui/tool';
+import { undoByHand } from '../../bridge';
 import type { Page } from '.';
 import type { PageSettings } from './pages';
 import type { LinkState } from './scorer-link';
@@ -21,9 +22,8 @@ function linkText(state: LinkState, scorer: PageSettings['scorer']): string {
   }[state];
 }
 
-/** Goes through the hook, which the host wraps in online play. */
 function Undo({ page: { frame } }: { page: Page }) {
-  const undo = () => frame.canUndo.value && (window.plixUndo ? window.plixUndo() : frame.undo());
+  const undo = () => frame.canUndo.value && (window.plixUndo ? undoByHand() : frame.undo());
   return <Tool label="UNDO" look={!frame.canUndo.value && 'pg-idle'} onClick={undo} />;
 }
 

@@ -1,6 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
 import { Emitter } from '../../../common/emitter';
+import { isRecord } from '../../../common/guard';
 import { appended } from '../../../common/lists';
 import { TimerSet } from '../../../common/time';
 import { GAME_ROWS } from '../../../contract/games';
@@ -13,7 +14,7 @@ import type { PageSettings } from './pages';
 import { type PageDart, parse } from './parse';
 import { Projector } from './projector';
 import { Stream } from './stream';
-import type { Film, PageGame, PageState, Presenter, Step } from './types';
+import type { Film, PageGame, PageState, Presenter, Sequel, Step } from './types';
 
 const AUTOSTART_MS = 60;
 const FILM_LOOK_MS = 50;
@@ -53,6 +54,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
   readonly #films: Projector;
   readonly #stream: Stream;
   #paused = false;
+  /** Ends a pause ahead of its time, where that may be. */
+  #passTurn: (() => void) | null = null;
   #reported = false;
 
   constructor(
@@ -86,6 +89,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
       return;
     }
     this.around.wakeAudio();
+    if (isRecord(raw) && raw.src === 'tap') this.#passTurn?.();
     const { phase } = this.state.value;
     if (phase === 'setup') this.#dartAtSetup(dart);
     else if (phase === 'over') this.#dartAtEnd(dart);
@@ -227,6 +231,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#timers.cancel();
     this.#films.clear();
     this.#paused = false;
+    this.#passTurn = null;
     this.#lingering.value = null;
     this.around.hideBanner();
   }
@@ -247,7 +252,19 @@ export class Frame<State extends PageState, Event> implements Presenter {
     else show();
     if (!next) return;
     if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0));
-    else this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, () => this.#run(next.step())));
+    else this.#pause(next);
+  }
+
+  #pause(next: Sequel<State, Event>): void {
+    let over = false;
+    const end = () => {
+      if (over) return;
+      over = true;
+      this.#passTurn = null;
+      this.#run(next.step());
+    };
+    this.#passTurn = next.passesTurn ? end : null;
+    this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, end));
   }
 
   #afterFilms(limitMs: number, action: () => void): void {

@@ -27,6 +27,8 @@ export interface Sequel<State, Event> {
   filmMs?: number;
   /** Online: how long its events and the picture stay behind the rules. */
   lagMs?: number;
+  /** The turn passes and no more: a dart entered by hand ends the pause, so that quick fingers lose none. */
+  passesTurn?: boolean;
   step(): Step<State, Event>;
 }
 

@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
-import { attempt } from '../../../../common/guard';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
+import { othersTurn, undoByHand } from '../../../bridge/host-link';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
 import type { HudFigure, HudModel, KitScene, LabState } from '../types';
@@ -103,9 +103,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { state, view, screen } = useGame(runner);
   const hud = (state && runner.guard('hud', () => game.hud?.(state, view, runner.ctx))) ?? {};
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
-  const miss = () => runner.intake.take('MISS');
-  // Through the page's hook, which an online match and some games wrap.
-  const undo = () => attempt(() => window.plixUndo?.());
+  const miss = () => othersTurn() || runner.intake.take('MISS');
   const own = (piece: ComponentChildren) =>
     piece && (
       <Trailing>
@@ -119,7 +117,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
         {hud.side && <div class="lk-side">{own(hud.side)}</div>}
         {hud.corner && <div class="lk-corner">{own(hud.corner)}</div>}
         <div class="pl-tools">
-          <Tool id="lk-undo" label="UNDO" onClick={undo} />
+          <Tool id="lk-undo" label="UNDO" onClick={undoByHand} />
           <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
           <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
         </div>
