@@ -18,6 +18,7 @@ import { startReporting } from './reporting';
 import { startRouter, throwerOf } from './router/router';
 import { plixCpuTurn } from './seats';
 import { gameKey, inGame, onBreak } from './session';
+import { startTaps } from './taps';
 import { toast } from './toast';
 import { startVoice } from './voice';
 
@@ -27,6 +28,7 @@ export function startHost(stage: HTMLElement): void {
   startListeningToGames();
   startLauncher();
   startRouter();
+  startTaps();
   startReporting();
   startFix();
   startPad();

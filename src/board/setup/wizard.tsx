@@ -112,7 +112,14 @@ export function Wizard() {
   const back = () => (previous && step !== entry ? goTo(previous) : closeWizard());
   return (
     <div id="qwiz" role="dialog" aria-modal="true" aria-label={title}>
-      <button type="button" class="pl-round bs-round" aria-label="Go back" data-close onClick={back}>
+      <button
+        key={`back-${run}`}
+        type="button"
+        class="pl-round bs-round"
+        aria-label="Go back"
+        data-close
+        onClick={back}
+      >
         <Icon of={ChevronLeft} />
       </button>
       <div key={run} class="bs-step">
