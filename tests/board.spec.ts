@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sleep } from '../src/common/time';
 import type { TestBoard } from './board/test-board';
 import { expect, GUEST, launchGame, openApp } from './kit';
-import { button, expectToast } from './kit/app';
+import { button, expectToast, fixKey, openFix } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 /** Keeps every search on the board's own loopback subnet. */
@@ -112,6 +112,26 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   const thrown = (seat: number) => record.darts.filter((dart) => dart.seat === seat).map(({ segment }) => segment);
   expect(thrown(1)).toEqual([20, 20, 20, 20, 20, 20, 20, 20, 1, 20, 10]);
   expect(thrown(2)).toEqual([20, 5, 0, 0, 1, 0, 1, 1, 1, 0, 0, 0]);
+});
+
+test('a phantom dart taken back leaves the board reading, and the next player with their own darts', async ({
+  page,
+  board,
+}) => {
+  const game = await match(page, board);
+  await boardSettled(page, board);
+  board.throw('S1 S1 S2');
+  await expect(page.getByText('Remove your darts')).toBeVisible();
+  await openFix(page);
+  await fixKey(page, 'S2').click();
+  await fixKey(page, 'Remove this dart — it wasn’t a throw').click();
+  await expectToast(page, 'Removed Ann’s S2');
+  await boardSettled(page, board);
+  board.throw('T20');
+  await game.expectUp(1, 501);
+  await pullDarts(page, board);
+  board.throw('S5');
+  await game.expectUp(1, 496);
 });
 
 test('a hand at the board is not scored when a stalled app hears of it together with the darts', async ({

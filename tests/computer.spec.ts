@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
 import type { RosterEntry } from '../src/contract/launch';
 import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
-import { openFix, stopClock } from './kit/app';
+import { button, openFix, stopClock } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, test } from './kit/board';
 
 /** A career opponent: its darts come from `throwCareer`, which the tests script. */
@@ -85,6 +85,19 @@ test('a dart in the air is dropped by Fix a score, and is not the person’s aft
   await page.clock.runFor(5000);
   expect(await game.turn()).toMatchObject({ seat: 0, rem: 501 });
   await expect(page.locator('.cc-panel.in')).toHaveCount(0);
+});
+
+test('one Undo reaches past the computer’s darts to the person’s own', async ({ page }) => {
+  await open(page, 'S1');
+  const game = await computersTurn(page);
+  await runUntil(page, '.cc-total');
+  await page.clock.runFor(5000);
+  expect(await game.turn()).toMatchObject({ seat: 0, rem: 475 });
+  await openFix(page);
+  await button(page, 'Undo last dart · Tess Day 26').click();
+  await game.expectUp(0, 501);
+  await page.clock.runFor(5000);
+  expect(await game.heard('plix:undo')).toHaveLength(4);
 });
 
 test('a break in mid-dart closes the board, and the computer throws afresh after it', async ({ page }) => {

@@ -27,13 +27,15 @@ export const onScoreboard = computed(() => match.value !== null && !legWon(match
 /** The match before each step, and how many darts that step put into the record. */
 let history: { before: Match; darts: number }[] = [];
 let roster: RosterEntry[] | undefined;
+/** A dart has been thrown: only then does this match take the place of the one that is saved. */
+let begun = false;
 const hintTimer = new Timer();
 
 function show(next: Match): void {
   match.value = next;
   hintTimer.cancel();
   if (legWon(next) || (fixing.value ?? 0) >= next.visit.length) fixing.value = null;
-  if (!PlixStats.online) writeLiveCopy(gameStore, settings.value, next, roster);
+  if (begun && !PlixStats.online) writeLiveCopy(gameStore, settings.value, next, roster);
 }
 
 /** The career block, in a match of one against one. */
@@ -56,15 +58,17 @@ export function startMatch(): void {
   settings.value = fixTeams(settings.value);
   const fresh = newMatch(settings.value);
   history = [];
+  begun = false;
   startRecord(fresh);
   show(fresh);
   call(calls.matchStartCall(settings.value, fresh));
 }
 
-export function startNextLeg(won: Match): void {
+export function startNextLeg(won: Match): Match {
   const next = nextLeg(settings.value, won);
   show(next);
   call(calls.legStartCall(settings.value, next));
+  return next;
 }
 
 export function showSetup(): void {
@@ -87,6 +91,7 @@ function callFinish(now: Match): void {
 
 function play(before: Match, { match: next, seat, darts, end }: Step): void {
   history = remember(history, { before, darts: darts.length });
+  begun = true;
   for (const dart of darts) PlixStats.dart(seat, dart);
   show(next);
   if (!end) return;
@@ -109,9 +114,13 @@ export function takeVisit(typed: number): void {
   const total = Math.round(typed);
   const now = match.value;
   if (!isVisitTotal(total)) call(calls.notAScoreCall(total));
-  else if (!now || now.over) return;
-  else if (legWon(now)) startNextLeg(now);
-  else if (now.visit.length === 0) {
+  else if (!now) return;
+  else if (now.over) call(calls.matchOverCall);
+  else if (now.visit.length > 0 && !legWon(now)) call(calls.midVisitCall);
+  else if (legWon(now)) {
+    const next = startNextLeg(now);
+    call(calls.unscoredCall(settings.value, next, total));
+  } else {
     const step = typeVisit(settings.value, now, total);
     if (step) play(now, step);
     else call(calls.notACheckoutCall(settings.value, total));
@@ -145,6 +154,7 @@ function resume(): boolean {
   if (!saved) return false;
   settings.value = saved.settings;
   roster = saved.roster ?? roster;
+  begun = true;
   if (!PlixStats.resume(GAME_KEY)) startRecord(saved.match);
   if (legWon(saved.match)) startNextLeg(saved.match);
   else show(saved.match);

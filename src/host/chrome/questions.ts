@@ -1,10 +1,11 @@
 import { storage } from '../../common/storage';
 import { X01_LIVE_KEY } from '../../contract/x01';
+import { history } from '../fix/keeper';
 import { askGame, onGameMessage } from '../frame';
 import { LAB, NAMES } from '../game-table';
 import { closeGame } from '../launch';
 import { liveMatch } from '../online';
-import { gameKey, gameReset } from '../session';
+import { gameKey, gameReset, running } from '../session';
 import { ask } from './ask';
 import { howToPlay } from './how-to-play';
 
@@ -19,6 +20,8 @@ function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
   const kept = gameKey.value === 'x01' && !liveMatch() && storage.get(X01_LIVE_KEY) !== null;
+  if (kept && !running.value?.options.resume && history.value.inputs.length === 0)
+    return 'No dart has been thrown yet. The match you left before is still there to resume.';
   if (kept) return 'The match is kept, so you can resume it from the home screen.';
   return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
 }

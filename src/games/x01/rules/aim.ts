@@ -48,6 +48,7 @@ export const turnInLeg = (settings: Settings, match: Match): TurnHint => ({
   aim: { ...aimOf(settings, match) },
   ctx: contextOf(settings, match),
   rem: pointsLeft(match),
+  darts: match.visit.length,
   doubleOut: doubleOut(settings),
   needsIn: !checkedIn(match),
 });

@@ -56,6 +56,23 @@ export const notAScoreCall = (total: number): Call => ({
   banner: { title: 'NOT A SCORE', line: `${total} can't be scored with 3 darts`, ms: BANNER_MS, bad: true },
 });
 
+export const midVisitCall: Call = {
+  banner: { title: 'ONE DART AT A TIME', line: 'This visit has single darts in it', ms: BANNER_MS, bad: true },
+};
+
+/** The total typed on the result sheet of a leg only starts the next one. */
+export const unscoredCall = (settings: Settings, match: Match, total: number): Call => ({
+  banner: {
+    title: legName(settings, match),
+    line: `${thrower(match).name} to throw first · ${total} not counted`,
+    ms: 2200,
+  },
+});
+
+export const matchOverCall: Call = {
+  banner: { title: 'MATCH OVER', line: 'Play again to score on', ms: BANNER_MS, bad: true },
+};
+
 export function notACheckoutCall(settings: Settings, total: number): Call {
   const line = `${total} can't be finished${doubleOut(settings) ? ' on a double' : ''}`;
   return { banner: { title: 'NOT A CHECKOUT', line, ms: 1600, bad: true } };
