@@ -39,9 +39,10 @@ test('the menu offers what the game can do, and Quit says what it costs', async 
   await openApp(page);
   const rows = page.locator('.ch-row');
   const modal = page.locator('#ch-modal');
-  await launchGame(page, 'x01', ['Ann', 'Bob']);
+  const match = await launchGame(page, 'x01', ['Ann', 'Bob']);
+  await match.throw('S1');
   await fromMenu(page, 'Enter dart by dart');
-  await expect(page.locator('.qm-head h2')).toHaveText('Dart 1');
+  await expect(page.locator('.qm-head h2')).toHaveText('Dart 2');
   await expect(rows.filter({ hasText: /Finish|Voice|Camera/ })).toHaveCount(0);
   await rows.last().click();
   await expect(modal).toContainText('you can resume it');

@@ -89,7 +89,10 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
   await page.clock.runFor(1600);
   await game.throw('20');
   await game.visit(60);
+  await nextFrame(page);
+  await expect(banner(game)).toContainText('ONE DART AT A TIME');
   await expect(pointsLeft(game)).toHaveText('148');
+  await page.clock.runFor(1500);
   await game.throw('T16 M');
   await page.clock.runFor(1200);
   await nextFrame(page);

@@ -4,6 +4,7 @@ import { attempt } from '../common/guard';
 import { frameLoaded, onGameMessage } from './frame';
 import { turn } from './router/router';
 import { dartsInTurn } from './router/rules';
+import { inDrill } from './session';
 
 const MOMENT_MS = 450;
 const SAME_SPOT_PX = 30;
@@ -74,7 +75,8 @@ function watch(view: Window): void {
 export function startTaps(): void {
   watch(window);
   frameLoaded.on((game) => attempt(() => watch(game)));
-  const endVisit = () => (visitEnded = true);
+  // In a drill nobody else is up next, and fast hands score one visit after another on the same key.
+  const endVisit = () => (visitEnded = !inDrill.value);
   onGameMessage('plix:visit-end', endVisit);
   onGameMessage('plix:dart', () => dartsInTurn(turn.value) === 0 && endVisit());
 }

@@ -20,8 +20,8 @@ function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
   const kept = gameKey.value === 'x01' && !liveMatch() && storage.get(X01_LIVE_KEY) !== null;
-  if (kept && !running.value?.options.resume && history.value.inputs.length === 0)
-    return 'No dart has been thrown yet. The match you left before is still there to resume.';
+  const begun = running.value?.options.resume || history.value.inputs.length > 0;
+  if (kept && !begun) return 'No dart has been thrown yet. The match you left before can still be resumed.';
   if (kept) return 'The match is kept, so you can resume it from the home screen.';
   return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
 }
