@@ -1,8 +1,6 @@
-import { question } from './chrome/ask';
-import { menuOpen } from './chrome/menu';
+import { gameCovered } from './covers';
 import { removing } from './router/router';
-import { fixBusy, fixOpen, onBreak } from './session';
+import { fixBusy } from './session';
 
 /** Nobody can throw now, so a game's own clock stands still. */
-export const paused = (): boolean =>
-  onBreak.value || fixOpen.value || fixBusy.value || menuOpen.value || !!question.value || !!removing.value;
+export const paused = (): boolean => gameCovered.value || fixBusy.value || !!removing.value;

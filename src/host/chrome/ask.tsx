@@ -12,7 +12,7 @@ interface Answer {
 
 const BUTTON_CLASS = { plain: 'pl-btn ghost', red: 'pl-btn danger', gold: 'pl-btn' };
 
-export const question = coversGame(signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null));
+const question = coversGame(signal<{ title: string; lines: string[]; answers: Answer[] } | null>(null));
 const dismiss = (): void => void (question.value = null);
 gameReset.on((why) => why !== 'start' && dismiss());
 

@@ -9,7 +9,7 @@ import { gameKey, gameReset } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
 
-export const menuOpen = coversGame(signal(false));
+const menuOpen = coversGame(signal(false));
 const closeMenu = (): void => void (menuOpen.value = false);
 gameReset.on((why) => why !== 'start' && closeMenu());
 
