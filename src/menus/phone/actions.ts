@@ -10,6 +10,7 @@ import { refreshed } from '../refreshed';
 import { type GamePage, gamePage } from './games';
 import { chooseMode, gameOf, type MatchMode, type MatchSetup, matchDefaults, matchOptions, setup } from './match';
 import { enter, go, replace, screen, tabOf } from './navigation';
+import { takeOff } from './players/flight';
 import { roster, soloRoster } from './players/lineup';
 
 /** The game that Who's playing is open for, and what has been chosen for it since. */
@@ -24,6 +25,7 @@ export function openGame(key: string): boolean {
     toast('Coming soon');
     return true;
   }
+  takeOff(page.picture);
   game.value = page;
   chosen.value = {};
   // Also after a game: Back should not lead here from here.

@@ -9,6 +9,7 @@ import { game, openGame, openMatch } from './actions';
 import { PhoneApp } from './frame';
 import { go, plixScreen, screen } from './navigation';
 import { startOrientation, TurnCover } from './orientation';
+import { watchTaps } from './players/flight';
 import { chooseFirstScreen } from './sign-in/flow';
 
 const LOOK_AGAIN_MS = 5000;
@@ -30,6 +31,7 @@ export function startPhoneApp(): void {
   void loadProfile();
   void loadFriends();
   chooseFirstScreen();
+  watchTaps();
   startOrientation();
   Object.assign(window, {
     plixPhoneOn: true,

@@ -3,18 +3,20 @@ import { Play } from 'lucide';
 import { useState } from 'preact/hooks';
 import { range } from '../../../common/numbers';
 import { sameOption } from '../../../common/option-rows';
+import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { chosen, game, startGame } from '../actions';
 import type { GamePage } from '../games';
 import { BackButton, Segments } from '../parts';
+import { flight } from './flight';
 import { seats } from './lineup';
 import { SeatList } from './seat-list';
 
 const SPARKS = range(1, 14);
 const STEPS_AT_FIRST = 3;
 
-const Header = ({ page }: { page: GamePage }) => (
-  <header class="p-hero">
+const Header = ({ page, hidden }: { page: GamePage; hidden: boolean }) => (
+  <header class={classes('p-hero', hidden && 'waiting')}>
     <i class="p-hero-art" style={{ backgroundImage: `url("${page.picture}")` }} />
     {SPARKS.map((spark) => (
       <i key={spark} class="p-spark" style={{ '--spark': spark }} />
@@ -72,11 +74,13 @@ const Settings = ({ rows }: GamePage) => (
 
 export function PlayersScreen() {
   const page = game.value;
+  const copy = flight.value;
   if (!page) return null;
   return (
     <>
       <div class="p-scroll p-players">
-        <Header page={page} />
+        <Header page={page} hidden={copy?.landed === false} />
+        {copy && <i class={classes('p-flight', copy.landed && 'landed')} style={copy.style} />}
         <div class="p-page">
           <Rules {...page} />
           <section>
