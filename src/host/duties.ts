@@ -1,6 +1,8 @@
+import { effect } from '@preact/signals';
 import { isTv, urlParam } from '../common/device';
+import { keepAwake, startKeepingAwake } from '../native/keep-awake';
 import { platform } from '../native/platform';
-import { inGame } from './session';
+import { inGame, running } from './session';
 
 const RING_CHECK_MS = 700;
 
@@ -9,6 +11,11 @@ export function chooseLook(): void {
   const { classList } = document.documentElement;
   classList.toggle('plix-lite', platform() === 'android' || isTv() || urlParam('lite') !== null);
   classList.toggle('plix-tv', isTv());
+}
+
+export function stayLitInGames(): void {
+  startKeepingAwake();
+  effect(() => keepAwake('game', running.value !== null));
 }
 
 /** The prize draw's ring animations run only while they can be seen. */

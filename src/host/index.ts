@@ -5,7 +5,7 @@ import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
 import { startComputer } from './computer/loop';
-import { pauseHiddenRings } from './duties';
+import { pauseHiddenRings, stayLitInGames } from './duties';
 import { startFix } from './fix';
 import { startListeningToGames } from './frame';
 import { startKeys } from './keyboard';
@@ -40,6 +40,7 @@ export function startHost(stage: HTMLElement): void {
   startRemote();
   startCardTaps(stage);
   pauseHiddenRings();
+  stayLitInGames();
 
   Object.assign(window, {
     PLIX_LAB,
