@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, Game, openApp, SCREENS } from './kit';
 import { button, expectToast, padKey, storedJson } from './kit/app';
+import { goNative } from './kit/native';
 import { test } from './kit/service';
 
 const tab = (page: Page, name: string) => page.getByRole('navigation', { name: 'Main' }).getByRole('button', { name });
@@ -70,4 +71,28 @@ test('signing up outlives a closed app, seats the player, and keeps them out onc
   await button(page, 'Sign out').tap();
   await expectToast(page, 'Signed out');
   expect(await storedJson(page, 'plix-account')).toBeNull();
+});
+
+test('a phone turns for a game that is played sideways, and says so when it cannot', async ({ page }) => {
+  const turns: string[] = [];
+  await goNative(page, 'ios', { PlixOrientation: { lock: ({ to }: { to: string }) => turns.push(to) } });
+  await openApp(page, { stored: { ...SCORING, 'plix-welcomed': '1' } });
+  await expect(tab(page, 'Home')).toBeVisible();
+  const start = () => page.evaluate(() => window.plixLaunch?.('connect', [{ name: 'Ann' }, { name: 'Bob' }]));
+  const prompt = page.getByRole('alertdialog', { name: 'Turn your phone' });
+  await start();
+  await button(prompt, 'Back to games').tap();
+  await expect(tab(page, 'Home')).toBeVisible();
+
+  await start();
+  await expect(prompt).toBeVisible();
+  await page.setViewportSize(SCREENS.sideways);
+  await expect(prompt).toBeHidden();
+  await expect(page.locator('#qmanual')).toBeHidden();
+  await expect(button(page, 'Score by hand')).toBeVisible();
+
+  await page.setViewportSize(SCREENS.phone);
+  await page.evaluate(() => window.plixLaunch?.('lockdown', [{ name: 'Ann' }], { autostart: true }));
+  await expect(prompt).toBeHidden();
+  expect(turns).toEqual(['portrait', 'landscape', 'portrait', 'landscape', 'portrait']);
 });

@@ -128,10 +128,11 @@ const SHORTER_ROWS = new Map<string, readonly OptionRow[]>(
   } satisfies Record<string, OptionRow[]>),
 );
 
-const PICTURES = new Map([
-  ['steal', 'assets/phone/card-steal.jpg'],
-  ['shanghai-classic', 'assets/cards/shanghai.svg'],
-]);
+/** Shanghai has one picture for everything. */
+const artOf = (key: string) =>
+  key === 'shanghai-classic'
+    ? { picture: 'assets/cards/shanghai.svg', logo: '' }
+    : { picture: `assets/hero-${key}.jpg`, logo: `assets/phone/logo-${key}.webp` };
 
 const wordsOf = (key: string, lab?: LabEntry): Words =>
   lab ? [lab.kind || lab.cat || 'Party', lab.line || '', ...(lab.how ?? [])] : (WORDS.get(key) ?? ['Party', '']);
@@ -147,7 +148,6 @@ export function gamePage(key: string): GamePage | undefined {
     ...{ key, title, max, line, how },
     chips: [players, time, kind.toUpperCase(), ...(tag === 'NEW' ? [tag] : [])],
     rows: SHORTER_ROWS.get(key) ?? optionsOf(key).rows.filter(([, , choices]) => typeof choices !== 'string'),
-    picture: lab?.hero || PICTURES.get(key) || `assets/hero-${key}.jpg`,
-    logo: lab?.logo ?? '',
+    ...(lab ? { picture: lab.hero, logo: lab.logo } : artOf(key)),
   };
 }

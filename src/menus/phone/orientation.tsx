@@ -3,6 +3,7 @@ import './orientation.css';
 import { computed, effect, signal } from '@preact/signals';
 import { Lock } from 'lucide';
 import { Timer } from '../../common/time';
+import { coversGame } from '../../host/covers';
 import { closeGame } from '../../host/launch';
 import { playsUpright, windowIsTall } from '../../host/layout';
 import { running } from '../../host/session';
@@ -23,6 +24,7 @@ const isWrongWay = computed(() => isSideways.value && windowIsTall.value);
 
 /** Covers the app while it is turning; asks for help where the phone does not turn by itself. */
 const cover = signal<'none' | 'turning' | 'asking'>('none');
+coversGame(computed(() => cover.value !== 'none'));
 const next = new Timer();
 
 function showCover(): void {

@@ -182,6 +182,7 @@ export function YouScreen() {
           <Guest />
         )}
         <SettingsCard />
+        <p class="p-version">{window.PLIX_VERSION}</p>
       </div>
     </div>
   );

@@ -6,6 +6,7 @@ import { ZiroR3 } from '../home/ziro';
 import { refreshed } from '../refreshed';
 import { openGame, openMatch, practise, quick501, resumeMatch } from './actions';
 import type { MatchMode } from './match';
+import { screen } from './navigation';
 
 function act({ act: kind, v = '' }: HomeAction): void {
   if (kind === 'game') openGame(v);
@@ -22,3 +23,4 @@ export const ziro = new ZiroR3({
   act,
 });
 refreshed.subscribe(() => ziro.refresh());
+screen.subscribe((now) => now !== 'home' && ziro.closeNow());

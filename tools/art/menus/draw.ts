@@ -7,7 +7,7 @@ import { launchOptions } from '../../chromium';
 import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
-import { balloons, connect, pubLeague, steal } from './indoors';
+import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
 import { cricket, derby, duck, golf } from './outdoors';
 import { PORTRAIT_SIZE, RIVALS } from './portraits';
 import { title } from './props';
@@ -20,6 +20,7 @@ const FONT = readFileSync(
 const CARD_PX = 640;
 const DRILL_PX = 960;
 const HERO_PX = 1280;
+const LOGO_PX = 560;
 /** The carousel shows a third of these pictures' width at full height. */
 const SECTION_PX = 1600;
 const QUALITY = 0.82;
@@ -36,14 +37,25 @@ const GAMES = [
   { key: 'connect', scene: connect, tint: '#ffd23f', depth: '#030c34' },
 ];
 
+const nameOf = (key: string): string => GAME_ROWS.find((row) => row.key === key)?.title ?? key;
+
 function lettered({ key, scene, tint, depth }: (typeof GAMES)[number]): Shape {
-  const name = GAME_ROWS.find((row) => row.key === key)?.title ?? key;
+  const name = nameOf(key);
   const size = Math.min(190, Math.floor(1960 / name.length));
   return [
     scene(),
     rect(0, 540, 1600, 360, down(`${depth}00`, `${depth}d0`)),
     title([name], { x: 800, y: 820, size, tint, depth, centred: true }),
   ];
+}
+
+/** The title alone, in two lines, on clear ground. */
+function logo({ key, tint, depth }: Pick<(typeof GAMES)[number], 'key' | 'tint' | 'depth'>): Picture {
+  const [first = '', ...rest] = nameOf(key).split(/ (?=\S+(?: \S+)?$)/);
+  const lines = [first, rest.join(' ')].filter(Boolean);
+  const size = Math.min(150, Math.floor(1000 / Math.max(...lines.map((line) => line.length))));
+  const shape = title(lines, { x: 30, y: size * 0.86, size, tint, depth });
+  return [`phone/logo-${key}.webp`, svgDocument(shape, FONT, 840, Math.ceil(size * 1.98)), LOGO_PX];
 }
 
 type Picture = [file: string, svg: string, widthPx: number];
@@ -68,6 +80,8 @@ const PICTURES: Picture[] = [
     ],
   ),
   ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
+  wide('hero-steal.jpg', stealStage(), HERO_PX),
+  ...[...GAMES, { key: 'steal', tint: '#f7bd35', depth: '#12021a' }].map(logo),
 ];
 
 async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Buffer> {

@@ -132,7 +132,7 @@ const marquee = (): Shape => [
   title(['Raruz ov', 'Ad Uraze'], { x: 808, y: 216, size: 136, tint: '#f7bd35', depth: '#12021a', centred: true }),
 ];
 
-export const steal = (): Shape => [
+export const stealStage = (): Shape => [
   sky('#1a0636', '#4a0c52', '#14041e'),
   glow(800, 560, 760, '#ff3f8a', 0.6),
   [200, 560, 1040, 1400].map((x) => beam({ x, y: -20, turn: (x - 800) / 22 }, '#ffd9f0', 0.3)),
@@ -160,8 +160,9 @@ export const steal = (): Shape => [
   rect(616, 646, 368, 36, '#f2c14e', 10),
   text('?', 800, 826, 160, '#fff3dc'),
   vignette('#0a0212'),
-  at({ x: 80, y: 105, scale: 0.9 }, marquee()),
 ];
+
+export const steal = (): Shape => [stealStage(), at({ x: 80, y: 105, scale: 0.9 }, marquee())];
 
 const GOLD = across('#c9820f', '#fff2b0', '#f7bd35', '#a8640a');
 

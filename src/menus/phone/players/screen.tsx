@@ -16,7 +16,7 @@ const SPARKS = range(1, 14);
 const STEPS_AT_FIRST = 3;
 
 const Header = ({ page, hidden }: { page: GamePage; hidden: boolean }) => (
-  <header class={classes('p-hero', hidden && 'waiting')}>
+  <header class={classes('p-hero', hidden && 'waiting', !page.logo && 'plain')}>
     <i class="p-hero-art" style={{ backgroundImage: `url("${page.picture}")` }} />
     {SPARKS.map((spark) => (
       <i key={spark} class="p-spark" style={{ '--spark': spark }} />
