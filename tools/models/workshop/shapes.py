@@ -56,8 +56,8 @@ def _solid(points, faces, bevel=0.0):
     )
 
 
-def _skin(rings, bevel=0.0, capped=True):
-    """Joins rings of equally many points."""
+def loft(rings, bevel=0.0, capped=True):
+    """Joins rings of equally many points, such as the outlines of a hull."""
     count, last = len(rings[0]), len(rings) - 1
     sides = [
         [ring * count + i, ring * count + (i + 1) % count, (ring + 1) * count + (i + 1) % count, (ring + 1) * count + i]
@@ -70,7 +70,7 @@ def _skin(rings, bevel=0.0, capped=True):
 
 def prism(outline, depth, bevel=0.0):
     """An outline in x and y, given a depth about z = 0."""
-    return _skin([[(x, y, z) for x, y in outline] for z in (-depth / 2, depth / 2)], bevel)
+    return loft([[(x, y, z) for x, y in outline] for z in (-depth / 2, depth / 2)], bevel)
 
 
 def box(width, height, depth, bevel=0.0):
@@ -87,7 +87,7 @@ def beam(start, end, width, depth, bevel=0.0):
 def lathe(profile, sides=16, bevel=0.0, capped=True):
     """A profile of (radius, y) turned about y."""
     angles = np.arange(sides) * 2 * np.pi / sides
-    return _skin([[(radius * np.sin(a), y, radius * np.cos(a)) for a in angles] for radius, y in profile], bevel, capped)
+    return loft([[(radius * np.sin(a), y, radius * np.cos(a)) for a in angles] for radius, y in profile], bevel, capped)
 
 
 def hoop(inner, outer, width, sides=16, bevel=0.0):
@@ -114,7 +114,7 @@ def tube(path, radii, sides=8):
     for point, way, radius in zip(path, unit(np.gradient(path, axis=0)), np.broadcast_to(radii, len(path))):
         across = unit(across - way * (across @ way))
         rings.append([point + radius * (across * np.cos(a) + np.cross(way, across) * np.sin(a)) for a in angles])
-    return replace(_skin(rings), crease=np.radians(75))
+    return replace(loft(rings), crease=np.radians(75))
 
 
 def arc(radius, start, end, steps):

@@ -1,5 +1,5 @@
 import { BULLSEYE, MISS } from '../../../common/dart';
-import type { Rng } from '../kit/common';
+import type { Rng } from '../../show/common';
 import type { LabDart } from '../kit/types';
 import { ALL_CELLS, parseCell } from './fleet';
 import { besideBurning } from './sea';

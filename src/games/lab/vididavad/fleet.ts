@@ -1,5 +1,5 @@
 import { isRecord } from '../../../common/guard';
-import { LabCommon } from '../kit/common';
+import { LabCommon } from '../../show/common';
 import type { Cell, Ship, ShipType } from './state';
 
 export const SHIPS: Record<ShipType, { name: string; size: number }> = {

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../kit/parse';
+import { parse } from '../../show/parse';
 import type { GameOptions, LabPlayer } from '../kit/types';
 import { validateFleet } from './fleet';
 import { stats, VididavadLogic } from './logic';

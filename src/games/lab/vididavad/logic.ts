@@ -1,6 +1,6 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { defaultName } from '../../../common/names';
-import { LabCommon, type Rng } from '../kit/common';
+import { LabCommon, type Rng } from '../../show/common';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import { admiralDart, admiralDuelDart, LEVELS } from './admiral';
 import { inner, outer, randomFleet, validateFleet } from './fleet';

@@ -1,4 +1,4 @@
-import { LabCommon, type Rng } from '../kit/common';
+import { LabCommon, type Rng } from '../../show/common';
 import { inner, outer, TYPES, touching } from './fleet';
 import type { Cell, Landing, Sea, SeaEvent, Ship, Side } from './state';
 
