@@ -1,6 +1,6 @@
 // `npm run art -- <key>`: photographs a lab game's card, hero and logo from its scene. Needs ImageMagick.
 import { execFileSync } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
@@ -11,16 +11,18 @@ import { temporarySite } from './site';
 
 /** Everything is taken at twice its size and scaled down, which smooths edges and fine grain. */
 const VIEW = { viewport: { width: 1280, height: 720 }, deviceScaleFactor: 2 };
+const STILL = ['-resize', '420x420>', '-quality', '86'];
 const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plane'];
 
 const game = readLabRegistry().find(({ key }) => key === process.argv[2]);
 if (!game) throw new Error('Name a lab game: npm run art -- <key>');
-const folder = `src/games/lab/${game.slug}/art`;
+const { slug } = game;
+const folder = `src/games/lab/${slug}/art`;
 
 const magick = (png: Buffer, ...steps: string[]): Buffer =>
   execFileSync('convert', ['png:-', '-strip', ...steps], { input: png, maxBuffer: Number.POSITIVE_INFINITY });
 
-async function photograph(page: Page, kind: Poster): Promise<Buffer> {
+async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
   const url = await page.evaluate((poster) => {
     window.plixLabScene?.photograph(poster);
@@ -29,13 +31,22 @@ async function photograph(page: Page, kind: Poster): Promise<Buffer> {
   return Buffer.from(url.slice(url.indexOf(',') + 1), 'base64');
 }
 
+/** Further cut-outs from the scene, for the game's 2D view. */
+async function makeStills(page: Page): Promise<void> {
+  const names = await page.evaluate(() => window.plixLabScene?.stills ?? []);
+  for (const name of names) {
+    const picture = magick(await photograph(page, name), '-trim', '+repage', ...STILL, 'webp:-');
+    writeFileSync(`src/games/lab/${slug}/${slug}-assets/${name}.webp`, picture);
+  }
+}
+
 async function letter(page: Page, html: string): Promise<Buffer> {
   await page.setContent(html);
   await page.evaluate(() => document.fonts.ready);
   return page.screenshot({ omitBackground: true, timeout: 0 });
 }
 
-process.env.PLIX_ONLY = `lab/${game.slug}/`;
+process.env.PLIX_ONLY = `lab/${slug}/`;
 const site = await temporarySite();
 const browser = await chromium.launch(launchOptions);
 try {
@@ -44,6 +55,7 @@ try {
   const hero = await photograph(stage, 'hero');
   const card = await photograph(stage, 'card');
   const emblem = magick(await photograph(stage, 'logo'), '-trim', '+repage', 'png:-');
+  await makeStills(stage);
   await stage.close();
 
   const desk = await browser.newPage(VIEW);

@@ -64,7 +64,7 @@ export type Poster = 'card' | 'hero' | 'logo';
 declare global {
   interface Window {
     /** In screenshot mode only, for the tools that take pictures and timings. */
-    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer'>;
+    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer' | 'stills'>;
   }
 }
 
@@ -221,12 +221,13 @@ export abstract class LabScene<C extends Calls> {
     if (!this.#dead) this.#frame = requestAnimationFrame(this.#onFrame);
   }
 
-  /** Draws a picture for the menus, with no page around it. */
-  photograph(kind: Poster): void {
+  /** Draws a picture for the menus, or one of the `stills`, with no page around it. */
+  photograph(kind: Poster | string): void {
     this.#roomWatch.dispose();
     this.#roomWatch.room.copy(WHOLE);
     this.camera.snap(WHOLE);
-    this.poster(kind);
+    if (this.stills.includes(kind)) this.still(kind);
+    else this.poster(kind as Poster);
   }
 
   /** Stages and draws that picture. Without a better idea it is the game as it stands. */
@@ -234,6 +235,14 @@ export abstract class LabScene<C extends Calls> {
     if (kind === 'logo') this.cutOut();
     else this.render();
   }
+
+  /** Names of further pictures, for the game's 2D view. */
+  get stills(): readonly string[] {
+    return [];
+  }
+
+  /** Draws one of them, as a cut-out. */
+  protected still(_name: string): void {}
 
   dispose(): void {
     if (this.#dead) return;

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../../common/board';
 
 /** A ring of cells. The codes "D" and "T" are red and green; any other is black and cream. */
@@ -24,6 +25,8 @@ interface BoardProps {
   /** An empty text hides the number. */
   num?(number: number): Label | undefined;
   bull?(ring: 'OB' | 'B'): { fill?: string; text?: string } | undefined;
+  /** Drawn over the board, in its units: the centre is 0, 0 and the rim 118 away. */
+  children?: ComponentChildren;
 }
 
 const RADIUS = { bull: 7, outerBull: 15, numbers: 108, rim: 118 };
@@ -93,6 +96,7 @@ export function BoardSVG(props: BoardProps) {
       <circle r={RADIUS.outerBull} fill={props.bull?.('OB')?.fill ?? GREEN} />
       <circle r={RADIUS.bull} fill={bullseye?.fill ?? RED} />
       <Text text={bullseye?.text} size={9} color="#fff" radius={0} angle={0} drop={4} />
+      {props.children}
     </svg>
   );
 }

@@ -21,7 +21,7 @@ export function seatFor({ teams, turnIdx }: SeaState, side: Side): number {
 }
 
 /** What each side has done on the other's sea. */
-export function stats({ seas }: SeaState): BySide<{ hits: number; sunk: number }> {
+export function stats({ seas }: Pick<SeaState, "seas">): BySide<{ hits: number; sunk: number }> {
   const on = (side: Side) => ({ hits: hitCells(seas[side]).length, sunk: seas[side].sunk.length });
   return { red: on('blue'), blue: on('red') };
 }
@@ -205,6 +205,7 @@ function init({ players, opts, seed, rematch }: GameConfig): SeaState {
   const seated: Partial<LabPlayer>[] = mode === 'solo' ? [players[0] ?? {}] : players;
   const sideOf = (seat: number): Side => (seat % 2 ? 'blue' : 'red');
   const seatsOf = (side: Side) => [...seated.keys()].filter((seat) => sideOf(seat) === side);
+  const unmanned = (side: Side) => seatsOf(side).every((seat) => !!seated[seat]?.cpu);
   const carried = (rematch as { first?: unknown } | null)?.first;
   const first: Side = mode !== 'solo' && carried === 'blue' ? 'blue' : 'red';
   const level = String(opts.level);
@@ -218,6 +219,7 @@ function init({ players, opts, seed, rematch }: GameConfig): SeaState {
     level: Object.hasOwn(LEVELS, level) ? (level as SeaState['level']) : 'captain',
     players: seated.map(({ name }, seat) => ({ name: name || defaultName(seat), side: sideOf(seat) })),
     teams: { red: seatsOf('red'), blue: seatsOf('blue') },
+    unmanned: { red: unmanned('red'), blue: unmanned('blue') },
     turnIdx: { red: 0, blue: 0 },
     first,
     side: first,
@@ -236,8 +238,7 @@ function init({ players, opts, seed, rematch }: GameConfig): SeaState {
     events: [],
   };
   for (const side of SIDES) {
-    const someonePlaces = state.teams[side].some((seat) => !seated[seat]?.cpu);
-    if (state.place === 'own' && someonePlaces) continue;
+    if (state.place === 'own' && !state.unmanned[side]) continue;
     const drawn = randomFleet(state.seed);
     state.fleets[side] = drawn.fleet;
     state.seed = drawn.seed;

@@ -90,6 +90,8 @@ export interface SeaState extends LabState {
   players: { name: string; side: Side }[];
   /** Each side's seats; none for the Admiral. */
   teams: BySide<number[]>;
+  /** Sides that no person throws for. */
+  unmanned: BySide<boolean>;
   /** Visits that each side has finished: picks its next thrower. */
   turnIdx: BySide<number>;
   /** Throws first in every round. */

@@ -1,0 +1,78 @@
+import type { HudModel } from '../kit/types';
+import { TOTAL, parseCell, TYPES } from './fleet';
+import { Inset } from './inset';
+import { other, SIDES, stats } from './logic';
+import { besideBurning, burningCells } from './sea';
+import { Placement } from './placement';
+import type { SeaState, Shot, Side } from './state';
+import { COLOR, type Context, HIT, NAME, playerName, type SeaView, WATER } from './view';
+
+const NAMED_BURNING = 3;
+
+function duty({ phase, mode, side }: SeaState): string {
+  if (phase === 'place') return 'PLACING FLEETS';
+  if (phase === 'sudden') return 'SUDDEN DEATH · ONE DART';
+  if (phase === 'laststand') return 'LAST STAND';
+  return `${NAME[side]} ${mode === 'teams' ? 'TEAM' : 'FLEET'} · FIRING AT ${NAME[other(side)]}`;
+}
+
+/** Where to throw, from what the screen shows: a shell in the air has hit nothing yet. */
+function advice({ side, fleets, seas }: SeaState, view: SeaView): string {
+  const target = other(side);
+  const fleet = fleets[target] ?? [];
+  const sea = view.seas[target];
+  const burning = [...new Set(burningCells(sea, fleet).map((cell) => parseCell(cell).number))];
+  const open = besideBurning(sea, fleet).filter((cell) => !seas[target].fired[cell]);
+  if (burning.length && open.length) {
+    const numbers = [...new Set(open.map((cell) => parseCell(cell).number))].slice(0, 2);
+    return `Burning ship on ${burning.slice(0, NAMED_BURNING).join(', ')}: try ${numbers.join(' or ')}`;
+  }
+  if (sea.spotted.length) return `Spotted lane ${sea.spotted.join(', ')}: a double there fires both cells`;
+  return 'Treble = Vezorivad, double = Torpedo, bull = air support';
+}
+
+function aim(state: SeaState, view: SeaView): HudModel['aim'] {
+  if (state.over || state.phase === 'place') return undefined;
+  if (state.phase !== 'sudden') return { text: advice(state, view) };
+  return { k: 'SUDDEN DEATH', text: 'Highest single dart wins: bullseye 50, outer bull 25, else number × ring' };
+}
+
+function outcome({ kind, cells, n }: Shot): string {
+  const hits = cells.filter(({ result }) => result === 'hit').length;
+  if (kind === 'short') return 'SHORT';
+  if (kind === 'grounded') return 'GROUNDED';
+  if (kind === 'spot') return `SPOT ${n ?? ''}`;
+  if (hits) return hits > 1 ? `${hits} HITS` : 'HIT';
+  return cells.some(({ result }) => result === 'miss') ? 'SPLASH' : 'ALREADY';
+}
+
+function readout({ last }: SeaView): HudModel['readout'] {
+  if (!last) return undefined;
+  const hit = last.cells.some(({ result }) => result === 'hit');
+  return { k: last.label, v: outcome(last), color: hit ? HIT : WATER };
+}
+
+/** One mark for each enemy ship: afloat or sunk. */
+const tally = (sunk: number): string => '■'.repeat(TYPES.length - sunk) + '✕'.repeat(sunk);
+
+export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
+  const figures = stats(view);
+  const { side, cap, over } = state;
+  const pill = (of: Side) => ({
+    k: `${NAME[of]} ${tally(figures[of].sunk)}`,
+    v: `${figures[of].hits}/${TOTAL}`,
+    color: COLOR[of],
+    on: of === side && !over,
+  });
+  return {
+    who: view.won
+      ? undefined
+      : { name: `${playerName(state, state.cur)} to throw`, color: COLOR[side], sub: duty(state) },
+    pills: SIDES.map(pill),
+    tiles: [{ k: 'Round', v: cap ? `${view.round}/${cap}` : view.round }],
+    aim: aim(state, view),
+    readout: readout(view),
+    visit: !ctx.flat && <Inset state={state} view={view} />,
+    layer: view.placer && <Placement key={view.placer} side={view.placer} why={view.why} ctx={ctx} />,
+  };
+}

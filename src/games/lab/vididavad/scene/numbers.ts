@@ -1,0 +1,126 @@
+import {
+  DynamicDrawUsage,
+  InstancedBufferAttribute,
+  InstancedBufferGeometry,
+  Mesh,
+  PlaneGeometry,
+  ShaderMaterial,
+  type PerspectiveCamera,
+  Vector3,
+} from 'three';
+import { BED_RADIANS, BOARD_ORDER, pointAt } from '../../../../common/board';
+import { range } from '../../../../common/numbers';
+import { heavyText, tex } from '../../../scene/painting';
+import { BUOY_RADIUS } from './layout';
+import { buoyHeight } from './buoys';
+
+const DISC_PX = 160;
+const COLUMNS = 5;
+const ROWS = 4;
+const POSITIONS = range(0, 19);
+const inView = new Vector3();
+
+const VERTEX = `
+attribute vec4 place;
+attribute vec2 tile;
+attribute float lit;
+varying vec2 vUv;
+varying vec2 vAt;
+varying float vLit;
+void main() {
+  vAt = position.xy * 2.0;
+  vUv = (tile + uv) / vec2(${COLUMNS}.0, ${ROWS}.0);
+  vLit = lit;
+  vec4 centre = modelViewMatrix * vec4(place.xyz, 1.0);
+  gl_Position = projectionMatrix * (centre + vec4(position.xy * place.w, 0.0, 0.0));
+}`;
+
+const FRAGMENT = `
+uniform sampler2D discs;
+uniform float opacity;
+varying vec2 vUv;
+varying vec2 vAt;
+varying float vLit;
+void main() {
+  vec4 ink = texture2D(discs, vUv);
+  ink.rgb *= mix(vec3(1.0), vec3(1.0, 0.82, 0.23), vLit);
+  gl_FragColor = vec4(ink.rgb, ink.a * opacity);
+}`;
+
+/** The numbers over the buoys. They keep their size on screen from far to near, and never overlap. */
+export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
+  /** How brightly each number shines, 0 to 1, by board position. */
+  readonly lit = POSITIONS.map(() => 0);
+  opacity = 1;
+  readonly #place = new InstancedBufferAttribute(new Float32Array(80), 4).setUsage(DynamicDrawUsage);
+  readonly #lit = new InstancedBufferAttribute(new Float32Array(20), 1).setUsage(DynamicDrawUsage);
+  readonly #points = POSITIONS.map(() => new Vector3());
+  readonly #onScreen = POSITIONS.map(() => new Vector3());
+
+  constructor() {
+    const discs = tex(COLUMNS * DISC_PX, ROWS * DISC_PX, (pen) => {
+      for (const [position, number] of BOARD_ORDER.entries()) {
+        const x = ((position % COLUMNS) + 0.5) * DISC_PX;
+        const y = (Math.floor(position / COLUMNS) + 0.5) * DISC_PX;
+        pen.beginPath();
+        pen.arc(x, y, 68, 0, 2 * Math.PI);
+        pen.fillStyle = '#fffdf5';
+        pen.fill();
+        pen.lineWidth = 11;
+        pen.strokeStyle = '#0d2c52';
+        pen.stroke();
+        heavyText(pen, String(number), x, y + 5, number > 9 ? 78 : 92, '#0d2c52', false);
+      }
+    });
+    super(
+      new InstancedBufferGeometry(),
+      new ShaderMaterial({
+        vertexShader: VERTEX,
+        fragmentShader: FRAGMENT,
+        uniforms: { discs: { value: discs }, opacity: { value: 1 } },
+        transparent: true,
+        depthTest: false,
+        depthWrite: false,
+      }),
+    );
+    const quad = new PlaneGeometry();
+    const tiles = POSITIONS.flatMap((at) => [at % COLUMNS, ROWS - 1 - Math.floor(at / COLUMNS)]);
+    this.geometry
+      .setIndex(quad.index)
+      .setAttribute('position', quad.getAttribute('position'))
+      .setAttribute('uv', quad.getAttribute('uv'))
+      .setAttribute('tile', new InstancedBufferAttribute(new Float32Array(tiles), 2))
+      .setAttribute('place', this.#place)
+      .setAttribute('lit', this.#lit);
+    this.geometry.instanceCount = 20;
+    this.frustumCulled = false;
+    this.renderOrder = 8;
+  }
+
+  update(t: number, camera: PerspectiveCamera, aspect: number): void {
+    for (const position of POSITIONS) {
+      const angle = position * BED_RADIANS;
+      const far = (Math.cos(angle) + 1) / 2;
+      const out = pointAt(BUOY_RADIUS + 0.3 + 0.35 * Math.abs(Math.sin(angle)) ** 3, angle);
+      const height = 1 + 0.42 * (0.82 + 0.5 * far) + buoyHeight(position, t);
+      const point = this.#points[position]?.set(out.x, height, -out.y);
+      if (point) this.#onScreen[position]?.copy(point).project(camera);
+    }
+    const span = Math.tan((camera.fov * Math.PI) / 360);
+    for (const position of POSITIONS) {
+      const [point, seen] = [this.#points[position], this.#onScreen[position]];
+      if (!point || !seen) continue;
+      const apart = (other?: Vector3) => (other ? Math.hypot((seen.x - other.x) * aspect, seen.y - other.y) : 9);
+      const gap = Math.min(apart(this.#onScreen[(position + 1) % 20]), apart(this.#onScreen[(position + 19) % 20]));
+      const depth = Math.max(0.1, -inView.copy(point).applyMatrix4(camera.matrixWorldInverse).z);
+      const wanted = (0.82 + 0.25 * (Math.cos(position * BED_RADIANS) + 1)) * (1 + 0.12 * (this.lit[position] ?? 0));
+      const size = Math.min(wanted, (0.92 * gap * span * depth) / 0.93);
+      this.#place.setXYZW(position, point.x, point.y, point.z, size);
+      this.#lit.setX(position, this.lit[position] ?? 0);
+    }
+    this.#place.needsUpdate = this.#lit.needsUpdate = true;
+    this.visible = this.opacity > 0.01;
+    const { opacity } = this.material.uniforms;
+    if (opacity) opacity.value = this.opacity;
+  }
+}
