@@ -64,7 +64,10 @@ export type Poster = 'card' | 'hero' | 'logo';
 declare global {
   interface Window {
     /** In screenshot mode only, for the tools that take pictures and timings. */
-    plixLabScene?: Pick<LabScene<Calls>, 'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer' | 'stills'>;
+    plixLabScene?: Pick<
+      LabScene<Calls>,
+      'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer' | 'stills'
+    >;
   }
 }
 

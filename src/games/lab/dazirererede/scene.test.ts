@@ -1,57 +1,18 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { range } from '../../../common/numbers';
-import { readPacked } from '../../scene/test-models';
+import { mount, setStage } from '../../scene/test-stage';
 import { createGate, type GateScene } from './scene';
 
-vi.mock('three', async (original) => ({
-  ...(await original<typeof import('three')>()),
-  WebGLRenderer: class {
-    shadowMap = {};
-    domElement = { style: {}, remove: vi.fn(), addEventListener() {} };
-    setDrawingBufferSize = vi.fn();
-    render = vi.fn();
-    dispose = vi.fn();
-    forceContextLoss() {}
-    async compileAsync() {}
-  },
-}));
+vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
 const ASSETS = 'src/games/lab/dazirererede/dazirererede-assets/';
-/** Takes any call and any property, as a canvas's pen does. */
-const anything: object = new Proxy(() => {}, {
-  get: (_, key) => (key === Symbol.toPrimitive ? () => 1 : anything),
-  apply: () => anything,
-});
-const mount = { clientWidth: 0, clientHeight: 0, append() {} } as unknown as HTMLElement;
-let nextFrame: FrameRequestCallback | undefined;
+let stage: ReturnType<typeof setStage>;
 let heard: string[] = [];
 
 beforeEach(() => {
   heard = [];
-  nextFrame = undefined;
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const globals = {
-    window: { devicePixelRatio: 3 },
-    location: { search: '' },
-    document: {
-      fonts: { load: async () => {} },
-      createElement: () => ({ getContext: () => anything }),
-      getElementsByClassName: () => [],
-    },
-    matchMedia: () => ({ matches: false }),
-    ResizeObserver: class {
-      observe() {}
-      disconnect() {}
-    },
-    requestAnimationFrame: (callback: FrameRequestCallback) => (nextFrame = callback),
-    cancelAnimationFrame: () => {},
-    fetch: async (path: string) => {
-      const { gltf, bin } = readPacked(path);
-      return Response.json({ gltf: { ...gltf, materials: [{}] }, bin });
-    },
-  };
-  for (const [name, value] of Object.entries(globals)) vi.stubGlobal(name, value);
+  stage = setStage();
 });
 
 afterEach(() => {
@@ -86,15 +47,13 @@ describe('the frame', () => {
       return update.mock.calls.length;
     };
     expect([0, 1 / 30, 0.1].map(stepsIn)).toEqual([0, 1, 3]);
-    expect(nextFrame).toBeUndefined();
+    expect(stage.frame(0)).toBe(false);
   });
 
   it('does not jump after a pause, outlives a frame that throws, and stops for good when disposed', async () => {
     const scene = await open({ manual: false });
     const frame = (ms: number) => {
-      const callback = nextFrame;
-      nextFrame = undefined;
-      callback?.(ms);
+      stage.frame(ms);
       return scene.t;
     };
     expect([5000, 5020, 7020].map(frame)).toEqual([0, 0.02, 0.07]);
@@ -105,7 +64,7 @@ describe('the frame', () => {
     scene.later(0, () => heard.push('timer'));
     scene.dispose();
     expect(frame(7050)).toBeCloseTo(0.09);
-    expect([nextFrame, heard]).toEqual([undefined, []]);
+    expect([stage.frame(7060), heard]).toEqual([false, []]);
     expect(scene.renderer.domElement.remove).toHaveBeenCalled();
   });
 

@@ -1,5 +1,5 @@
 // Where things lie on a round sea of radius 6: x to the right, y towards the 20.
-import { BED_RADIANS, BOARD_ORDER, angleOf, type Point, pointAt } from '../../../common/board';
+import { angleOf, BED_RADIANS, BOARD_ORDER, type Point, pointAt } from '../../../common/board';
 import { mean } from '../../../common/numbers';
 import { parseCell } from './fleet';
 import type { Cell, Ship } from './state';
@@ -32,7 +32,9 @@ export function centreOf(cell: Cell): Point {
 function positionsOf(numbers: readonly number[]): number[] {
   const positions = numbers.map((number) => BOARD_ORDER.indexOf(number));
   const wraps = Math.max(...positions) - Math.min(...positions) > BOARD_ORDER.length / 2;
-  return positions.map((at) => (wraps && at < BOARD_ORDER.length / 2 ? at + BOARD_ORDER.length : at)).sort((a, b) => a - b);
+  return positions
+    .map((at) => (wraps && at < BOARD_ORDER.length / 2 ? at + BOARD_ORDER.length : at))
+    .sort((a, b) => a - b);
 }
 
 /** The place of a ship, drawn straight over its cells. */

@@ -65,7 +65,17 @@ const PUFF = (
   </radialGradient>
 );
 /** Where clouds heap up on a cell: the distance from the middle, the share of the bed across, the size. */
-const HEAPS = { O: [[68, -0.1, 13], [82, -0.2, 15], [86, 0.24, 14]], I: [[32, 0, 8], [47, -0.12, 11]] } as const;
+const HEAPS = {
+  O: [
+    [68, -0.1, 13],
+    [82, -0.2, 15],
+    [86, 0.24, 14],
+  ],
+  I: [
+    [32, 0, 8],
+    [47, -0.12, 11],
+  ],
+} as const;
 
 /** Clouds on one cell, which thin away once somebody has fired at it. */
 function Fog({ cell, lifted }: { cell: Cell; lifted: boolean }) {

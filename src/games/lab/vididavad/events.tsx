@@ -103,7 +103,8 @@ async function fire(event: FireEvent, ctx: Context): Promise<void> {
   land(ctx, sea, cells);
   if (n !== undefined) spotted(ctx, sea, n, true);
   ctx.setView({ volley: { ...volley, landed: true } });
-  if (ctx.state?.unmanned[by] !== true || ctx.state.mode !== 'solo') ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
+  if (ctx.state?.unmanned[by] !== true || ctx.state.mode !== 'solo')
+    ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
   if (cells.length) flatSound(ctx, LANDING_SOUNDS[result]);
   const color = hits ? HIT : WATER;
   if (kind === 'short') ctx.banner('SHOT FALLS SHORT', '', color, 1100);
@@ -203,7 +204,10 @@ export const playSeaEvents = playEvents<SeaState, Context>({
     flatSound(ctx, 'pop');
     // Both badges stay until the next pair begins.
     const before = ctx.view?.duel ?? {};
-    ctx.setView({ side, duel: { ...(before.red !== undefined && before.blue !== undefined ? {} : before), [side]: value } });
+    ctx.setView({
+      side,
+      duel: { ...(before.red !== undefined && before.blue !== undefined ? {} : before), [side]: value },
+    });
     ctx.banner(String(value), `${sideName(state, side)} · ${label}`, COLOR[side], 1200);
     return ctx.wait(ms);
   },

@@ -37,7 +37,9 @@ function Shell({ landing, index, by }: { landing: Landing; index: number; by: Si
 function Flying({ kind, by, cells, n }: Volley) {
   if (kind === 'spot' || kind === 'air') {
     const target = cells[0] ? centreOf(cells[0].cell) : laneAt(n ?? 20, BORDER_RADIUS);
-    return <img class={classes('bs-plane', by)} src={`./vididavad-assets/${by}_plane.webp`} alt="" style={onChart(target)} />;
+    return (
+      <img class={classes('bs-plane', by)} src={`./vididavad-assets/${by}_plane.webp`} alt="" style={onChart(target)} />
+    );
   }
   if (kind === 'torpedo') {
     return cells.slice(0, 2).map(({ cell }) => <i key={cell} class="bs-wake" style={onChart(centreOf(cell))} />);
@@ -72,7 +74,11 @@ export function FlatView({ state, view }: { state: SeaState; view: SeaView }) {
         <div class="bs-chart" key={target}>
           <Chart sea={seas[target]} fleet={state.fleets[target] ?? []} fog={!won} />
           <Afloat side={target} sea={seas[target]} fleet={state.fleets[target] ?? []} />
-          {volley && <div key={`${volley.id}${volley.landed}`}>{volley.landed ? <Landed {...volley} /> : <Flying {...volley} />}</div>}
+          {volley && (
+            <div key={`${volley.id}${volley.landed}`}>
+              {volley.landed ? <Landed {...volley} /> : <Flying {...volley} />}
+            </div>
+          )}
         </div>
         <p class="bs-caption" style={{ '--side': COLOR[target] }}>
           FIRING AT {NAME[target]}

@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
 import { askForFleet, land, playSeaEvents } from './events';
 import { FlatView } from './flat-view';
@@ -12,7 +13,6 @@ import type { SeaScene } from './scene';
 import { besideBurning } from './sea';
 import type { Cell, SeaState } from './state';
 import { COLOR, restingView, type SeaView } from './view';
-import { LabCommon } from '../../show/common';
 
 const DEMO_DART_MS = 2600;
 

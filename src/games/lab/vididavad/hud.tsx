@@ -1,9 +1,9 @@
 import type { HudModel } from '../kit/types';
-import { TOTAL, parseCell, TYPES } from './fleet';
+import { parseCell, TOTAL, TYPES } from './fleet';
 import { Inset } from './inset';
 import { other, SIDES, stats } from './logic';
-import { besideBurning, burningCells } from './sea';
 import { Placement } from './placement';
+import { besideBurning, burningCells } from './sea';
 import type { SeaState, Shot, Side } from './state';
 import { COLOR, type Context, HIT, NAME, playerName, type SeaView, WATER } from './view';
 
@@ -72,7 +72,7 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
     tiles: [{ k: 'Round', v: cap ? `${view.round}/${cap}` : view.round }],
     aim: aim(state, view),
     readout: readout(view),
-    visit: !ctx.flat && <Inset state={state} view={view} />,
+    side: !ctx.flat && !view.won && <Inset state={state} view={view} />,
     layer: view.placer && <Placement key={view.placer} side={view.placer} why={view.why} ctx={ctx} />,
   };
 }

@@ -21,7 +21,7 @@ export function seatFor({ teams, turnIdx }: SeaState, side: Side): number {
 }
 
 /** What each side has done on the other's sea. */
-export function stats({ seas }: Pick<SeaState, "seas">): BySide<{ hits: number; sunk: number }> {
+export function stats({ seas }: Pick<SeaState, 'seas'>): BySide<{ hits: number; sunk: number }> {
   const on = (side: Side) => ({ hits: hitCells(seas[side]).length, sunk: seas[side].sunk.length });
   return { red: on('blue'), blue: on('red') };
 }

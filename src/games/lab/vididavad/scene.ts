@@ -1,4 +1,14 @@
-import { Color, DirectionalLight, HemisphereLight, Mesh, MeshBasicMaterial, PlaneGeometry, type Texture, Vector3 } from 'three';
+import {
+  Color,
+  DirectionalLight,
+  HemisphereLight,
+  Mesh,
+  MeshBasicMaterial,
+  MirroredRepeatWrapping,
+  PlaneGeometry,
+  type Texture,
+  Vector3,
+} from 'three';
 import { clamp } from '../../../common/numbers';
 import { approach, happens, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -18,7 +28,7 @@ import { Shells } from './scene/shells';
 import { Badges } from './scene/signs';
 import { Towers } from './scene/towers';
 import { Vessels } from './scene/vessels';
-import { aimCamera, aimForPoster, type Attention } from './scene/views';
+import { type Attention, aimCamera, aimForPoster } from './scene/views';
 import { OCEAN_RADIUS, Waters } from './scene/water';
 import { freshSea } from './sea';
 import type { BySide, Cell, Landing, Sea, Ship, ShipType, Side } from './state';
@@ -43,6 +53,7 @@ type SeaCalls = {
 };
 
 const BACKDROP = 'backdrop.webp';
+const BACKDROP_HEIGHT = 106;
 const SETTING: Setting = {
   base: './vididavad-assets/',
   models: ['admiral', 'flagship', 'battleship', 'destroyer', 'submarine', 'plane'],
@@ -50,17 +61,30 @@ const SETTING: Setting = {
   exposure: 1,
   haze: HAZE,
   fog: { near: 30, far: 62 },
-  lens: { fov: 34, near: 0.1, far: 300, rate: 2.2, minAspect: 1.72 },
+  lens: { fov: 30, near: 0.1, far: 300, rate: 2.2, minAspect: 1.96, minUprightAspect: 1.45 },
 };
 /** How the 2D view's admirals stand. */
 const STILL_ACTS = ['idle', 'point', 'cheer', 'slump', 'salute'] as const;
-const SHOT_MS = { single: 1700, short: 1400, vididavad: 2400, torpedo: 700, spot: 3600, air: 3200, airWithoutPlane: 600 };
+const SHOT_MS = {
+  single: 1700,
+  short: 1400,
+  vididavad: 2400,
+  torpedo: 700,
+  spot: 3600,
+  air: 3200,
+  airWithoutPlane: 600,
+};
 const TURN_MS = 950;
 const MS = { sunk: 3400, lastStand: 2600, sudden: 1600, duel: 1800, victory: 2600 };
 const SWEEP_S = 0.95;
 const SHELL_GAP_S = 0.2;
 const FIREWORKS = ['#ffb22e', '#ff5fa8', '#3ddc84', '#ff7a1a', '#c77dff'];
-const DAYLIGHT = { sky: new Color('#e6f6ff'), dusk: new Color('#ffb07a'), white: new Color('#fff'), glow: new Color('#ffb58f') };
+const DAYLIGHT = {
+  sky: new Color('#e6f6ff'),
+  dusk: new Color('#ffb07a'),
+  white: new Color('#fff'),
+  glow: new Color('#ffb58f'),
+};
 
 interface Restored {
   fleets: BySide<Ship[] | null>;
@@ -108,7 +132,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#effects = new Effects(!!options.light);
     this.#marks = new Marks(this.#effects);
     this.#vessels = new Vessels(models, this.#effects);
-    this.#shells = new Shells(this.#effects);
+    this.#shells = new Shells(this.clock, this.#effects);
     this.#plane = new Plane(models.get('plane'), this.#effects);
     const admiral = (side: Side) => new Admiral(models.get('admiral'), side);
     this.#admirals = { red: admiral('red'), blue: admiral('blue') };
@@ -191,7 +215,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   }
 
   short(): number {
-    const splash = new Vector3(wayTo(this.#shooter) * 7.4, 0.1, 3.6 + Math.random());
+    const splash = new Vector3(wayTo(this.#shooter) * 7.4, 0.1, randomIn(3.6, 4.6));
     this.#fire(splash, 0.8, 2.2, () => {
       this.#effects.splash(splash, 0.7);
       this.cb('onShort');
@@ -413,7 +437,6 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#buoys.update(t);
     this.#marks.update(t, dt);
     this.#vessels.update(t, dt);
-    this.#shells.update(dt);
     this.#plane.update(t, dt);
     this.#towers.update(t, dt);
     for (const side of SIDES) this.#admirals[side].update(t, dt);
@@ -444,7 +467,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     if (!this.#backdrop) return;
     this.#backdrop.quaternion.copy(camera.quaternion);
     this.#backdrop.position
-      .set(0, 150 * Math.tan(raised) + 0.048 * 106, -150)
+      .set(0, 150 * Math.tan(raised) + 0.048 * BACKDROP_HEIGHT, -150)
       .applyQuaternion(camera.quaternion)
       .add(camera.position);
   }
@@ -486,7 +509,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   #firework(): void {
     const at = new Vector3(randomIn(-6.5, 6.5), randomIn(3.8, 6.4), randomIn(-4, -1));
     const colors = [SIDE_COLOR[this.#attention.winner ?? 'red'], ...FIREWORKS];
-    const pick = () => colors[Math.floor(Math.random() * colors.length)] ?? '#fff';
+    const pick = () => colors[Math.floor(randomIn(0, colors.length))] ?? '#fff';
     this.#effects.firework(at, pick(), pick());
     this.cb('onFirework');
   }
@@ -500,7 +523,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#sweepS = this.#focusS = this.camera.shake = 0;
     this.#seas = { red: freshSea(), blue: freshSea() };
     this.#badges.hide();
-    this.#shells.sweepUp();
+    this.#shells.hideAll();
     this.#effects.sweepUp();
     this.#plane.stop();
     this.#plane.circling = false;
@@ -573,16 +596,18 @@ export class SeaScene extends LabScene<SeaCalls> {
 
 const sight = new Vector3();
 
-/** Far behind everything, and always square to the camera. */
+/** Far behind everything, and always square to the camera. Its edges carry on, for screens that see more. */
 function backdrop(map: Texture) {
   const { width, height } = map.image as { width: number; height: number };
+  map.wrapS = MirroredRepeatWrapping;
+  map.repeat.set(3, 5);
+  map.offset.set(-1, -2);
   const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false, depthTest: false });
-  const mesh = new Mesh(new PlaneGeometry((106 * width) / height, 106), paint);
+  const mesh = new Mesh(new PlaneGeometry((3 * BACKDROP_HEIGHT * width) / height, 5 * BACKDROP_HEIGHT), paint);
   mesh.renderOrder = -1;
   mesh.frustumCulled = false;
   return mesh;
 }
-
 
 export const createVididavad = (mount: HTMLElement, options: SceneOptions<SeaCalls> = {}): Promise<SeaScene> =>
   openScene(mount, options, SETTING, (stage: Stage<SeaCalls>) => new SeaScene(stage));

@@ -1,10 +1,10 @@
+import type { Object3D } from 'three';
 import { Group } from 'three';
 import { approach, heading } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import type { RigCharacter } from '../../../scene/rig/character';
 import { type PoseVariant, poseRigCharacter } from '../../../scene/rig/poser';
-import type { Object3D } from 'three';
 import type { Side } from '../state';
 import { SIDE_COLOR, TOWER, wayTo } from './layout';
 

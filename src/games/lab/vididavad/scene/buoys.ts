@@ -10,10 +10,10 @@ import {
   SphereGeometry,
   TubeGeometry,
   Vector2,
-  Vector3,
+  type Vector3,
 } from 'three';
-import { BED_RADIANS, pointAt } from '../../../../common/board';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { BED_RADIANS, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { tex, trace } from '../../../scene/painting';
 import { merged } from '../../../scene/shapes';
@@ -27,7 +27,9 @@ const WHITE = '#f7f3e8';
 const POSITIONS = range(0, 19);
 
 const ring = (radius: number, height: (position: number) => number, perBed: number): Vector3[] =>
-  range(0, 20 * perBed - 1).map((step) => inWorld(pointAt(radius, (step / perBed) * BED_RADIANS), height(step / perBed)));
+  range(0, 20 * perBed - 1).map((step) =>
+    inWorld(pointAt(radius, (step / perBed) * BED_RADIANS), height(step / perBed)),
+  );
 
 function rope(points: Vector3[], closed: boolean): TubeGeometry {
   return new TubeGeometry(new CatmullRomCurve3(points, closed), closed ? 120 : 10, ROPE_RADIUS, 5, closed);
@@ -37,7 +39,10 @@ function rope(points: Vector3[], closed: boolean): TubeGeometry {
 function ropes() {
   const between = POSITIONS.map((position) => {
     const angle = (position + 0.5) * BED_RADIANS;
-    return rope([1.07, 3.5, 5.95].map((radius) => inWorld(pointAt(radius, angle), 0.03)), false);
+    return rope(
+      [1.07, 3.5, 5.95].map((radius) => inWorld(pointAt(radius, angle), 0.03)),
+      false,
+    );
   });
   const sagging = (at: number) => 0.14 + 0.32 * (2 * Math.abs((at % 1) - 0.5)) ** 2;
   const twist = tex(32, 32, (pen) => {
@@ -49,15 +54,27 @@ function ropes() {
   });
   const shapes = [
     ...between,
-    rope(ring(BORDER_RADIUS, () => 0.03, 3), true),
-    rope(ring(ISLAND_RADIUS + 0.1, () => 0.03, 1), true),
+    rope(
+      ring(BORDER_RADIUS, () => 0.03, 3),
+      true,
+    ),
+    rope(
+      ring(ISLAND_RADIUS + 0.1, () => 0.03, 1),
+      true,
+    ),
     rope(ring(BUOY_RADIUS, sagging, 6), true),
   ];
   return merged(shapes, new MeshLambertMaterial({ map: twist.tiled(30, 1) }));
 }
 
 const turned = (color: string, ...profile: [radius: number, y: number][]) =>
-  painted(new LatheGeometry(profile.map(([radius, y]) => new Vector2(radius, y)), 16), color);
+  painted(
+    new LatheGeometry(
+      profile.map(([radius, y]) => new Vector2(radius, y)),
+      16,
+    ),
+    color,
+  );
 
 /** A ball with a white belt and a lantern. Its pale parts take the buoy's own colour. */
 const buoyShape = () =>

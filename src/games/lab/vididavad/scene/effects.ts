@@ -14,11 +14,34 @@ export const PUFFS = {
   trail: { color: 0xf7f2e8, speed: 0.08, size: 0.26, lifeS: 0.6, spread: 0.05, growth: 1.4, opacity: 0.5 },
   contrail: { color: 0xffffff, speed: 0.05, size: 0.2, lifeS: 0.9, spread: 0.05, growth: 1.6, opacity: 0.6 },
   blast: { color: 0x4d4846, speed: 1.7, size: 0.95, lifeS: 1.9, spread: 0.35, growth: 1.5, opacity: 0.8, up: 1 },
-  fireball: { color: 0xff9a2e, speed: 1.3, size: 1.25, lifeS: 0.5, spread: 0.3, growth: 1.2, opacity: 1, additive: true },
-  smoke: { color: 0x5d5a5c, speed: 0.16, size: 0.42, lifeS: 2.2, spread: 0.12, growth: 2.4, gravity: -1.1, opacity: 0.5, up: 2 },
+  fireball: {
+    color: 0xff9a2e,
+    speed: 1.3,
+    size: 1.25,
+    lifeS: 0.5,
+    spread: 0.3,
+    growth: 1.2,
+    opacity: 1,
+    additive: true,
+  },
+  smoke: {
+    color: 0x5d5a5c,
+    speed: 0.16,
+    size: 0.42,
+    lifeS: 2.2,
+    spread: 0.12,
+    growth: 2.4,
+    gravity: -1.1,
+    opacity: 0.5,
+    up: 2,
+  },
   foam: { color: 0xf2ffff, speed: 0.9, size: 0.5, lifeS: 0.8, spread: 0.25, growth: 1.2, gravity: 1.2, opacity: 0.85 },
   wake: { color: 0xffffff, speed: 0.35, size: 0.26, lifeS: 1.1, spread: 0.07, growth: 1.3, opacity: 0.7, up: 0 },
 } satisfies Record<string, PuffKind>;
+
+export const SPARKS = {
+  tracer: { color: 0xff9a2e, speed: 0.15, lifeS: 0.3, size: 0.26, gravity: 0, drag: 1 },
+} satisfies Record<string, ParticleKind>;
 
 const origin = new Vector3();
 
@@ -34,10 +57,15 @@ export class Effects extends Group {
     super();
     this.puffs = new PuffPool(light ? 110 : 220);
     this.#sparks = new ParticlePool(light ? 500 : 1100);
-    this.#stars = new PiecePool(new IcosahedronGeometry(0.1, 0), new MeshBasicMaterial(), light ? 120 : 300, (star, dt) => {
-      star.velocity.multiplyScalar(1 - 1.5 * dt).y -= 1.6 * dt;
-      star.scale.setScalar(clamp(1.6 * star.lifeS, 0.01, 1));
-    });
+    this.#stars = new PiecePool(
+      new IcosahedronGeometry(0.1, 0),
+      new MeshBasicMaterial(),
+      light ? 120 : 300,
+      (star, dt) => {
+        star.velocity.multiplyScalar(1 - 1.5 * dt).y -= 1.6 * dt;
+        star.scale.setScalar(clamp(1.6 * star.lifeS, 0.01, 1));
+      },
+    );
     this.add(this.ripples, this.puffs, this.#sparks, this.#stars);
   }
 

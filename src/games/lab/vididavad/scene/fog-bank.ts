@@ -1,4 +1,11 @@
-import { InstancedBufferAttribute, InstancedBufferGeometry, type IUniform, Mesh, PlaneGeometry, ShaderMaterial } from 'three';
+import {
+  InstancedBufferAttribute,
+  InstancedBufferGeometry,
+  type IUniform,
+  Mesh,
+  PlaneGeometry,
+  ShaderMaterial,
+} from 'three';
 import { BED_RADIANS, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { hashNoise } from '../../../scene/easing';
@@ -60,7 +67,13 @@ export class FogBank extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   constructor(uniforms: Record<string, IUniform>) {
     super(
       new InstancedBufferGeometry(),
-      new ShaderMaterial({ vertexShader: VERTEX, fragmentShader: FRAGMENT, uniforms, transparent: true, depthWrite: false }),
+      new ShaderMaterial({
+        vertexShader: VERTEX,
+        fragmentShader: FRAGMENT,
+        uniforms,
+        transparent: true,
+        depthWrite: false,
+      }),
     );
     // From the far side to the near one, so that each heap covers those behind it.
     const heaps = range(0, 19)
@@ -76,8 +89,14 @@ export class FogBank extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     this.geometry
       .setIndex(quad.index)
       .setAttribute('position', quad.getAttribute('position'))
-      .setAttribute('place', rows(4, ({ x, z, size, luck }) => [x, 0.2 + 0.12 * size + 0.1 * luck, z, size * (0.9 + 0.25 * luck)]))
-      .setAttribute('cell', rows(3, ({ position, zone, luck }) => [(position + 0.5) / 20, 0.25 + 0.5 * zone, 6 * luck]));
+      .setAttribute(
+        'place',
+        rows(4, ({ x, z, size, luck }) => [x, 0.2 + 0.12 * size + 0.1 * luck, z, size * (0.9 + 0.25 * luck)]),
+      )
+      .setAttribute(
+        'cell',
+        rows(3, ({ position, zone, luck }) => [(position + 0.5) / 20, 0.25 + 0.5 * zone, 6 * luck]),
+      );
     this.geometry.instanceCount = heaps.length;
     this.frustumCulled = false;
     this.renderOrder = 4;

@@ -1,4 +1,12 @@
-import { CylinderGeometry, Group, IcosahedronGeometry, LatheGeometry, MeshLambertMaterial, SphereGeometry, Vector2 } from 'three';
+import {
+  CylinderGeometry,
+  Group,
+  IcosahedronGeometry,
+  LatheGeometry,
+  MeshLambertMaterial,
+  SphereGeometry,
+  Vector2,
+} from 'three';
 import { merged } from '../../../scene/shapes';
 import { painted } from './paint';
 
@@ -7,16 +15,35 @@ const RED = '#d93a2e';
 const WHITE = '#fbf6ea';
 
 const turned = (profile: readonly (readonly [radius: number, y: number])[], sides: number) =>
-  new LatheGeometry(profile.map(([radius, y]) => new Vector2(radius, y)), sides);
+  new LatheGeometry(
+    profile.map(([radius, y]) => new Vector2(radius, y)),
+    sides,
+  );
 
 /** The bull: a sandy island with a lighthouse, whose lamp the scene makes glow. */
 export function island(): Group {
-  const beach = painted(turned([[0.99, -0.05], [0.93, 0.07], [0.7, 0.14], [0, 0.17]], 28), SAND);
+  const beach = painted(
+    turned(
+      [
+        [0.99, -0.05],
+        [0.93, 0.07],
+        [0.7, 0.14],
+        [0, 0.17],
+      ],
+      28,
+    ),
+    SAND,
+  );
   const rocks = [
-    [0.55, 0.12, 0.35, 0.2], [0.72, 0.08, 0.1, 0.13], [-0.58, 0.1, -0.3, 0.19], [-0.4, 0.12, 0.5, 0.12],
+    [0.55, 0.12, 0.35, 0.2],
+    [0.72, 0.08, 0.1, 0.13],
+    [-0.58, 0.1, -0.3, 0.19],
+    [-0.4, 0.12, 0.5, 0.12],
   ].map(([x = 0, y = 0, z = 0, size = 0]) => painted(new IcosahedronGeometry(size, 0).translate(x, y, z), '#a89a8c'));
   const bushes = [
-    [-0.62, 0.22, 0.12, 0.2], [-0.45, 0.2, -0.02, 0.15], [0.5, 0.2, -0.42, 0.19],
+    [-0.62, 0.22, 0.12, 0.2],
+    [-0.45, 0.2, -0.02, 0.15],
+    [0.5, 0.2, -0.42, 0.19],
   ].map(([x = 0, y = 0, z = 0, size = 0]) => painted(new IcosahedronGeometry(size, 1).translate(x, y, z), '#4f9a45'));
   const bands = [0, 1, 2, 3, 4].map((band) => {
     const [low, high] = [0.31 - 0.022 * band, 0.31 - 0.022 * (band + 1)];
@@ -25,7 +52,18 @@ export function island(): Group {
   });
   const gallery = painted(new CylinderGeometry(0.31, 0.27, 0.07, 18).translate(0, 1.37, 0), '#35404e');
   const lamp = painted(new CylinderGeometry(0.14, 0.14, 0.2, 12).translate(0, 1.5, 0), '#ffe9a0');
-  const cap = painted(turned([[0.22, 1.6], [0.17, 1.7], [0.04, 1.8], [0, 1.87]], 14), RED);
+  const cap = painted(
+    turned(
+      [
+        [0.22, 1.6],
+        [0.17, 1.7],
+        [0.04, 1.8],
+        [0, 1.87],
+      ],
+      14,
+    ),
+    RED,
+  );
   const knob = painted(new SphereGeometry(0.04, 8, 6).translate(0, 1.88, 0), '#f2c14e');
   const paint = new MeshLambertMaterial({ vertexColors: true, flatShading: true });
   return new Group().add(merged([beach, ...rocks, ...bushes, ...bands, gallery, lamp, cap, knob], paint));

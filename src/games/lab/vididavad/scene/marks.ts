@@ -116,7 +116,10 @@ export class Marks extends Group {
       } else if (this.#burn(mark, t, dt, risen)) this.#wrecks.setMatrixAt(counts.hit++, holder.matrix);
     }
     this.#flames.end();
-    for (const [mesh, count] of [[this.#floats, counts.miss], [this.#wrecks, counts.hit]] as const) {
+    for (const [mesh, count] of [
+      [this.#floats, counts.miss],
+      [this.#wrecks, counts.hit],
+    ] as const) {
       mesh.count = count;
       mesh.visible = count > 0;
       mesh.instanceMatrix.needsUpdate = true;

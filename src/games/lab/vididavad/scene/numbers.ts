@@ -3,16 +3,16 @@ import {
   InstancedBufferAttribute,
   InstancedBufferGeometry,
   Mesh,
+  type PerspectiveCamera,
   PlaneGeometry,
   ShaderMaterial,
-  type PerspectiveCamera,
   Vector3,
 } from 'three';
 import { BED_RADIANS, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { heavyText, tex } from '../../../scene/painting';
-import { BUOY_RADIUS } from './layout';
 import { buoyHeight } from './buoys';
+import { BUOY_RADIUS } from './layout';
 
 const DISC_PX = 160;
 const COLUMNS = 5;

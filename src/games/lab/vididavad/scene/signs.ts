@@ -7,7 +7,8 @@ import { SIDE_COLOR } from './layout';
 
 const BADGE_SIZE = 2.1;
 
-const overAll = (map: Painting) => new Sprite(new SpriteMaterial({ map, depthTest: false, depthWrite: false, toneMapped: false }));
+const overAll = (map: Painting) =>
+  new Sprite(new SpriteMaterial({ map, depthTest: false, depthWrite: false, toneMapped: false }));
 
 /** What each side has thrown in a duel, on a disc over its tower. */
 class Badge extends Group {

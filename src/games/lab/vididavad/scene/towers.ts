@@ -129,4 +129,3 @@ export class Towers extends Group {
     }
   }
 }
-

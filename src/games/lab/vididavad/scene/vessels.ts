@@ -1,5 +1,5 @@
 import { Group, type Object3D, Vector3 } from 'three';
-import { smoothStep } from '../../../scene/easing';
+import { randomAround, smoothStep } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
 import { fit } from '../../../scene/shapes';
 import { type Berth, berthOf, LANE } from '../berth';
@@ -10,7 +10,6 @@ import { inWorld, SIDE_COLOR } from './layout';
 
 const SETTLED_S = 9;
 const GLOW = 0.12;
-
 
 /** One ship of one side: parading in the lobby, or giving itself away as it sinks. */
 class Vessel extends Group {
@@ -77,7 +76,12 @@ const PARADE: readonly Place[] = [
   { type: 'submarine', radius: 2.35, speed: -0.16, start: 0.8 + Math.PI, length: 2 },
 ];
 /** Before a game, each side sends two of its ships. */
-const LOBBY_SIDES: Record<ShipType, Side> = { flagship: 'red', battleship: 'blue', destroyer: 'blue', submarine: 'red' };
+const LOBBY_SIDES: Record<ShipType, Side> = {
+  flagship: 'red',
+  battleship: 'blue',
+  destroyer: 'blue',
+  submarine: 'red',
+};
 
 const wakeAt = new Vector3();
 
@@ -100,7 +104,7 @@ export class Vessels extends Group {
         }),
       );
     this.#ships = { red: fleet('red'), blue: fleet('blue') };
-    this.add(...this.#ships.red.values(), ...this.#ships.blue.values());
+    for (const ships of Object.values(this.#ships)) for (const vessel of ships.values()) this.add(vessel);
   }
 
   hideAll(): void {
@@ -150,7 +154,7 @@ export class Vessels extends Group {
   }
 
   #bubble(vessel: Vessel, dt: number): void {
-    const along = (Math.random() - 0.5) * vessel.reach;
+    const along = randomAround(vessel.reach / 2);
     this.effects.mayPuff(PUFFS.foam, 30, dt, vessel.localToWorld(wakeAt.set(0, 0.05, along)));
   }
 }

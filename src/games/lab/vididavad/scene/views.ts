@@ -1,6 +1,6 @@
 import type { Vector3 } from 'three';
-import { lerp } from '../../../scene/easing';
 import type { TargetCamera } from '../../../scene/camera';
+import { lerp } from '../../../scene/easing';
 import type { Poster } from '../../../scene/lab-scene';
 import type { Side } from '../state';
 import { type Mode, TOWER, wayTo } from './layout';
@@ -33,7 +33,7 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     const [look, move] = [0.22 * focused, 0.15 * focused];
     camera
       .from(lerp(0, 0.5 * focus.x, move), lerp(12.4, 10.9, move), lerp(14.6, 12.6 + 0.3 * focus.z, move))
-      .towards(lerp(0, focus.x, look), lerp(-0.6, 0, look), lerp(0.2, focus.z, look), 34 - 1.5 * focused);
+      .towards(lerp(0, focus.x, look), lerp(-0.6, 0, look), lerp(0.2, focus.z, look), 30 - 1.5 * focused);
   }
 }
 

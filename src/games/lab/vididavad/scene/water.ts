@@ -240,4 +240,3 @@ export class Waters extends Group {
     this.#known.needsUpdate = true;
   }
 }
-

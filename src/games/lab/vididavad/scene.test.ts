@@ -1,0 +1,99 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { mount, setStage } from '../../scene/test-stage';
+import { createVididavad } from './scene';
+import { freshSea } from './sea';
+import type { Cell, Landing, Sea, Ship } from './state';
+
+vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
+
+const FLEET: Ship[] = [
+  { type: 'flagship', cells: ['O20', 'O1', 'O18', 'O4'] },
+  { type: 'submarine', cells: ['O6', 'I6'] },
+];
+const FLEETS = { red: FLEET, blue: FLEET };
+let heard: string[] = [];
+
+beforeEach(() => {
+  heard = [];
+  setStage();
+});
+afterEach(() => void vi.restoreAllMocks());
+
+async function open(base = 'src/games/lab/vididavad/vididavad-assets/') {
+  const scene = await createVididavad(mount, {
+    base,
+    manual: true,
+    onFire: () => heard.push('fire'),
+    onHit: (cell, sea) => heard.push(`hit ${sea} ${cell}`),
+    onMiss: (cell, sea) => heard.push(`miss ${sea} ${cell}`),
+    onAlready: () => heard.push('already'),
+    onSpotted: () => heard.push('spotted'),
+    onSunk: () => heard.push('sunk'),
+  });
+  scene.play({ first: 'red', fleets: FLEETS });
+  return scene;
+}
+
+const landings = (...cells: [Cell, Landing['result']][]) => cells.map(([cell, result]) => ({ cell, result }));
+
+describe('a shot', () => {
+  it('lands before its moment is over, on the other side’s sea', async () => {
+    const scene = await open();
+    expect(scene.shot({ cell: 'O20', result: 'hit' })).toBe(1700);
+    scene.advance(0.9);
+    expect(heard).toEqual(['fire']);
+    scene.advance(0.2);
+    expect(heard).toEqual(['fire', 'hit blue O20']);
+  });
+
+  it('runs a torpedo down each lane, through the outer cell to the inner one', async () => {
+    const scene = await open();
+    expect(scene.torpedo(landings(['I6', 'hit'], ['O6', 'miss']))).toBe(1835);
+    scene.advance(0.7);
+    expect(heard).toEqual(['miss blue O6']);
+    scene.advance(0.6);
+    expect(heard).toEqual(['miss blue O6', 'hit blue I6']);
+    heard = [];
+    scene.advance(scene.torpedo(landings(['O20', 'miss'], ['I20', 'miss'], ['O5', 'miss'], ['O1', 'already'])) / 1000);
+    expect(heard).toEqual(['miss blue O20', 'miss blue O5', 'already', 'miss blue I20']);
+  });
+
+  it('fires a broadside one gun after another', async () => {
+    const scene = await open();
+    scene.vididavad(landings(['I20', 'miss'], ['I5', 'already'], ['I1', 'hit']));
+    scene.advance(1.5);
+    expect(heard.slice(3)).toEqual(['miss blue I20', 'already', 'hit blue I1']);
+  });
+});
+
+it('leaves nothing of an undone moment to be heard, and shows the sea as it then was', async () => {
+  const scene = await open();
+  const inSight = () => {
+    const names: string[] = [];
+    scene.world.traverseVisible(({ id }) => names.push(String(id)));
+    return names;
+  };
+  const seas = { red: freshSea(), blue: { fired: { O20: 'hit' }, spotted: [6], sunk: [] } as Sea };
+  const state = { fleets: FLEETS, seas, side: 'red', phase: 'play' } as const;
+  scene.setState(state);
+  scene.advance(3);
+  const before = inSight();
+  scene.vididavad(landings(['I20', 'miss'], ['I5', 'miss'], ['I1', 'hit']));
+  scene.spot(6);
+  scene.advance(0.5);
+  scene.celebrate('red');
+  scene.advance(1);
+  heard = [];
+  scene.setState(state);
+  scene.advance(3);
+  expect(heard).toEqual([]);
+  expect(inSight()).toEqual(before);
+  expect(seas.blue).toEqual({ fired: { O20: 'hit' }, spotted: [6], sunk: [] });
+});
+
+it('plays on when no model has come', async () => {
+  const scene = await open('nowhere/');
+  expect([scene.spot(20), scene.airStrike('O20'), scene.sunk('flagship', 'blue')]).toEqual([0, 600, 3400]);
+  expect(heard).toEqual(['spotted', 'hit blue O20', 'sunk']);
+  scene.advance(scene.celebrate('red') / 1000);
+});
