@@ -32,14 +32,20 @@ function Toggle({ page: { boardOpen }, hide, show }: { page: Page; hide: string;
   return <Tool label={boardOpen.value ? hide : show} look="pl-boardtoggle" onClick={flip} />;
 }
 
+interface ToolsProps {
+  page: Page;
+  /** END VISIT also stays where the app's menu has the others: its Next player would send misses, which count here. */
+  keepsEndVisit?: boolean;
+}
+
 /** The page's own buttons, less those that its test board holds. */
-export function Tools({ page }: { page: Page }) {
+export function Tools({ page, keepsEndVisit }: ToolsProps) {
   const { frame, properties, offline } = page;
   const { inPanel } = frame.page;
   return (
-    <div class="pl-tools">
+    <div class={classes('pl-tools', keepsEndVisit && !frame.online && 'pg-kept')}>
       {!inPanel.includes('undo') && <Undo page={page} />}
-      {frame.game.endVisit && <Tool label="END VISIT" onClick={offline(() => frame.endVisit())} />}
+      {frame.game.endVisit && <Tool label="END VISIT" look="pg-end-visit" onClick={offline(() => frame.endVisit())} />}
       {!inPanel.includes('toggle') && properties.value.showTestBoard && (
         <Toggle page={page} hide="HIDE BOARD" show="TEST BOARD" />
       )}

@@ -1,0 +1,178 @@
+// The hole on show and the balls on it: one model, which the 3D and the 2D view both draw. Lengths are the scene's own.
+import { clamp } from '../../../common/numbers';
+import { mulberry32 } from '../../../common/random';
+import type { Rel, State } from './state';
+
+export interface Spot {
+  x: number;
+  z: number;
+}
+
+export const GREEN = { radius: 7.2, fringe: 8.6 };
+export const BUNKER = { long: 2.6, wide: 1.6 };
+export const BALL = 0.26;
+const TEE = { x: 0.75, z: 2 };
+const FLIGHT_S = 1.5;
+const ROLL_S = 0.8;
+const DROP_S = 0.2;
+const SAND_DEPTH = 0.12;
+const NEW_HOLE_AFTER_S = 2;
+
+export interface Hole {
+  /** Counted from 0. */
+  index: number;
+  green: Spot;
+  pin: Spot;
+  bunkers: readonly (Spot & { turn: number })[];
+  pond: Spot;
+}
+
+/** Each hole differs, and is the same every time. */
+export function holeAt(index: number): Hole {
+  const h = index + 1;
+  const green = { x: 2.5 * Math.sin(2.3 * h), z: -34 + 2 * Math.cos(1.7 * h) };
+  const pin = { x: green.x + 3 * Math.sin(5.1 * h), z: green.z + 2.5 * Math.cos(3.7 * h) };
+  const bunkers = [0, 1].map((k) => {
+    const turn = 1.3 * h + 2.4 * k;
+    // Out past the fringe, whichever way it lies.
+    const away = GREEN.fringe + BUNKER.long;
+    return { x: green.x + away * Math.cos(turn), z: green.z + away * Math.sin(turn), turn };
+  });
+  return { index, green, pin, bunkers, pond: { x: h % 2 ? -12 : 12, z: -24 } };
+}
+
+// Not Math.random: online, both apps share that stream, and only one of them may be drawing balls.
+const random = mulberry32(Date.now());
+const between = (low: number, high: number): number => low + (high - low) * random();
+const mix = (from: Spot, to: Spot, share: number): Spot => ({
+  x: from.x + (to.x - from.x) * share,
+  z: from.z + (to.z - from.z) * share,
+});
+
+interface Shot {
+  lands: Spot;
+  rests: Spot;
+  end: 'lies' | 'cup' | 'sand';
+}
+
+/** Where a shot of this result goes. */
+export function shotFor(rel: Rel, { green, pin, bunkers }: Hole): Shot {
+  const angle = between(0, 2 * Math.PI);
+  const off = (spot: Spot, distance: number, along = angle): Spot => ({
+    x: spot.x + distance * Math.cos(along),
+    z: spot.z + distance * Math.sin(along),
+  });
+  if (rel === -2) return { lands: off(pin, 0.5), rests: pin, end: 'cup' };
+  if (rel === -1) return { lands: off(pin, 2.6), rests: pin, end: 'cup' };
+  if (rel === 0) return { lands: off(pin, 3.2), rests: off(pin, 1.1), end: 'lies' };
+  if (rel === 1) {
+    const past = Math.atan2(pin.z - green.z, pin.x - green.x) + between(-0.7, 0.7);
+    return { lands: off(green, 6.4, past), rests: off(green, 7.6, past), end: 'lies' };
+  }
+  const bunker = random() < 0.5 ? bunkers[random() < 0.5 ? 0 : 1] : undefined;
+  if (bunker) {
+    const lands = { x: bunker.x + between(-0.5, 0.5), z: bunker.z + between(-0.3, 0.3) };
+    return { lands, rests: lands, end: 'sand' };
+  }
+  const side = random() < 0.5 ? -1 : 1;
+  const lands = { x: green.x + side * between(10, 13), z: green.z + between(-6, 4) };
+  return { lands, rests: { x: lands.x + side * 0.8, z: lands.z - 0.5 }, end: 'lies' };
+}
+
+export class Ball {
+  x;
+  y = BALL;
+  z = TEE.z;
+  /** Of the ground under it, for its shadow. */
+  s = 0;
+  gone = false;
+  readonly #from: Spot;
+  readonly #peak = between(9, 12);
+  #landed = false;
+
+  constructor(
+    readonly rel: Rel,
+    readonly shot: Shot,
+  ) {
+    this.#from = { x: between(-TEE.x, TEE.x), z: TEE.z };
+    this.x = this.#from.x;
+  }
+
+  get flying(): boolean {
+    return this.s < FLIGHT_S;
+  }
+
+  /** Answers what it has just done, if anything. */
+  step(dt: number): 'landed' | 'dropped' | null {
+    if (this.gone) return null;
+    this.s += dt;
+    const { lands, rests, end } = this.shot;
+    if (this.flying) {
+      const share = this.s / FLIGHT_S;
+      Object.assign(this, mix(this.#from, lands, share));
+      this.y = BALL + 4 * this.#peak * share * (1 - share);
+      return null;
+    }
+    const rolled = clamp((this.s - FLIGHT_S) / ROLL_S, 0, 1);
+    Object.assign(this, mix(lands, rests, 1 - (1 - rolled) ** 3));
+    const ground = end === 'sand' ? BALL - SAND_DEPTH : BALL;
+    this.y = ground + (end === 'sand' ? 0 : 0.25 * Math.abs(Math.sin(3 * Math.PI * rolled)) * (1 - rolled));
+    const first = !this.#landed;
+    this.#landed = true;
+    if (first) return 'landed';
+    if (end !== 'cup' || rolled < 1) return null;
+    this.y -= (2 * BALL * (this.s - FLIGHT_S - ROLL_S)) / DROP_S;
+    this.gone = this.s > FLIGHT_S + ROLL_S + DROP_S;
+    return this.gone ? 'dropped' : null;
+  }
+}
+
+interface Listener {
+  /** A ball has come down in the sand, or has dropped into the cup. */
+  sand(at: Spot): void;
+  cup(at: Spot): void;
+}
+
+export class Course {
+  hole = holeAt(0);
+  balls: Ball[] = [];
+  /** The camera stays on the tee until a ball is on its way. */
+  teeing = true;
+  readonly listeners: Partial<Listener>[] = [];
+  #count = 0;
+  #moveInS = 0;
+  #next = 0;
+
+  /** Follows the game, into an undo as well. */
+  show({ phase, hole, played }: State): void {
+    const { count, shots } = played;
+    const undone = count < this.#count || hole < this.#next;
+    if (phase === 'setup' || !count || undone) this.#moveTo(hole);
+    else if (count > this.#count) {
+      // The first ball on a hole brings the view along.
+      if (played.hole !== this.hole.index) this.#moveTo(played.hole);
+      if (shots.length === 1) this.balls = [];
+      for (const rel of shots.slice(-1)) this.balls.push(new Ball(rel, shotFor(rel, this.hole)));
+      this.teeing = false;
+    }
+    if (hole !== this.#next && hole !== this.hole.index) this.#moveInS = NEW_HOLE_AFTER_S;
+    this.#count = count;
+    this.#next = hole;
+  }
+
+  step(dt: number): void {
+    if (this.#moveInS > 0 && (this.#moveInS -= dt) <= 0) this.#moveTo(this.#next);
+    for (const ball of this.balls) {
+      const news = ball.step(dt);
+      if (news === 'landed' && ball.shot.end === 'sand') for (const one of this.listeners) one.sand?.(ball);
+      if (news === 'dropped') for (const one of this.listeners) one.cup?.(ball);
+    }
+  }
+
+  #moveTo(hole: number): void {
+    this.balls = [];
+    this.#moveInS = 0;
+    this.teeing = true;
+    this.hole = holeAt(hole);
+  }
+}

@@ -1,0 +1,106 @@
+import { at } from '../../../common/lists';
+import { sum } from '../../../common/numbers';
+import type { TurnHint } from '../../../contract/launch';
+import { GOLF } from '../frame/dialects';
+import { label, type PageDart } from '../frame/parse';
+import type { Step } from '../frame/types';
+import type { Event, Rel, State } from './state';
+
+const RESULTS_AFTER_MS = 2200;
+const EAGLE = -2;
+const DOUBLE_BOGEY = 2;
+
+export const STROKES: Record<Rel, { name: string; tone: string }> = {
+  [-2]: { name: 'EAGLE', tone: 'eagle' },
+  [-1]: { name: 'BIRDIE', tone: 'birdie' },
+  0: { name: 'PAR', tone: 'par' },
+  1: { name: 'BOGEY', tone: 'bogey' },
+  2: { name: 'DOUBLE BOGEY', tone: 'double' },
+};
+
+type Move = Step<State, Event>;
+
+/** "+1", "−2" or "0". */
+export const signed = (strokes: number): string =>
+  strokes > 0 ? `+${strokes}` : String(strokes).replace('-', '\u2212');
+
+/** A total against par, which is "E" when level. */
+export const totalText = (strokes: number): string => (strokes === 0 ? 'E' : signed(strokes));
+
+/** What a dart comes to on a hole counted from 0. */
+export function rel({ segment, multiplier, ring }: PageDart, hole: number): Rel {
+  if (segment !== hole + 1) return DOUBLE_BOGEY;
+  if (multiplier === 3) return EAGLE;
+  if (multiplier === 2) return -1;
+  return ring === 'inner' ? 0 : 1;
+}
+
+/** What a visit comes to; one without darts counts as if it had missed. */
+export function counted({ darts, hole, rule }: Pick<State, 'darts' | 'hole' | 'rule'>): Rel {
+  const strokes = darts.map((dart) => rel(dart, hole));
+  const taken = rule === 'last' ? strokes.at(-1) : strokes.sort((a, b) => a - b)[0];
+  return taken ?? DOUBLE_BOGEY;
+}
+
+export const totals = ({ card }: State): number[] => card.map((row) => sum(row.map((strokes) => strokes ?? 0)));
+
+const NOTHING_PLAYED = { count: 0, hole: 0, shots: [] };
+
+export const lobby = (): State => ({
+  phase: 'setup',
+  names: [],
+  holes: 9,
+  dpd: 3,
+  rule: 'best',
+  hole: 0,
+  cur: 0,
+  darts: [],
+  card: [],
+  lastVisit: '',
+  played: NOTHING_PLAYED,
+});
+
+export function begin(names: readonly string[], settings: Pick<State, 'holes' | 'dpd' | 'rule'>): Move {
+  const card = names.map(() => Array<null>(settings.holes).fill(null));
+  return { state: { ...lobby(), ...settings, phase: 'play', names, card }, events: [{ type: 'tee-off' }] };
+}
+
+export const aim = ({ cur, hole }: State): TurnHint => ({ seat: cur, aim: { segment: hole + 1, multiplier: 3 } });
+
+function visitText(state: State, strokes: Rel): string {
+  const { names, cur, hole, darts } = state;
+  const labels = darts.map((dart) => label(dart, GOLF)).join('  ') || 'no darts';
+  const result = `${STROKES[strokes].name.toLowerCase()} (${signed(strokes)})`;
+  return `${at(names, cur)} · hole ${hole + 1}: ${labels} → ${result}`;
+}
+
+/** Writes the visit on the card, and gives the next seat or the next hole its turn. */
+export function finishVisit(before: State, events: Event[] = []): Move {
+  const strokes = counted(before);
+  const state: State = {
+    ...before,
+    darts: [],
+    card: before.card.map((row, seat) =>
+      row.map((cell, hole) => (seat === before.cur && hole === before.hole ? strokes : cell)),
+    ),
+    lastVisit: visitText(before, strokes),
+  };
+  if (state.cur + 1 < state.names.length) return { state: { ...state, cur: state.cur + 1 }, events, visitEnded: true };
+  if (state.hole + 1 < state.holes) {
+    const next: State = { ...state, cur: 0, hole: state.hole + 1 };
+    return { state: next, events: [...events, { type: 'new-hole' }], visitEnded: true };
+  }
+  const step = (): Move => ({ state: { ...state, phase: 'over' }, events: [{ type: 'over' }] });
+  const next = { pauseMs: RESULTS_AFTER_MS, lagMs: RESULTS_AFTER_MS, step };
+  return { state, events, visitEnded: true, next };
+}
+
+export function play(before: State, dart: PageDart): Move {
+  const { hole, dpd, played } = before;
+  const strokes = rel(dart, hole);
+  const darts = [...before.darts, dart];
+  const shots = darts.length > 1 ? [...played.shots, strokes] : [strokes];
+  const state: State = { ...before, darts, played: { count: played.count + 1, hole, shots } };
+  const events: Event[] = [{ type: 'stroke', rel: strokes, label: label(dart, GOLF) }];
+  return darts.length === dpd || strokes === EAGLE ? finishVisit(state, events) : { state, events };
+}

@@ -1,0 +1,238 @@
+import { HemisphereLight, Mesh, MeshLambertMaterial, PlaneGeometry, SphereGeometry, Vector3 } from 'three';
+import { range } from '../../../../common/numbers';
+import { Clouds, hills } from '../../../scene/countryside/land';
+import { grass, type Spot, trees } from '../../../scene/countryside/plants';
+import { skyDome } from '../../../scene/countryside/sky';
+import { WEAK } from '../../../scene/device';
+import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
+import {
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../../scene/lab-scene';
+import { keyLight } from '../../../scene/lights';
+import { Wind } from '../../../scene/loft';
+import { blobShadow } from '../../../scene/painting';
+import { PiecePool } from '../../../scene/pieces';
+import { PuffPool } from '../../../scene/puffs';
+import { BALL, Ball, type Course, holeAt, type Spot as Place, shotFor } from '../course';
+import { Links } from './links';
+
+const HORIZON = '#e8ead2';
+const SETTING: Setting = {
+  base: '',
+  models: [],
+  pictures: [],
+  exposure: 1.06,
+  haze: HORIZON,
+  fog: { near: 60, far: 160 },
+  lens: { fov: 36, near: 0.3, far: 400, rate: 2.1, minAspect: 1.35, minUprightAspect: 0.8 },
+};
+const TEE_VIEW = { y: 2.8, z: 9, looksAt: new Vector3(0, 0.4, -28) };
+const GREEN_VIEW = { y: 8.6, back: 19 };
+const SUN = new Vector3(-10, 16, 8);
+const MOST_BALLS = 3;
+const CONFETTI = ['#f2c14e', '#ffffff', '#ff6b5a', '#3ddc84'];
+
+/** Two bands of trees along the fairway and a few behind the green. */
+function woods(seed: number, count: number, size: number): Spot[] {
+  const random = seededRandom(seed);
+  const along = range(1, count).map((tree) => ({
+    x: (tree % 2 ? 1 : -1) * lerp(14, 27, random()),
+    z: lerp(2, -58, (tree + random()) / count),
+    size: size * lerp(0.8, 1.3, random()),
+  }));
+  const behind = range(1, 5).map((tree) => ({
+    x: lerp(-16, 16, (tree + random()) / 5),
+    z: lerp(-52, -60, random()),
+    size,
+  }));
+  return [...along, ...behind];
+}
+
+export class GolfScene extends LabScene<Record<never, never>> {
+  readonly #links = new Links();
+  readonly #wind = new Wind();
+  readonly #clouds: Clouds;
+  readonly #puffs = new PuffPool(140);
+  readonly #confetti: PiecePool;
+  readonly #balls = range(1, MOST_BALLS).map(() => {
+    const ball = new Mesh(
+      new SphereGeometry(BALL, 14, 10),
+      new MeshLambertMaterial({ color: '#ffffff', emissive: '#777777' }),
+    );
+    return { ball, shadow: blobShadow(1, 1) };
+  });
+  #hole = -1;
+
+  constructor(
+    stage: Stage<Record<never, never>>,
+    private readonly course: Course,
+  ) {
+    super(stage);
+    const random = seededRandom(8);
+    const sky = skyDome(
+      { zenith: '#3a86d0', middle: '#9fd2ec', horizon: HORIZON, sun: '#ffe9b8', sunAt: new Vector3(-40, 30, -80) },
+      200,
+    );
+    this.#clouds = new Clouds(7, { halfWidth: 90, low: 20, high: 40, near: -70, far: -110 }, random);
+    const ground = new Mesh(
+      new PlaneGeometry(400, 400).rotateX(-Math.PI / 2),
+      new MeshLambertMaterial({ color: '#5f9c39' }),
+    );
+    ground.receiveShadow = true;
+    const key = keyLight({
+      color: '#fff0cf',
+      intensity: 2.7,
+      position: SUN.clone().multiplyScalar(3),
+      reach: { x: 34, y: 40 },
+      shadowTexels: 2048,
+    });
+    key.position.z -= 26;
+    key.target.position.z = -26;
+    const far = hills([
+      { x: -50, z: -120, width: 110, height: 15, colours: ['#9cc48c', '#b5d6a0'] },
+      { x: 44, z: -126, width: 130, height: 19, colours: ['#93bf94', '#aed3a8'] },
+      { x: -4, z: -100, width: 90, height: 8, colours: ['#7fb35f', '#9cc874'] },
+    ]);
+    const dry = ({ x, z }: Spot) => Math.hypot(Math.abs(x) - 12, 1.4 * (z + 24)) > 6.5;
+    const rough = grass(
+      range(1, 260)
+        .map(() => ({
+          x: (random() < 0.5 ? -1 : 1) * lerp(9.5, 26, random()),
+          z: lerp(4, -52, random()),
+          size: 0.5,
+        }))
+        .filter(dry),
+      ['#5b9434', '#93c253'],
+      this.#wind,
+      random,
+    );
+    const planted = [
+      trees('pine', woods(4, 22, 2.3), ['#2c7a4b', '#4f9a58'], random),
+      trees('round', woods(17, 12, 1.9), ['#4d973c', '#8abb44'], random),
+      trees('bush', woods(29, 12, 1.3), ['#4a8a3a', '#7cb044'], random),
+    ];
+    for (const tree of planted) tree.castShadow = true;
+    this.#confetti = new PiecePool(
+      new PlaneGeometry(0.22, 0.14),
+      new MeshLambertMaterial({ side: 2, emissive: '#555555' }),
+      70,
+      ({ velocity }, dt) => {
+        velocity.multiplyScalar(Math.exp(-1.2 * dt)).y -= 5 * dt;
+      },
+    );
+    this.world.add(
+      sky,
+      this.#clouds,
+      far,
+      ground,
+      rough,
+      ...planted,
+      this.#links,
+      new HemisphereLight('#dcefff', '#86a35a', 1.5),
+      key,
+      key.target,
+      ...this.#balls.flatMap(({ ball, shadow }) => [shadow, ball]),
+      this.#confetti,
+      this.#puffs,
+    );
+    // Nothing that casts a shadow moves.
+    this.renderer.shadowMap.autoUpdate = false;
+    course.listeners.push({ sand: (at) => this.#sand(at), cup: (at) => this.#cheer(at) });
+  }
+
+  override poster(kind: Poster): void {
+    const { course } = this;
+    course.hole = holeAt(6);
+    course.teeing = false;
+    const shots = ([-1, 0, -2] as const).map((rel, index) => {
+      const ball = new Ball(rel, shotFor(rel, course.hole));
+      ball.step([1.2, 2.3, 1.36][index] ?? 0);
+      return ball;
+    });
+    course.balls = shots;
+    this.update(0);
+    this.camera.snap();
+    if (kind === 'logo') this.cutOut(this.#links.pin);
+    else this.render();
+  }
+
+  protected animate(dt: number): void {
+    const { course } = this;
+    course.step(dt);
+    if (course.hole.index !== this.#hole) {
+      this.#hole = course.hole.index;
+      this.#links.show(course.hole);
+      this.renderer.shadowMap.needsUpdate = true;
+    }
+    const { green, pin } = course.hole;
+    if (course.teeing) {
+      const { x, y, z } = TEE_VIEW.looksAt;
+      this.camera.from(0, TEE_VIEW.y, TEE_VIEW.z).towards(x, y, z);
+    } else {
+      const x = (green.x + pin.x) / 2;
+      this.camera.from(0.7 * x, GREEN_VIEW.y, green.z + GREEN_VIEW.back).towards(x, 0.2, green.z + 0.5);
+    }
+    for (const [index, { ball, shadow }] of this.#balls.entries()) {
+      const from = course.balls[index];
+      ball.visible = shadow.visible = !!from && !from.gone;
+      if (!from || from.gone) continue;
+      ball.position.set(from.x, from.y, from.z);
+      shadow.position.set(from.x, 0.075, from.z);
+      shadow.scale.setScalar(Math.max(0.5, 1 - from.y / 14));
+      if (from.flying && dt)
+        this.#puffs.puff(ball.position, 1, {
+          color: '#ffffff',
+          speed: 0.1,
+          spread: 0.02,
+          size: 0.3,
+          growth: 0.2,
+          lifeS: 0.6,
+          opacity: 0.5,
+        });
+    }
+    this.#wind.time.value = this.t;
+    this.#clouds.step(dt);
+    this.#links.pin.step(dt, this.t);
+    this.#confetti.step(dt);
+    this.#puffs.step(dt);
+  }
+
+  #sand({ x, z }: Place): void {
+    this.#puffs.puff(new Vector3(x, 0.2, z), 9, {
+      color: '#f0dfa8',
+      speed: 2,
+      size: 0.5,
+      growth: 2.4,
+      lifeS: 0.9,
+      opacity: 0.8,
+      gravity: 1.5,
+      up: 1.1,
+    });
+  }
+
+  #cheer({ x, z }: Place): void {
+    this.#links.pin.kick();
+    for (const _ of range(1, 40)) {
+      const piece = this.#confetti.take(1.9);
+      if (!piece) return;
+      piece.position.set(x, 0.3, z);
+      piece.velocity.set(randomAround(3.4), randomIn(4, 9), randomAround(3.4));
+      piece.rotation.set(randomAround(3), randomAround(3), 0);
+      piece.spin.set(randomAround(9), randomAround(9), randomAround(9));
+      piece.color.set(CONFETTI[Math.floor(randomIn(0, CONFETTI.length))] ?? '#ffffff');
+    }
+  }
+}
+
+export const createGolf = (mount: HTMLElement, course: Course, options: SceneOptions<Record<never, never>> = {}) =>
+  openScene<Record<never, never>, GolfScene>(
+    mount,
+    { light: WEAK, ...options },
+    SETTING,
+    (stage) => new GolfScene(stage, course),
+  );

@@ -1,0 +1,174 @@
+// The hole in 2D, for TVs and weak devices, seen from over the fairway.
+import { signal } from '@preact/signals';
+import { useEffect, useRef } from 'preact/hooks';
+import { range } from '../../../../common/numbers';
+import { BALL, BUNKER, type Course, GREEN, type Hole, type Spot } from '../course';
+
+const EYE = { y: 9, z: -8 };
+const TILT = Math.atan2(EYE.y, 26);
+const FOCUS = 26;
+const NEAREST = 1.5;
+const MAX_STEP_S = 0.05;
+const BURST_MS = 1300;
+
+/** Where a point of the course is seen, and how big one unit is there. */
+function seen(x: number, y: number, z: number) {
+  const [ahead, up] = [EYE.z - z, y - EYE.y];
+  const depth = Math.max(NEAREST, ahead * Math.cos(TILT) - up * Math.sin(TILT));
+  const unit = FOCUS / depth;
+  return { x: unit * x, y: -unit * (ahead * Math.sin(TILT) + up * Math.cos(TILT)), unit, hidden: depth <= NEAREST };
+}
+
+/** An ellipse on the ground. */
+function patch({ x, z }: Spot, halfX: number, halfZ: number, turn = 0): string {
+  const corners = range(0, 47).map((corner) => {
+    const angle = (corner * Math.PI) / 24;
+    const [a, b] = [halfX * Math.cos(angle), halfZ * Math.sin(angle)];
+    const at = seen(x + a * Math.cos(turn) - b * Math.sin(turn), 0, z + a * Math.sin(turn) + b * Math.cos(turn));
+    return `${at.x.toFixed(2)} ${at.y.toFixed(2)}`;
+  });
+  return `M${corners.join('L')}Z`;
+}
+
+const TREES = range(0, 33).map((tree) => {
+  const side = tree % 2 ? 1 : -1;
+  return { x: side * (14 + ((tree * 7) % 13)), z: -58 + tree * 1.35, size: 1 + ((tree * 5) % 4) / 6 };
+});
+
+function Trees() {
+  return (
+    <>
+      {TREES.map(({ x, z, size }, index) => {
+        const foot = seen(x, 0, z);
+        const s = foot.unit * size * 2.1;
+        return (
+          <g key={index} transform={`translate(${foot.x} ${foot.y}) scale(${s})`}>
+            <ellipse cx="0.3" rx="0.8" ry="0.16" fill="#0003" />
+            <path d="M-.09 0V-.5H.09V0Z" fill="#6b4a32" />
+            <path d="M-.75 -.4L0 -1.6L.75 -.4ZM-.6 -1L0 -2.1L.6 -1Z" fill={index % 3 ? '#2f7d4c' : '#4f9a52'} />
+            <path d="M0 -1.6L.75 -.4H.1ZM0 -2.1L.6 -1H.1Z" fill="#0002" />
+          </g>
+        );
+      })}
+    </>
+  );
+}
+
+function Ground({ hole: { green, pin, bunkers, pond } }: { hole: Hole }) {
+  const stripes = range(0, 7);
+  return (
+    <>
+      <path d={patch({ x: 0, z: -14 }, 8.5, 24)} fill="#7fb944" />
+      <path d={patch(pond, 5.5, 3.7)} fill="#c2ab72" />
+      <path d={patch(pond, 5, 3.2)} fill="#58b0d6" />
+      <path d={patch(green, GREEN.fringe, GREEN.fringe)} fill="#8ac64f" />
+      <path d={patch(green, GREEN.radius, GREEN.radius)} fill="#a9dc6c" />
+      {stripes.map((stripe) => {
+        const x = (stripe - 3.5) * 2;
+        const half = Math.sqrt(Math.max(0, GREEN.radius ** 2 - x * x));
+        return (
+          <path key={stripe} d={patch({ x: green.x + x, z: green.z }, 0.5, half * 0.98)} fill="#97cf5c" opacity="0.7" />
+        );
+      })}
+      {bunkers.map((bunker, index) => (
+        <g key={index}>
+          <path d={patch(bunker, BUNKER.long + 0.2, BUNKER.wide + 0.2, bunker.turn)} fill="#b99754" />
+          <path d={patch(bunker, BUNKER.long, BUNKER.wide, bunker.turn)} fill="#f1dda2" />
+        </g>
+      ))}
+      <path d={patch(pin, 0.36, 0.36)} fill="#12180f" />
+    </>
+  );
+}
+
+function Flag({ hole: { index, pin } }: { hole: Hole }) {
+  const { x, y, unit } = seen(pin.x, 0, pin.z);
+  return (
+    <g transform={`translate(${x} ${y}) scale(${unit * 1.3})`}>
+      <path d="M-.05 0V-3.4H.05V0Z" fill="#fff8e0" />
+      <g class="gf-flag">
+        <path d="M.05 -3.35Q.9 -3.5 1.75 -3.3V-2.2Q.9 -2.4 .05 -2.2Z" fill="#d8232f" />
+        <text x="0.88" y="-2.48">
+          {index + 1}
+        </text>
+      </g>
+    </g>
+  );
+}
+
+interface Burst {
+  id: number;
+  kind: 'cup' | 'sand';
+  x: number;
+  y: number;
+}
+
+export function FlatHole({ course }: { course: Course }) {
+  const field = useRef<SVGGElement>(null);
+  const hole = useRef(signal(course.hole)).current;
+  const bursts = useRef(signal<readonly Burst[]>([])).current;
+
+  useEffect(() => {
+    let last: number | undefined;
+    let frame = 0;
+    let count = 0;
+    const burst =
+      (kind: Burst['kind']) =>
+      ({ x, z }: Spot) => {
+        const at = seen(x, 0, z);
+        const one = { id: ++count, kind, x: at.x, y: at.y };
+        bursts.value = [...bursts.value, one];
+        setTimeout(() => (bursts.value = bursts.value.filter((other) => other !== one)), BURST_MS);
+      };
+    const listener = { sand: burst('sand'), cup: burst('cup') };
+    course.listeners.push(listener);
+    const draw = (now: number) => {
+      frame = requestAnimationFrame(draw);
+      course.step(Math.min(MAX_STEP_S, (now - (last ?? now)) / 1000));
+      last = now;
+      if (hole.value !== course.hole) hole.value = course.hole;
+      for (const [index, group] of [...(field.current?.children ?? [])].entries()) {
+        const ball = course.balls[index];
+        const [shadow, disc] = group.children;
+        const at = ball && seen(ball.x, ball.y, ball.z);
+        const under = ball && seen(ball.x, 0, ball.z);
+        group.setAttribute('visibility', at && !at.hidden && !ball.gone ? 'visible' : 'hidden');
+        if (!at || !under) continue;
+        shadow?.setAttribute('transform', `translate(${under.x} ${under.y}) scale(${under.unit * BALL * 1.6})`);
+        disc?.setAttribute('transform', `translate(${at.x} ${at.y}) scale(${at.unit * BALL * 1.5})`);
+      }
+    };
+    frame = requestAnimationFrame(draw);
+    return () => {
+      cancelAnimationFrame(frame);
+      course.listeners.splice(course.listeners.indexOf(listener), 1);
+    };
+  }, []);
+
+  return (
+    <svg class="gf-flat" viewBox="-15 -11 30 17" preserveAspectRatio="xMidYMid meet" aria-hidden="true">
+      <path d="M-60 -60H60V-8.6H-60Z" fill="#9fd2ec" />
+      <path d="M-60 -60H60V-24Q0 -12 -60 -24Z" fill="#6cb4e2" opacity="0.5" />
+      <path d="M-60 -8.6Q-30 -11 -8 -9.4T30 -10T60 -9V-7H-60Z" fill="#8fc07c" />
+      <path d="M-60 -8.4H60V60H-60Z" fill="#5f9c39" />
+      <Ground hole={hole.value} />
+      <Trees />
+      <Flag hole={hole.value} />
+      <g ref={field}>
+        {range(1, 3).map((ball) => (
+          <g key={ball} visibility="hidden">
+            <ellipse rx="1" ry="0.4" fill="#0005" />
+            <circle r="1" fill="#fff" stroke="#0003" stroke-width="0.15" />
+          </g>
+        ))}
+      </g>
+      {bursts.value.map(({ id, kind, x, y }) => (
+        <g key={id} class={`gf-burst ${kind}`} transform={`translate(${x} ${y})`}>
+          {range(0, 13).map((dot) => (
+            <circle key={dot} r="0.16" style={{ '--turn': `${dot * 25.7}deg` }} />
+          ))}
+        </g>
+      ))}
+    </svg>
+  );
+}
