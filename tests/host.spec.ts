@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { mulberry32 } from '../src/common/random';
 import { expect, hostGame, launchGame, openApp, SCREENS, test } from './kit';
-import { expectToast, padKey, stopClock } from './kit/app';
+import { expectToast, padKey, stopClock, storedJson } from './kit/app';
 
 /** Puts a page of the test's own in the place of Around the Clock. */
 async function fakeClockPage(page: Page, script: string): Promise<void> {
@@ -80,6 +80,19 @@ test('a launch over a running game leaves nothing of it behind', async ({ page }
   await expect.poll(() => game.heard('plix:dart')).toEqual([{ type: 'plix:dart', seat: 1, segment: 1, multiplier: 1 }]);
   expect(page.frames()).toHaveLength(2);
   expect(await page.evaluate(() => history.length)).toBe(steps);
+});
+
+test('a game that has been won is recorded, however soon it is closed or replaced', async ({ page }) => {
+  await openApp(page);
+  const shanghai = await launchGame(page, 'shanghai-classic', ['Ann', 'Bob']);
+  await shanghai.throw('S1 D1 T1');
+  const ram = await launchGame(page, 'dazirererede', ['Ann', 'Bob'], { track: 10, sweet: 'off' });
+  await ram.throw('BULL BULL');
+  await ram.leave();
+  expect(await storedJson(page, 'plix-records')).toMatchObject([
+    { game_key: 'shanghai-classic', darts: { length: 3 } },
+    { game_key: 'dazirererede', darts: { length: 2 } },
+  ]);
 });
 
 test('until the player has chosen to score by hand, the pad gives a board five seconds', async ({ page }) => {

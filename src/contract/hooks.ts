@@ -2,7 +2,7 @@ import type { CareerOptions, CareerSummary } from './career';
 import type { BoardState, Dart, Hit, ThrownDart } from './dart';
 import type { LabEntry } from './lab';
 import type { Aim, BotProfile, LaunchOptions, MatchContext, RosterEntry, Thrower, TurnHint } from './launch';
-import type { GameInput } from './messages';
+import type { GameInput, GameMessage } from './messages';
 
 /** What a game publishes on its own window. */
 export interface GameHooks {
@@ -13,6 +13,8 @@ export interface GameHooks {
   /** 501/301 only: the index of the best of several readings of one dart. */
   plixBest(candidates: Hit[], seat: number): number | null;
   plixFinish(): void;
+  /** The app is about to remove the page. Answers what it still has to say, as the record of a game whose end still plays. */
+  plixClosing(): GameMessage[];
   plixOnlineRandom: boolean;
   /** Page games only: the properties that they declare, and the way to change them. */
   plixProps: { schema: object; set(changes: unknown): void };

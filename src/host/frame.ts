@@ -63,6 +63,11 @@ export function askGame<T>(question: (game: Window) => T): T | undefined {
 
 export const gameTurn = (): TurnHint | null => askGame((game) => game.plixTurn?.()) ?? null;
 
+/** For the moment before the game's frame is removed: nothing that it posts then would be heard. */
+export function hearLastWords(): void {
+  for (const message of structuredClone(askGame((game) => game.plixClosing?.()) ?? [])) gameMessages.emit(message);
+}
+
 /** Listeners run in the order they were added, so the router's turn is up to date for all that start after it. */
 export function onGameMessage<Type extends GameMessage['type']>(
   type: Type,

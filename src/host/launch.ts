@@ -4,7 +4,7 @@ import { Timer } from '../common/time';
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { X01_ROSTER_KEY } from '../contract/x01';
 import { plixLog } from '../service/activity-log';
-import { onGameMessage, postToGame, setFrame } from './frame';
+import { hearLastWords, onGameMessage, postToGame, setFrame } from './frame';
 import { DRILL, FILE, gameName, NAMES } from './game-table';
 import { liveMatch, onlineMatch, peerName } from './online';
 import { route } from './router/router';
@@ -54,6 +54,7 @@ export function launch(key: string, players?: RosterEntry[], chosen?: LaunchOpti
     toast('Coming soon');
     return;
   }
+  hearLastWords();
   // Copied, as they may belong to a game document that this launch replaces.
   const start = startOnline(key, structuredClone(players ?? []), structuredClone(chosen ?? {}));
   if (!start) return;
@@ -77,6 +78,8 @@ export function launch(key: string, players?: RosterEntry[], chosen?: LaunchOpti
 export function closeGame(): void {
   const game = running.value;
   if (!game) return;
+  // First, while the roster stands and an online match still knows whose record counts.
+  hearLastWords();
   liveMatch()?.quit();
   coverTimer.cancel();
   batch(() => {

@@ -1,3 +1,4 @@
+import { Emitter } from '../../common/emitter';
 import { attempt, isRecord } from '../../common/guard';
 import type { GameMessage, HostMessage, MessageOf } from '../../contract/messages';
 
@@ -19,8 +20,22 @@ export function undoByHand(): void {
   attempt(() => undo?.());
 }
 
+/** While the page is closing: a removed page's messages aren't heard, so the app takes these as an answer. */
+let lastWords: GameMessage[] | null = null;
+/** The page is about to go. Whoever owes the app something, such as the result of a game still ending, posts it now. */
+export const closing = new Emitter('[PlixStats] closing');
+
+export function close(): GameMessage[] {
+  const words: GameMessage[] = [];
+  lastWords = words;
+  closing.emit();
+  lastWords = null;
+  return words;
+}
+
 export function postToHost(message: GameMessage): void {
-  if (inApp) window.parent.postMessage(message, '/');
+  if (lastWords) lastWords.push(message);
+  else if (inApp) window.parent.postMessage(message, '/');
 }
 
 /** Only the app and the page itself may speak to a game. */

@@ -6,7 +6,7 @@ import { storage } from '../../common/storage';
 import { afterPaint } from '../../common/time';
 import type { LaunchOptions, RosterEntry, TurnHint } from '../../contract/launch';
 import { heldBack } from './game-store';
-import { hostSeed, onHostMessage, postToHost } from './host-link';
+import { close, hostSeed, onHostMessage, postToHost } from './host-link';
 import { shareRandom } from './online-random';
 import { markPage, reportFirstPaint } from './page-marks';
 import { createRecorder } from './recorder';
@@ -14,6 +14,7 @@ import { followSoundSwitch } from './sound';
 
 export {
   acceptDarts,
+  closing,
   fromHost,
   hostSeed,
   inApp,
@@ -79,6 +80,7 @@ markPage();
 window.addEventListener('pagehide', gameStore.flush);
 document.addEventListener('visibilitychange', gameStore.flush);
 Object.assign(window, { PlixStats });
+window.plixClosing = close;
 onHostMessage('plix:roster', (message) => {
   if (!Array.isArray(message.players)) return;
   roster = message.players;

@@ -10,7 +10,7 @@ import type { FinishRow, ScoreOrder } from '../../contract/record';
 import { Banner, hideBanner } from '../../ui/banner';
 import { Chips } from '../../ui/chips';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../ui/sheet';
-import { acceptDarts, PlixStats } from '../bridge';
+import { acceptDarts, closing, PlixStats } from '../bridge';
 import { offline, Tools } from './controls';
 import { remember } from './history';
 import { parse } from './parse';
@@ -110,6 +110,10 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
   }
 
   acceptDarts(handleDart);
+  closing.on(() => {
+    const last = state.value;
+    if (last && !last.over && decided(last)) finish(last);
+  });
   window.plixUndo = () => {
     if (!state.value || state.value.over) throw new Error('No game is running');
     const before = history.pop();

@@ -1,4 +1,4 @@
-import { acceptDarts, fromHost, hostSeed, PlixStats, postToHost } from '../../bridge';
+import { acceptDarts, closing, fromHost, hostSeed, PlixStats, postToHost } from '../../bridge';
 import './page/kit.css';
 import { render } from 'preact';
 import { dayKey } from '../../../common/calendar';
@@ -52,6 +52,7 @@ function run<State extends LabState, Scene extends KitScene, View>(
   window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
 
   acceptDarts(debug.dart);
+  closing.on(() => runner.handOver());
   window.plixUndo = () => {
     // An error is how a page tells the bridge that it has not undone.
     if (!runner.undo()) throw new Error('This step cannot be undone');

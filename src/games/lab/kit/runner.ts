@@ -145,7 +145,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   rematch(): void {
     const state = this.state.value;
     if (!state) return;
-    this.#handOver();
+    this.handOver();
     this.start(this.guard('rematch', () => this.game.rematch?.(state)));
   }
 
@@ -281,11 +281,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #queue(state: State, cues: Cue[]): void {
     this.timeline.queue(cues, () => {
       this.#rest(state);
-      if (this.timeline.idle) this.#handOver();
+      if (this.timeline.idle) this.handOver();
     });
   }
 
-  #handOver(): void {
+  /** Counts a finished game, once. */
+  handOver(): void {
     const state = this.state.value;
     if (!state || this.running || this.#reported) return;
     this.#reported = true;

@@ -134,6 +134,15 @@ it('reports a game once, even when its end is undone and reached again', () => {
   expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
 });
 
+it('closed during its last pause, reports the game once', () => {
+  const { frame, heard, throwDarts } = started('connect');
+  throwDarts('20');
+  expect(heard('plix:record')).toEqual([]);
+  frame.handOver();
+  frame.handOver();
+  expect(heard('plix:record')).toHaveLength(1);
+});
+
 it('leaves a finished game alone on the page whose end is final', () => {
   const { frame, state } = started('duck');
   frame.finishNow();

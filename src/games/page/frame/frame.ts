@@ -53,7 +53,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
   readonly #timers = new TimerSet();
   readonly #films: Projector;
   readonly #stream: Stream;
-  #paused = false;
+  /** The rule step behind the pause that runs. */
+  #sequel: Sequel<State, Event> | undefined;
   /** Ends a pause ahead of its time, where that may be. */
   #passTurn: (() => void) | null = null;
   #reported = false;
@@ -179,7 +180,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   get #playing(): boolean {
-    return this.state.value.phase === 'play' && !this.#paused;
+    return this.state.value.phase === 'play' && !this.#sequel;
   }
 
   #dartAtSetup({ segment }: PageDart): void {
@@ -230,7 +231,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #interrupt(): void {
     this.#timers.cancel();
     this.#films.clear();
-    this.#paused = false;
+    this.#sequel = undefined;
     this.#passTurn = null;
     this.#lingering.value = null;
     this.around.hideBanner();
@@ -245,7 +246,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
       }
     };
     this.#enter(state);
-    this.#paused = !!next;
+    this.#sequel = next;
     if (visitEnded) this.around.bridge?.visitEnd();
     if (state.phase === 'over') this.#report(state);
     if (lagMs) this.#linger(before, lagMs, show);
@@ -265,6 +266,15 @@ export class Frame<State extends PageState, Event> implements Presenter {
     };
     this.#passTurn = next.passesTurn ? end : null;
     this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, end));
+  }
+
+  /** Counts a game whose last pause still runs. The page is closing, so nothing more is shown. */
+  handOver(): void {
+    for (let next = this.#sequel; next; ) {
+      const { state, next: later } = next.step();
+      if (state.phase === 'over') this.#report(state);
+      next = later;
+    }
   }
 
   #afterFilms(limitMs: number, action: () => void): void {

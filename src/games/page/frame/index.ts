@@ -1,4 +1,4 @@
-import { acceptDarts, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
+import { acceptDarts, closing, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
 import './frame.css';
 import { computed, type ReadonlySignal, type Signal, signal } from '@preact/signals';
 import { urlParam } from '../../../common/device';
@@ -53,6 +53,7 @@ export function openPage<State extends PageState, Event>(
   const link = new ScorerLink(handleDart);
 
   acceptDarts(handleDart);
+  closing.on(() => frame.handOver());
   computed(() => properties.value.wsUrl || urlParam('ws')).subscribe((address) => link.connect(address));
   if (settings.key) {
     window.plixUndo = () => frame.undo();
