@@ -50,6 +50,8 @@ export interface TurnHint {
   /** Counted from 0. */
   seat: number;
   aim?: Aim;
+  /** The screen still shows earlier darts. A person may throw all the same; the computer waits. */
+  showing?: boolean;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */
   rem?: number;
   /** 501/301 only: the darts of this visit so far. A typed total is a whole visit. */

@@ -23,6 +23,8 @@ export type HostMessage =
 export type GameMessage =
   | { type: 'plix:ready' }
   | { type: 'plix:painted' }
+  /** Told to start itself, the game shows its setup screen instead, as with too few players. */
+  | { type: 'plix:setup' }
   | { type: 'plix:start'; game_key: string; players: string[] }
   /** The acknowledgement of one counted dart; `seat` counts from 1, and lies past the line-up for anybody else. */
   | { type: 'plix:dart'; seat: number; segment: number; multiplier: number }

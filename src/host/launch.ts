@@ -114,6 +114,10 @@ export function startLauncher(): void {
     if (awaitStart && cover.value === 'shown') coverTimer.start(FIRST_DRAW_MS, reveal);
     awaitStart = false;
   });
+  onGameMessage('plix:setup', () => {
+    awaitStart = false;
+    if (cover.value === 'shown') coverTimer.start(FIRST_DRAW_MS, reveal);
+  });
   onGameMessage('plix:close', closeGame);
   onGameMessage('plix:goto', ({ to }) => {
     const key = running.value?.key ?? '';

@@ -2,7 +2,9 @@
 import type { Page } from '@playwright/test';
 import { VISIT_DARTS } from '../../src/common/dart';
 import { range } from '../../src/common/numbers';
+import type {} from '../../src/games/lab/kit/types';
 import { launchGame } from '../../tests/kit';
+import { stopPainting } from '../../tests/kit/lab';
 import { median } from './figure';
 
 const PLAYERS = [{ name: 'Ann' }, { name: 'Bob' }];
@@ -78,6 +80,32 @@ export async function dartMs(page: Page, key: string): Promise<number> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   const atPlace = (place: number) => median(times.filter((_, index) => index % VISIT_DARTS === place));
   return Math.max(...range(0, VISIT_DARTS - 1).map(atPlace));
+}
+
+/** With three computers at the table: how long after the rules the screen lets a person throw again. */
+export async function calledUpMs(page: Page, key: string): Promise<number> {
+  const computers = range(1, 3).map((seat) => ({ name: `CPU ${seat}`, cpu: 'medium' as const }));
+  const { frame } = await launchGame(page, key, ['Ann', ...computers]);
+  await frame.evaluate(stopPainting);
+  return frame.evaluate(async () => {
+    const turn = () => window.plixTurn?.() ?? null;
+    const until = async (reached: () => boolean) => {
+      while (!reached() && turn()) await new Promise((resolve) => setTimeout(resolve, 20));
+    };
+    const annsTurn = () => turn()?.seat === 0;
+    do {
+      // A lucky computer may have ended the game before Ann was up again.
+      if (!turn()) window.plixLabDebug?.start();
+      while (annsTurn()) {
+        await until(() => !turn()?.showing);
+        if (annsTurn()) window.plixLabDebug?.dart(turn()?.aim);
+      }
+      await until(annsTurn);
+    } while (!turn());
+    const called = performance.now();
+    await until(() => !turn()?.showing);
+    return performance.now() - called;
+  });
 }
 
 /** KB by which the heap has grown after fifty launches. The first ones fill the engine's own caches, and go uncounted. */

@@ -10,7 +10,7 @@ import { readLabRegistry } from '../build/lab-registry';
 import { launchOptions } from '../chromium';
 import { temporarySite } from '../site';
 import type { Figure } from './figure';
-import { dartMs, heapGrowthKb, launchMs } from './play';
+import { calledUpMs, dartMs, heapGrowthKb, launchMs } from './play';
 import { fullLogDartMs } from './practice';
 import { sceneFigures } from './scene';
 import { weightOf, weightWithout3d } from './weight';
@@ -84,6 +84,10 @@ reportDart('practice, full log', await inApp(fullLogDartMs));
 for (const { key, file, slug } of labGames) {
   if (!existsSync(`src/games/lab/${slug}/scene.ts`)) continue;
   for (const figure of await onPage((page) => sceneFigures(page, key, site.url + file))) report(figure);
+}
+for (const { key } of labGames) {
+  const value = await inApp((page) => calledUpMs(page, key));
+  report({ what: `Called up after three computers: ${key}`, value, unit: 'ms', budget: 3000 });
 }
 report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });
 const heap = await inApp((page) =>

@@ -145,6 +145,8 @@ export abstract class LabScene<C extends Calls> {
   readonly #calm = prefersReducedMotion();
   #frame = 0;
   #lastFrameMs: number | undefined;
+  /** Above 1, the scene moves on by several steps a frame. */
+  speed = 1;
   #dead = false;
 
   constructor(stage: Stage<C>) {
@@ -289,7 +291,8 @@ export abstract class LabScene<C extends Calls> {
     this.#frame = requestAnimationFrame(this.#onFrame);
     const elapsedS = (nowMs - (this.#lastFrameMs ?? nowMs)) / 1000;
     this.#lastFrameMs = nowMs;
-    this.update(clamp(elapsedS, 0, this.#stage.setting.maxStepS ?? MAX_STEP_S));
+    const step = clamp(elapsedS, 0, this.#stage.setting.maxStepS ?? MAX_STEP_S);
+    for (let left = this.speed; left > 0; left--) this.update(step * Math.min(left, 1));
     this.render();
   };
 

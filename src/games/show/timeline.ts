@@ -1,20 +1,43 @@
 import { TimerSet } from '../../common/time';
+import { PacedTimers } from './paced-timers';
 import type { Showing } from './types';
 
 /** One part of a queued show, named for the log. */
 export type Cue = readonly [name: string, show: () => Showing];
 
+/** How fast a show runs while so many later ones wait. */
+const SPEEDS = [1, 2, 4, 6];
+const FASTEST = 6;
+/** A show that keeps a person from throwing: how fast it runs, and from when on. */
+const URGENT = [
+  { afterMs: 1000, speed: 3 },
+  { afterMs: 2000, speed: FASTEST },
+];
+
 /**
- * The event queue and every timer of a game. All of it belongs to an epoch: `restart` begins the next, and nothing
+ * The event queue and every timer of a game. Shows run faster when they fall behind. All of it belongs to an epoch: `restart` begins the next, and nothing
  * that was queued or waiting in the last one ever runs.
  */
 export class Timeline {
   #epoch = 0;
   #pending = 0;
   #busy: Promise<void> = Promise.resolve();
+  #urgency = 1;
+  #held = false;
   readonly #timers = new TimerSet();
+  readonly #urgent = new TimerSet();
+  readonly #shows = new PacedTimers();
 
-  constructor(private readonly onError: (name: string, error: unknown) => void) {}
+  constructor(
+    private readonly onError: (name: string, error: unknown) => void,
+    /** For what moves by itself, as a 3D scene does. */
+    private readonly onSpeed: (speed: number) => void = () => {},
+  ) {}
+
+  /** How many shows wait behind the one that runs. */
+  get behind(): number {
+    return Math.max(0, this.#pending - 1);
+  }
 
   get idle(): boolean {
     return this.#pending === 0;
@@ -25,8 +48,39 @@ export class Timeline {
     this.#pending = 0;
     this.#busy = Promise.resolve();
     this.#timers.cancel();
+    this.#shows.cancel();
+    this.#calmDown();
   }
 
+  /** Somebody could throw but for the show: it has a moment, then hurries. */
+  hurry(): void {
+    for (const { afterMs, speed } of URGENT) {
+      this.#urgent.after(afterMs, () => {
+        this.#urgency = speed;
+        this.#pace();
+      });
+    }
+  }
+
+  /** A hidden page draws nothing, so its shows stand still. */
+  hold(on: boolean): void {
+    this.#held = on;
+    this.#pace();
+  }
+
+  #calmDown(): void {
+    this.#urgent.cancel();
+    this.#urgency = 1;
+    this.#pace();
+  }
+
+  #pace(): void {
+    const speed = Math.max(this.#urgency, SPEEDS[this.behind] ?? FASTEST);
+    this.#shows.speed = this.#held ? 0 : speed;
+    this.onSpeed(speed);
+  }
+
+  /** In real time, however fast the shows run. */
   after(ms: number, action: () => void): void {
     this.#timers.after(ms, action);
   }
@@ -35,14 +89,20 @@ export class Timeline {
     this.#timers.every(ms, action);
   }
 
+  /** As part of a show. */
+  later(ms: number, action: () => void): void {
+    this.#shows.after(ms, action);
+  }
+
   wait(ms: number): Promise<void> {
-    return new Promise((resolve) => this.after(ms, resolve));
+    return new Promise((resolve) => this.later(ms, resolve));
   }
 
   /** Shows the cues in order, once everything queued before them is over. A cue that fails is skipped. */
   queue(cues: readonly Cue[], done: () => void): void {
     const epoch = this.#epoch;
     this.#pending++;
+    this.#pace();
     this.#busy = this.#busy.then(async () => {
       for (const [name, show] of cues) {
         if (epoch !== this.#epoch) return;
@@ -54,6 +114,8 @@ export class Timeline {
       }
       if (epoch !== this.#epoch) return;
       this.#pending--;
+      if (this.idle) this.#calmDown();
+      else this.#pace();
       done();
     });
   }

@@ -11,6 +11,8 @@ export interface KitScene {
   /** Stops and goes on drawing, for a page that shows its 2D view meanwhile. */
   pause?(): void;
   resume?(): void;
+  /** How fast its own time runs: 1 unless the show has fallen behind. */
+  speed?: number;
 }
 
 /** How long something shows: milliseconds, a promise, or nothing for no time at all. */

@@ -3,13 +3,14 @@ import { type OnlineMatch, onlineMatch } from '../online';
 import { running } from '../session';
 import { pill, startComputer } from './loop';
 
+const hint = vi.hoisted(() => ({ seat: 0, aim: { segment: 20, multiplier: 3 }, showing: false }));
 vi.mock('../frame', () => ({
-  gameTurn: () => ({ seat: 0, aim: { segment: 20, multiplier: 3 } }),
+  gameTurn: () => hint,
   gameWindow: () => ({}),
   onGameMessage: () => {},
 }));
 
-test('online, only the hosting app throws for its computer seat', async () => {
+test('online, only the hosting app throws for its computer seat, once the game has shown the last dart', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('window', {});
   const playDart = vi.fn(() => []);
@@ -32,4 +33,11 @@ test('online, only the hosting app throws for its computer seat', async () => {
   await vi.advanceTimersByTimeAsync(200 + 1300);
   expect(pill.value).toEqual({ name: 'Computer', online: false });
   expect(playDart).toHaveBeenCalledOnce();
+
+  hint.showing = true;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(playDart).toHaveBeenCalledOnce();
+  hint.showing = false;
+  await vi.advanceTimersByTimeAsync(400);
+  expect(playDart).toHaveBeenCalledTimes(2);
 });

@@ -17,6 +17,8 @@ import { aimOnBoard, boardVisit, closeBoard, endBoard, landOnBoard, openBoard } 
 
 const TICK_MS = 200;
 const RELEASE_MS = 350;
+/** The longest that the computer lets a game show what has happened. */
+const SHOW_LATEST_MS = 30_000;
 const FAST_PAUSE_MS = 20;
 const FAST_RELEASE_MS = 30;
 
@@ -56,6 +58,8 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
   };
 
   await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', Date.now() - lastDartAt));
+  const latest = Date.now() + SHOW_LATEST_MS;
+  while (!fast && stillUp()?.showing && Date.now() < latest) await sleep(TICK_MS);
   const hint = stillUp();
   if (hint) {
     const dart = throwFor(entry, hint);

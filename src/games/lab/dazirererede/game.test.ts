@@ -34,19 +34,19 @@ async function open(options: object, withScene = false) {
     const banner = runner.display.banner.value;
     if (banner) banners.push(`${banner.title} / ${banner.sub}`);
   });
-  const hud = () => game.hud(runner.ctx.state as GateState, runner.view.value as GateView);
+  const hud = () => runner.hud(runner.ctx.state, runner.view.value as GateView);
   return { ...table, calls, banners, hud };
 }
 
 it('moves the readout push by push, while the rules have long finished', async () => {
-  const { throwDarts, hud, banners, sounds, heard } = await open({});
+  const { throwDarts, hud, banners, sounds, heard, runner } = await open({});
   throwDarts('T1 D1 T1');
-  const readouts = [];
-  for (const ms of [649, 1, 650, 650, 1800]) {
-    await vi.advanceTimersByTimeAsync(ms);
-    readouts.push(hud().readout?.v);
+  const readouts = new Set();
+  while (!runner.ctx.idle) {
+    readouts.add(hud().readout?.v);
+    await vi.advanceTimersByTimeAsync(20);
   }
-  expect(readouts).toEqual(['0', '+3', '+5', '+8', '+10']);
+  expect([...readouts]).toEqual(['0', '+3', '+5', '+8', '+10']);
   await vi.runAllTimersAsync();
   expect(banners.slice(2)).toEqual([
     'HEAVE +3 / T1',
@@ -80,7 +80,7 @@ it('never celebrates a smash that was undone half-way, and puts the scene back',
   const { throwDarts, runner, calls, sounds } = await open({ rounds: 1, final: 1 }, true);
   calls.length = sounds.length = 0;
   throwDarts('S1 BULL');
-  await vi.advanceTimersByTimeAsync(2.5 * MOMENT_MS);
+  await vi.advanceTimersByTimeAsync(1.75 * MOMENT_MS);
   runner.undo();
   await vi.runAllTimersAsync();
   expect(calls).toEqual([

@@ -56,7 +56,6 @@ function cleanTile({ visit }: GateState): HudFigure {
 }
 
 function aim(state: GateState): HudModel['aim'] {
-  if (state.over) return undefined;
   if (state.phase === 'sudden') {
     return { k: 'SUDDEN HEAVE', text: 'Bigger push wins: single 1, double 2, treble 3, 25 = 3, bull 5' };
   }
@@ -73,13 +72,12 @@ export function hud(state: GateState, view: GateView): HudModel {
   const { teamPush } = summary(state);
   const nextUp = (side: Team) => playerName(state, over ? (state.teams[side][0] ?? 0) : seatFor(state, side));
   const leader = leaderAt(view.pos);
-  const who = {
-    name: `${playerName(state, state.cur)} to throw`,
-    color: COLOR[team],
-    sub: `${NAME[team]} · ${phase === 'sudden' ? 'SUDDEN HEAVE · ONE DART' : PUSHING[team]}`,
-  };
   return {
-    who: view.won ? undefined : who,
+    who: {
+      name: `${playerName(state, state.cur)} to throw`,
+      color: COLOR[team],
+      sub: `${NAME[team]} · ${phase === 'sudden' ? 'SUDDEN HEAVE · ONE DART' : PUSHING[team]}`,
+    },
     pills: TEAMS.map((side) => ({
       k: `${NAME[side]} · ${nextUp(side)}`,
       v: teamPush[side],

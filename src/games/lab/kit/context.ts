@@ -1,4 +1,5 @@
 import { LabCommon } from '../../show/common';
+import { SFX } from './effects';
 import type { Runner } from './runner';
 import type { KitContext, KitScene, LabDebug, LabState } from './types';
 
@@ -20,6 +21,9 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     },
     get idle() {
       return timeline.idle;
+    },
+    get behind() {
+      return timeline.behind;
     },
     get helpOpen() {
       return display.helpOpen.value;
@@ -50,11 +54,12 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
       display.cover.value = content ? { content, onTap } : null;
     },
     sfx(...sounds) {
-      for (const sound of sounds) around.sfx(sound);
+      for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
     },
     announce: (...clips) => around.post({ type: 'plix:announce', clips }),
     say: (text) => around.post({ type: 'plix:say', text }),
     wait: (ms) => timeline.wait(ms),
+    later: (ms, action) => timeline.later(ms, action),
     render: () => display.redraw(),
     act(action) {
       if (!around.online()) return actLocal(action);

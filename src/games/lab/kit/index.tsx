@@ -1,16 +1,16 @@
-import { acceptDarts, closing, fromHost, hostSeed, PlixStats, postToHost } from '../../bridge';
+import { acceptDarts, closing, fromHost, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
 import './page/kit.css';
 import { render } from 'preact';
 import { dayKey } from '../../../common/calendar';
 import { urlParam } from '../../../common/device';
 import { launchStorage, storage } from '../../../common/storage';
 import { MAX_DPR, MAY_USE_3D, WEAK } from '../../scene/device';
+import { playSound } from '../../sound/synth';
 import { createDebug } from './context';
 import { markRoot } from './page/marks';
 import { Page } from './page/page';
 import { Runner } from './runner';
 import { stageScreenshot } from './screenshot';
-import { sfx } from './sound';
 import type { Surroundings } from './surroundings';
 import type { KitContext, KitScene, LabGame, LabState } from './types';
 
@@ -23,7 +23,7 @@ const surroundings: Surroundings = {
   throwerOf: (seat) => fromHost((host) => host.plixThrower?.(seat)),
   hostSeed,
   post: postToHost,
-  sfx,
+  sound: (recipe) => soundSwitchOn() && playSound(recipe),
   store: launchStorage,
   keep: storage,
   today: () => dayKey(Date.now()),
@@ -52,6 +52,7 @@ function run<State extends LabState, Scene extends KitScene, View>(
   window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
 
   acceptDarts(debug.dart);
+  document.addEventListener('visibilitychange', () => runner.hide(document.hidden));
   closing.on(() => runner.handOver());
   window.plixUndo = () => {
     // An error is how a page tells the bridge that it has not undone.

@@ -90,7 +90,7 @@ describe('darts', () => {
       { type: 'plix:visit-end' },
       { seat: 2, segment: 7 },
     ]);
-    await tick(SHOW_MS);
+    await tick(SHOW_MS / 4);
     expect(calls).toEqual(['S5', 'D6']);
   });
 
@@ -136,6 +136,58 @@ describe('darts', () => {
   });
 });
 
+describe('the show', () => {
+  const BEFORE_MS = 8000;
+  const play: LabGame<Toy>['play'] = ({ wait }) => wait(BEFORE_MS);
+  const cpu = [{ name: 'Ann' }, { name: 'CPU', cpu: 'easy' as const }];
+  const idleAfter = async (ctx: { idle: boolean }) => {
+    let ms = 0;
+    for (; !ctx.idle; ms += 50) await tick(50);
+    return ms;
+  };
+
+  it('takes its time, and hurries once somebody throws on', async () => {
+    const { throwDarts, ctx } = await toy({ play });
+    await idleAfter(ctx);
+    throwDarts('S5');
+    expect(await idleAfter(ctx)).toBe(BEFORE_MS);
+    throwDarts('S5 S6');
+    expect(await idleAfter(ctx)).toBe(BEFORE_MS / 2 + BEFORE_MS);
+  });
+
+  it('lets a person throw within three seconds of a computer’s last dart', async () => {
+    const { runner, throwDarts, ctx } = bench<Toy, KitScene, unknown>({ meta, logic, play });
+    runner.stage.goFlat();
+    runner.takeRoster(cpu, { autostart: true });
+    await idleAfter(ctx);
+    throwDarts('D5');
+    await idleAfter(ctx);
+    throwDarts('D5');
+    expect(runner.turn()).toMatchObject({ seat: 0, showing: true });
+    expect(await idleAfter(ctx)).toBeLessThan(3000);
+    expect(runner.turn()?.showing).toBeUndefined();
+  });
+
+  it('stands still on a hidden page, and then shows the latest step alone', async () => {
+    const { runner, throwDarts, calls, ctx } = await toy();
+    throwDarts('S5');
+    runner.hide(true);
+    await tick(5000);
+    expect(ctx.idle).toBe(false);
+    throwDarts('S6 S7 D8');
+    runner.hide(false);
+    await tick(5000);
+    expect([calls, ctx.idle]).toEqual([['S5', 'restore', 'D8'], true]);
+  });
+
+  it('counts a game that is over when its page is hidden', async () => {
+    const { runner, throwDarts, heard } = await toy();
+    throwDarts('BULL');
+    runner.hide(true);
+    expect(heard('plix:record')).toHaveLength(1);
+  });
+});
+
 describe('undo', () => {
   it('stops the show in flight and drops those that wait', async () => {
     const after: string[] = [];
@@ -147,7 +199,7 @@ describe('undo', () => {
       },
     });
     throwDarts('S5 S6');
-    await tick(SHOW_MS / 2);
+    await tick(SHOW_MS / 4);
     runner.undo();
     expect([ctx.idle, display.banner.value]).toEqual([true, null]);
     await tick(5000);
@@ -264,7 +316,7 @@ describe('the end of a game', () => {
     await tick(SHOW_MS + 800);
     runner.undo();
     throwDarts('D5 BULL');
-    await tick(2 * SHOW_MS + 899);
+    await tick(SHOW_MS / 2 + SHOW_MS + 899);
     expect(display.screen.value).toBe('play');
     expect(store.getJson('lab-board-toy')).toEqual({
       Ann: { wins: 1, games: 2, best: 2 },
@@ -345,6 +397,13 @@ describe('a HUD button', () => {
     const next = await toy({ ...game, movesOn: ['pass'] }, ONLINE);
     expect([next.runner.press(bank), next.ctx.state?.cur, next.heard('plix:act')]).toEqual([true, 1, []]);
   });
+});
+
+it('asks on its setup screen for the players that a launch leaves out', () => {
+  const { runner, launch, heard } = bench({ meta, logic });
+  launch(['Ann']);
+  expect([runner.display.screen.value, heard('plix:setup').length, heard('plix:start')]).toEqual(['setup', 1, []]);
+  expect(runner.setup.players().map(({ name }) => name)).toEqual(['Ann', 'Player 2']);
 });
 
 describe('while the scene loads', () => {
@@ -441,7 +500,7 @@ describe('online', () => {
   it('starts the rematch at a bull, on a drawn seed, having reported the game that was still showing', async () => {
     const { ctx, throwDarts, runner, heard } = await toy({ rematch: ({ thrown }) => thrown }, ONLINE);
     throwDarts('BULL T20');
-    expect(runner.turn()).toEqual({ seat: 0 });
+    expect(runner.turn()).toMatchObject({ seat: 0 });
     vi.spyOn(Math, 'random').mockReturnValueOnce(0.5);
     throwDarts('25');
     await tick(5000);

@@ -13,7 +13,17 @@ import { Intake } from './intake';
 import { gameSeed } from './seed';
 import { Setup } from './setup';
 import type { Surroundings } from './surroundings';
-import type { GameAction, GameConfig, GameResults, HudButton, KitContext, KitScene, LabGame, LabState } from './types';
+import type {
+  GameAction,
+  GameConfig,
+  GameResults,
+  HudButton,
+  HudModel,
+  KitContext,
+  KitScene,
+  LabGame,
+  LabState,
+} from './types';
 import { VisitClock } from './visit-clock';
 
 const UNDO_DEPTH = 400;
@@ -36,7 +46,13 @@ interface HistoryEntry<State> {
 export class Runner<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
   readonly state = signal<State | null>(null);
   readonly view = signal<View | undefined>(undefined);
-  readonly timeline = new Timeline((hook, error) => this.warn(hook, error));
+  readonly timeline = new Timeline(
+    (hook, error) => this.warn(hook, error),
+    (speed) => {
+      const scene = this.stage.scene.peek();
+      if (scene) scene.speed = speed;
+    },
+  );
   readonly stage = new Stage<Scene>((error) => this.warn('3D unavailable, using the 2D view', error));
   readonly display = new Display(this.timeline);
   readonly intake: Intake<State> = new Intake(this);
@@ -54,6 +70,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly #leaderboard: Leaderboard;
   readonly #kept: Keepsake | null;
   #history: HistoryEntry<State>[] = [];
+  /** The latest step since a start or an undo. */
+  #latest: { state: State; previous: State } | null = null;
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -114,7 +132,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   takeRoster(roster: readonly RosterEntry[], options: LaunchOptions): void {
     if (this.state.value) return;
     this.setup.takeRoster(roster, options);
-    if (roster.length && (options.autostart || this.around.online())) this.start();
+    if (!roster.length || !(options.autostart || this.around.online())) return;
+    if (roster.length >= this.setup.min) this.start();
+    // Nobody would throw for the seats that are missing.
+    else this.around.post({ type: 'plix:setup' });
   }
 
   start(rematch: unknown = null): void {
@@ -167,10 +188,20 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
+    this.#latest = { state, previous };
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
+    const up = this.running && this.seatOf(this.running);
+    const called = up !== null && this.throwerOf(up) === 'person' && this.throwerOf(this.seatOf(previous)) !== 'person';
+    if (called) this.timeline.hurry();
     this.intake.flushSoon();
     return state;
+  }
+
+  /** Once the game is over nobody throws, and there is nothing to aim at. */
+  hud(state: State | null, view: View): HudModel {
+    const hud = (state && this.guard('hud', () => this.game.hud?.(state, view, this.ctx))) ?? {};
+    return state && this.isOver(state) ? { ...hud, who: undefined, aim: undefined, button: undefined } : hud;
   }
 
   /** Takes a HUD button's step, if the newest state still offers it. Online, true once it has been sent. */
@@ -211,7 +242,28 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return true;
   }
 
+  /** A hidden page draws nothing. Once it shows again, all but the latest step is past showing. */
+  hide(hidden: boolean): void {
+    this.timeline.hold(hidden);
+    const latest = this.#latest;
+    if (hidden) this.handOver();
+    else if (latest && this.#opened && this.timeline.behind > 0) {
+      const { state, previous } = latest;
+      this.timeline.restart();
+      this.#rest(previous);
+      this.guard('restore', () => this.game.restore?.(this.ctx, previous));
+      this.#queue(state, [this.#playing(state, previous)]);
+      this.clock.start(this.timeline);
+    }
+  }
+
+  /** Who is to throw, for the app. */
   turn(): TurnHint | null {
+    const hint = this.#turn();
+    return hint && !this.timeline.idle ? { ...hint, showing: true } : hint;
+  }
+
+  #turn(): TurnHint | null {
     if (this.state.value && !this.running && this.around.online()) return this.around.bridge.rematchTurn();
     const state = this.running;
     if (!state) return null;
@@ -239,6 +291,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.timeline.restart();
     this.intake.discardHeld();
     this.#reported = false;
+    this.#latest = null;
     this.state.value = state;
     if (state) this.#rest(state);
     this.display.clearOverlays();

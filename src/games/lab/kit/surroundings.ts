@@ -2,7 +2,7 @@ import type { Store } from '../../../common/storage';
 import type { Thrower } from '../../../contract/launch';
 import type { GameMessage } from '../../../contract/messages';
 import type { Bridge } from '../../bridge';
-import type { Sound } from './effects';
+import type { Recipe } from '../../sound/recipe';
 
 /** All that the runner knows of the page, the device and the app around it. */
 export interface Surroundings {
@@ -16,7 +16,7 @@ export interface Surroundings {
   /** The host's shared seed; 0 outside a match. */
   hostSeed(): number;
   post(message: GameMessage): void;
-  sfx(sound: Sound): void;
+  sound(recipe: Recipe): void;
   /** For tonight's leaderboard. */
   store: Store;
   /** For what a game keeps on the device. */

@@ -4,7 +4,8 @@ import type { Random } from '../../../common/random';
 import { memoryStore } from '../../../common/storage';
 import type { GameMessage, MessageOf } from '../../../contract/messages';
 import { createRecorder } from '../../bridge/recorder';
-import type { Sound } from './effects';
+import type { Recipe } from '../../sound/recipe';
+import { type Effect, SFX, type Sound } from './effects';
 import { Runner } from './runner';
 import type { Surroundings } from './surroundings';
 import type { KitScene, LabDart, LabGame, LabState } from './types';
@@ -19,6 +20,7 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
 ) {
   const messages: GameMessage[] = [];
   const sounds: Sound[] = [];
+  const nameOf = (recipe: Recipe) => (Object.keys(SFX) as Effect[]).find((name) => SFX[name] === recipe);
   const post = (message: GameMessage) => void messages.push(message);
   const runner = new Runner(game, {
     bridge: { ...createRecorder(post, memoryStore()), rematchTurn: () => ({ seat: 0 }) },
@@ -27,7 +29,7 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
     throwerOf: () => undefined,
     hostSeed: () => 0,
     post,
-    sfx: (sound) => void sounds.push(sound),
+    sound: (recipe) => void sounds.push(nameOf(recipe) ?? recipe),
     store: memoryStore(),
     keep: memoryStore(),
     today: () => '2026-12-26',
@@ -37,6 +39,7 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
   });
   return {
     runner,
+    ctx: runner.ctx,
     sounds,
     messages,
     heard: <Type extends GameMessage['type']>(type: Type) =>

@@ -174,6 +174,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   /** Whether every event has played. */
   readonly idle: boolean;
   readonly helpOpen: boolean;
+  /** How many later steps wait to be shown. The kit runs the show faster meanwhile; a hook may leave out more. */
+  readonly behind: number;
   /** Nobody can throw now (a break, Fix a score, darts being pulled out, a sheet, a hidden page): time stands still. */
   readonly paused: boolean;
   /** Who throws for the seat that is up. */
@@ -195,6 +197,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   announce(...clips: string[]): void;
   /** Never resolves once an undo or a new game has come between, so whatever awaits it stops there. */
   wait(ms: number): Promise<void>;
+  /** Like `wait`, never after an undo or in another game. Also for a sound that starts late. */
+  later(ms: number, action: () => void): void;
   render(): void;
   /** Offline, whether the step was taken. Online, false: the action goes out and comes back to both apps. */
   act(action: GameAction): boolean;

@@ -101,7 +101,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { runner } = props;
   const { game, display } = runner;
   const { state, view, screen } = useGame(runner);
-  const hud = (state && runner.guard('hud', () => game.hud?.(state, view, runner.ctx))) ?? {};
+  const hud = runner.hud(state, view);
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
   const miss = () => othersTurn() || runner.intake.take('MISS');
   const own = (piece: ComponentChildren) =>
