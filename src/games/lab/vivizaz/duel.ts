@@ -1,6 +1,6 @@
 // Questions about the duel being played. Nothing here changes it.
 import { BULL, VISIT_DARTS } from '../../../common/dart';
-import { LabCommon } from '../kit/common';
+import { LabCommon } from '../../show/common';
 import type { LabDart } from '../kit/types';
 import type { Duel, How, Options, Ring, Side, VivizazState } from './state';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { parse } from '../kit/parse';
+import { parse } from '../../show/parse';
 import type { LabPlayer } from '../kit/types';
 import { needs } from './duel';
 import { canStart, canUndo, joinError, type SessionConfig, VivizazLogic } from './logic';

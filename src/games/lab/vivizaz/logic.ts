@@ -1,5 +1,5 @@
 import { isRecord } from '../../../common/guard';
-import { LabCommon } from '../kit/common';
+import { LabCommon } from '../../show/common';
 import type { GameAction, GameConfig, GameOptions, Logic } from '../kit/types';
 import { decompActive, headStart, needs, ringOf, visitInfo } from './duel';
 import { aliases, cleaned, cut, NAME_MAX, same } from './names';

@@ -1,7 +1,7 @@
 // How a duel goes on. These functions change the step's own copy of the state.
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
-import { LabCommon } from '../kit/common';
+import { LabCommon } from '../../show/common';
 import type { LabDart } from '../kit/types';
 import { countsDouble, decide, headStart, ringOf } from './duel';
 import { same } from './names';

@@ -1,0 +1,108 @@
+import { BULLSEYE, VISIT_DARTS } from '../../../common/dart';
+import { sleep } from '../../../common/time';
+import type { LabGame } from '../kit/types';
+import { needs, visitInfo } from './duel';
+import { playVivizazEvents } from './events';
+import { FlatView } from './flat/flat-view';
+import { hud } from './hud';
+import { canStart, canUndo, VivizazLogic } from './logic';
+import meta from './meta.json';
+import { same } from './names';
+import { readRecords, saveRecords, today } from './records';
+import { results } from './results';
+import type { VivizazScene } from './scene';
+import type { VivizazState } from './state';
+import { ACCENT, restingView, type VivizazView } from './view';
+
+const WITHIN_REACH = 50;
+const DEMO = ['T20', 'S5', 'S20', 'T19', 'S20', 'S1', 'BULL'];
+const DEMO_DART_MS = 1300;
+
+const duelling = ({ phase }: VivizazState): boolean => phase === 'duel' || phase === 'tb';
+
+/** -1 for a thrower who joined from the queue, and between duels. */
+function seat(state: VivizazState): number {
+  const thrower = state.cur === -1 ? undefined : state.duel?.names[state.cur];
+  return state.players.findIndex(({ alias }) => thrower !== undefined && same(alias, thrower));
+}
+
+export default {
+  meta,
+  logic: {
+    init: (config) => VivizazLogic.init({ ...config, saved: readRecords(), today: today() }),
+    reduce(before, action) {
+      const state = VivizazLogic.reduce(before, action);
+      if (state !== before) saveRecords(state);
+      return state;
+    },
+  },
+  seat,
+  accepts: duelling,
+  offers: (state) => (duelling(state) ? [] : [{ type: canStart(state) ? 'challenge' : 'close' }]),
+  undoable(state, ctx) {
+    if (canUndo(state)) return true;
+    ctx.banner('NOTHING TO UNDO', 'Undo works inside the current duel', ACCENT, 1200);
+    return false;
+  },
+  dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
+  visitEnded: ({ phase, duel: before }, { phase: now, duel }) =>
+    phase !== now ||
+    before?.turn !== duel?.turn ||
+    before?.tb?.i !== duel?.tb?.i ||
+    before?.tb?.round !== duel?.tb?.round,
+  cpu(state) {
+    if (!duelling(state)) return null;
+    const missing = visitInfo(state)?.side === 0 ? needs(state) : null;
+    const aim = missing && missing.need <= WITHIN_REACH ? { ...BULLSEYE } : { segment: 20, multiplier: 3 };
+    return { seat: seat(state), aim };
+  },
+  results,
+
+  async engine(mount, options, { sfx, wait }) {
+    const { createVivizaz } = await import('./scene');
+    return createVivizaz(mount, {
+      ...options,
+      onApproach() {
+        sfx('whoosh');
+        wait(350).then(() => sfx('horn'));
+      },
+      onHeadStart: (pip) => sfx(pip % 2 ? 'coin' : 'ping'),
+      onBlast: () => sfx('boom'),
+      onDecompression: () => sfx('horn'),
+      onStillChamp: () => sfx('victory'),
+      onNewChampion: () => sfx('whoosh', 'chime'),
+      onCrown: () => sfx('sparkle'),
+      onVivizaz: (door) => sfx(door === 'open' ? 'whoosh' : 'thud'),
+      onYell: () => sfx('dive'),
+      onHallOfFame: () => sfx('fanfare'),
+    });
+  },
+  lobby: ({ scene }) => void scene?.lobby({ vacant: !readRecords().champ }),
+  start(ctx) {
+    ctx.setView({ scores: [0, 0] });
+  },
+  play: playVivizazEvents,
+  restore({ scene }, state) {
+    const { duel } = state;
+    if (!duel) {
+      scene?.lobby({ vacant: !state.champ });
+      return;
+    }
+    const { mode, scores, head } = duel;
+    const visit = visitInfo(state);
+    scene?.setDuel({ mode, scores, headStart: head, thrower: visit?.side ?? 1, decompression: !!visit?.x2 });
+  },
+
+  view: restingView,
+  hud,
+  flat: (state, view) => <FlatView state={state} view={view} />,
+
+  shotPlayers: 3,
+  shotOpts: { carry: 'on' },
+  async demo(debug) {
+    for (const dart of DEMO) {
+      debug.dart(dart);
+      await sleep(DEMO_DART_MS);
+    }
+  },
+} satisfies LabGame<VivizazState, VivizazScene, VivizazView>;

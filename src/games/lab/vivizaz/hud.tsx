@@ -1,0 +1,79 @@
+import { twoDigits } from '../../../common/wording';
+import type { HudFigure, HudModel } from '../kit/types';
+import { countsDouble, doubles, needs, visitInfo } from './duel';
+import type { Context } from './events';
+import { QueuePanel } from './queue/panel';
+import { IdleSheet } from './queue/sheet';
+import type { Duel, VivizazState } from './state';
+import { ACCENT, BLUE, GOLD, inWins, roleOf, sideColor, type VivizazView } from './view';
+
+type Visit = NonNullable<VivizazView['visit']>;
+
+const minutes = (seconds: number): string => `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
+
+function visitLine({ mode }: Duel, { side, visit, x2, tb }: Visit, duel: Duel): string {
+  if (tb) return 'SUDDEN DEATH · ONE DART EACH';
+  const open = mode === 'vacant' && !x2 ? 'TITLE VACANT · ' : '';
+  const role = mode === 'title' ? ` · ${roleOf(duel, side)}` : '';
+  return `${open}VISIT ${visit}${x2 ? ' · DECOMPRESSION x2' : role}`;
+}
+
+function aim(state: VivizazState, duel: Duel, { side, visit, x2, tb }: Visit): HudModel['aim'] {
+  const { opts } = state;
+  if (tb) {
+    const text = 'One dart each at face value: highest wins. Level again means another dart.';
+    return { k: 'SUDDEN DEATH', text };
+  }
+  const missing = side === 0 && needs(state);
+  if (missing) {
+    const text = `${missing.name} needs ${missing.need}${x2 ? ' (darts score double)' : ''}`;
+    return { k: duel.mode === 'title' ? 'TO KEEP THE TITLE' : 'TO WIN', text };
+  }
+  if (countsDouble(opts, visit)) return { text: 'Decompression: every dart scores double' };
+  if (side === 1 && duel.head) {
+    return { text: `${duel.names[1]} starts ${duel.head} up.${doubles(opts) ? ' Visit 2 scores double.' : ''}` };
+  }
+  const tie = duel.mode === 'title' ? ', ties to the Champion' : '';
+  return { text: doubles(opts) ? 'Visit 2 is Decompression: every dart doubles' : `Highest total wins${tie}` };
+}
+
+function standing({ mode, reign, names }: Duel, { scores }: VivizazView): HudFigure {
+  if (mode === 'title') return { k: 'REIGN', v: inWins(reign) };
+  const lead = scores[0] - scores[1];
+  const leader = names[lead > 0 ? 0 : 1].slice(0, 6).trim();
+  return { k: 'LEAD', v: lead ? `${leader} +${Math.abs(lead)}` : 'LEVEL' };
+}
+
+function betweenDuels({ champ }: VivizazState): HudModel['who'] {
+  const name = champ ? `${champ.name} · ${inWins(champ.reign)}` : 'TITLE VACANT';
+  return { name, color: champ ? GOLD : BLUE, sub: 'BETWEEN DUELS' };
+}
+
+export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudModel {
+  const { duel, scores } = view;
+  // Whose dart it is shows at once, and what a dart did with its event. A duel that is decided calls nobody.
+  const next = state.duel && visitInfo(state);
+  const visit = next ?? view.visit;
+  if (!duel || !visit) {
+    const layer = state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
+    return { who: betweenDuels(state), layer };
+  }
+  const { side, x2 } = visit;
+  const color = sideColor(duel, side);
+  const name = duel.names[side];
+  const sides = [1, 0] as const;
+  return {
+    who: { name: next ? `${name} to throw` : name, color, sub: visitLine(duel, visit, duel) },
+    pills: sides.map((each) => ({
+      k: `${each === 0 && duel.mode === 'title' ? '♛ ' : ''}${duel.names[each]}`,
+      v: scores[each],
+      color: sideColor(duel, each),
+      on: each === side,
+    })),
+    aim: next ? aim(state, duel, next) : undefined,
+    tiles: [{ k: 'CLOCK', v: minutes(state.opts.clock) }, standing(duel, view)],
+    readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
+    lower: <QueuePanel state={state} ctx={ctx} />,
+    layer: view.skip && <button type="button" class="al-skip" aria-label="Go on" onClick={view.skip} />,
+  };
+}
