@@ -4,17 +4,18 @@ import type { LabGame } from '../kit/types';
 import { needs, visitInfo } from './duel';
 import { playVivizazEvents } from './events';
 import { FlatView } from './flat/flat-view';
-import { hud } from './hud';
+import { hud, WARNING_S } from './hud';
 import { canStart, canUndo, VivizazLogic } from './logic';
 import meta from './meta.json';
 import { same } from './names';
 import { readRecords, saveRecords, today } from './records';
 import { results } from './results';
 import type { VivizazScene } from './scene';
-import type { VivizazState } from './state';
+import type { Duel, VivizazState } from './state';
 import { ACCENT, restingView, type VivizazView } from './view';
 
 const WITHIN_REACH = 50;
+const HURRY_S = 5;
 const DEMO = ['T20', 'S5', 'S20', 'T19', 'S20', 'S1', 'BULL'];
 const DEMO_DART_MS = 1300;
 
@@ -25,6 +26,12 @@ function seat(state: VivizazState): number {
   const thrower = state.cur === -1 ? undefined : state.duel?.names[state.cur];
   return state.players.findIndex(({ alias }) => thrower !== undefined && same(alias, thrower));
 }
+
+const visitKey = ({ no, turn, tb }: Duel): string => [no, turn, tb?.round, tb?.i].join();
+
+/** The clock took both darts of the last sudden-death round: it waits until somebody throws again. */
+const deserted = ({ tb }: Duel): boolean =>
+  !!tb && tb.i === 0 && tb.round > 1 && tb.darts.slice(-2).every(({ timeout }) => timeout);
 
 export default {
   meta,
@@ -50,6 +57,17 @@ export default {
     before?.turn !== duel?.turn ||
     before?.tb?.i !== duel?.tb?.i ||
     before?.tb?.round !== duel?.tb?.round,
+  clock: {
+    limit: ({ duel, opts }) => (duel && !deserted(duel) ? { key: visitKey(duel), seconds: opts.clock } : null),
+    tick(ctx, left) {
+      const late = left !== null && left > 0 && left <= WARNING_S;
+      ctx.scene?.clockWarning(late && left);
+      if (!late) return;
+      ctx.sfx('tick');
+      if (left <= HURRY_S) ctx.wait(250).then(() => ctx.sfx('tick'));
+    },
+    timeOut: () => ({ type: 'timeout' }),
+  },
   cpu(state) {
     if (!duelling(state)) return null;
     const missing = visitInfo(state)?.side === 0 ? needs(state) : null;

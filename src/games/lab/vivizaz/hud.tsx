@@ -7,6 +7,9 @@ import { IdleSheet } from './queue/sheet';
 import type { Duel, VivizazState } from './state';
 import { ACCENT, BLUE, GOLD, inWins, roleOf, sideColor, type VivizazView } from './view';
 
+/** From here on the clock ticks aloud. */
+export const WARNING_S = 10;
+
 type Visit = NonNullable<VivizazView['visit']>;
 
 const minutes = (seconds: number): string => `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
@@ -35,6 +38,11 @@ function aim(state: VivizazState, duel: Duel, { side, visit, x2, tb }: Visit): H
   }
   const tie = duel.mode === 'title' ? ', ties to the Champion' : '';
   return { text: doubles(opts) ? 'Visit 2 is Decompression: every dart doubles' : `Highest total wins${tie}` };
+}
+
+function clockTile({ opts }: VivizazState, { secondsLeft }: Context): HudFigure {
+  const left = secondsLeft ?? opts.clock;
+  return { k: 'CLOCK', v: left > WARNING_S ? minutes(left) : <span class="al-late">{minutes(left)}</span> };
 }
 
 function standing({ mode, reign, names }: Duel, { scores }: VivizazView): HudFigure {
@@ -71,7 +79,7 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
       on: each === side,
     })),
     aim: next ? aim(state, duel, next) : undefined,
-    tiles: [{ k: 'CLOCK', v: minutes(state.opts.clock) }, standing(duel, view)],
+    tiles: [clockTile(state, ctx), standing(duel, view)],
     readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
     lower: <QueuePanel state={state} ctx={ctx} />,
     layer: view.skip && <button type="button" class="al-skip" aria-label="Go on" onClick={view.skip} />,
