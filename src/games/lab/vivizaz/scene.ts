@@ -1,23 +1,413 @@
+import { Fog, type Object3D } from 'three';
+import { clamp, range } from '../../../common/numbers';
+import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { reflections } from '../../scene/reflections';
+import { shadowed } from '../../scene/shapes';
+import { Alarm } from './scene/alarm';
+import { Astronaut, type Suit } from './scene/astronaut';
+import { Crown, spotlight } from './scene/crown';
+import { Effects, PUFFS, SPARKS } from './scene/effects';
+import { Jets, MOST_PIPS, Pips } from './scene/gear';
+import { Hatch } from './scene/hatch';
+import { BLUE, FACING, FORWARD, GOLD, LINE_Z, OFF_STAGE_X, placeX, WHITE, way } from './scene/layout';
+import { Plaque } from './scene/plaque';
+import { DoubleSign, Pops, Scores } from './scene/scores';
+import { paintBay } from './scene/suits';
+import { aimCamera, type Shot } from './scene/views';
 import type { BySide, Mode, Ring, Side } from './state';
-export interface VivizazScene {
-  dispose(): void;
-  lobby(options: { vacant: boolean }): number;
-  startDuel(mode: Mode): number;
-  headStart(points: number): number;
-  setThrower(side: Side): number;
-  dart(side: Side, score: number, ring: Ring): number;
-  setScores(...scores: BySide<number>): number;
-  decompression(on: boolean): number;
-  clockWarning(left: false | number): number;
-  result(winner: Side): number;
-  celebrate(legend: { name: string; wins: number }): number;
-  setDuel(duel: {
-    mode: Mode;
-    scores: BySide<number>;
-    thrower: Side;
-    decompression: boolean;
-    headStart: number;
-  }): number;
+
+type VivizazCalls = {
+  /** A Challenger enters. */
+  onApproach: [];
+  onHeadStart: [pip: number, pips: number];
+  /** A bullseye lifts its thrower off the deck. */
+  onBlast: [side: Side];
+  onDecompression: [];
+  onStillChamp: [];
+  onNewChampion: [];
+  /** The crown is on. */
+  onCrown: [];
+  onVivizaz: [door: 'open' | 'close'];
+  onYell: [];
+  onHallOfFame: [];
+};
+
+interface Standing {
+  mode: Mode;
+  scores: BySide<number>;
+  thrower: Side;
+  decompression: boolean;
+  headStart: number;
 }
-export const createVivizaz = (_mount: HTMLElement, _options: object): Promise<VivizazScene> =>
-  Promise.reject(new Error('soon'));
+
+const SETTING: Setting = {
+  base: './vivizaz-assets/',
+  models: ['airlockdoor', 'bay', 'championastronaut', 'challengerastronaut'],
+  pictures: ['space.webp'],
+  exposure: 1.08,
+  haze: '#10141f',
+  fog: { near: 12, far: 30 },
+  lens: { fov: 36, near: 0.1, far: 200, rate: 1.6, minAspect: 1.25 },
+};
+const SIDES: BySide<Side> = [0, 1];
+const LIFE_OF_PIP_S = 0.22;
+const POINTS_A_PIP = 5;
+const AIRLOCK = { pulls: 0.63, calms: 5.13, shuts: 5.53, lasts: 6.43 };
+const CELEBRATION_MS = 7600;
+
+const toMs = (seconds: number): number => Math.round(1000 * seconds);
+
+/** How long a dart shows, by its score. */
+function dartMs(score: number, ring: Ring): number {
+  if (ring === 'miss' || !score) return 1300;
+  if (ring === 'bull') return 1700;
+  if (score >= 100) return 1400;
+  if (score >= 50) return 1200;
+  return score >= 20 ? 1100 : 800;
+}
+
+/** A spaceship's airlock bay, with two astronauts who both want the crown. */
+export class VivizazScene extends LabScene<VivizazCalls> {
+  readonly #alarm = new Alarm();
+  readonly #hatch: Hatch;
+  readonly #crown: Crown;
+  readonly #spotlight = spotlight();
+  readonly #plaque: Plaque;
+  readonly #scores = new Scores();
+  readonly #pops = new Pops();
+  readonly #x2 = new DoubleSign();
+  readonly #pips = new Pips();
+  readonly #jets = new Jets();
+  readonly #effects: Effects;
+  /** Two in gold, one in white and one in blue. A model that is missing leaves out whoever wears it. */
+  readonly #gold: Astronaut[];
+  readonly #white: Astronaut | undefined;
+  readonly #blue: Astronaut | undefined;
+  readonly #crew: readonly Astronaut[];
+  #champion: Astronaut | undefined;
+  #sides: BySide<Astronaut | undefined> = [undefined, undefined];
+  #mode: Mode = 'title';
+  #shot: Shot = 'lobby';
+  #shotSince = 0;
+
+  constructor(stage: Stage<VivizazCalls>) {
+    super(stage);
+    const { models, pictures, options } = stage;
+    const mirrored = reflections(this.renderer, paintBay);
+    const wearing = (model: string, index: number, suit: Suit) => {
+      const body = models.get(model);
+      return body ? [new Astronaut(body, index, suit)] : [];
+    };
+    this.#gold = [0, 5].flatMap((index) => wearing('championastronaut', index, { color: GOLD, mirrored }));
+    [this.#white] = wearing('challengerastronaut', 0, { color: WHITE });
+    [this.#blue] = wearing('challengerastronaut', 3, { color: BLUE });
+    this.#crew = [...this.#gold, this.#white, this.#blue].filter((man) => man !== undefined);
+    [this.#champion] = this.#gold;
+    this.#effects = new Effects(!!options.light);
+    this.#hatch = new Hatch(models.get('airlockdoor'), pictures.get('space.webp'));
+    this.#crown = new Crown(mirrored);
+    this.#plaque = new Plaque(mirrored);
+    const bay: Object3D | undefined = models.get('bay');
+    if (bay) this.world.add(shadowed(bay, false));
+    this.world.add(this.#alarm, this.#hatch, this.#crown, this.#spotlight, this.#plaque, this.#effects);
+    this.world.add(this.#scores, this.#pops, this.#x2, ...this.#crew);
+    this.lobby({ vacant: true });
+  }
+
+  lobby({ vacant }: { vacant: boolean }): number {
+    this.#clear();
+    this.#hatch.shut();
+    this.#mode = 'title';
+    this.#sides = [undefined, undefined];
+    for (const man of this.#crew) man.leave();
+    this.#crown.wait();
+    if (!vacant && this.#champion) {
+      this.#champion.stand(-0.95, 0.05, -0.95, 'fold');
+      this.#sides = [this.#champion, undefined];
+      this.#crown.crown(this.#champion);
+    }
+    this.#crown.flare(0.55);
+    this.#film('lobby');
+    return 0;
+  }
+
+  startDuel(mode: Mode, { snap = false } = {}): number {
+    this.#clear();
+    this.#hatch.shut();
+    this.#mode = mode;
+    for (const man of this.#crew) man.leave();
+    const title = mode === 'title';
+    this.#sides = [title ? this.#champion : this.#blue, this.#white];
+    this.#scores.colors = [title ? GOLD : BLUE, WHITE];
+    this.#scores.shown = [0, 0];
+    const [last, first] = this.#sides;
+    if (title && last) {
+      last.stand(placeX(0), LINE_Z.duel, FACING[0], 'fold');
+      this.#crown.crown(last);
+    } else this.#crown.wait();
+    const entering = title ? [first] : [first, last];
+    let walkS = 0;
+    for (const [index, man] of entering.entries()) {
+      const side: Side = index ? 0 : 1;
+      man?.stand(way(side) * (OFF_STAGE_X - 0.01), LINE_Z.duel, side ? Math.PI : 0);
+      walkS = Math.max(walkS, man?.walkTo(placeX(side), LINE_Z.duel, FACING[side]) ?? 0);
+      if (snap) man?.arrive();
+    }
+    this.#film('duel');
+    if (snap) {
+      this.#scores.on = true;
+      return 0;
+    }
+    this.cb('onApproach');
+    this.#effects.puff(PUFFS.air, 16, OFF_STAGE_X - 0.8, 0.7, 0.1, -2);
+    this.#alarm.flash = 3;
+    this.later(walkS, () => {
+      for (const man of entering) man?.act('point', 1.8);
+      this.#alarm.flash = 2;
+      this.#scores.on = true;
+    });
+    return toMs(walkS + 1.9);
+  }
+
+  headStart(points: number): number {
+    const pips = Math.min(MOST_PIPS, Math.round(points / POINTS_A_PIP));
+    if (!pips) return 0;
+    this.#sides[1]?.chest.add(this.#pips);
+    for (const pip of range(0, pips - 1)) {
+      this.later(LIFE_OF_PIP_S * pip, () => {
+        this.#pips.light(pip + 1);
+        this.#scores.set([this.#scores.shown[0], Math.round((points * (pip + 1)) / pips)]);
+        this.cb('onHeadStart', pip, pips);
+      });
+    }
+    this.later(LIFE_OF_PIP_S * pips, () => this.#sides[1]?.act('pump', 1));
+    return toMs(LIFE_OF_PIP_S * pips + 0.6);
+  }
+
+  setThrower(thrower: Side): number {
+    for (const side of SIDES) {
+      const man = this.#sides[side];
+      if (!man?.upright) continue;
+      const waits = side === 0 && this.#mode === 'title' ? 'fold' : 'idle';
+      if (side === thrower) {
+        man.walkTo(placeX(side) - 0.15 * way(side), LINE_Z.throwing, FORWARD + 0.25 * way(side), 'aim', 1.4);
+      } else man.walkTo(placeX(side), LINE_Z.waiting, FACING[side], waits, 1.4);
+    }
+    this.clockWarning(false);
+    return 600;
+  }
+
+  dart(side: Side, score: number, ring: Ring): number {
+    const man = this.#sides[side];
+    if (!man) return 0;
+    const color = this.#scores.colors[side];
+    const { x, z } = man.position;
+    if (ring === 'miss' || !score) {
+      man.act('shake', 1.3);
+      this.#pops.pop(side, '0', '#aab2c4');
+      return dartMs(score, ring);
+    }
+    this.#pops.pop(side, `+${score}`, color);
+    if (ring === 'bull') {
+      this.#jets.fire(man, 1.5);
+      man.hop(0.5, 1.5);
+      man.cheer(1.5);
+      this.camera.jolt(0.1);
+      this.cb('onBlast', side);
+      this.#effects.spark(SPARKS.blast, 50, x, 0.1, z);
+      this.#effects.puff(PUFFS.air, 10, x, 0.15, z);
+    } else if (score >= 100) {
+      man.cheer(1.4);
+      man.hop(0.35, 0.6);
+      this.#effects.spark(SPARKS.gold, 30, x, 1.7, z);
+    } else if (score >= 50) man.cheer(1.1);
+    else man.act('pump', score >= 20 ? 1.1 : 0.7);
+    return dartMs(score, ring);
+  }
+
+  setScores(last: number, first: number): number {
+    this.#scores.set([last, first]);
+    return 0;
+  }
+
+  decompression(on: boolean): number {
+    this.#alarm.on = this.#hatch.alarm = this.#scores.alarm = on;
+    if (!on) return 0;
+    this.cb('onDecompression');
+    this.#alarm.flash = 4;
+    return 1500;
+  }
+
+  /** False, or the seconds left. */
+  clockWarning(left: number | false): number {
+    this.#alarm.warning = left === false ? 0 : clamp(11 - left, 1, 11);
+    return 0;
+  }
+
+  result(winner: Side): number {
+    const [man, loser] = [this.#sides[winner], this.#sides[winner ? 0 : 1]];
+    const keeps = this.#mode === 'title' && winner === 0;
+    this.clock.clear();
+    this.clockWarning(false);
+    this.#scores.on = false;
+    this.#pips.light(0);
+    for (const side of SIDES) this.#sides[side]?.walkTo(placeX(side), LINE_Z.duel, FACING[side], 'idle', 1.4);
+    if (man && keeps) this.#defend(man);
+    else if (man) this.#crownWinner(man, winner);
+    loser?.act('slump', 9);
+    const middle = keeps ? 2.2 : 3.2;
+    if (loser) this.later(middle, () => this.#blowOut(loser));
+    const end = middle + (loser ? AIRLOCK.lasts : 0);
+    this.later(end, () => {
+      this.#champion?.walkTo(placeX(0), LINE_Z.duel, FACING[0], 'fold');
+      this.#sides = [this.#champion, undefined];
+      this.#film('duel');
+    });
+    return toMs(end + 1.6);
+  }
+
+  celebrate({ name, wins }: { name: string; wins: number }): number {
+    this.#clear();
+    this.#plaque.engrave(name, wins);
+    this.#plaque.lowered = true;
+    this.cb('onHallOfFame');
+    this.#film('fame');
+    this.later(1.4, () => {
+      const { x, z } = this.#plaque.position;
+      this.#effects.spark(SPARKS.gold, 90, x, 2.1, z + 0.4);
+      this.#alarm.flash = 1;
+    });
+    const hero = this.#champion;
+    for (const man of this.#crew) if (man !== hero && man.upright) man.walkTo(OFF_STAGE_X, 0.05, 0, 'idle', 1.8);
+    if (!hero?.visible) {
+      this.later(1.6, () => this.#crown.rise(this.#plaque.top, 1.4));
+      return CELEBRATION_MS;
+    }
+    hero.walkTo(-0.6, 0.05, FORWARD, 'idle', 1.2);
+    this.later(1.5, () => hero.act('salute', 2.2));
+    this.later(2.4, () => this.#crown.rise(this.#plaque.top, 1.4));
+    this.later(4, () => {
+      hero.walkTo(-OFF_STAGE_X, 0.05, Math.PI, 'idle', 1.5);
+      this.#effects.puff(PUFFS.air, 12, -OFF_STAGE_X + 0.6, 0.7, 0.1, 1.4);
+    });
+    this.later(8, () => this.#film('duel'));
+    return CELEBRATION_MS;
+  }
+
+  /** Jumps to a moment of a duel. */
+  setDuel({ mode, scores, thrower, decompression, headStart }: Standing): number {
+    this.startDuel(mode, { snap: true });
+    this.#scores.shown = [...scores];
+    this.#alarm.on = this.#hatch.alarm = this.#scores.alarm = decompression;
+    this.#alarm.red = decompression ? 1 : 0;
+    this.#sides[1]?.chest.add(this.#pips);
+    this.#pips.light(Math.round(headStart / POINTS_A_PIP));
+    this.setThrower(thrower);
+    for (const man of this.#sides) man?.arrive();
+    return 0;
+  }
+
+  override poster(kind: Poster): void {
+    this.setDuel({ mode: 'title', scores: [0, 0], thrower: 0, decompression: false, headStart: 0 });
+    this.#scores.on = false;
+    this.advance(1);
+    if (kind === 'logo') this.cutOut(...(this.#champion ? [this.#champion] : []), this.#crown);
+    else this.render();
+  }
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    for (const man of this.#crew) man.update(t, dt);
+    this.world.updateMatrixWorld();
+    this.#crown.update(t, dt);
+    this.#spotlight.visible = this.#crown.waiting;
+    this.#hatch.update(t, dt);
+    this.#alarm.opening = this.#hatch.opening;
+    this.#alarm.update(t, dt, this.world.fog instanceof Fog ? this.world.fog : null);
+    this.#plaque.update(dt);
+    const [last, first] = this.#sides;
+    this.#scores.update([last?.upright ? last.position.x : null, first?.upright ? first.position.x : null], dt);
+    this.#pops.update(dt);
+    this.#x2.visible = this.#alarm.red > 0.5 && this.#scores.on;
+    this.#jets.update(dt);
+    this.#effects.update(dt);
+    aimCamera(this.camera, this.#shot, t - this.#shotSince);
+  }
+
+  #film(shot: Shot): void {
+    if (shot !== this.#shot) this.#shotSince = this.t;
+    this.#shot = shot;
+  }
+
+  /** Ends whatever was under way, and with it the alarm. */
+  #clear(): void {
+    this.clock.clear();
+    this.#alarm.calm();
+    this.#scores.on = this.#scores.alarm = false;
+    this.#pips.light(0);
+    this.#pops.stop();
+    this.#plaque.stow();
+    this.camera.shake = 0;
+  }
+
+  #defend(man: Astronaut): void {
+    this.later(0.4, () => {
+      this.cb('onStillChamp');
+      man.cheer(1.1, 'fold');
+      man.hop(0.25, 0.5);
+      this.#crown.twirl();
+      this.#effects.spark(SPARKS.gold, 40, man.position.x, 2, man.position.z);
+    });
+  }
+
+  #crownWinner(man: Astronaut, side: Side): void {
+    this.later(0.3, () => {
+      this.cb('onNewChampion');
+      this.#film('crown');
+      this.#crown.crown(man, 1.6, () => {
+        const heir = this.#goldenSuit(man);
+        const { x, z } = heir.position;
+        this.cb('onCrown');
+        this.#sides[side] = this.#champion = heir;
+        this.#mode = 'title';
+        this.#crown.crown(heir);
+        this.#crown.flare(1.5);
+        heir.cheer(2);
+        this.#alarm.flash = 1;
+        this.#effects.spark(SPARKS.gold, 70, x, 1.9, z);
+      });
+    });
+  }
+
+  /** The crown turns a white suit to gold. */
+  #goldenSuit(man: Astronaut): Astronaut {
+    if (this.#gold.includes(man)) return man;
+    const heir = this.#gold.find((other) => !other.visible) ?? this.#gold[0];
+    if (!heir) return man;
+    heir.stand(man.position.x, man.position.z, man.character.yaw);
+    man.leave();
+    return heir;
+  }
+
+  #blowOut(loser: Astronaut): void {
+    const hatch = this.#hatch;
+    hatch.open = hatch.rush = true;
+    this.#alarm.flash = 5;
+    this.#film('airlock');
+    this.cb('onVivizaz', 'open');
+    this.later(AIRLOCK.pulls, () => {
+      const { x, z } = loser.position;
+      this.#effects.puff(PUFFS.dust, 12, x, 0.3, z);
+      loser.blowOut(this.camera.position, () => this.cb('onYell'));
+    });
+    this.later(AIRLOCK.calms, () => (hatch.rush = false));
+    this.later(AIRLOCK.shuts, () => {
+      hatch.open = hatch.alarm = this.#alarm.on = false;
+      this.cb('onVivizaz', 'close');
+    });
+    this.later(AIRLOCK.lasts + 0.3, () => loser.leave());
+  }
+}
+
+export const createVivizaz = (mount: HTMLElement, options: SceneOptions<VivizazCalls> = {}): Promise<VivizazScene> =>
+  openScene(mount, options, SETTING, (stage: Stage<VivizazCalls>) => new VivizazScene(stage));

@@ -7,7 +7,6 @@ from people.person import on_head, person
 from workshop.clay import ball, carve, fire
 from workshop.maths import ramp
 from workshop.paints import metal, plain, shaded, tinted, where
-from workshop.pictures import rgb
 from workshop.shapes import box, dome, hoop, lathe, prism, tube
 
 DARK = plain("#343b4a")

@@ -3,9 +3,9 @@ import numpy as np
 
 from workshop.maths import clouds, length, mix, ramp
 from workshop.model import BACK, DOWN, Model
-from workshop.paints import metal, plain, shaded, where
+from workshop.paints import metal, plain, shaded
 from workshop.pictures import rgb
-from workshop.shapes import arc, box, dome, hoop, lathe, prism, sphere, tube, wedge
+from workshop.shapes import arc, box, dome, hoop, lathe, prism, tube, wedge
 
 HEIGHT = 4.25
 CENTRE_Y, RADIUS = 0.535 * HEIGHT, 0.33 * HEIGHT
@@ -60,9 +60,10 @@ def make():
     half, top = 2.05, HEIGHT
     chamfer = 0.62
     outline = [(-half, 0), (half, 0), (half, top - chamfer), (half - chamfer, top), (-half + chamfer, top), (-half, top - chamfer)]
-    hole = [(x, y + CENTRE_Y) for x, y in arc(RADIUS + 0.06, -np.pi / 2, 1.5 * np.pi, 48)]
-    frame = prism(outline[:1] + [(0, 0)] + hole[::-1] + [(0, 0)] + outline[1:], 0.5)
-    model.add(HULL, frame.at(0, 0, 0.25))
+    for way in (-1, 1):
+        rim = [(way * x, y + CENTRE_Y) for x, y in arc(RADIUS + 0.06, np.pi / 2, -np.pi / 2, 24)]
+        side = [(0, 0), (way * half, 0), (way * half, top - chamfer), (way * (half - chamfer), top), (0, top)]
+        model.add(HULL, prism(side + rim, 0.5).at(0, 0, 0.25))
 
     edge = 0.16
     for start, end in zip(outline, outline[1:] + outline[:1]):

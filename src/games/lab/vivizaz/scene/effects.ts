@@ -1,0 +1,42 @@
+import { Group, Vector3 } from 'three';
+import { type ParticleKind, ParticlePool } from '../../../scene/particles';
+import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import { GOLD } from './layout';
+
+const SPARK = { speed: 2.6, lifeS: 1, size: 0.09, gravity: -3, drag: 1.5 };
+export const SPARKS = {
+  gold: { ...SPARK, color: GOLD, color2: '#fff6c8' },
+  blast: { ...SPARK, color: '#ff8a2a', color2: '#fff0d0', speed: 4.2, upSpeed: 1.5 },
+} satisfies Record<string, ParticleKind>;
+
+export const PUFFS = {
+  air: { color: 0xffffff, speed: 1.6, size: 0.5, lifeS: 1, spread: 0.5, gravity: -0.4, opacity: 0.5 },
+  dust: { color: 0x9aa4b8, speed: 1, size: 0.4, lifeS: 0.9, spread: 0.4, gravity: 0, opacity: 0.5 },
+} satisfies Record<string, PuffKind>;
+
+const at = new Vector3();
+
+export class Effects extends Group {
+  readonly #sparks: ParticlePool;
+  readonly #puffs: PuffPool;
+
+  constructor(light: boolean) {
+    super();
+    this.#sparks = new ParticlePool(light ? 200 : 420);
+    this.#puffs = new PuffPool(light ? 30 : 60);
+    this.add(this.#sparks, this.#puffs);
+  }
+
+  spark(kind: ParticleKind, count: number, x: number, y: number, z: number): void {
+    this.#sparks.emit(at.set(x, y, z), count, kind);
+  }
+
+  puff(kind: PuffKind, count: number, x: number, y: number, z: number, sideways = 0): void {
+    this.#puffs.puff(at.set(x, y, z), count, kind, sideways);
+  }
+
+  update(dt: number): void {
+    this.#sparks.step(dt);
+    this.#puffs.step(dt);
+  }
+}
