@@ -47,7 +47,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: '#10141f',
   fog: { near: 12, far: 30 },
-  lens: { fov: 36, near: 0.1, far: 200, rate: 1.6, minAspect: 1.25 },
+  lens: { fov: 37, near: 0.1, far: 200, rate: 1.6, minAspect: 1.25, minUprightAspect: 1.2 },
 };
 const SIDES: BySide<Side> = [0, 1];
 const LIFE_OF_PIP_S = 0.22;
@@ -307,7 +307,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     return 0;
   }
 
-  override poster(kind: Poster): void {
+  protected override poster(kind: Poster): void {
     this.setDuel({ mode: 'title', scores: [0, 0], thrower: 0, decompression: false, headStart: 0 });
     this.#scores.on = false;
     this.advance(1);
@@ -326,7 +326,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#alarm.update(t, dt, this.world.fog instanceof Fog ? this.world.fog : null);
     this.#plaque.update(dt);
     const [last, first] = this.#sides;
-    this.#scores.update([last?.upright ? last.position.x : null, first?.upright ? first.position.x : null], dt);
+    this.#scores.update([last?.upright ? last.position : null, first?.upright ? first.position : null], dt);
     this.#pops.update(dt);
     this.#x2.visible = this.#alarm.red > 0.5 && this.#scores.on;
     this.#jets.update(dt);

@@ -85,7 +85,7 @@ def make():
     # Eight leaves, overlapping like a shutter's, round a boss.
     edges = np.linspace(0, 2 * np.pi, 9)
     for number, (start, end) in enumerate(zip(edges, edges[1:])):
-        leaf = wedge(0.2, RADIUS + 0.04, start, end + 0.02, 0.12, 0.025).turned(x=0.0)
+        leaf = wedge(0.2, 1.12 * RADIUS, start, end + 0.02, 0.12, 0.025)
         model.add(leaf_paint(number), on_hatch(leaf, 0.12 + 0.02 * (number % 2)), detail=1.3)
         middle = (start + end) / 2
         rib = box(0.62, 0.09, 0.07, 0.02).at(0.93).turned(z=middle)

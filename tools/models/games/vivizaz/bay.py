@@ -142,8 +142,8 @@ def add_railing(model):
 def crate(model, x, y, z, size, turn, paint):
     height = 0.7 if y < 0.4 else 1.0
 
-    def put(kind, shape, **more):
-        model.add(kind, shape.scaled(size, size * height, size).turned(y=turn).at(x, DECK_Y + y, z), **more)
+    def put(kind, *shapes):
+        model.add(kind, *(s.scaled(size, size * height, size).turned(y=turn).at(x, DECK_Y + y, z) for s in shapes))
 
     put(paint, box(0.92, 0.92, 0.92, 0.02))
     for a in (-1, 1):

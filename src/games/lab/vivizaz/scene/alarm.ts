@@ -44,7 +44,7 @@ class Shade {
 
 /** A red lamp whose two beams sweep round while it warns. */
 class Beacon extends Group {
-  readonly #dome = new MeshStandardMaterial({ color: '#a01810', emissive: RED, roughness: 0.3 });
+  readonly #dome = new MeshStandardMaterial({ color: '#7a1008', emissive: RED, roughness: 0.4 });
   readonly #glow = glow(RED, 1.1);
   readonly #beams = new Group();
   readonly #beam: MeshBasicMaterial;
@@ -86,7 +86,7 @@ class Beacon extends Group {
   }
 
   update(level: number, spin: number, sweeping: boolean): void {
-    this.#dome.emissiveIntensity = 0.25 + 0.9 * level;
+    this.#dome.emissiveIntensity = 0.1 + 0.45 * level;
     this.#glow.material.opacity = Math.min(1, 0.14 * level);
     this.#beams.visible = sweeping;
     this.#beams.rotation.y = spin;

@@ -1,4 +1,14 @@
-import { Group, type Mesh, Object3D, type Texture, Vector3 } from 'three';
+import {
+  CylinderGeometry,
+  DoubleSide,
+  Group,
+  type Mesh,
+  MeshStandardMaterial,
+  Object3D,
+  PlaneGeometry,
+  type Texture,
+  Vector3,
+} from 'three';
 import { clamp } from '../../../../common/numbers';
 import {
   approach,
@@ -14,7 +24,8 @@ import { blobShadow } from '../../../scene/painting';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import type { RigCharacter } from '../../../scene/rig/character';
 import { poseRigCharacter } from '../../../scene/rig/poser';
-import { FORWARD, HATCH, OFF_STAGE_X } from './layout';
+import { merged } from '../../../scene/shapes';
+import { FORWARD, HATCH, OFF_STAGE_X, RED } from './layout';
 import { type Act, suited } from './poses';
 import { dress } from './suits';
 
@@ -25,6 +36,8 @@ export interface Suit {
 }
 
 const WAIST_Y = 0.9;
+/** From the wrist to the fingertips. */
+const GRIP = new Vector3(0.02, 0.12, 0.06);
 const WALK_SPEED = 1.6;
 const STEPS = 5.2;
 const ARRIVED = 0.02;
@@ -42,6 +55,19 @@ interface Blown {
   onYell(): void;
 }
 
+function dart(): Object3D {
+  const steel = new MeshStandardMaterial({ color: '#cfd8ea', roughness: 0.4 });
+  const flights = new MeshStandardMaterial({ color: RED, emissive: RED, emissiveIntensity: 0.4, side: DoubleSide });
+  const barrel = new CylinderGeometry(0.004, 0.016, 0.3, 8).rotateX(Math.PI / 2);
+  const fins = [0, 1].map((turn) =>
+    new PlaneGeometry(0.09, 0.09)
+      .rotateX(Math.PI / 2)
+      .translate(0, 0, -0.17)
+      .rotateZ((turn * Math.PI) / 2),
+  );
+  return new Group().add(merged([barrel], steel), merged(fins, flights));
+}
+
 /** Somebody in a suit: walks where he is sent, and does as he is told until it has lasted its time. */
 export class Astronaut extends Group {
   readonly character: RigCharacter;
@@ -49,6 +75,7 @@ export class Astronaut extends Group {
   readonly crownMount = new Object3D();
   readonly chest = new Object3D();
   readonly back = new Object3D();
+  readonly #dart = dart();
   readonly #body = new Group();
   readonly #shadow: Mesh;
   readonly #goal = new Vector3();
@@ -70,8 +97,9 @@ export class Astronaut extends Group {
     poseRigCharacter(character, 0);
     dress(character.mesh, suit.color, suit.mirrored);
     this.#mount('Head', this.crownMount, 0, character.table[0]?.[1] ?? 1.74, 0);
-    this.#mount('Spine', this.chest, 0, 1.13, 0.3);
+    this.#mount('Spine', this.chest, 0, 0.8, 0.25);
     this.#mount('Spine', this.back, 0, 0.86, -0.36);
+    this.#hold(this.#dart);
     this.#shadow = blobShadow(1, 1);
     const lowered = new Group().add(character.root);
     lowered.position.y = -WAIST_Y;
@@ -151,6 +179,7 @@ export class Astronaut extends Group {
     if (this.#blown) this.#tumble(this.#blown, dt);
     else this.#walk(dt);
     character.act = this.#act;
+    this.#dart.visible = this.#act === 'aim' && !character.moving && character.cheerT <= 0;
     poseRigCharacter(character, t, suited);
     const lift = clamp(1 - this.position.y / 2, 0.3, 1);
     this.#shadow.scale.setScalar(0.95 * lift);
@@ -163,6 +192,20 @@ export class Astronaut extends Group {
     root.add(mount);
     root.updateMatrixWorld(true);
     bones.get(bone)?.attach(mount);
+  }
+
+  /** Put between the fingers as they take aim, so that it points ahead then. */
+  #hold(thing: Object3D): void {
+    const { character } = this;
+    const hand = character.bones.get('RightHand');
+    if (!hand) return;
+    character.act = 'aim';
+    poseRigCharacter(character, 0, suited);
+    character.root.add(thing);
+    character.root.updateMatrixWorld(true);
+    thing.position.copy(character.root.worldToLocal(hand.getWorldPosition(new Vector3()))).add(GRIP);
+    thing.updateMatrixWorld();
+    hand.attach(thing);
   }
 
   #reset(): void {

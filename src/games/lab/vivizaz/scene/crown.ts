@@ -9,6 +9,7 @@ import {
   Quaternion,
   SphereGeometry,
   type Texture,
+  TorusGeometry,
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
@@ -20,6 +21,8 @@ import { GOLD, RED } from './layout';
 
 const POINTS = 5;
 const CALM = 0.15;
+/** How far it sits down over the round of a helmet. */
+const SUNK = 0.05;
 const WAITING = { y: 1.62, size: 2.2, spin: 0.9 };
 const ON_PLAQUE_SIZE = 2.4;
 
@@ -29,6 +32,18 @@ const spot = new Vector3();
 const upright = new Quaternion();
 const spun = new Quaternion();
 const UP = new Vector3(0, 1, 0);
+
+/** A band whose upper edge runs up and down between the points. */
+function band(): CylinderGeometry {
+  const shape = new CylinderGeometry(0.225, 0.17, 0.22, 2 * POINTS, 1, true).translate(0, 0.11, 0);
+  const corners = shape.getAttribute('position');
+  for (const corner of range(0, corners.count - 1)) {
+    const between = (corner % (2 * POINTS + 1)) % 2 === 1;
+    if (between && corners.getY(corner) > 0.1)
+      corners.setXYZ(corner, 0.86 * corners.getX(corner), 0.1, 0.86 * corners.getZ(corner));
+  }
+  return shape;
+}
 
 /** The title itself: on the Champion's head, waiting in mid-air, or on its way. */
 export class Crown extends Group {
@@ -45,8 +60,8 @@ export class Crown extends Group {
 
   constructor(mirrored: Texture) {
     super();
-    const turned = (radius: number, height: number, index: number, shape: ConeGeometry | SphereGeometry) =>
-      shape.translate(0, height, radius).rotateY((index * 2 * Math.PI) / POINTS);
+    const around = (radius: number, height: number, index: number, size: number) =>
+      new SphereGeometry(size, 8, 6).translate(0, height, radius).rotateY((index * 2 * Math.PI) / POINTS);
     this.#gold = new MeshStandardMaterial({
       color: GOLD,
       metalness: 0.85,
@@ -55,15 +70,15 @@ export class Crown extends Group {
       envMapIntensity: 1.4,
       emissive: GOLD,
       side: DoubleSide,
+      flatShading: true,
     });
     const points = range(0, POINTS - 1);
-    const band = new CylinderGeometry(0.17, 0.15, 0.09, 30, 1, true).translate(0, 0.045, 0);
-    const spikes = points.map((index) => turned(0.155, 0.14, index, new ConeGeometry(0.055, 0.14, 4)));
-    const balls = points.map((index) => turned(0.155, 0.22, index, new SphereGeometry(0.022, 8, 6)));
-    const gems = points.map((index) => turned(0.16, 0.045, index + 0.5, new SphereGeometry(0.024, 8, 6)));
+    const balls = points.map((index) => around(0.225, 0.235, index, 0.026));
+    const gems = points.map((index) => around(0.19, 0.05, index, 0.028));
     const ruby = new MeshStandardMaterial({ color: RED, emissive: RED, emissiveIntensity: 0.5, roughness: 0.2 });
+    const hoop = new TorusGeometry(0.175, 0.018, 6, 30).rotateX(Math.PI / 2);
     this.#halo.position.y = 0.1;
-    this.add(merged([band, ...spikes, ...balls], this.#gold), merged(gems, ruby), this.#halo);
+    this.add(merged([band(), hoop, ...balls], this.#gold), merged(gems, ruby), this.#halo);
   }
 
   get waiting(): boolean {
@@ -135,6 +150,7 @@ export class Crown extends Group {
     if (place.kind === 'worn') {
       place.by.crownMount.getWorldPosition(spot);
       place.by.crownMount.getWorldQuaternion(upright);
+      spot.y -= SUNK;
       return place.by.scale.x;
     }
     if (place.kind === 'shown') {

@@ -69,7 +69,7 @@ export class Hatch extends Group {
       this.#stream,
     );
     const plate = new MeshStandardMaterial({ color: '#aab4c8', metalness: 0.4, roughness: 0.5 });
-    this.#scraps = new PiecePool(new BoxGeometry(0.16, 0.05, 0.11), plate, SCRAPS, this.#drift);
+    this.#scraps = new PiecePool(new BoxGeometry(0.17, 0.02, 0.11), plate, SCRAPS, this.#drift);
     this.add(sky, this.#mask, this.#rim, this.#glow, this.#light, this.#streaks, this.#scraps, frame(door));
   }
 

@@ -1,15 +1,17 @@
-import { Group } from 'three';
+import { Group, type Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
 import { heavyText, type Pen } from '../../../scene/painting';
 import type { BySide, Side } from '../state';
 import { Card } from './card';
-import { placeX, RED, WHITE } from './layout';
+import { HATCH, placeX, RED, WHITE } from './layout';
 
 const PANEL_PX = { width: 512, height: 256 };
 const BAR_PX = { width: 512, height: 64 };
-const ABOVE = 2.1;
+const ABOVE = 2.36;
 const POP_S = 1.4;
+/** A pop's place, as a share of the way from the middle to its thrower. */
+const BESIDE = 0.43;
 
 function panel(pen: Pen, text: string, color: string, alarm: boolean): void {
   pen.beginPath();
@@ -68,17 +70,17 @@ export class Scores extends Group {
     this.shown = [...scores];
   }
 
-  /** `xs` is where the duellists stand; null hides one's panel. */
-  update(xs: BySide<number | null>, dt: number): void {
+  /** Each panel hangs over its duellist; null hides it. */
+  update(over: BySide<Vector3 | null>, dt: number): void {
     for (const side of [0, 1] as const) {
-      const [card, x, color] = [this.#panels[side], xs[side], this.colors[side]];
+      const [card, place, color] = [this.#panels[side], over[side], this.colors[side]];
       const text = String(this.shown[side]);
       card.show(`${text} ${color} ${this.alarm}`, (pen) => panel(pen, text, color, this.alarm));
       this.#bumps[side] = Math.max(0, this.#bumps[side] - 6 * dt);
       const bump = 1 + 0.14 * this.#bumps[side];
       card.scale.set(0.9 * bump, 0.45 * bump, 1);
-      if (x !== null) card.position.set(x, ABOVE + 0.04 * this.#bumps[side], 0.05);
-      card.material.opacity = approach(card.material.opacity, this.on && x !== null ? 1 : 0, 5, dt);
+      if (place) card.position.set(place.x, ABOVE + 0.3 * place.y + 0.04 * this.#bumps[side], 0.05);
+      card.material.opacity = approach(card.material.opacity, this.on && place ? 1 : 0, 5, dt);
       card.visible = card.material.opacity > 0.02;
     }
     const [last, first] = this.shown;
@@ -105,9 +107,10 @@ export class Pops extends Group {
   pop(side: Side, text: string, color: string): void {
     const pop = this.#pops[this.#next];
     if (!pop) return;
+    for (const older of this.#pops) if (older.x === placeX(side) * BESIDE) older.s = Math.max(older.s, POP_S - 0.2);
     this.#next = (this.#next + 1) % this.#pops.length;
     pop.s = 0;
-    pop.x = placeX(side) * 0.43;
+    pop.x = placeX(side) * BESIDE;
     pop.card.show(`${text} ${color}`, (pen) => heavyText(pen, text, 128, 66, text.length > 4 ? 66 : 84, color));
   }
 
@@ -128,11 +131,11 @@ export class Pops extends Group {
   }
 }
 
-/** Over the door, while every dart counts double. */
+/** Across the hatch, while every dart counts double. */
 export class DoubleSign extends Card {
   constructor() {
-    super({ width: 256, height: 128 }, 1.3);
-    this.position.set(0, 2.62, -3.3);
+    super({ width: 256, height: 128 }, 2);
+    this.position.set(0, HATCH.y, HATCH.z + 0.4);
     this.renderOrder = 5;
     this.show('x2', (pen) => {
       pen.beginPath();

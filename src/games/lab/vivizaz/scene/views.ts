@@ -3,7 +3,7 @@ import type { TargetCamera } from '../../../scene/camera';
 export type Shot = 'duel' | 'lobby' | 'airlock' | 'crown' | 'fame';
 
 const FROM = { x: 0, y: 1.42, z: 4.75 };
-const LOOK = { x: 0, y: 1.1, z: -0.6 };
+const LOOK = { x: 0, y: 1.16, z: -0.6 };
 
 /** Each shot is the duel's, moved a little. `t` is the time since it began. */
 export function aimCamera(camera: TargetCamera, shot: Shot, t: number): void {
