@@ -147,4 +147,5 @@ export const playVivizazEvents = playEvents<VivizazState, Context>({
   },
 
   remove: (_, ctx) => ctx.sfx('click'),
+  close: (_, { scene }) => scene?.close(),
 });

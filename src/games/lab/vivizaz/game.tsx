@@ -1,5 +1,6 @@
 import { BULLSEYE, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { dotted } from '../../../common/wording';
 import type { LabGame } from '../kit/types';
 import { needs, visitInfo } from './duel';
 import { playVivizazEvents } from './events';
@@ -8,11 +9,11 @@ import { hud, WARNING_S } from './hud';
 import { canStart, canUndo, VivizazLogic } from './logic';
 import meta from './meta.json';
 import { same } from './names';
-import { readRecords, saveRecords, today } from './records';
+import { kept, openingRecords, venueChampion } from './records';
 import { results } from './results';
 import type { VivizazScene } from './scene';
-import type { Duel, VivizazState } from './state';
-import { ACCENT, restingView, type VivizazView } from './view';
+import type { Duel, Reign, VivizazState } from './state';
+import { ACCENT, inWins, restingView, type VivizazView } from './view';
 
 const WITHIN_REACH = 50;
 const HURRY_S = 5;
@@ -33,16 +34,18 @@ const visitKey = ({ no, turn, tb }: Duel): string => [no, turn, tb?.round, tb?.i
 const deserted = ({ tb }: Duel): boolean =>
   !!tb && tb.i === 0 && tb.round > 1 && tb.darts.slice(-2).every(({ timeout }) => timeout);
 
+const VenueBadge = ({ name, reign }: Reign) => (
+  <div class="al-venue">
+    <small>VENUE CHAMPION</small>
+    <b>{dotted(name, inWins(reign))}</b>
+  </div>
+);
+
 export default {
   meta,
-  logic: {
-    init: (config) => VivizazLogic.init({ ...config, saved: readRecords(), today: today() }),
-    reduce(before, action) {
-      const state = VivizazLogic.reduce(before, action);
-      if (state !== before) saveRecords(state);
-      return state;
-    },
-  },
+  logic: VivizazLogic,
+  prepare: (config, { today, kept: stored }) => ({ ...config, today, saved: openingRecords(stored) }),
+  kept,
   seat,
   accepts: duelling,
   offers: (state) => (duelling(state) ? [] : [{ type: canStart(state) ? 'challenge' : 'close' }]),
@@ -95,7 +98,7 @@ export default {
       onHallOfFame: () => sfx('fanfare'),
     });
   },
-  lobby: ({ scene }) => void scene?.lobby({ vacant: !readRecords().champ }),
+  lobby: ({ scene }) => void scene?.lobby({ vacant: !venueChampion() }),
   start(ctx) {
     ctx.setView({ scores: [0, 0] });
   },
@@ -111,6 +114,10 @@ export default {
     scene?.setDuel({ mode, scores, headStart: head, thrower: visit?.side ?? 1, decompression: !!visit?.x2 });
   },
 
+  badge() {
+    const champ = venueChampion();
+    return champ && <VenueBadge {...champ} />;
+  },
   view: restingView,
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,

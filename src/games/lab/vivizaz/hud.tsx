@@ -1,6 +1,7 @@
 import { twoDigits } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { HudFigure, HudModel } from '../kit/types';
-import { countsDouble, doubles, needs, visitInfo } from './duel';
+import { countsDouble, decompActive, doubles, needs, visitInfo } from './duel';
 import type { Context } from './events';
 import { QueuePanel } from './queue/panel';
 import { IdleSheet } from './queue/sheet';
@@ -40,10 +41,7 @@ function aim(state: VivizazState, duel: Duel, { side, visit, x2, tb }: Visit): H
   return { text: doubles(opts) ? 'Visit 2 is Decompression: every dart doubles' : `Highest total wins${tie}` };
 }
 
-function clockTile({ opts }: VivizazState, { secondsLeft }: Context): HudFigure {
-  const left = secondsLeft ?? opts.clock;
-  return { k: 'CLOCK', v: left > WARNING_S ? minutes(left) : <span class="al-late">{minutes(left)}</span> };
-}
+const late = ({ secondsLeft }: Context): boolean => secondsLeft !== null && secondsLeft <= WARNING_S;
 
 function standing({ mode, reign, names }: Duel, { scores }: VivizazView): HudFigure {
   if (mode === 'title') return { k: 'REIGN', v: inWins(reign) };
@@ -64,7 +62,7 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
   const visit = next ?? view.visit;
   if (!duel || !visit) {
     const layer = state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
-    return { who: betweenDuels(state), layer };
+    return { who: betweenDuels(state), look: 'al-idle', layer };
   }
   const { side, x2 } = visit;
   const color = sideColor(duel, side);
@@ -79,9 +77,10 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
       on: each === side,
     })),
     aim: next ? aim(state, duel, next) : undefined,
-    tiles: [clockTile(state, ctx), standing(duel, view)],
+    tiles: [{ k: 'CLOCK', v: minutes(ctx.secondsLeft ?? state.opts.clock) }, standing(duel, view)],
     readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
-    lower: <QueuePanel state={state} ctx={ctx} />,
+    look: classes('al-duel', decompActive(state) && 'al-x2', late(ctx) && 'al-warn'),
+    side: <QueuePanel state={state} ctx={ctx} />,
     layer: view.skip && <button type="button" class="al-skip" aria-label="Go on" onClick={view.skip} />,
   };
 }

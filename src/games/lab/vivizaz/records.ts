@@ -2,19 +2,16 @@
 import { urlParam } from '../../../common/device';
 import { attempt, isFiniteNumber, isRecord } from '../../../common/guard';
 import { storage } from '../../../common/storage';
-import { twoDigits } from '../../../common/wording';
 import type { DatedReign, Legend, Reign, VivizazState } from './state';
 
 const KEY = 'plix-airlock';
-const SAMPLE_CHAMPION: Reign = { name: 'Maya', reign: 3 };
+const SAMPLE_CHAMPION: Reign = { name: 'Nell', reign: 3 };
 
 export interface Records {
   champ: Reign | null;
   allTime: DatedReign | null;
   hof: Legend[];
 }
-
-const staged = (): boolean => attempt(() => urlParam('shot')) != null;
 
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
@@ -28,26 +25,28 @@ function readLegend(stored: unknown): Legend[] {
   return [{ name: text(stored.name), wins: stored.wins, date: text(stored.date) }];
 }
 
-export function readRecords(): Records {
-  const stored = storage.getJson(KEY);
+export function readRecords(stored: unknown): Records {
   const { champ, allTime, hof } = isRecord(stored) ? stored : {};
   const champion = readReign(champ);
   return {
-    champ: champion ? { name: champion.name, reign: champion.reign } : staged() ? SAMPLE_CHAMPION : null,
+    champ: champion && { name: champion.name, reign: champion.reign },
     allTime: readReign(allTime),
     hof: Array.isArray(hof) ? hof.flatMap(readLegend) : [],
   };
 }
 
-/** Between duels and at the close. A session without a duel leaves the stored Champion as he was. */
-export function saveRecords({ phase, duels, champ, saved, allTime, hof }: VivizazState): void {
-  if (staged() || (phase !== 'idle' && phase !== 'closed')) return;
-  const champion = phase === 'closed' ? saved : duels ? champ : readRecords().champ;
-  storage.setJson(KEY, { allTime, hof, champ: champion });
+/** As a session finds them. Screenshots need somebody to beat. */
+export function openingRecords(stored: unknown): Records {
+  const records = readRecords(stored);
+  const staged = attempt(() => urlParam('shot')) != null;
+  return staged ? { ...records, champ: records.champ ?? SAMPLE_CHAMPION } : records;
 }
 
-/** Year-month-day, by the device's own clock. */
-export function today(): string {
-  const date = new Date();
-  return [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
-}
+/** Written after every duel and at the close, so that an evening survives the app. */
+export const kept = {
+  key: KEY,
+  due: ({ phase, duels }: VivizazState): boolean => phase === 'idle' && duels > 0,
+  after: (_: unknown, { champ, allTime, hof }: VivizazState): Records => ({ champ, allTime, hof }),
+};
+
+export const venueChampion = (): Reign | null => readRecords(storage.getJson(KEY)).champ;

@@ -13,7 +13,7 @@ import { BLUE, FACING, FORWARD, GOLD, LINE_Z, OFF_STAGE_X, placeX, WHITE, way } 
 import { Plaque } from './scene/plaque';
 import { DoubleSign, Pops, Scores } from './scene/scores';
 import { paintBay } from './scene/suits';
-import { aimCamera, type Shot } from './scene/views';
+import { aimCamera, aimForPoster, type Shot } from './scene/views';
 import type { BySide, Mode, Ring, Side } from './state';
 
 type VivizazCalls = {
@@ -129,6 +129,15 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#crown.flare(0.55);
     this.#film('lobby');
     return 0;
+  }
+
+  /** The Champion, if there is one, for the end of the evening. */
+  close(): void {
+    const man = this.#sides[0];
+    man?.walkTo(0, 0.5, FORWARD, 'idle');
+    this.later(0.8, () => man?.cheer(1e6));
+    this.#crown.flare(1.6);
+    this.#film('closing');
   }
 
   startDuel(mode: Mode, { snap = false } = {}): number {
@@ -308,10 +317,19 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   }
 
   protected override poster(kind: Poster): void {
-    this.setDuel({ mode: 'title', scores: [0, 0], thrower: 0, decompression: false, headStart: 0 });
+    this.setDuel({ mode: 'title', scores: [0, 0], thrower: 1, decompression: kind !== 'logo', headStart: 0 });
     this.#scores.on = false;
-    this.advance(1);
-    if (kind === 'logo') this.cutOut(...(this.#champion ? [this.#champion] : []), this.#crown);
+    this.#hatch.open = this.#hatch.rush = kind !== 'logo';
+    const [man, loser] = this.#sides;
+    man?.stand(-1.2, 0.35, kind === 'logo' ? FORWARD : -1.2, 'fold');
+    loser?.stand(0.9, -1, FORWARD, 'tumble');
+    this.advance(1.5);
+    this.#crown.halo.visible = kind !== 'logo';
+    // On his way out, but looking back at us.
+    loser?.position.set(1.25, 0.8, -2.2);
+    loser?.rotation.set(-0.35, -0.3, 0.85);
+    aimForPoster(this.camera, kind);
+    if (kind === 'logo' && man) this.cutOut(man, this.#crown);
     else this.render();
   }
 

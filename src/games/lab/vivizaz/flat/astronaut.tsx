@@ -4,6 +4,7 @@ const arm = (side: -1 | 1) => (
     <g class="bend">
       <path class="suit" d="M48-168q30-6 38 26l10 46q2 22-18 24t-24-16l-14-52z" />
       <path class="trim" d="M70-98l26-5 3 16-26 6z" />
+      <path class="dart" d="M84-66l-8 44M70-28l12 3-2 16-12-4zM94-66" />
       <circle class="glove" cx="84" cy="-66" r="18" />
     </g>
   </g>

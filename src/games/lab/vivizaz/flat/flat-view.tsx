@@ -2,7 +2,7 @@ import { percent } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { decompActive } from '../duel';
 import type { Duel, Side, VivizazState } from '../state';
-import { BLUE, GOLD, inWins, roleOf, sideColor, type VivizazView } from '../view';
+import { inWins, roleOf, sideColor, type VivizazView } from '../view';
 import { BAY, HATCH } from './airlock';
 import { Astronaut } from './astronaut';
 
@@ -13,7 +13,8 @@ interface FlatProps {
 
 const SIDES: readonly Side[] = [0, 1];
 
-const suitOf = (duel: Duel, side: Side): string => (side ? 'white' : duel.mode === 'title' ? 'gold' : 'blue');
+/** Of the sides, and of the Champion. */
+const SUITS = ['blue', 'white', 'gold'];
 
 function note({ mode, reign, head }: Duel, side: Side): string {
   if (side) return head ? `HEAD START +${head}` : '';
@@ -39,26 +40,28 @@ function poseOf({ act }: VivizazView, side: Side, up: boolean): string {
   return own ? act.kind : 'idle';
 }
 
+/** Whoever wins the title wears its gold at once. */
+function champion({ mode }: Duel, { act }: VivizazView): Side | null {
+  if (act?.kind === 'airlock') return act.side ? 0 : 1;
+  if (act?.kind === 'crowned') return act.side;
+  return mode === 'title' ? 0 : null;
+}
+
 function Men({ duel, view, thrower }: { duel: Duel; view: VivizazView; thrower?: Side }) {
   const { act } = view;
-  const crowned =
-    act?.kind === 'crowned' || (act?.kind === 'airlock' && act.side === 0) ? 1 : duel.mode === 'title' ? 0 : null;
-  return (
-    <>
-      {SIDES.map((side) => (
-        <g key={side} class={`al-place side${side}`}>
-          <g key={act?.id} class={classes(suitOf(duel, side), poseOf(view, side, thrower === side))}>
-            <Astronaut crowned={side === crowned} />
-            {act?.side === side && act.text && (
-              <text class="al-pop" y="-290">
-                {act.text}
-              </text>
-            )}
-          </g>
-        </g>
-      ))}
-    </>
-  );
+  const crowned = champion(duel, view);
+  return SIDES.map((side) => (
+    <g key={side} class={`al-place side${side}`}>
+      <g key={act?.id} class={classes(SUITS[side === crowned ? 2 : side], poseOf(view, side, thrower === side))}>
+        <Astronaut crowned={side === crowned} />
+        {act?.side === side && act.text && (
+          <text class="al-pop" y="-290">
+            {act.text}
+          </text>
+        )}
+      </g>
+    </g>
+  ));
 }
 
 function Lead({ duel, scores: [last, first] }: { duel: Duel; scores: VivizazView['scores'] }) {
@@ -92,20 +95,14 @@ export function FlatView({ state, view }: FlatProps) {
           )}
         </svg>
       </div>
-      {duel ? (
+      {duel && (
         <>
           {SIDES.map((side) => (
             <Panel key={side} duel={duel} side={side} view={view} up={thrower === side} />
           ))}
           <Lead duel={duel} scores={view.scores} />
-          {x2 && <div class="al-x2">x2</div>}
+          {x2 && <div class="al-double">x2</div>}
         </>
-      ) : (
-        <div class="al-panel side1 up" style={{ '--tint': champ ? GOLD : BLUE }}>
-          <small>{champ ? 'VENUE CHAMPION' : 'TITLE'}</small>
-          <b>{champ?.name ?? 'Vacant'}</b>
-          <em>{champ ? inWins(champ.reign).toUpperCase() : 'THE CROWN IS WAITING'}</em>
-        </div>
       )}
     </div>
   );

@@ -23,7 +23,7 @@ const POINTS = 5;
 const CALM = 0.15;
 /** How far it sits down over the round of a helmet. */
 const SUNK = 0.05;
-const WAITING = { y: 1.62, size: 2.2, spin: 0.9 };
+const WAITING = { y: 1.42, size: 2, spin: 0.9 };
 const ON_PLAQUE_SIZE = 2.4;
 
 type Place = { kind: 'waiting' } | { kind: 'worn'; by: Astronaut } | { kind: 'shown'; at: Vector3 };
@@ -47,10 +47,11 @@ function band(): CylinderGeometry {
 
 /** The title itself: on the Champion's head, waiting in mid-air, or on its way. */
 export class Crown extends Group {
+  readonly halo = glow(GOLD, 0.9);
   brightness = CALM;
   #place: Place = { kind: 'waiting' };
   readonly #gold: MeshStandardMaterial;
-  readonly #halo = glow(GOLD, 0.9);
+
   readonly #from = new Vector3();
   #fromSize = 1;
   #way = { s: 1, lasts: 1, arc: 0 };
@@ -77,8 +78,8 @@ export class Crown extends Group {
     const gems = points.map((index) => around(0.19, 0.05, index, 0.028));
     const ruby = new MeshStandardMaterial({ color: RED, emissive: RED, emissiveIntensity: 0.5, roughness: 0.2 });
     const hoop = new TorusGeometry(0.175, 0.018, 6, 30).rotateX(Math.PI / 2);
-    this.#halo.position.y = 0.1;
-    this.add(merged([band(), hoop, ...balls], this.#gold), merged(gems, ruby), this.#halo);
+    this.halo.position.y = 0.1;
+    this.add(merged([band(), hoop, ...balls], this.#gold), merged(gems, ruby), this.halo);
   }
 
   get waiting(): boolean {
@@ -129,7 +130,7 @@ export class Crown extends Group {
     this.scale.setScalar(lerp(this.#fromSize, size, share));
     this.brightness = approach(this.brightness, flying ? 0.9 : CALM, 1.2, dt);
     this.#gold.emissiveIntensity = 0.18 + 0.5 * this.brightness;
-    this.#halo.material.opacity = Math.min(1, 0.15 + 0.5 * this.brightness);
+    this.halo.material.opacity = Math.min(1, 0.15 + 0.5 * this.brightness);
     if (flying || !this.#landed) return;
     const landed = this.#landed;
     this.#landed = null;

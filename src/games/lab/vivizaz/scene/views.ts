@@ -1,6 +1,7 @@
 import type { TargetCamera } from '../../../scene/camera';
+import type { Poster } from '../../../scene/lab-scene';
 
-export type Shot = 'duel' | 'lobby' | 'airlock' | 'crown' | 'fame';
+export type Shot = 'duel' | 'lobby' | 'airlock' | 'crown' | 'fame' | 'closing';
 
 const FROM = { x: 0, y: 1.42, z: 4.75 };
 const LOOK = { x: 0, y: 1.16, z: -0.6 };
@@ -14,5 +15,14 @@ export function aimCamera(camera: TargetCamera, shot: Shot, t: number): void {
   } else if (shot === 'airlock') [up, back, lookUp, lookAway] = [0.12, 0.55, 0.22, 1];
   else if (shot === 'crown') [up, back, lookUp] = [0.05, -0.25, 0.12];
   else if (shot === 'fame') [up, back, lookUp, lookAway] = [0.12, 0.4, 0.3, 1];
+  // The results cover the lower half of the picture.
+  else if (shot === 'closing') [up, back, lookUp] = [0.1, 2.4, -0.1];
   camera.from(FROM.x + x, FROM.y + up, FROM.z + back).towards(LOOK.x + lookX, LOOK.y + lookUp, LOOK.z - lookAway);
+}
+
+export function aimForPoster(camera: TargetCamera, kind: Poster): void {
+  if (kind === 'card') camera.from(-0.5, 1.5, 3.6).towards(-0.15, 1.02, -1, 34);
+  else if (kind === 'hero') camera.from(0.2, 1.3, 4.6).towards(0, 1.2, -1, 36);
+  else camera.from(-1.4, 1.6, 4).towards(-1.2, 1.2, 0, 26);
+  camera.snap();
 }
