@@ -11,6 +11,7 @@ import { GameOverlay } from './host/overlay';
 import { createStage } from './host/stage';
 import { Toast } from './host/toast';
 import { startMenus } from './menus';
+import { startOnline } from './online';
 import { mount } from './ui/mount';
 import { startUpdates } from './updates';
 
@@ -32,4 +33,5 @@ mount(
 
 startHost(stage);
 startBoard();
+startOnline();
 startMenus(stage);

@@ -14,6 +14,10 @@ export function gameSend(input: GameInput): void {
   if (!gameWindow()) return;
   const match = fixBusy.value ? null : liveMatch();
   const forPeer = input.net ? null : match;
+  if (forPeer?.undoing) {
+    toast(`Waiting for ${peerName()} to take back the last dart`);
+    return;
+  }
   if (forPeer && onlRemote(gameTurn()?.seat ?? -1)) {
     toast(`${peerName()}’s turn`);
     return;

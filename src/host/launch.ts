@@ -5,8 +5,8 @@ import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { X01_ROSTER_KEY } from '../contract/x01';
 import { plixLog } from '../service/activity-log';
 import { hearLastWords, onGameMessage, postToGame, setFrame } from './frame';
-import { DRILL, FILE, gameName, NAMES } from './game-table';
-import { liveMatch, onlineMatch, peerName } from './online';
+import { DRILL, FILE, gameName, NAMES, playedOnline } from './game-table';
+import { liveMatch, onlineMatch } from './online';
 import { route } from './router/router';
 import { gameClosed, gameLaunched, gameReset, onBreak, running } from './session';
 import { toast } from './toast';
@@ -29,13 +29,17 @@ function reveal(): void {
   coverTimer.start(COVER_FADE_MS, () => (cover.value = 'gone'));
 }
 
-/** As the hosting app, turns a launch against a remote player into the start of the match; null when it cannot yet. */
+/** Turns a launch against a remote player into the start of the match; null when it can't be one. */
 function startOnline(key: string, roster: RosterEntry[], options: LaunchOptions) {
+  const opponent = roster.find((entry) => entry.online);
+  if (!opponent || options.onlineStart) return { roster, options };
   const match = onlineMatch.value;
-  if (match?.role !== 'host' || options.onlineStart || !roster.some((entry) => entry.online))
-    return { roster, options };
-  if (!match.peerPresent) {
-    toast(`${peerName()} isn’t connected yet`);
+  if (!playedOnline(key)) {
+    toast(`${gameName(key)} can’t be played online`);
+    return null;
+  }
+  if (match?.role !== 'host' || !match.peerPresent) {
+    toast(`${opponent.name || 'Your opponent'} isn’t connected yet`);
     return null;
   }
   const seed = Math.floor(Math.random() * 0xffffffff) || 7;

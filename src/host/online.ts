@@ -9,7 +9,11 @@ export interface OnlineMatch {
   /** From the match's start until it is left. */
   live: boolean;
   peerName?: string;
+  peer?: { id: string; name: string };
+  /** The peer's device has been heard lately. Screens that read it follow it. */
   peerPresent: boolean;
+  /** An undo is being agreed on: no input counts until then. */
+  undoing: boolean;
   /** Tells the peer to start, and publishes the seed for the game's page. */
   start(launch: { key: string; roster: RosterEntry[]; options: LaunchOptions; seed: number }): void;
   /** Plays a dart into the game at once; answers the random draws it made, or replays those of `input.tape`. */

@@ -8,7 +8,8 @@ const KEPT = 400;
 export interface InMessage {
   t: 'in';
   n: number;
-  msg: GameInput;
+  /** Null when it arrived malformed. */
+  msg: GameInput | null;
   tape: number[] | null;
   u?: number;
 }
@@ -22,7 +23,8 @@ export interface UndoQuestion {
 
 export type StepMessage =
   | InMessage
-  | { t: 'have'; n: number; u?: number }
+  /** The last input that came in order, and how many the sender has sent itself. */
+  | { t: 'have'; n: number; u?: number; sent?: number }
   | { t: 'need'; from: number }
   | ({ t: 'undo' } & Partial<UndoQuestion>)
   | ({ t: 'undone'; ok: boolean; late: boolean } & UndoQuestion);
@@ -105,7 +107,12 @@ export class SharedGame {
   }
 
   tellWhatIHave(): void {
-    this.around.send({ t: 'have', n: this.#next - 1, u: this.#undone });
+    this.around.send({ t: 'have', n: this.#next - 1, u: this.#undone, sent: this.#sent });
+  }
+
+  /** After a break of the line, whose last moments swallow messages. */
+  repeatUnconfirmed(): void {
+    this.#resend(this.#confirmed + 1);
   }
 
   receive(message: StepMessage): void {
@@ -116,6 +123,7 @@ export class SharedGame {
       this.#confirmed = Math.max(this.#confirmed, Math.min(message.n, this.#sent));
       if (this.#ready) this.#catchUp(message.u);
       this.#resend(message.n + 1);
+      if ((message.sent ?? 0) >= this.#next) this.around.send({ t: 'need', from: this.#next });
     } else if (message.t === 'need') this.#resend(message.from);
     else if (message.t === 'undo') this.#hearQuestion(message);
     else this.#hearAnswer(message);
@@ -131,7 +139,7 @@ export class SharedGame {
       this.#catchUp(message.u);
       // The peer has thrown without my undo: its refusal is on its way.
       this.#settle('too late');
-      this.around.play(message.msg, message.tape);
+      if (message.msg) this.around.play(message.msg, message.tape);
     }
     if (this.#buffer.size > 0) this.around.send({ t: 'need', from: this.#next });
     this.#answer();

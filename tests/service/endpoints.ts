@@ -3,6 +3,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 import { textOf } from '../../src/common/fields';
 import type { CompletedRecord } from '../../src/service/complete-record';
 import { Coach } from './coach';
+import { OnlineDesk } from './online';
 import { figures } from './profile';
 
 const TOKEN_SECONDS = 3600;
@@ -40,6 +41,7 @@ function refuse(status: number, text: string): never {
 const randomText = (letters: string, length: number): string =>
   Array.from({ length }, () => letters[randomInt(letters.length)]).join('');
 
+const identityOf = ({ id, name }: Member) => ({ id, name });
 const playerOf = ({ id, name }: Member) => ({ id, name, handle: id.slice(0, 5).toUpperCase() });
 
 export class Endpoints {
@@ -49,6 +51,10 @@ export class Endpoints {
   readonly mail = new Map<string, string>();
   /** By short code: the game it is for (none for a sign-in) and who has confirmed it. */
   readonly phoneCodes = new Map<string, { game: string | null; members: Set<Member> }>();
+  readonly online = new OnlineDesk((id) => {
+    const { name } = this.#byId(id);
+    return { id, name, avg: figures(this.records, id).stats.three_dart_avg };
+  }, refuse);
   readonly #members: Member[] = [];
   readonly #accessTokens = new Map<string, Member>();
   readonly #refreshTokens = new Map<string, Member>();
@@ -105,6 +111,10 @@ export class Endpoints {
         return this.#bearer(token).coach.days();
       case 'POST /coach':
         return this.#bearer(token).coach.answer(fields) ?? refuse(400, 'No such action.');
+      case 'GET /online':
+        return this.online.get(identityOf(this.#bearer(token)), fields);
+      case 'POST /online':
+        return this.online.post(identityOf(this.#bearer(token)), fields);
       case 'POST /confirm':
         return this.confirm(text('code'), token);
       default:

@@ -17,6 +17,7 @@ test('online, only the hosting app throws for its computer seat, once the game h
   const match: Omit<OnlineMatch, 'role'> = {
     live: true,
     peerPresent: true,
+    undoing: false,
     playDart,
     start() {},
     sendIn() {},

@@ -5,13 +5,13 @@ import { toast } from '../toast';
 import { startKeepingHistory } from './keeper';
 import { CANNOT_UNDO, startUndo } from './undo';
 
-/** The peer is sent an undo made through the game's hook, but could not follow a replay. */
+/** The match agrees on it with the peer, who could not follow a replay, and says what became of it. */
 function undoForBoth(): void {
-  const undone = askGame((game) => {
+  const asked = askGame((game) => {
     game.plixUndo?.();
     return !!game.plixUndo;
   });
-  toast(undone ? 'Online game: last dart undone for both players' : CANNOT_UNDO);
+  if (!asked) toast(CANNOT_UNDO);
 }
 
 export function fxOpen(): void {

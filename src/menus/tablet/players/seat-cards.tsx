@@ -22,10 +22,16 @@ const LEVEL_CHOICES = CPU_LEVELS.map((level) => [level, levelName(level)] as con
 
 function avatarText({ t, init }: LineupSeat, index: number): string | undefined {
   if (t === 'cpu') return 'CPU';
-  return t === 'linked' ? init : `G${index + 1}`;
+  return t === 'guest' ? `G${index + 1}` : init;
 }
 
-function seatLine({ t, avg }: LineupSeat): string {
+/** The online opponent is there, and waits for the start. */
+const isConnected = ({ t, player_id }: LineupSeat): boolean =>
+  t === 'online' && !!window.plixOnline?.ready() && window.plixOnline.peer()?.id === player_id;
+
+function seatLine(seat: LineupSeat): string {
+  const { t, avg } = seat;
+  if (t === 'online') return isConnected(seat) ? 'Online · connected' : 'Online · not connected';
   if (t !== 'linked') return 'Guest · stats not saved';
   return avg && avg !== NO_FIGURE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
 }
@@ -34,7 +40,7 @@ function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
   const become = (next: LineupSeat) => setLineup(replaceSeat(lineup.value, index, next));
   const fieldId = `seat-${index}`;
   return (
-    <li class={`m-seat ${seat.t}`}>
+    <li class={classes('m-seat', seat.t, isConnected(seat) && 'connected')}>
       <span class="m-avatar">{avatarText(seat, index)}</span>
       {seat.t === 'cpu' ? (
         <b>Computer</b>

@@ -1,0 +1,54 @@
+// Online play itself, loaded once somebody is signed in who could be invited.
+import type { OptionalHooks } from '../contract/hooks';
+import { gameTurn, onGameMessage } from '../host/frame';
+import { gameSend } from '../host/gate';
+import { liveMatch, onlineMatch, onlRemote } from '../host/online';
+import { inGame, running } from '../host/session';
+import { playerId } from '../service/account';
+import { reportResult } from '../service/online-profile';
+import { mount } from '../ui/mount';
+import { Invitations } from './invitations';
+import { type LinkSettings, RealtimeLink } from './link';
+import { Match, matchTopic } from './match';
+import { ownResult } from './result';
+import { OnlineScreens } from './screens';
+import { sheet } from './screens/sheet';
+
+type OnlineHooks = NonNullable<OptionalHooks['plixOnline']>;
+
+function keepLinkAlive(link: RealtimeLink): void {
+  link.onJoined = (topic) => {
+    const match = onlineMatch.peek();
+    if (match instanceof Match && matchTopic(match.id) === topic) match.rejoined();
+  };
+  // A phone that slept may hold a socket that died meanwhile.
+  const check = () => document.hidden || link.check();
+  document.addEventListener('visibilitychange', check);
+  window.addEventListener('online', check);
+}
+
+function followGames(): void {
+  onGameMessage('plix:act', ({ act }) => {
+    if (!liveMatch() || !inGame() || onlRemote(gameTurn()?.seat ?? -1)) return;
+    gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act }, src: 'act' });
+  });
+  onGameMessage('plix:record', ({ record }) => {
+    const match = liveMatch();
+    const game = running.value;
+    if (!(match instanceof Match) || !game) return;
+    const result = ownResult(record, game.roster, match.role, playerId());
+    if (result) void reportResult({ match: match.id, key: game.key, opponent_id: match.peer.id, ...result });
+  });
+}
+
+/** Answers what opens the two sheets. */
+export function startCore(settings: LinkSettings): Pick<OnlineHooks, 'open' | 'pickName'> {
+  const link = new RealtimeLink(settings);
+  keepLinkAlive(link);
+  followGames();
+  mount(<OnlineScreens play={new Invitations(link)} />);
+  return {
+    open: (game) => void (sheet.value = { at: 'main', game }),
+    pickName: (then) => void (sheet.value = { at: 'name', saved: then }),
+  };
+}

@@ -1,0 +1,187 @@
+// Who invites whom: the player's own channel, and the one match that this app is in.
+import { effect, signal } from '@preact/signals';
+import { closeGame } from '../host/launch';
+import { onlineMatch } from '../host/online';
+import { inGame } from '../host/session';
+import { toast } from '../host/toast';
+import { vibrate } from '../native/haptics';
+import { account } from '../service/account';
+import { ownProfile } from '../service/online-profile';
+import type { RealtimeLink } from './link';
+import { Match, thisApp } from './match';
+import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
+
+const KNOCK = [20, 60, 20];
+const MOST_CARDS = 5;
+
+/** What the screen that opened online play passed. */
+export interface GameToPlay {
+  key: string;
+  title: string;
+  addSeat(opponent: { id: string; name: string }): void;
+}
+
+/** The invitations to this player, oldest first; the first is on screen. */
+export const invitations = signal<readonly Invitation[]>([]);
+/** As the host: who has been invited and has not answered. */
+export const inviting = signal<{ person: Player; again(): void; cancel(): void } | null>(null);
+/** As the guest: whom this player waits for, and with which game. */
+export const waitingFor = signal<{ match: Match; title: string } | null>(null);
+
+const personalTopic = (id: string): string => `plix-u-${id}`;
+const nameOf = ({ name }: Player): string => name || 'Your opponent';
+
+export function onlMe(): Player | null {
+  const player = account.value?.player;
+  return player ? { id: player.id, name: player.name, username: ownProfile()?.username || undefined } : null;
+}
+
+const current = (): Match | null => (onlineMatch.peek() instanceof Match ? (onlineMatch.peek() as Match) : null);
+
+function matchId(): string {
+  const random = crypto.getRandomValues(new Uint32Array(6));
+  return Date.now().toString(36) + Array.from(random, (value) => (value % 36).toString(36)).join('');
+}
+
+export class Invitations {
+  #listening: string | null = null;
+
+  constructor(private readonly link: RealtimeLink) {
+    effect(() => this.listen());
+    // The waiting sheet goes with its match, however that ends, and when the game starts.
+    effect(() => {
+      const waiting = waitingFor.value;
+      if (waiting && (onlineMatch.value !== waiting.match || waiting.match.live)) waitingFor.value = null;
+    });
+  }
+
+  /** Follows whoever is signed in. */
+  listen(): void {
+    const id = account.value?.player.id ?? null;
+    if (id === this.#listening) return;
+    if (this.#listening) this.link.rtLeave(personalTopic(this.#listening));
+    this.#listening = id;
+    invitations.value = [];
+    if (id) this.link.rtJoin(personalTopic(id), (message) => this.#hear(message));
+  }
+
+  onlInvite(person: Player, game: GameToPlay): void {
+    const me = onlMe();
+    if (!me) return;
+    this.#leaveCurrent();
+    const onAccept = () => {
+      inviting.value = null;
+      game.addSeat({ id: person.id, name: person.name });
+      toast(`${nameOf(person)} is in — tap Start`);
+    };
+    const match = new Match({ id: matchId(), role: 'host', peer: person, me, link: this.link, onAccept });
+    onlineMatch.value = match;
+    const invite = () =>
+      this.#tell(person.id, { t: 'invite', match: match.id, from: me, key: game.key, title: game.title });
+    invite();
+    inviting.value = { person, again: invite, cancel: () => this.#leaveCurrent() };
+  }
+
+  accept(invitation: Invitation): void {
+    const me = onlMe();
+    if (!me) return;
+    this.#leaveCurrent();
+    if (inGame()) closeGame();
+    const { match: id, from: peer, title } = invitation;
+    const match = new Match({ id, role: 'guest', peer, me, link: this.link });
+    onlineMatch.value = match;
+    waitingFor.value = { match, title };
+    this.#tell(peer.id, { t: 'accept', match: id, from: me, ...thisApp() });
+    this.#answered(invitation);
+    for (const other of invitations.value) this.decline(other);
+  }
+
+  decline(invitation: Invitation): void {
+    const me = onlMe();
+    if (me) this.#tell(invitation.from.id, { t: 'decline', match: invitation.match, from: me });
+    this.#answered(invitation);
+  }
+
+  /** Whoever is left for another match, or for none, hears it. */
+  #leaveCurrent(): void {
+    const match = current();
+    const me = onlMe();
+    if (match?.invited && me) {
+      this.#tell(match.peer.id, { t: 'cancel', match: match.id, from: me });
+      match.end();
+    } else match?.quit();
+    inviting.value = null;
+  }
+
+  /** This player's other devices show the same card. */
+  #answered({ match, from }: Invitation): void {
+    this.#forget(match);
+    const me = onlMe();
+    if (me) this.#tell(me.id, { t: 'answered', match, from });
+  }
+
+  #forget(match: string): boolean {
+    const rest = invitations.value.filter((invitation) => invitation.match !== match);
+    const known = rest.length < invitations.value.length;
+    if (known) invitations.value = rest;
+    return known;
+  }
+
+  #tell(player: string, message: PersonalMessage): void {
+    this.link.rtSend(personalTopic(player), message);
+  }
+
+  #hear(raw: unknown): void {
+    const message = parsePersonal(raw);
+    if (!message) return;
+    if (message.t === 'invite') this.#hearInvite(message);
+    else if (message.t === 'accept') this.#hearAccept(message);
+    else if (message.t === 'decline') this.#hearDecline(message);
+    else if (message.t === 'cancel') this.#hearCancel(message);
+    else this.#forget(message.match);
+  }
+
+  #hearInvite({ t: _, ...invitation }: { t: 'invite' } & Invitation): void {
+    const match = current();
+    if (match?.live) {
+      const me = onlMe();
+      if (me) this.#tell(invitation.from.id, { t: 'decline', match: invitation.match, from: me });
+      return;
+    }
+    // Sent again while it is on screen, or after it was accepted.
+    if (match?.id === invitation.match || invitations.value.some((known) => known.match === invitation.match)) return;
+    // Somebody's newer invitation replaces their older one.
+    const others = invitations.value.filter(({ from }) => from.id !== invitation.from.id);
+    if (others.length >= MOST_CARDS) return;
+    invitations.value = [...others, invitation];
+    vibrate(KNOCK);
+  }
+
+  #hearAccept({ match: id, from, device, agrees }: Extract<PersonalMessage, { t: 'accept' }>): void {
+    const match = current();
+    if (match?.id === id && match.role === 'host' && match.peer.id === from.id) {
+      if (match.invited) match.accept({ device, agrees });
+      return;
+    }
+    // An old card: its player would wait for ever.
+    const me = onlMe();
+    if (me) this.#tell(from.id, { t: 'cancel', match: id, from: me });
+  }
+
+  #hearDecline({ match: id, from }: { match: string; from: Player }): void {
+    const match = current();
+    if (match?.id !== id || !match.invited || match.peer.id !== from.id) return;
+    toast(`${nameOf(from)} can’t play right now`);
+    match.end();
+    inviting.value = null;
+  }
+
+  #hearCancel({ match: id, from }: { match: string; from: Player }): void {
+    const match = current();
+    const accepted = match?.id === id && match.role === 'guest' && !match.live && match.peer.id === from.id;
+    const onScreen = invitations.value.some((known) => known.match === id && known.from.id === from.id);
+    if (accepted) match.end();
+    if (onScreen) this.#forget(id);
+    if (accepted || onScreen) toast('The invite was cancelled');
+  }
+}

@@ -1,0 +1,281 @@
+// One match between two devices, from the invitation until somebody leaves.
+import { batch, computed, signal } from '@preact/signals';
+import { Timer, TimerSet } from '../common/time';
+import type { GameInput } from '../contract/messages';
+import { onGameMessage } from '../host/frame';
+import { FILE, playedOnline } from '../host/game-table';
+import { closeGame, launch } from '../host/launch';
+import { type OnlineMatch, onlineMatch } from '../host/online';
+import { inGame } from '../host/session';
+import { toast } from '../host/toast';
+import { deviceId } from '../service/device-id';
+import { onlPlayDart, PageUndo, playForPeer } from './game-page';
+import type { RealtimeLink } from './link';
+import { type MatchMessage, type PeerApp, type Player, parseMatchMessage, type Start } from './messages';
+import { SharedGame, type UndoOutcome } from './shared-game';
+
+const PING_MS = 8000;
+/** While something is unanswered, pings begin this close together. */
+const HURRY_MS = 1000;
+const LOST_MS = 30_000;
+const READY_LATEST_MS = 8000;
+const READY_PAUSE_MS = 50;
+const LOOK_FOR_UNDO_MS = 500;
+const CHECK_MS = 5000;
+const GOODBYE_MS = 30_000;
+
+export const thisApp = (): PeerApp => ({ device: deviceId(), agrees: true });
+export const matchTopic = (match: string): string => `plix-m-${match}`;
+
+export interface MatchSetup {
+  id: string;
+  role: 'host' | 'guest';
+  peer: Player;
+  me: Player;
+  link: RealtimeLink;
+  /** To the host, once: the invited player is in. */
+  onAccept?(): void;
+}
+
+export class Match implements OnlineMatch {
+  readonly id: string;
+  readonly role: 'host' | 'guest';
+  readonly peer: Player;
+  readonly #me: Player;
+  readonly #link: RealtimeLink;
+  #onAccept: (() => void) | undefined;
+  #peerApp: PeerApp = {};
+
+  readonly #timers = new TimerSet();
+  readonly #pingTimer = new Timer();
+  #pingMs = PING_MS;
+  readonly #game = signal<SharedGame | null>(null);
+  readonly #seenAt = signal(0);
+  readonly #now = signal(Date.now());
+  readonly #present = computed(() => this.#seenAt.value > 0 && this.#now.value - this.#seenAt.value < LOST_MS);
+  #lostTold = false;
+  #checkedAt = 0;
+  /** The host's, repeated until the guest answers. */
+  #start: Start | null = null;
+  #seed = 0;
+  readonly #undo = new PageUndo(() => this.#askUndo());
+  #ended = false;
+
+  constructor({ id, role, peer, me, link, onAccept }: MatchSetup) {
+    this.id = id;
+    this.role = role;
+    this.peer = peer;
+    this.#me = me;
+    this.#link = link;
+    this.#onAccept = onAccept;
+    link.rtJoin(matchTopic(id), (message) => this.#hear(message));
+    this.#timers.every(HURRY_MS, () => this.#look());
+    this.#pingIn(HURRY_MS);
+  }
+
+  get live(): boolean {
+    return this.#game.value !== null;
+  }
+
+  get peerName(): string {
+    return this.peer.name;
+  }
+
+  get peerPresent(): boolean {
+    return this.#present.value;
+  }
+
+  get undoing(): boolean {
+    return this.#game.peek()?.undoing ?? false;
+  }
+
+  /** The host still waits for an answer to the invitation. */
+  get invited(): boolean {
+    return this.#onAccept !== undefined;
+  }
+
+  accept(app: PeerApp): void {
+    this.#peerApp = app;
+    this.#seen();
+    // The guest sees that its host is there.
+    this.#ping();
+  }
+
+  #seen(): void {
+    this.#now.value = this.#seenAt.value = Date.now();
+    this.#lostTold = false;
+    const onAccept = this.#onAccept;
+    this.#onAccept = undefined;
+    onAccept?.();
+  }
+
+  /** As the host: the game is about to load on this device. */
+  start(launch: Start): void {
+    this.#start = { ...launch, device: this.#peerApp.device, agrees: true };
+    this.#begin(launch.seed);
+    this.#send({ t: 'start', ...this.#start });
+    this.#hurry();
+  }
+
+  #begin(seed: number): void {
+    const game = new SharedGame(
+      {
+        send: (message) => this.#send(message),
+        play: (input, tape) => void (inGame() && playForPeer(input, tape)),
+        stepBack: () => this.#undo.step(),
+        answered: (outcome) => toast(this.#undoText(outcome)),
+        tookBack: () => toast(`${this.#name} took back the last dart`),
+      },
+      !!this.#peerApp.agrees,
+    );
+    this.#seed = seed;
+    window.plixOnlineSeed = seed;
+    this.#game.value = game;
+    const ready = () => {
+      if (this.#game.value !== game || game.ready) return;
+      this.#undo.take();
+      game.start();
+    };
+    const unhook = onGameMessage('plix:start', () => {
+      unhook();
+      this.#timers.after(READY_PAUSE_MS, ready);
+    });
+    this.#timers.after(READY_LATEST_MS, ready);
+    this.#timers.every(LOOK_FOR_UNDO_MS, () => this.#undo.take());
+  }
+
+  playDart(input: GameInput): number[] {
+    return input.type === 'dart' ? onlPlayDart(input.dart, input.net ? (input.tape ?? []) : null) : [];
+  }
+
+  sendIn({ net: _, tape: __, ...msg }: GameInput, tape: number[] | null): void {
+    this.#game.peek()?.input(msg, tape);
+    this.#hurry();
+  }
+
+  /** The topic was joined (again): both ends may have missed something. */
+  rejoined(): void {
+    this.#ping();
+    this.#game.peek()?.repeatUnconfirmed();
+  }
+
+  quit(): void {
+    if (this.#ended) return;
+    const topic = matchTopic(this.id);
+    const sayQuit = () => this.#send({ t: 'quit' });
+    sayQuit();
+    // The word may get lost, so whoever still talks to this match hears it again.
+    this.#link.rtJoin(topic, (message) => parseMatchMessage(message)?.message.t === 'ping' && sayQuit());
+    setTimeout(() => this.#link.rtLeave(topic), GOODBYE_MS);
+    this.#stop();
+  }
+
+  end(): void {
+    if (this.#ended) return;
+    this.#link.rtLeave(matchTopic(this.id));
+    this.#stop();
+  }
+
+  #stop(): void {
+    this.#ended = true;
+    this.#timers.cancel();
+    this.#pingTimer.cancel();
+    window.plixOnlineSeed = 0;
+    batch(() => {
+      this.#game.value = null;
+      if (onlineMatch.value === this) onlineMatch.value = null;
+    });
+  }
+
+  get #name(): string {
+    return this.peer.name || 'Your opponent';
+  }
+
+  #undoText(outcome: UndoOutcome): string {
+    if (outcome === 'undone') return 'Online game: last dart undone for both players';
+    return outcome === 'too late' ? `${this.#name} has already thrown` : 'This game can’t undo';
+  }
+
+  #askUndo(): void {
+    this.#game.peek()?.undo();
+    this.#hurry();
+  }
+
+  #send(message: MatchMessage, late = true): void {
+    // A "need" has a number where others name their sender.
+    this.#link.rtSend(matchTopic(this.id), message.t === 'need' ? message : { ...message, from: this.#me.id }, late);
+  }
+
+  #ping(): void {
+    this.#send({ t: 'ping', name: this.#me.name, ...thisApp() }, false);
+    const game = this.#game.peek();
+    if (this.#start) this.#send({ t: 'start', ...this.#start }, false);
+    game?.repeatQuestion();
+    this.#pingIn(this.#start || game?.unanswered ? Math.min(2 * this.#pingMs, PING_MS / 2) : PING_MS);
+  }
+
+  #pingIn(ms: number): void {
+    this.#pingMs = ms;
+    this.#pingTimer.start(ms, () => this.#ping());
+  }
+
+  #hurry(): void {
+    if (this.#pingMs > HURRY_MS) this.#pingIn(HURRY_MS);
+  }
+
+  /** Once a second: is the peer still there, and if not, is it this device that has lost its line? */
+  #look(): void {
+    this.#now.value = Date.now();
+    const silentMs = this.#now.value - this.#seenAt.value;
+    if (!this.#seenAt.value || !this.live) return;
+    if (silentMs > PING_MS + HURRY_MS && this.#now.value - this.#checkedAt > CHECK_MS) {
+      this.#checkedAt = this.#now.value;
+      this.#link.check();
+    }
+    if (silentMs <= LOST_MS || this.#lostTold) return;
+    this.#lostTold = true;
+    const lost = `${this.#name}’s connection dropped — waiting for them`;
+    toast(this.#link.up ? lost : 'You’re offline — your game goes on once you’re back');
+  }
+
+  #hear(raw: unknown): void {
+    const heard = parseMatchMessage(raw);
+    if (!heard || (heard.from !== null && heard.from !== this.peer.id)) return;
+    const { message } = heard;
+    // The accept itself may have been lost.
+    if (message.t === 'ping' && this.invited) this.accept(message);
+    else this.#seen();
+    const game = this.#game.peek();
+    if (message.t === 'ping') game?.tellWhatIHave();
+    else if (message.t === 'start') this.#hearStart(message);
+    else if (message.t === 'quit') this.#hearQuit();
+    else {
+      this.#start = null;
+      game?.receive(message);
+    }
+  }
+
+  #hearStart({ key, roster, options, seed, device, agrees }: Start): void {
+    // Repeated until answered.
+    if (this.role !== 'guest' || (this.live && seed === this.#seed)) return;
+    if (device && device !== deviceId()) {
+      this.end();
+      toast('You’re playing this match on your other device');
+    } else if (FILE.has(key) && playedOnline(key)) {
+      this.#peerApp = { agrees };
+      this.#begin(seed);
+      this.#game.peek()?.tellWhatIHave();
+      launch(key, roster, options);
+    } else {
+      this.quit();
+      toast('PLIX needs updating before you can play this game');
+    }
+  }
+
+  #hearQuit(): void {
+    const playing = this.live;
+    this.end();
+    if (playing) closeGame();
+    toast(`${this.#name} left the game`);
+  }
+}

@@ -1,0 +1,133 @@
+// The player's side of online play at the service: their @username and figures, their friends, and who else is there.
+import { signal } from '@preact/signals';
+import { type Answer, get, post } from '../common/api';
+import { numberOf, recordOf, recordsOf, textOf } from '../common/fields';
+import { storage } from '../common/storage';
+import type { OnlineProfile } from '../contract/hooks';
+import { playerId, plixAuthToken } from './account';
+
+const KEY = 'plix-online-me';
+const PATH = '/online';
+
+export interface OnlinePerson {
+  id: string;
+  name: string;
+  /** Empty until they have picked one. */
+  username: string;
+  /** The 3-dart average, 0 for a new player. */
+  avg: number;
+  friend: boolean;
+}
+
+interface Cached {
+  me: OnlineProfile | null;
+  friends: OnlinePerson[];
+}
+
+function parseMe(value: unknown): OnlineProfile | null {
+  const { id, name, username, online } = recordOf(value);
+  const { games, wins, darts } = recordOf(online);
+  const amount = (figure: unknown) => Math.max(0, numberOf(figure) ?? 0);
+  if (!textOf(id)) return null;
+  return {
+    id: textOf(id),
+    name: textOf(name),
+    username: textOf(username),
+    online: { games: amount(games), wins: amount(wins), darts: amount(darts) },
+  };
+}
+
+const parsePeople = (list: unknown, friends: boolean): OnlinePerson[] =>
+  recordsOf(list)
+    .map(({ id, name, username, avg, friend }) => ({
+      id: textOf(id),
+      name: textOf(name),
+      username: textOf(username),
+      avg: Math.max(0, numberOf(avg) ?? 0),
+      friend: friends || friend === true,
+    }))
+    .filter(({ id }) => id);
+
+function readCache(): Cached {
+  const { me, friends } = recordOf(storage.getJson(KEY));
+  return { me: parseMe(me), friends: parsePeople(friends, true) };
+}
+
+const cached = signal(readCache());
+
+function keep(next: Cached): void {
+  cached.value = next;
+  storage.setJson(KEY, { ...next, at: Date.now() });
+}
+
+/** As last loaded, for whoever was signed in then. */
+export const cachedProfile = (): OnlineProfile | null => cached.value.me;
+
+const isOwn = (profile: OnlineProfile | null): boolean => !!profile && profile.id === playerId();
+
+export const ownProfile = (): OnlineProfile | null => (isOwn(cached.value.me) ? cached.value.me : null);
+export const onlineFriends = (): OnlinePerson[] => (isOwn(cached.value.me) ? cached.value.friends : []);
+
+/** Rejects with a text for the player. */
+async function onlApi(call: (token: string) => Promise<Answer | null>): Promise<Answer['body']> {
+  const token = await plixAuthToken();
+  if (!token) throw new Error('Sign in to play online');
+  const answer = await call(token);
+  if (!answer) throw new Error('No internet connection. Check your Wi-Fi and try again.');
+  if (!answer.ok) throw new Error(textOf(answer.body.error) || 'Something went wrong');
+  return answer.body;
+}
+
+export async function loadOnline(): Promise<void> {
+  const { me, friends } = await onlApi((token) => get(PATH, {}, token));
+  const profile = parseMe(me);
+  // Somebody else may have signed in while the answer was on its way.
+  if (isOwn(profile)) keep({ me: profile, friends: parsePeople(friends, true) });
+}
+
+/** Why the name can't be had; null when it can. */
+export async function whyTaken(name: string): Promise<string | null> {
+  const { available, reason } = await onlApi((token) => get(PATH, { check: name }, token));
+  return available === true ? null : textOf(reason) || 'That name is taken';
+}
+
+export async function findPlayers(name: string): Promise<OnlinePerson[]> {
+  const { players } = await onlApi((token) => get(PATH, { q: name }, token));
+  return parsePeople(players, false).filter(({ id }) => id !== playerId());
+}
+
+/** Answers the name as the service saved it. */
+export async function saveUsername(name: string): Promise<string> {
+  const answer = await onlApi((token) => post(PATH, { action: 'username', username: name }, token));
+  const username = textOf(answer.username) || name;
+  const { me, friends } = cached.value;
+  if (me && isOwn(me)) keep({ me: { ...me, username }, friends });
+  window.plixOnlineChanged?.();
+  return username;
+}
+
+export async function addOnlineFriend(person: OnlinePerson): Promise<void> {
+  await onlApi((token) => post(PATH, { action: 'friend', friend_id: person.id }, token));
+  const { me, friends } = cached.value;
+  keep({ me, friends: [...friends.filter(({ id }) => id !== person.id), { ...person, friend: true }] });
+}
+
+export interface OnlineResult {
+  match: string;
+  key: string;
+  opponent_id: string;
+  darts: number;
+  /** Null when the game gave no place. */
+  won: boolean | null;
+  points: number;
+}
+
+/** Best-effort. */
+export async function reportResult(result: OnlineResult): Promise<void> {
+  try {
+    await onlApi((token) => post(PATH, { action: 'result', ...result }, token));
+    window.plixOnlineChanged?.();
+  } catch {
+    // The game itself is uploaded by its own queue.
+  }
+}

@@ -1,0 +1,79 @@
+// Two people, each with a device of their own, on one test service and one test realtime server.
+import { type Browser, expect, type Page } from '@playwright/test';
+import { TestRealtime } from '../realtime/test-realtime';
+import { TestService } from '../service/test-service';
+import { button } from './app';
+import { Game } from './game';
+import { test as base, GUEST, openApp, SCREENS } from './index';
+import { hurry } from './lab';
+
+export class Player {
+  game!: Game;
+
+  constructor(
+    readonly page: Page,
+    readonly name: string,
+    readonly id: string,
+  ) {}
+
+  /** Types a dart ("T20", "M") or a visit's total, as the keyboard scores it. */
+  async type(score: string | number): Promise<void> {
+    await this.page.keyboard.type(`${score}\n`);
+  }
+
+  async follow(open: () => Promise<unknown>): Promise<void> {
+    this.game = await Game.open(this.page, open);
+    await hurry(this.game);
+  }
+}
+
+export interface Online {
+  service: TestService;
+  realtime: TestRealtime;
+  ann: Player;
+  bob: Player;
+}
+
+async function player(browser: Browser, online: Pick<Online, 'service' | 'realtime'>, name: string, size: object) {
+  const { service, realtime } = online;
+  const account = service.signIn(`${name.toLowerCase()}@example.com`, name);
+  service.online.usernames.set(account.player.id, name.toLowerCase());
+  const context = await browser.newContext({ viewport: size as typeof SCREENS.tablet, reducedMotion: 'reduce' });
+  const page = await context.newPage();
+  // Two 3D scenes without a graphics card would take all the time there is.
+  await page.addInitScript(() => {
+    const { getContext } = HTMLCanvasElement.prototype;
+    Reflect.set(HTMLCanvasElement.prototype, 'getContext', function (this: HTMLCanvasElement, ...args: [string]) {
+      return args[0].startsWith('webgl') ? null : Reflect.apply(getContext, this, args);
+    });
+  });
+  page.on('pageerror', (error) => console.log(`${name}: ${error}`));
+  const globals = { PLIX_API: service.api, PLIX_REALTIME_URL: realtime.url, PLIX_REALTIME_KEY: 'public' };
+  await openApp(page, { stored: { ...GUEST, 'plix-account': JSON.stringify(account) }, globals });
+  return new Player(page, name, account.player.id);
+}
+
+export const test = base.extend<{ online: Online }>({
+  online: async ({ browser }, use) => {
+    const service = await new TestService().listen();
+    const realtime = await new TestRealtime().listen();
+    const ann = await player(browser, { service, realtime }, 'Ann', SCREENS.tablet);
+    const bob = await player(browser, { service, realtime }, 'Bob', SCREENS.phone);
+    service.online.befriend(ann.id, bob.id);
+    await expect.poll(() => realtime.on(`plix-u-${bob.id}`), { timeout: 15_000 }).toBe(1);
+    await use({ service, realtime, ann, bob });
+    await ann.page.context().close();
+    await bob.page.context().close();
+    await realtime.close();
+    await service.close();
+  },
+});
+
+/** With Ann in a game's set-up window: she invites, Bob accepts, she starts. */
+export async function meetAndStart({ ann, bob }: Online, start: string): Promise<void> {
+  await button(ann.page, 'Online').click();
+  await button(ann.page, 'Invite Bob').click();
+  await button(bob.page, 'Accept').click();
+  await expect(ann.page.getByText('Online · connected')).toBeVisible();
+  await Promise.all([bob.follow(async () => {}), ann.follow(() => button(ann.page, start).click())]);
+}

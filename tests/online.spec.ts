@@ -1,0 +1,125 @@
+// Two browsers play whole games against each other over a line that loses messages and breaks.
+import { MISS, shotLabel } from '../src/common/dart';
+import { mulberry32 } from '../src/common/random';
+import type { GameRecord } from '../src/contract/record';
+import { expect } from './kit';
+import { button, expectToast, openFix } from './kit/app';
+import { labState } from './kit/lab';
+import { goTo, tile } from './kit/menus';
+import { meetAndStart, type Online, type Player, test } from './kit/online';
+
+test.setTimeout(240_000);
+
+const played = ({ players, darts }: GameRecord) => ({
+  players: players.map(({ name, placed, score }) => ({ name, placed, score })),
+  darts,
+});
+
+/** Both games ended alike, the host alone uploaded, and the service heard each player's own result. */
+async function expectOneResult({ ann, bob, service }: Online): Promise<void> {
+  const record = await ann.game.record();
+  expect(played(await bob.game.record())).toEqual(played(record));
+  await expect.poll(() => service.online.results.length).toBe(2);
+  await expect
+    .poll(() => service.records.map(({ players }) => players.map(({ player_id }) => player_id)))
+    .toEqual([[ann.id, bob.id]]);
+  const results = Object.fromEntries(service.online.results.map((result) => [result.player, result]));
+  for (const [player, opponent, seat] of [
+    [ann, bob, 1],
+    [bob, ann, 2],
+  ] as const) {
+    expect(results[player.id]).toMatchObject({
+      opponent_id: opponent.id,
+      darts: record.darts.filter((dart) => dart.seat === seat).length,
+      won: record.players[seat - 1]?.placed === 1,
+    });
+  }
+}
+
+const expectBothUp = (players: Player[], seat: number, rem?: number) =>
+  Promise.all(players.map(({ game }) => game.expectUp(seat, rem)));
+
+/** One in three messages of the match gets lost. */
+function loseSome(realtime: Online['realtime']): void {
+  const random = mulberry32(3);
+  realtime.loses = (_, topic) => topic.startsWith('plix-m-') && random() < 1 / 3;
+}
+
+test('501 to the end over a line that loses messages and breaks, with an undo that both follow', async ({ online }) => {
+  const { ann, bob, realtime } = online;
+  const both = [ann, bob];
+  loseSome(realtime);
+  await goTo(ann.page, 'Match');
+  await button(ann.page, '1 leg').click();
+  await button(ann.page, 'Choose players for 501').click();
+  await meetAndStart(online, 'Start 501');
+  await expectBothUp(both, 0, 501);
+
+  await ann.type(180);
+  await expectBothUp(both, 1, 501);
+  realtime.cut();
+  await bob.type(100);
+  await expectBothUp(both, 0, 321);
+  await bob.type(60);
+  await expectToast(bob.page, 'Ann’s turn');
+
+  await ann.type(140);
+  await expectBothUp(both, 1, 401);
+  await openFix(ann.page);
+  await expectBothUp(both, 0, 321);
+  await ann.type(180);
+  await expectBothUp(both, 1, 401);
+  await bob.type(26);
+  await expectBothUp(both, 0, 141);
+  await ann.type(141);
+  await expectOneResult(online);
+});
+
+/** Plays on until the record, each dart by whoever is up: at what the game names, or some other number. */
+async function playOn({ ann, bob, realtime }: Online, aimed = 1): Promise<void> {
+  const random = mulberry32(5);
+  const players = [ann, bob];
+  const counted = () => Promise.all(players.map(async ({ game }) => (await game.heard('plix:dart')).length));
+  const shown = ({ game }: Player) => game.frame.evaluate(() => window.plixLabDebug?.idle() ?? true);
+  for (let darts = 1; darts < 150; darts++) {
+    await expect.poll(() => shown(ann), { timeout: 40_000 }).toBe(true);
+    if ((await ann.game.heard('plix:record')).length > 0) return;
+    const { seat = 0, aim = MISS } = (await ann.game.turn()) ?? {};
+    await bob.game.expectUp(seat);
+    if (darts === 3) realtime.cut();
+    const label = shotLabel(aim).replace('BULL', 'B').replace('MISS', 'M');
+    await players[seat]?.type(random() < aimed ? label : Math.ceil(random() * 20));
+    await expect.poll(counted).toEqual([darts, darts]);
+  }
+}
+
+test('Connect Four to the end, and on into a rematch by the host’s bull', async ({ online }) => {
+  const { ann, bob, realtime } = online;
+  loseSome(realtime);
+  await goTo(ann.page, 'Games');
+  await tile(ann.page, 'Connect Four').click();
+  await ann.page.getByRole('group', { name: 'First to' }).getByRole('button', { name: '1 game' }).click();
+  await meetAndStart(online, 'Start Connect Four');
+  await playOn(online);
+  await expectOneResult(online);
+
+  const board = ({ game }: Player) => game.frame.getByRole('img', { name: /^Columns/ }).getAttribute('aria-label');
+  const last = await board(ann);
+  await bob.type('B');
+  await expectToast(bob.page, 'Ann’s turn');
+  await ann.type('B');
+  await expect.poll(() => board(ann)).not.toBe(last);
+  await expect.poll(() => board(bob)).toBe(await board(ann));
+});
+
+test('a lab game to the end', async ({ online }) => {
+  const { ann, bob, realtime } = online;
+  loseSome(realtime);
+  await goTo(ann.page, 'Games');
+  await tile(ann.page, 'Dazirererede').click();
+  await ann.page.getByRole('group', { name: 'Track length' }).getByRole('button', { name: '10' }).click();
+  await meetAndStart(online, 'Start Dazirererede');
+  await playOn(online, 0.3);
+  await expectOneResult(online);
+  expect(await labState(bob.game)).toEqual(await labState(ann.game));
+});
