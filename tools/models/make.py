@@ -1,4 +1,4 @@
-"""Makes a lab game's models and backdrops again.
+"""Makes a game's models and backdrops again.
 
     npm run models -- <key> [name ...]
 
@@ -20,8 +20,10 @@ def main(key, *names):
     recipes = sorted(path.stem for path in (HERE / "games" / key).glob("[!_]*.py"))
     if not recipes:
         raise SystemExit(f"No recipes in tools/models/games/{key}")
-    folder = HERE.parents[1] / "src/games/lab" / key / f"{key}-assets"
-    folder.mkdir(exist_ok=True)
+    games = HERE.parents[1] / "src/games"
+    home = next((games / kind / key for kind in ("lab", "page") if (games / kind / key).exists()), games / "lab" / key)
+    folder = home / f"{key}-assets"
+    folder.mkdir(parents=True, exist_ok=True)
     for name in names or recipes:
         began = time.time()
         summary = importlib.import_module(f"games.{key}.{name}").make().save(folder, name)

@@ -94,8 +94,14 @@ def _hair_paint(look):
 
 
 def head_layers(look):
-    """(body, paint) for the skin and for all the hair."""
-    return [(mirrored(_face(look)), _skin_paint(look)), (mirrored(_hair(look)), _hair_paint(look))]
+    """(body, paint) for the skin, for all the hair, and for whatever is worn over both."""
+    face, hair = mirrored(_face(look)), mirrored(_hair(look))
+
+    def worn(garment):
+        return lambda points: garment.distance(points, np.minimum(face(points), hair(points)))
+
+    headwear = [(worn(garment), garment.paint) for garment in look.headwear]
+    return [(face, _skin_paint(look)), (hair, _hair_paint(look)), *headwear]
 
 
 def eyes(look):

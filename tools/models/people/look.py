@@ -24,3 +24,5 @@ class Look:
     bust: float = 0.0
     #: Garments from clothes.py.
     outfit: tuple = ()
+    #: The same for the head, from headwear.py.
+    headwear: tuple = ()

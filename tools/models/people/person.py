@@ -32,7 +32,9 @@ def _sculpt(distances, paints, *box_and_fineness):
     return fire(lambda points: np.min(distances(points), axis=0), *box_and_fineness), paint
 
 
-def person(look, picture_px=1024):
+def person(look, picture_px=1024, head=None, fineness=1.0):
+    """`head` stands in for the person's own: a function of the look that answers its layers and its eyes, as
+    `head_layers` and `eyes` do. `fineness` is a share of the usual triangles, for people who come in crowds."""
     model = Model(picture_px, shade_reach=0.1, unseen=(), skeleton=SKELETON)
     body = Body(look)
 
@@ -41,13 +43,14 @@ def person(look, picture_px=1024):
         return [bare, *(garment.distance(points, bare) for garment in look.outfit)]
 
     paints = [plain(look.skin, 0.04), *(garment.paint for garment in look.outfit)]
-    shape, paint = _sculpt(dressed, paints, (-0.92, 0, -0.36), (0.92, 1.46, 0.42), 0.009, 4200)
+    shape, paint = _sculpt(dressed, paints, (-0.92, 0, -0.36), (0.92, 1.46, 0.42), 0.009, 4200 * fineness)
     model.add(paint, shape, weights=body.weights(shape.points))
 
-    layers, paints = zip(*head_layers(look))
+    head_parts, eye_parts = head(look) if head else (head_layers(look), eyes(look))
+    layers, paints = zip(*head_parts)
     shape, paint = _sculpt(lambda points: [layer(points) for layer in layers], paints,
-                           (-0.33, -0.35, -0.38), (0.33, 0.35, 0.31), 0.006, 2200)
+                           (-0.33, -0.35, -0.38), (0.33, 0.35, 0.31), 0.006, 2200 * fineness)
     model.add(paint, on_head(look, shape), detail=1.8, weights="Head")
-    for shape, paint in eyes(look):
+    for shape, paint in eye_parts:
         model.add(paint, on_head(look, shape), detail=3, weights="Head")
     return model

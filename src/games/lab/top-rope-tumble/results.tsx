@@ -1,0 +1,62 @@
+import { counted } from '../../../common/wording';
+import type { GameResults } from '../kit/types';
+import type { RingState, WinBy } from './state';
+import { colorOf, nameOf } from './view';
+
+const MOST_IN_TABLE = 6;
+const HOW: Record<WinBy, string> = {
+  last: 'Last one in the ring.',
+  wipe: 'Cleared the ring with one dart.',
+  cap: 'Most Stamina at the final bell.',
+  tiebreak: 'Won the throw-off at the final bell.',
+};
+
+function Figures({ state }: { state: RingState }) {
+  return (
+    <table class="tr-table">
+      <thead>
+        <tr>
+          <th>Wrestler</th>
+          <th>Damage</th>
+          <th>Knock-outs</th>
+          <th>Comebacks</th>
+        </tr>
+      </thead>
+      <tbody>
+        {state.places.map(({ seat }) => (
+          <tr key={seat}>
+            <th style={{ color: colorOf(state, seat) }}>{nameOf(state, seat)}</th>
+            <td>{state.w[seat]?.dmg}</td>
+            <td>{state.w[seat]?.kos}</td>
+            <td>{state.w[seat]?.cbs}</td>
+          </tr>
+        ))}
+      </tbody>
+    </table>
+  );
+}
+
+export function results(state: RingState): GameResults {
+  const { winner, how, round, sd, places, w, players } = state;
+  const rows = places.map(({ seat, place }) => {
+    const { where = 'gone', stamina = 0, kos = 0, cbs = 0, dmg = 0 } = w[seat] ?? {};
+    const standing = where === 'ring' ? `In the ring · ${stamina} Stamina` : 'Out';
+    return {
+      rank: place,
+      first: place === 1,
+      name: nameOf(state, seat),
+      color: colorOf(state, seat),
+      sub: `${standing} · ${counted(kos, 'KO')} · ${counted(cbs, 'comeback')}`,
+      value: `${dmg} DMG`,
+    };
+  });
+  return {
+    kicker: 'LAST ONE STANDING',
+    title: `${nameOf(state, winner ?? 0).toUpperCase()} TAKES THE BELT`,
+    sub: `${HOW[how ?? 'last']} Round ${round}${sd ? ' · Sudden Death' : ''}.`,
+    rows,
+    extra: players.length <= MOST_IN_TABLE && <Figures state={state} />,
+    finish: places.map(({ seat, place }) => ({ seat, placed: place, score: w[seat]?.dmg })),
+    board: players.map(({ name }, seat) => ({ name, win: seat === winner, score: w[seat]?.dmg })),
+  };
+}

@@ -1,0 +1,54 @@
+import { Vector3 } from 'three';
+import type { TargetCamera } from '../../../scene/camera';
+import { lerp } from '../../../scene/easing';
+import type { Poster } from '../../../scene/lab-scene';
+import { RING } from './layout';
+import type { Mood } from './show';
+
+/** Where the camera's eye is drawn for a while. */
+export interface Focus {
+  at: Vector3;
+  weight: number;
+  until: number;
+  back: number;
+}
+
+const position = new Vector3();
+const look = new Vector3();
+const away = new Vector3();
+
+export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus: Focus | undefined): void {
+  if (mode === 'win') {
+    const angle = Math.PI / 4 + 0.5 + 0.08 * Math.sin(0.25 * t);
+    camera.from(7.4 * Math.sin(angle), RING.matY + 3.9, 0.2 + 7.4 * Math.cos(angle)).towards(0, RING.matY + 1.45, 0.2);
+    return;
+  }
+  const lobby = mode === 'lobby';
+  const angle = Math.PI / 4 + (lobby ? 0.42 * Math.sin(0.16 * t) : 0.04 * Math.sin(0.11 * t));
+  const distance = lobby ? 10.8 : 10.1;
+  position.set(distance * Math.sin(angle), (lobby ? 7 : 7.4) + 0.08 * Math.sin(0.21 * t), distance * Math.cos(angle));
+  look.set(0, RING.matY + 0.75, 0);
+  if (focus && t <= focus.until) {
+    const { at, weight, back } = focus;
+    const [lookShare, moveShare] = [0.45 * weight, 0.18 * weight];
+    look.set(
+      lerp(look.x, at.x, lookShare),
+      lerp(look.y, Math.max(0.6 * RING.matY, at.y) + 1.1, lookShare),
+      lerp(look.z, at.z, lookShare),
+    );
+    position.set(
+      lerp(position.x, at.x, moveShare),
+      lerp(position.y, RING.matY, moveShare),
+      lerp(position.z, at.z, moveShare),
+    );
+    if (back) position.addScaledVector(away.subVectors(position, look).normalize(), back);
+  }
+  camera.from(position.x, position.y, position.z).towards(look.x, look.y, look.z);
+}
+
+export function aimForPoster(camera: TargetCamera, kind: Poster): void {
+  if (kind === 'logo') camera.from(7, RING.matY + 1.6, 7).towards(0, RING.matY + 1.35, 0, 34);
+  else if (kind === 'card') camera.from(1, RING.matY + 1.3, 7.4).towards(0.3, RING.matY + 1.45, 0, 45);
+  else camera.from(3.2, RING.matY + 2.1, 8.2).towards(0, RING.matY + 1.75, 0, 42);
+  camera.snap();
+}
