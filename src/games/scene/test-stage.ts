@@ -16,6 +16,10 @@ export const withoutDrawing = <Three extends object>(three: Three): Three => ({
     forceContextLoss() {}
     async compileAsync() {}
   },
+  PMREMGenerator: class {
+    fromEquirectangular = <Picture>(texture: Picture) => ({ texture });
+    dispose() {}
+  },
 });
 
 /** Takes any call and any property, as a canvas's pen does. */

@@ -25,9 +25,6 @@ const feat = (kind: Feat['kind'], by: number, victims: readonly number[] = []): 
   feat: { id: ++feats, kind, by, victims },
 });
 
-/** After a while, unless an undo comes between. */
-const later = (ctx: Context, ms: number, action: () => void): void => void ctx.wait(ms).then(action);
-
 /** With a scene, its callbacks make the sound at the right moment. */
 function flatSound(ctx: Context, moment: keyof typeof SOUNDS, afterMs?: number): void {
   if (!ctx.scene) sound(ctx, moment, afterMs);
@@ -50,7 +47,7 @@ function slamBanner(ctx: Context, state: RingState, slam: Slam, ms: number): voi
     const fate = gone ? `${name} is out for good` : `${name} is thrown out · ${nameOf(state, by)}`;
     const raise = () => ctx.banner('OVER THE TOP', fate, colorOf(state, victim), 2000);
     ctx.say(`${name} goes over the top!`);
-    if (ctx.scene) later(ctx, Math.min(900, 0.4 * ms), raise);
+    if (ctx.scene) ctx.later(Math.min(900, 0.4 * ms), raise);
     else raise();
   } else if (held && !removed) {
     ctx.banner('SLAM', `${name} holds on at 1 · making an entrance`, colorOf(state, victim), 1400);
@@ -82,13 +79,13 @@ async function playSweep(ctx: Context, state: RingState, sweep: Sweep, kind: 'li
     ctx.setView(feat(kind, by, victims));
     sound(ctx, kind === 'line' ? 'clothesline' : 'splash');
     if (thrown.length) sound(ctx, 'land', 500);
-    later(ctx, FLAT_BLOW_MS, () => {
+    ctx.later(FLAT_BLOW_MS, () => {
       for (const index of victims.keys()) lands(index);
     });
   }
   if (thrown.length) {
     const names = thrown.map((victim) => nameOf(state, victim)).join(' & ');
-    later(ctx, scene ? Math.min(1800, 0.55 * ms) : 700, () =>
+    ctx.later(scene ? Math.min(1800, 0.55 * ms) : 700, () =>
       ctx.banner('OVER THE TOP', names, colorOf(state, thrown[0] ?? by), 2000),
     );
   }
@@ -137,7 +134,7 @@ export const playRingEvents = playEvents<RingState, Context>({
       ctx.setView(feat('slam', by, [victim]));
       sound(ctx, mult === 3 ? 'bodySlam' : 'slam');
       if (out) sound(ctx, 'land', 400);
-      later(ctx, FLAT_BLOW_MS, lands);
+      ctx.later(FLAT_BLOW_MS, lands);
     }
     await ctx.wait(ms);
     if (gone && !state.over) await ctx.wait(ctx.scene?.gone(victim) ?? 0);

@@ -41,16 +41,8 @@ export function hud(state: RingState, view: RingView, { flat }: { flat: boolean 
   const look = classes('tr', w.length > MANY && 'tr-many', view.sd && 'tr-sd');
   const figures = (seat: number) => view.w[seat] ?? { dmg: 0, stamina: 0, rungs: 0 };
   if (view.winner !== null) {
-    const { winner } = view;
-    return {
-      look,
-      lower: cards,
-      who: { name: `${nameOf(state, winner)} wins`, color: colorOf(state, winner), sub: 'Last one standing' },
-      readout: { k: 'Damage', v: figures(winner).dmg, color: PINK },
-    };
+    return { look, lower: cards, readout: { k: 'Damage', v: figures(view.winner).dmg, color: PINK } };
   }
-  // The rules are at the end of the game, the screen isn't yet.
-  const calls = !state.over;
   const climbing = kind === 'runin' && phase === 'play';
   const entering = !!w[cur] && makingEntrance(w[cur]);
   const aimed =
@@ -63,10 +55,8 @@ export function hud(state: RingState, view: RingView, { flat }: { flat: boolean 
         <Corners state={state} />
       </div>
     ),
-    who: calls
-      ? { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: roundLine(state) }
-      : undefined,
-    aim: calls ? { k: aimed, text: hint(state) } : undefined,
+    who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: roundLine(state) },
+    aim: { k: aimed, text: hint(state) },
     tiles: [
       { k: 'Round', v: round },
       { k: 'Damage', v: figures(cur).dmg },

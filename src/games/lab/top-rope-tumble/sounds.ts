@@ -23,13 +23,12 @@ export const SOUNDS = {
 
 interface Player {
   sfx(...effects: Effect[]): void;
-  /** Never resolves once an undo has come between. */
-  wait(ms: number): Promise<void>;
+  later(ms: number, action: () => void): void;
 }
 
 export function sound(ctx: Player, moment: keyof typeof SOUNDS, afterMs = 0): void {
   for (const [effect, ms = 0] of SOUNDS[moment] as Moment) {
-    if (ms + afterMs) ctx.wait(ms + afterMs).then(() => ctx.sfx(effect));
+    if (ms + afterMs) ctx.later(ms + afterMs, () => ctx.sfx(effect));
     else ctx.sfx(effect);
   }
 }
