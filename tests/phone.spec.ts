@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, Game, openApp, SCREENS } from './kit';
+import { expect, Game, openApp, SCREENS, siteUrl } from './kit';
 import { button, expectToast, padKey, storedJson } from './kit/app';
 import { goNative } from './kit/native';
 import { test } from './kit/service';
@@ -95,4 +95,29 @@ test('a phone turns for a game that is played sideways, and says so when it cann
   await page.evaluate(() => window.plixLaunch?.('lockdown', [{ name: 'Ann' }], { autostart: true }));
   await expect(prompt).toBeHidden();
   expect(turns).toEqual(['portrait', 'landscape', 'portrait', 'landscape', 'portrait']);
+});
+
+test('the phone’s and the tablet’s settings show and change the same things', async ({ page }) => {
+  const row = (name: RegExp) => page.getByRole('switch', { name });
+  const countdown = page.getByRole('button', { name: /^Darts out/ });
+  await openApp(page, { query: 'portrait=1', stored: { ...SCORING, 'plix-welcomed': '1', 'plix-takeout': '7' } });
+  await button(page, 'Menu').tap();
+  await button(page, 'Settings').tap();
+  await expect(countdown).toContainText('7 s countdown');
+  await row(/^Caller voice/).tap();
+  await expect(row(/^Announcer/)).not.toBeChecked();
+  await countdown.tap();
+  await expect(countdown).toContainText('5 s countdown');
+  await row(/^Score by hand/).tap();
+  await button(page, 'Back').tap();
+  await expect(button(page, 'No board')).toBeVisible();
+
+  await page.goto(siteUrl());
+  await page.getByRole('navigation', { name: 'Main' }).getByRole('button', { name: 'Settings' }).tap();
+  await expect(countdown).toContainText('5 s countdown');
+  await expect(row(/^Score by hand/)).not.toBeChecked();
+  await row(/^Announcer/).tap();
+  await expect(row(/^Announcer/)).toBeChecked();
+  await button(page, 'Close').tap();
+  await expect(page.getByRole('dialog', { name: 'Settings' })).toBeHidden();
 });

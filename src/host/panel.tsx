@@ -6,7 +6,7 @@ import { Icon } from '../ui/icon';
 interface PanelProps {
   id: string;
   title: string;
-  line: ComponentChildren;
+  line?: ComponentChildren;
   close(): void;
   /** Laid over the card, which takes no taps meanwhile. */
   cover?: ComponentChildren;
@@ -24,7 +24,7 @@ export function Panel({ id, title, line, close, cover, children }: PanelProps) {
           <button type="button" aria-label="Close" data-close onClick={close}>
             <Icon of={X} />
           </button>
-          <p>{line}</p>
+          {line && <p>{line}</p>}
         </header>
         <div class="g-panel-body" inert={!!cover}>
           {children}

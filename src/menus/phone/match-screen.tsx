@@ -1,8 +1,9 @@
 import { Minus, Play, Plus } from 'lucide';
 import { Icon } from '../../ui/icon';
+import { Row } from '../settings/device-rows';
 import { startMatch } from './actions';
 import { change, chooseMode, gameOf, lengthText, setup, stepLegs } from './match';
-import { Row, Segments } from './parts';
+import { Segments } from './parts';
 import { seats } from './players/lineup';
 import { SeatList } from './players/seat-list';
 import { TopBar } from './top-bar';
@@ -22,7 +23,7 @@ const COUNTS = [
 function Legs() {
   const { legs } = setup.value;
   return (
-    <div class="p-row">
+    <div class="s-row">
       <b>Legs</b>
       <span class="p-stepper">
         <button

@@ -1,7 +1,6 @@
 // Small pieces that several screens share.
-import { ChevronLeft, ChevronRight } from 'lucide';
+import { ChevronLeft } from 'lucide';
 import type { ComponentChildren } from 'preact';
-import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { back } from './navigation';
 
@@ -30,50 +29,6 @@ export function SubPage({ title, children }: { title: string; children: Componen
       </header>
       {children}
     </div>
-  );
-}
-
-export function Group({ title, children }: { title: string; children: ComponentChildren }) {
-  return (
-    <section class="p-group" aria-label={title}>
-      <h2 class="q-label">{title}</h2>
-      <div class="p-card">{children}</div>
-    </section>
-  );
-}
-
-interface RowProps {
-  title: string;
-  line?: ComponentChildren;
-  /** A switch's state. */
-  on?: boolean;
-  /** On the right; a row that leads somewhere has an arrow there by itself. */
-  value?: string;
-  look?: 'danger';
-  press(): void;
-}
-
-/** A line of a card: a switch, a value to step through, or the way to another screen. */
-export function Row({ title, line, on, value, look, press }: RowProps) {
-  const words = (
-    <span>
-      <b>{title}</b>
-      {line && <small>{line}</small>}
-    </span>
-  );
-  if (on !== undefined) {
-    return (
-      <button type="button" class="p-row" role="switch" aria-checked={on} onClick={press}>
-        {words}
-        <i class="p-switch" />
-      </button>
-    );
-  }
-  return (
-    <button type="button" class={classes('p-row', look)} onClick={press}>
-      {words}
-      {value ? <em>{value}</em> : !look && <Icon of={ChevronRight} />}
-    </button>
   );
 }
 

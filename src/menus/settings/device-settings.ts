@@ -14,6 +14,7 @@ export interface DeviceSetting {
   line?: string;
   /** A switch's state. */
   on?: boolean;
+  /** On the right; a row with neither leads somewhere, and has an arrow there. */
   value?: string;
   press(): void;
 }

@@ -36,6 +36,7 @@ export function publishMenuHooks(): void {
     plixOpenPicker,
     plixHome3,
     plixKeyboard,
+    plixSettings: { open: () => void import('./settings/panel').then(({ openSettings }) => openSettings()) },
     plixPickKey: () => pickGame.value?.key ?? null,
     plixGo: (name) => show(isScreen(name) ? name : 'home'),
     plixBoardChanged: (state) => (boardReport.value = state),

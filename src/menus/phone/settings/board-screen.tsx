@@ -2,10 +2,11 @@ import { calibrateBoard } from '../../../board/calibrate';
 import { setNoBoard, storedAddress } from '../../../board/link';
 import { boardConnected } from '../../../host/board-state';
 import { refreshed } from '../../refreshed';
+import { Group, Row } from '../../settings/device-rows';
 import { boardFacts, byHand, connectBoard } from '../board';
 import { type MatchDefaults, matchDefaults, storeDefault } from '../match';
 import { enter } from '../navigation';
-import { Group, Row, Segments, SubPage } from '../parts';
+import { Segments, SubPage } from '../parts';
 
 const MODES = [
   [false, 'Board scores'],
@@ -75,15 +76,15 @@ export function BoardScreen() {
         </div>
       </Group>
       <Group title="MATCH DEFAULTS">
-        <div class="p-row">
+        <div class="s-row">
           <b>501 finish</b>
           <Segments label="501 finish" options={CHECKS} current={dout} set={(on) => store({ dout: on })} />
         </div>
-        <div class="p-row">
+        <div class="s-row">
           <b>301 start</b>
           <Segments label="301 start" options={CHECKS} current={din301} set={(on) => store({ din301: on })} />
         </div>
-        <div class="p-row">
+        <div class="s-row">
           <b>Legs</b>
           <Segments label="Legs" options={LEGS} current={legs} set={(count) => store({ legs: count })} />
         </div>

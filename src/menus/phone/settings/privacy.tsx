@@ -1,6 +1,6 @@
 import { setting } from '../../../common/settings';
 import { isNative } from '../../../native/platform';
-import { Row } from '../parts';
+import { Row } from '../../settings/device-rows';
 
 /** Opens outside the app, so that nothing on this page is lost. */
 const openOutside = (address: string): void => void window.open(address, isNative() ? '_system' : '_blank', 'noopener');

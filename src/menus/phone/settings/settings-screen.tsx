@@ -2,11 +2,11 @@ import { hasService } from '../../../common/api';
 import { setting } from '../../../common/settings';
 import { account } from '../../../service/account';
 import { refreshed } from '../../refreshed';
+import { Group, Row, Rows } from '../../settings/device-rows';
 import {
   announcerSetting,
   byHandSetting,
   cameraSetting,
-  type DeviceSetting,
   soundSetting,
   takeoutSetting,
   voiceSetting,
@@ -14,12 +14,9 @@ import {
 } from '../../settings/device-settings';
 import { boardFacts } from '../board';
 import { enter, go } from '../navigation';
-import { Group, Row, SubPage } from '../parts';
+import { SubPage } from '../parts';
 import { signOut, toSignUp } from '../sign-in/flow';
 import { PrivacyRow } from './privacy';
-
-const rowsOf = (...settings: (DeviceSetting | null)[]) =>
-  settings.map((each) => each && <Row key={each.title} {...each} />);
 
 function Account() {
   const signedIn = account.value;
@@ -42,7 +39,7 @@ function WebMode() {
   if (!row) return null;
   return (
     <Group title="PLAY ON A COMPUTER">
-      {rowsOf(row)}
+      <Row {...row} />
       {row.on && url && (
         <div class="p-web">
           <p>On the computer, open</p>
@@ -67,16 +64,18 @@ export function SettingsScreen() {
       <Account />
       <Group title="BOARD & SCORING">
         <Row title="Board & scoring" line={boardFacts.value.line} press={() => enter('boardset')} />
-        {rowsOf(byHandSetting(), cameraSetting('501, 301 and Practice: prop your iPhone facing the board'))}
+        <Rows of={[byHandSetting(), cameraSetting('501, 301 and Practice: prop your iPhone facing the board')]} />
       </Group>
       <Group title="GAME">
-        {rowsOf(
-          { ...announcer, title: 'Caller voice', line: 'Calls every score' },
-          soundSetting(),
-          takeoutSetting(),
-          announcer,
-          voiceSetting(),
-        )}
+        <Rows
+          of={[
+            { ...announcer, title: 'Caller voice', line: 'Calls every score' },
+            soundSetting(),
+            takeoutSetting(),
+            announcer,
+            voiceSetting(),
+          ]}
+        />
       </Group>
       <WebMode />
       {setting('PLIX_PRIVACY_URL') && (

@@ -10,7 +10,8 @@ import { CODE_DIGITS } from '../../../service/sign-in';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { NAME_LENGTH } from '../../players/seats';
-import { BackButton, Row, Wordmark } from '../parts';
+import { Row } from '../../settings/device-rows';
+import { BackButton, Wordmark } from '../parts';
 import * as flow from './flow';
 
 const { form, edit } = flow;
