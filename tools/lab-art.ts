@@ -1,9 +1,12 @@
-// `npm run art -- <key>`: photographs a lab game's card, hero and logo from its scene. Needs ImageMagick.
+// `npm run art -- <key>`: photographs a game's card, hero and logo from its 3D scene. Needs ImageMagick.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
+import { GAME_ROWS, type GameRow } from '../src/contract/games';
+import type { LabEntry } from '../src/contract/lab';
 import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
+import { PAGE_TITLES } from './art/page-titles';
 import { readLabRegistry } from './build/lab-registry';
 import { launchOptions } from './chromium';
 import { openLabScene } from './lab-scene';
@@ -14,10 +17,10 @@ const VIEW = { viewport: { width: 1280, height: 720 }, deviceScaleFactor: 2 };
 const STILL = ['-resize', '420x420>', '-quality', '86'];
 const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plane'];
 
-const game = readLabRegistry().find(({ key }) => key === process.argv[2]);
-if (!game) throw new Error('Name a lab game: npm run art -- <key>');
-const { slug } = game;
-const folder = `src/games/lab/${slug}/art`;
+const key = process.argv[2] ?? '';
+const lab = readLabRegistry().find((entry) => entry.key === key);
+const row = GAME_ROWS.find((entry) => entry.key === key && PAGE_TITLES.has(key));
+if (!lab && !row) throw new Error('Name a lab or page game: npm run art -- <key>');
 
 const magick = (png: Buffer, ...steps: string[]): Buffer =>
   execFileSync('convert', ['png:-', '-strip', ...steps], { input: png, maxBuffer: Number.POSITIVE_INFINITY });
@@ -32,7 +35,7 @@ async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
 }
 
 /** Further cut-outs from the scene, for the game's 2D view. */
-async function makeStills(page: Page): Promise<void> {
+async function makeStills(page: Page, slug: string): Promise<void> {
   const names = await page.evaluate(() => window.plixLabScene?.stills ?? []);
   for (const name of names) {
     const picture = magick(await photograph(page, name), '-trim', '+repage', ...STILL, 'webp:-');
@@ -46,24 +49,36 @@ async function letter(page: Page, html: string): Promise<Buffer> {
   return page.screenshot({ omitBackground: true, timeout: 0 });
 }
 
-process.env.PLIX_ONLY = `lab/${slug}/`;
-const site = await temporarySite();
-const browser = await chromium.launch(launchOptions);
-try {
-  const stage = await browser.newPage(VIEW);
-  await openLabScene(stage, site.url + game.file);
+async function photographLab(stage: Page, desk: Page, game: LabEntry & { slug: string }): Promise<void> {
+  const folder = `src/games/lab/${game.slug}/art`;
   const hero = await photograph(stage, 'hero');
   const card = await photograph(stage, 'card');
   const emblem = magick(await photograph(stage, 'logo'), '-trim', '+repage', 'png:-');
-  await makeStills(stage);
-  await stage.close();
-
-  const desk = await browser.newPage(VIEW);
+  await makeStills(stage, game.slug);
   mkdirSync(folder, { recursive: true });
   magick(hero, '-resize', '1920x', ...JPEG, `${folder}/hero.jpg`);
   magick(await letter(desk, cardSheet(game, card)), '-resize', '1280x', ...JPEG, `${folder}/card.jpg`);
   magick(await letter(desk, logoSheet(game, emblem)), '-trim', '+repage', '-resize', '900x', `${folder}/logo.png`);
-  console.log(`Made card.jpg, hero.jpg and logo.png in ${folder}`);
+}
+
+/** A page game's logo is letters alone, drawn with the menus' other pictures. */
+async function photographPage(stage: Page, desk: Page, { title }: GameRow): Promise<void> {
+  const { tint: accent = '', depth: ink = '' } = PAGE_TITLES.get(key) ?? {};
+  const card = cardSheet({ title, accent, ink }, await photograph(stage, 'card'));
+  magick(await photograph(stage, 'hero'), '-resize', '1280x', ...JPEG, `public/assets/hero-${key}.jpg`);
+  magick(await letter(desk, card), '-resize', '640x', '-quality', '84', `public/assets/phone/card-${key}.webp`);
+}
+
+process.env.PLIX_ONLY = lab ? `lab/${lab.slug}/` : `${row?.folder}/`;
+const site = await temporarySite();
+const browser = await chromium.launch(launchOptions);
+try {
+  const stage = await browser.newPage(VIEW);
+  const desk = await browser.newPage(VIEW);
+  await openLabScene(stage, site.url + encodeURI((lab ?? row)?.file ?? ''));
+  if (lab) await photographLab(stage, desk, lab);
+  else if (row) await photographPage(stage, desk, row);
+  console.log(`Made the pictures of ${(lab ?? row)?.title}`);
 } finally {
   await browser.close();
   await site.close();

@@ -2,9 +2,14 @@ import type { Page } from '@playwright/test';
 import type {} from '../src/games/lab/kit/types';
 import type {} from '../src/games/scene/lab-scene';
 
-/** Opens a lab game in screenshot mode. Its demo plays, but its scene draws only when it is told to. */
+const SCENE_LATEST_MS = 60_000;
+
+/** Opens a game in screenshot mode. A lab game's demo plays, but its scene draws only when it is told to. */
 export async function openLabScene(page: Page, url: string): Promise<void> {
   await page.goto(`${url}?shot=game`);
+  // A page game has no such sign of being ready: its scene comes or it doesn't.
+  const isLab = await page.evaluate(() => !!window.plixLabDebug);
+  if (!isLab) await page.waitForFunction(() => window.plixLabScene, null, { timeout: SCENE_LATEST_MS });
   const hasScene = await page.evaluate(async () => {
     await window.plixLabDebug?.ready();
     window.plixLabScene?.pause();

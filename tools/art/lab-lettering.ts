@@ -1,4 +1,4 @@
-// Sheets of 1280 × 720 that set a lab game's name over a photograph of its scene.
+// Sheets of 1280 × 720 that set a game's name over a photograph of its scene.
 import { readFileSync } from 'node:fs';
 import { range } from '../../src/common/numbers';
 import type { LabEntry } from '../../src/contract/lab';
@@ -10,10 +10,12 @@ const TALLEST_LETTERS_PX = 190;
 const LETTER_WIDTH = 0.72;
 const RELIEF_PX = 14;
 
+type Named = Pick<LabEntry, 'title' | 'accent' | 'ink'>;
+
 const inline = (type: string, bytes: Buffer): string => `data:${type};base64,${bytes.toString('base64')}`;
 
 /** Raised, outlined letters in the game's accent, standing on `baseline`. */
-function lettering({ title, accent, ink }: LabEntry, baseline: number): string {
+function lettering({ title, accent, ink }: Named, baseline: number): string {
   const size = Math.min(TALLEST_LETTERS_PX, NAME_WIDTH_PX / (LETTER_WIDTH * title.length));
   const name = title.toUpperCase().replaceAll('&', '&amp;').replaceAll('<', '&lt;');
   const layer = (down: number, paint: string) => `<use href="#name" y="${down}" ${paint}/>`;
@@ -40,9 +42,9 @@ const sheet = (drawing: string): string => `<style>
   <svg viewBox="0 0 1280 720" style="display: block">${drawing}</svg>`;
 
 /** The name stays clear of the head and the foot, which the menus print on. */
-export const cardSheet = (game: LabEntry, photograph: Buffer): string =>
+export const cardSheet = (game: Named, photograph: Buffer): string =>
   sheet(`<image href="${inline('image/png', photograph)}" width="1280" height="720"/>${lettering(game, 556)}`);
 
-export const logoSheet = (game: LabEntry, emblem: Buffer): string =>
+export const logoSheet = (game: Named, emblem: Buffer): string =>
   sheet(`<image href="${inline('image/png', emblem)}" x="340" y="240" width="600" height="200"
     preserveAspectRatio="xMidYMax"/>${lettering(game, 496)}`);

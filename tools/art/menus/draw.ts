@@ -4,11 +4,12 @@ import { dirname, extname } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
 import { GAME_ROWS } from '../../../src/contract/games';
 import { launchOptions } from '../../chromium';
+import { PAGE_TITLES } from '../page-titles';
 import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
 import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
-import { cricket, derby, duck, golf } from './outdoors';
+import { cricket, derby } from './outdoors';
 import { PORTRAIT_SIZE, RIVALS } from './portraits';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
@@ -25,21 +26,23 @@ const LOGO_PX = 560;
 const SECTION_PX = 1600;
 const QUALITY = 0.82;
 
-const GAMES = [
-  { key: 'derby', scene: derby, tint: '#ffc85a', depth: '#2a0a24' },
-  { key: 'duck', scene: duck, tint: '#ffd23f', depth: '#04231f' },
-  { key: 'golf', scene: golf, tint: '#b4f57a', depth: '#052414' },
-  { key: 'shanghai', scene: lanterns, tint: '#ffc05a', depth: '#16062e' },
-  { key: 'balloon', scene: balloons, tint: '#ff9ad6', depth: '#1e0648' },
-  { key: 'captain', scene: captain, tint: '#f2c14e', depth: '#031028' },
-  { key: 'lava', scene: lava, tint: '#ffb02e', depth: '#1c030e' },
-  { key: 'cricket', scene: cricket, tint: '#8fd0ff', depth: '#04102e' },
-  { key: 'connect', scene: connect, tint: '#ffd23f', depth: '#030c34' },
-];
+/** The page games whose pictures are drawn. The rest are photographed: `npm run art -- <key>`. */
+const DRAWN: Record<string, () => Shape> = {
+  derby,
+  shanghai: lanterns,
+  balloon: balloons,
+  captain,
+  lava,
+  cricket,
+  connect,
+};
+
+const titleOf = (key: string) => PAGE_TITLES.get(key) ?? { tint: '#ffffff', depth: '#000000' };
 
 const nameOf = (key: string): string => GAME_ROWS.find((row) => row.key === key)?.title ?? key;
 
-function lettered({ key, scene, tint, depth }: (typeof GAMES)[number]): Shape {
+function lettered(key: string, scene: () => Shape): Shape {
+  const { tint, depth } = titleOf(key);
   const name = nameOf(key);
   const size = Math.min(190, Math.floor(1960 / name.length));
   return [
@@ -50,7 +53,8 @@ function lettered({ key, scene, tint, depth }: (typeof GAMES)[number]): Shape {
 }
 
 /** The title alone, in two lines, on clear ground. */
-function logo({ key, tint, depth }: Pick<(typeof GAMES)[number], 'key' | 'tint' | 'depth'>): Picture {
+function logo(key: string): Picture {
+  const { tint, depth } = titleOf(key);
   const [first = '', ...rest] = nameOf(key).split(/ (?=\S+(?: \S+)?$)/);
   const lines = [first, rest.join(' ')].filter(Boolean);
   const size = Math.min(150, Math.floor(1000 / Math.max(...lines.map((line) => line.length))));
@@ -70,8 +74,8 @@ const PICTURES: Picture[] = [
   wide('phone/card-steal.jpg', steal(), 800),
   wide('phone/hero-lava.jpg', lava(), SECTION_PX),
   wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
-  ...GAMES.map((game) => wide(`phone/card-${game.key}.webp`, lettered(game))),
-  ...GAMES.map(({ key, scene }) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
+  ...Object.entries(DRAWN).map(([key, scene]) => wide(`phone/card-${key}.webp`, lettered(key, scene))),
+  ...Object.entries(DRAWN).map(([key, scene]) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
   ...RIVALS.map(
     (rival, i): Picture => [
       `rud-ir-izi/opp-0${i + 1}.jpg`,
@@ -81,7 +85,7 @@ const PICTURES: Picture[] = [
   ),
   ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
   wide('hero-steal.jpg', stealStage(), HERO_PX),
-  ...[...GAMES, { key: 'steal', tint: '#f7bd35', depth: '#12021a' }].map(logo),
+  ...[...PAGE_TITLES.keys()].map(logo),
 ];
 
 async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Buffer> {

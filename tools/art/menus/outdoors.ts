@@ -1,20 +1,5 @@
 // The sports and the meadow.
-import {
-  beam,
-  beds,
-  board,
-  boardSun,
-  burst,
-  cloud,
-  confetti,
-  crosshair,
-  glow,
-  pine,
-  sky,
-  sparkle,
-  specks,
-  vignette,
-} from './props';
+import { beam, board, boardSun, burst, cloud, confetti, glow, sky, specks, vignette } from './props';
 import {
   across,
   at,
@@ -95,88 +80,6 @@ export const derby = (): Shape => [
   horse({ x: 850, y: 520, scale: 1.38, turn: -4 }, ['#a8552a', '#632a17'], '#e8283c', 7),
   confetti(36, 6, ['#ffe27a', '#fff', '#ff7aa2']),
   vignette('#16061c'),
-];
-
-const mallard = (place: Place, number: number) =>
-  at(
-    place,
-    path('M10-20C20-110 60-170 120-205C120-150 110-80 70-10Z', '#6b4630'),
-    line('M-80 50L-128 78M-60 58L-100 96', '#ff9a2e', 13),
-    path('M-190-22L-120-14C-60-50 40-48 96-28L130 22C80 88-70 92-140 30Z', down('#f3ead8', '#b9a88f')),
-    path('M56-40L100-30L132 20C116 44 90 60 60 66C78 30 76-6 56-40Z', '#94421f'),
-    line('M108-8L160-56', '#0f8a55', 50),
-    line('M98-34L134 4', '#fff', 10),
-    path('M205-88Q250-84 272-66Q246-48 202-54Z', '#ffc531'),
-    circle(174, -74, 45, ball('#35d88a', '#0a6b43')),
-    circle(186, -84, 12, '#fff'),
-    circle(189, -84, 7, '#10140f'),
-    path(
-      'M46-18C40-110-20-200-130-236C-128-206-118-196-126-186C-108-160-112-156-116-146C-96-120-100-114-102-104C-84-70-70-40-56-16Z',
-      down('#c9976a', '#7a4e31'),
-    ),
-    line('M-72-84L-44-28', '#2f6fe0', 20),
-    circle(-8, 24, 42, '#10231c'),
-    circle(-8, 24, 36, '#ffd23f'),
-    text(number, -8, 38, 40, '#10231c'),
-  );
-
-const reeds = (x: number, seed: number) =>
-  scatter(13, seed, (r, i) =>
-    at(
-      { x: x + r() * 300, y: 920, turn: r() * 26 - 13, scale: 0.7 + r() * 0.7 },
-      path('M-11 0Q-8-170 22-310Q6-160 13 0Z', '#05251c'),
-      i % 3 ? '' : [line('M0 0V-350', '#05251c', 6), line('M0-250V-316', '#5a2c16', 24)],
-    ),
-  );
-
-export const duck = (): Shape => [
-  sky('#0b4468', '#2aa0a8', '#ffe0a0', '#ffb35c'),
-  boardSun(1180, 520, 190, '#fff8d6', '#ffc04d'),
-  cloud({ x: 330, y: 440, scale: 1.4 }, '#ffffff50'),
-  cloud({ x: 1350, y: 160, scale: 1.1 }, '#ffffff38'),
-  path('M0 620Q240 520 520 610T1060 620T1600 560V900H0Z', '#2b8a6c'),
-  scatter(12, 3, (r, i) => pine({ x: i * 140 + r() * 80, y: 700, scale: 0.35 + r() * 0.3 }, '#146b54', '#0e5545')),
-  rect(0, 690, 1600, 210, down('#58bfae', '#0a4450')),
-  scatter(16, 7, (r) => faded(0.6, rect(900 + r() * 420, 704 + r() * 150, 50 + r() * 130, 6, '#fff0b8', 3))),
-  mallard({ x: 300, y: 250, scale: 0.62, turn: -16 }, 5),
-  mallard({ x: 1340, y: 300, scale: 0.52, turn: 10, flip: true }, 18),
-  mallard({ x: 790, y: 400, scale: 1.3, turn: -12 }, 20),
-  crosshair(790, 430, 170, '#ff4a3d', 13),
-  reeds(-30, 1),
-  reeds(1320, 2),
-  vignette('#031a1e'),
-];
-
-export const golf = (): Shape => [
-  sky('#0d2f5e', '#3b93c9', '#ffe6ae', '#ffe6ae'),
-  glow(420, 440, 520, '#fff2c0'),
-  circle(420, 430, 96, '#fffbe6'),
-  cloud({ x: 1250, y: 230, scale: 1.3 }, '#ffffff90'),
-  cloud({ x: 230, y: 190, scale: 0.9 }, '#ffffff55'),
-  path('M0 480Q200 380 460 470T980 430T1600 420V900H0Z', '#4aa88a'),
-  path('M0 540Q400 470 800 510T1600 480V900H0Z', down('#54bf55', '#0b4527')),
-  [
-    [70, 590, 1.1],
-    [200, 550, 0.7],
-    [1330, 520, 0.7],
-    [1440, 550, 1],
-    [1560, 610, 1.4],
-  ].map(([x, y, scale]) => pine({ x, y, scale }, '#157047', '#0b4f35')),
-  path('M1250 720C1300 650 1520 660 1560 720S1440 830 1340 800S1220 770 1250 720Z', down('#d9b36c', '#fbe7b2')),
-  ellipse(830, 672, 470, 150, '#1c7d3c'),
-  at({ x: 830, y: 660, scale: 2.7, squash: 0.3 }, beds(['#5fd05c', '#8be874', '#f4fbd8', '#2f9c45'])),
-  ellipse(830, 660, 44, 14, '#06200f'),
-  line('M830 660L1080 720', '#06200f40', 10),
-  line('M830 656V130', '#fff', 13),
-  path('M836 130C920 100 980 190 1090 196C1000 250 930 300 836 290Z', across('#ff5a45', '#d81f30')),
-  text(9, 912, 246, 100, '#fff'),
-  circle(830, 122, 14, '#ffd23f'),
-  line('M40 560C180 180 450 130 610 400', '#ffffffd0', 10, '1 28'),
-  glow(636, 460, 150, '#ffffff', 0.5),
-  circle(636, 460, 66, ball('#fff', '#fff', '#9db4c4')),
-  times(14, (i) => at({ x: 640, y: 464, turn: i * 137 }, circle(12 + i * 3, 0, 5.5, '#8fa6b870'))),
-  sparkle(716, 380, 28),
-  vignette('#03160e'),
 ];
 
 const floodlight = (x: number, turn: number): Shape => [

@@ -58,13 +58,6 @@ export const confetti = (count: number, seed: number, colours: string[]) =>
 export const cloud = (place: Place, fill: string) =>
   at(place, path('M-170 0a42 42 0 0 1 34-62a62 62 0 0 1 96-40a76 76 0 0 1 132 36a46 46 0 0 1 78 66Z', fill));
 
-export const pine = (place: Place, fill: string, shade: string) =>
-  at(
-    place,
-    path('M0-260L52-160H30L78-80H48L104 0H-104L-48-80H-78L-30-160H-52Z', fill),
-    path('M0-260L52-160H30L78-80H48L104 0H0Z', shade),
-  );
-
 export function burst(x: number, y: number, radius: number, fill: string): string {
   const corners = Array.from({ length: 24 }, (_, i) =>
     pointAt(radius * (i % 2 ? 0.5 : i % 4 ? 0.82 : 1), (i * Math.PI) / 12),

@@ -184,11 +184,13 @@ export class MeadowScene extends LabScene<Record<never, never>> {
     const flyer = (num: number, place: number, x: number, y: number, facing: number, flap: number) =>
       Object.assign(new Flyer(num, place), { x, y, facing, flap, vx: 0, vy: 1, turnInS: 99 });
     const { flock } = this;
-    if (kind === 'logo') flock.flyers = [flyer(20, 0, 0, 4, 1, 0.2)];
-    else
-      flock.flyers = [flyer(20, 0, -5.2, 6.1, 1, 0.2), flyer(7, 2, 5.4, 6.6, -1, 0.3), flyer(18, 1, 0.4, 8, 1, 0.75)];
+    flock.flyers = [flyer(20, 0, kind === 'logo' ? 0 : -5.2, 6.3, 1, 0.2)];
+    if (kind !== 'logo') flock.flyers.push(flyer(7, 2, 5.4, 6.8, -1, 0.3));
+    if (kind === 'hero') flock.flyers.push(flyer(18, 1, 0.4, 8, 1, 0.75));
     flock.dog = kind === 'logo' ? null : { mood: 'laughs', ducks: [], s: 1.62 };
     this.update(0);
+    // Above the game's name.
+    if (kind === 'card') this.#hound.position.y += 1.1;
     if (kind === 'logo') this.cutOut(...this.#birds.filter(({ visible }) => visible));
     else this.render();
   }

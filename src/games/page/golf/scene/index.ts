@@ -18,7 +18,7 @@ import { Wind } from '../../../scene/loft';
 import { blobShadow } from '../../../scene/painting';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
-import { BALL, Ball, type Course, holeAt, type Spot as Place, shotFor } from '../course';
+import { BALL, Ball, type Course, holeAt, type Spot as Place } from '../course';
 import { Links } from './links';
 
 const HORIZON = '#e8ead2';
@@ -149,13 +149,15 @@ export class GolfScene extends LabScene<Record<never, never>> {
     const { course } = this;
     course.hole = holeAt(6);
     course.teeing = false;
-    const shots = ([-1, 0, -2] as const).map((rel, index) => {
-      const ball = new Ball(rel, shotFor(rel, course.hole));
-      ball.step([1.2, 2.3, 1.36][index] ?? 0);
-      return ball;
-    });
-    course.balls = shots;
+    const { pin } = course.hole;
+    const resting = new Ball(0, { lands: pin, rests: { x: pin.x - 1.1, z: pin.z + 1.2 }, end: 'lies' });
+    resting.step(9);
+    course.balls = [resting, new Ball(-2, { lands: pin, rests: pin, end: 'cup' })];
     this.update(0);
+    this.#balls[1]?.ball.position.set(pin.x + 2.4, 2.9, pin.z + 3);
+    this.#balls[1]?.shadow.position.set(pin.x + 2.4, 0.08, pin.z + 3);
+    const height = kind === 'card' ? 0.5 : 1.5;
+    this.camera.from(pin.x + 1.6, 2.3, pin.z + 12).towards(pin.x + 0.6, height, pin.z);
     this.camera.snap();
     if (kind === 'logo') this.cutOut(this.#links.pin);
     else this.render();
