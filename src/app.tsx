@@ -12,8 +12,10 @@ import { createStage } from './host/stage';
 import { Toast } from './host/toast';
 import { startMenus } from './menus';
 import { startOnline } from './online';
+import { startWebMode } from './service/web-mode';
 import { mount } from './ui/mount';
 import { startUpdates } from './updates';
+import { startKiosk } from './venue/kiosk';
 
 chooseLook();
 publishEdition();
@@ -34,4 +36,6 @@ mount(
 startHost(stage);
 startBoard();
 startOnline();
+startWebMode();
+startKiosk();
 startMenus(stage);

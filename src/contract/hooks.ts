@@ -45,6 +45,7 @@ export interface HostHooks {
   plixToast(text: string): void;
   plixBoard: { readonly state: BoardState };
   plixBoardWizard(): void;
+  plixCalibrate(): Promise<void>;
   plixTakeout: { get(): number; set(seconds: number): void };
   plixOnlineSeed: number;
   plixAuthToken(): Promise<string | null>;
@@ -133,6 +134,8 @@ export interface OptionalHooks {
 }
 
 export interface BuildConstants {
+  /** The venue's record at the service, once this tablet has signed in as its kiosk. */
+  plixVenue: Record<string, unknown>;
   PLIX_EDITION: string;
   PLIX_VENUE: { key: string; name: string } | null;
   PLIX_VENUE_HOME: { name: string };

@@ -51,6 +51,8 @@ export class Endpoints {
   readonly mail = new Map<string, string>();
   /** By short code: the game it is for (none for a sign-in) and who has confirmed it. */
   readonly phoneCodes = new Map<string, { game: string | null; members: Set<Member> }>();
+  /** What venue tablets are told to do with their next report. */
+  readonly kioskCommands: object[] = [];
   readonly online = new OnlineDesk((id) => {
     const { name } = this.#byId(id);
     return { id, name, avg: figures(this.records, id).stats.three_dart_avg };
@@ -115,6 +117,11 @@ export class Endpoints {
         return this.online.get(identityOf(this.#bearer(token)), fields);
       case 'POST /online':
         return this.online.post(identityOf(this.#bearer(token)), fields);
+      case 'POST /kiosk':
+        if (text('action') === 'register') return { venue: { name: 'The Test Arms' } };
+        return { commands: this.kioskCommands.splice(0) };
+      case 'POST /web':
+        return text('action') === 'register' ? { code: randomText(CODE_LETTERS, 4) } : {};
       case 'POST /confirm':
         return this.confirm(text('code'), token);
       default:
