@@ -1,14 +1,16 @@
 // What the host passes on about play: finished games to the upload queue, and the activity log.
 import { shotLabel } from '../common/dart';
+import type { GameInput } from '../contract/messages';
 import type { GameRecord } from '../contract/record';
 import { plixAuthToken } from '../service/account';
 import { plixLog } from '../service/activity-log';
 import { completeRecord } from '../service/complete-record';
 import { queueRecord, startUploads } from '../service/record-queue';
-import { onGameMessage } from './frame';
+import { gameTurn, onGameMessage } from './frame';
 import { gameName } from './game-table';
+import { inputSent } from './gate';
 import { liveMatch } from './online';
-import { assistCount, levelFor } from './rovevur';
+import { assistOf, noteTheirAssist } from './rovevur';
 import { nameAt } from './seats';
 import { gameKey, running } from './session';
 
@@ -21,8 +23,12 @@ function upload(record: GameRecord): void {
   // In an online match the hosting device uploads for both players.
   if (!running.value || liveMatch()?.role === 'guest') return;
   const { key, roster } = running.value;
-  const assist = (seat: number) => ({ level: levelFor(seat), darts: assistCount(seat) });
-  queueRecord(completeRecord(record, { key, roster, assist }));
+  queueRecord(completeRecord(record, { key, roster, assist: assistOf }));
+}
+
+function noteAssist(input: GameInput): void {
+  const assist = input.net && input.type === 'dart' && input.dart.assist;
+  if (assist) noteTheirAssist(gameTurn()?.seat ?? -1, assist.level);
 }
 
 function logResult(record: GameRecord): void {
@@ -52,6 +58,7 @@ export function startReporting(): void {
     plixLog('error', { msg: message.slice(0, ERROR_LENGTH), at: `${filename.split('/').pop()}:${lineno}` });
   });
   onGameMessage('plix:record', ({ record }) => upload(record));
+  inputSent.on(noteAssist);
   logPlay();
   startUploads();
 }

@@ -1,13 +1,16 @@
 // Online play itself, loaded once somebody is signed in who could be invited.
+import { computed, effect } from '@preact/signals';
 import type { OptionalHooks } from '../contract/hooks';
+import { coversGame } from '../host/covers';
 import { gameTurn, onGameMessage } from '../host/frame';
 import { gameSend } from '../host/gate';
 import { liveMatch, onlineMatch, onlRemote } from '../host/online';
 import { inGame, running } from '../host/session';
+import { keepAwake } from '../native/keep-awake';
 import { playerId } from '../service/account';
 import { reportResult } from '../service/online-profile';
 import { mount } from '../ui/mount';
-import { Invitations } from './invitations';
+import { Invitations, invitations, waitingFor } from './invitations';
 import { type LinkSettings, RealtimeLink } from './link';
 import { Match, matchTopic } from './match';
 import { ownResult } from './result';
@@ -46,6 +49,8 @@ export function startCore(settings: LinkSettings): Pick<OnlineHooks, 'open' | 'p
   const link = new RealtimeLink(settings);
   keepLinkAlive(link);
   followGames();
+  coversGame(computed(() => sheet.value ?? waitingFor.value ?? invitations.value[0]));
+  effect(() => keepAwake('online', onlineMatch.value !== null));
   mount(<OnlineScreens play={new Invitations(link)} />);
   return {
     open: (game) => void (sheet.value = { at: 'main', game }),

@@ -2,7 +2,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { Timer, TimerSet } from '../common/time';
 import type { GameInput } from '../contract/messages';
-import { onGameMessage } from '../host/frame';
+import { hearLastWords, onGameMessage } from '../host/frame';
 import { FILE, playedOnline } from '../host/game-table';
 import { closeGame, launch } from '../host/launch';
 import { type OnlineMatch, onlineMatch } from '../host/online';
@@ -59,6 +59,7 @@ export class Match implements OnlineMatch {
   #start: Start | null = null;
   #seed = 0;
   readonly #undo = new PageUndo(() => this.#askUndo());
+  #peerLeft = false;
   #ended = false;
 
   constructor({ id, role, peer, me, link, onAccept }: MatchSetup) {
@@ -161,6 +162,10 @@ export class Match implements OnlineMatch {
 
   quit(): void {
     if (this.#ended) return;
+    if (this.#peerLeft) {
+      this.end();
+      return;
+    }
     const topic = matchTopic(this.id);
     const sayQuit = () => this.#send({ t: 'quit' });
     sayQuit();
@@ -262,6 +267,8 @@ export class Match implements OnlineMatch {
       this.end();
       toast('You’re playing this match on your other device');
     } else if (FILE.has(key) && playedOnline(key)) {
+      // What was played while waiting is no part of the match.
+      hearLastWords();
       this.#peerApp = { agrees };
       this.#begin(seed);
       this.#game.peek()?.tellWhatIHave();
@@ -273,9 +280,10 @@ export class Match implements OnlineMatch {
   }
 
   #hearQuit(): void {
-    const playing = this.live;
+    // The game's last words, such as its result, are still this match's.
+    this.#peerLeft = true;
+    if (this.live) closeGame();
     this.end();
-    if (playing) closeGame();
     toast(`${this.#name} left the game`);
   }
 }

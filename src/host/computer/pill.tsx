@@ -2,6 +2,7 @@ import './pill.css';
 import { Globe } from 'lucide';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { liveMatch } from '../online';
 import { gameKey } from '../session';
 import { pill } from './loop';
 
@@ -9,13 +10,14 @@ import { pill } from './loop';
 export function ComputerPill() {
   if (!pill.value) return null;
   const { name, online } = pill.value;
+  const lost = online && !liveMatch()?.peerPresent;
   // Connect Four has its column numbers where the pill would be.
   const inCorner = gameKey.value === 'connect';
   return (
     <p id="gcpu" class={classes(online && 'online', inCorner && 'corner')} role="status">
       <i aria-hidden="true">{online ? <Icon of={Globe} /> : 'CPU'}</i>
       <span>
-        {name} is throwing{online && ' · online'}
+        {lost ? `${name} has lost the connection · waiting` : `${name} is throwing${online ? ' · online' : ''}`}
       </span>
     </p>
   );

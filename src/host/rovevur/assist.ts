@@ -7,6 +7,7 @@ import { storage } from '../../common/storage';
 import type { BoardPosition, Dart } from '../../contract/dart';
 import { plixLog } from '../../service/activity-log';
 import { askGame, gameTurn } from '../frame';
+import { onlRemote } from '../online';
 import { gameReset } from '../session';
 import { toast } from '../toast';
 import { candidates, choose, singleRing } from './enlarge';
@@ -22,10 +23,25 @@ const isSample = (value: unknown): value is AngleSample =>
 let samples = listOf(storage.getJson(SAMPLES_KEY)).filter(isSample);
 
 const helped = new Map<number, number>();
-gameReset.on(() => helped.clear());
+const theirLevels = new Map<number, number>();
+gameReset.on(() => {
+  helped.clear();
+  theirLevels.clear();
+});
 
-/** How many darts of a seat, counted from 0, Rovevur has changed in this game. */
-export const assistCount = (seat: number): number => helped.get(seat) ?? 0;
+/** In an online match the other device re-scores its own players' darts, and says so with each. */
+export function noteTheirAssist(seat: number, level: number): void {
+  countHelped(seat);
+  theirLevels.set(seat, level);
+}
+
+const countHelped = (seat: number): void => void helped.set(seat, (helped.get(seat) ?? 0) + 1);
+
+/** How many darts of a seat, counted from 0, Rovevur has changed in this game, and at which level. */
+export const assistOf = (seat: number): { level: number; darts: number } => ({
+  level: onlRemote(seat) ? (theirLevels.get(seat) ?? 0) : levelFor(seat),
+  darts: helped.get(seat) ?? 0,
+});
 
 function learnAngle(segment: number, { rho, theta }: BoardPosition): void {
   if (!teachesAngle(segment, rho)) return;
@@ -49,7 +65,7 @@ export function assistDart(dart: Dart): Dart {
   if (!best || sameHit(best, dart)) return dart;
 
   const [was, now] = [shotLabel(dart), shotLabel(best)];
-  helped.set(seat, assistCount(seat) + 1);
+  countHelped(seat);
   plixLog('assist', { seat, level, was, now, mm: Math.round(pos.rho) });
   toast(`Bumper ${level}%: ${was} → ${now}`);
   const { ring: _, ...rest } = dart;

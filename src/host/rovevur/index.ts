@@ -1,3 +1,3 @@
-export { assistCount, assistDart } from './assist';
+export { assistDart, assistOf, noteTheirAssist } from './assist';
 export { levelFor } from './levels';
 export { toggleRovevur } from './panel';
