@@ -1,7 +1,7 @@
 import './host/host.css';
 import { startBoard } from './board';
 import { FinderPill } from './board/finder';
-import { HealthBanner } from './board/watchdog';
+import { HealthNotice, HealthPanel } from './board/watchdog';
 import { publishEdition } from './common/edition';
 import { startHost } from './host';
 import { FullScreenButton } from './host/chrome/full-screen';
@@ -24,9 +24,11 @@ startUpdates();
 const stage = createStage();
 mount(
   <>
-    <GameOverlay />
+    <GameOverlay>
+      <HealthNotice />
+    </GameOverlay>
     <FullScreenButton />
-    <HealthBanner />
+    <HealthPanel />
     <FinderPill />
     <Toast />
     <KeyboardHelp />

@@ -87,8 +87,7 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   board.throw('S5');
   await expectToast(page, 'Bounce-out? Tap MISS to count it');
   await expect.poll(() => board.count).toBe(0);
-  await button(page, 'Menu').click();
-  await button(page, 'Miss').click();
+  await button(page, 'MISS').click();
   await expect(strip).toBeVisible();
   board.throw('T19');
   await pullDarts(page, board);
@@ -185,7 +184,7 @@ test('a minute without the link in mid-visit loses and doubles no dart', async (
   await expect(banner).toContainText('Lost the board. Getting it back…');
   await expect(page.locator('#qmanual')).toBeVisible();
   await pass(page, 50);
-  await expect(banner).toContainText('Can’t reach the board.');
+  await expect(banner).toContainText('Can’t reach the board');
 
   board.setReachable(true);
   await expect(banner).toBeHidden({ timeout: 30_000 });

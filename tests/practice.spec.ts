@@ -85,7 +85,8 @@ withBoard('a session at a board is logged, corrected, drawn, coached and exporte
   await page.locator('#ch-sheet').getByRole('button', { name: /^Undo/ }).click();
   await button(page, 'Undo last dart · Player 1 S7').click();
   await page.keyboard.press('Escape');
-  await banner.getByRole('button', { name: 'Dismiss' }).click();
+  await button(page, 'Help').click();
+  await button(page, 'Dismiss').click();
   await expect(panel(game, 'Aiming at')).toContainText('1 of 6 on T20 today (17%).');
   await expect(panel(game, 'How the board did')).toContainText(
     'The board read 4 of your darts today. 2 needed fixing (40%). 1 no-reads (a hand or a bounce-out) were ignored.',

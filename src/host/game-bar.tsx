@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
 import { MenuButton } from './chrome/menu';
@@ -19,7 +20,7 @@ function BoardChip() {
 }
 
 /** Over an upright game. A phone has room only for the buttons that are not `roomy`; the menu has the rest. */
-export function GameBar() {
+export function GameBar({ children }: { children: ComponentChildren }) {
   return (
     <header id="gbar">
       <button type="button" id="gback" aria-label="Back" onClick={closeGame}>
@@ -27,6 +28,7 @@ export function GameBar() {
         <span class="narrow">✕</span>
       </button>
       <h1 id="gtitle">{running.value?.title}</h1>
+      {children}
       <BoardChip />
       <button type="button" id="gbreak" class="roomy" hidden={onBreak.value} onClick={() => setBreak(true)}>
         Toilet break

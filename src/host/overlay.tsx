@@ -1,25 +1,24 @@
-import { computed } from '@preact/signals';
 import { Pause } from 'lucide';
+import type { ComponentChildren } from 'preact';
 import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
 import { boardConnected } from './board-state';
 import { Chrome } from './chrome';
 import { ComputerPill } from './computer/pill';
 import { TurnBoard } from './computer/turn-board/view';
-import { history } from './fix/keeper';
 import { FixPanel } from './fix/panel';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
 import { cover, setBreak } from './launch';
+import { portraitGame } from './layout';
+import { NoticePlace } from './notice';
 import { Pad } from './pad/pad';
 import { padOpen } from './pad/state';
-import { TakeoutStrip } from './router/strip';
+import { TakeoutNotice } from './router/strip';
 import { RovevurPanel } from './rovevur/panel';
-import { gameKey, inDrill, onBreak, running } from './session';
+import { inDrill, onBreak, running } from './session';
 
 const WASH = 'linear-gradient(rgb(13 15 14 / 0.35), rgb(13 15 14 / 0.85) 75%)';
-
-const onX01Scoreboard = computed(() => gameKey.value === 'x01' && !history.value.away);
 
 function LoadingCover() {
   const game = running.value;
@@ -49,9 +48,16 @@ function BreakCover() {
   );
 }
 
-/** The game frame and everything shown over it. */
-export function GameOverlay() {
+/** The game frame and everything shown over it; `children` are notices that others have for the thrower. */
+export function GameOverlay({ children }: { children: ComponentChildren }) {
   const game = running.value;
+  const place = inDrill.value ? 'drill' : portraitGame.value ? 'bar' : 'rail';
+  const notices = game && (
+    <NoticePlace in={place}>
+      <TakeoutNotice />
+      {children}
+    </NoticePlace>
+  );
   const padShown = padOpen.value && !inDrill.value;
   return (
     <div
@@ -59,14 +65,12 @@ export function GameOverlay() {
       hidden={!game}
       class={classes(inDrill.value && 'pl-drill', padShown && 'qm-open', !boardConnected.value && 'pl-noboard')}
     >
-      <GameBar />
+      <GameBar>{place === 'bar' && notices}</GameBar>
       <div id="garea">
         <div id="gslot" />
         <LoadingCover />
         {game && !inDrill.value && <Pad />}
-        <div id="gstrips" class={classes(onX01Scoreboard.value && 'high')}>
-          <TakeoutStrip />
-        </div>
+        {place !== 'bar' && notices}
         <ComputerPill />
         <TurnBoard />
         <BreakCover />

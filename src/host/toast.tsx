@@ -3,18 +3,39 @@ import { Timer } from '../common/time';
 import { classes } from '../ui/classes';
 
 const TOAST_MS = 1900;
-const notice = signal({ text: '', shown: false });
+/** Long enough to walk up and tap it. */
+const WITH_BUTTON_MS = 6000;
+
+interface ToastButton {
+  label: string;
+  press(): void;
+}
+
+const notice = signal<{ text: string; shown: boolean; button?: ToastButton }>({ text: '', shown: false });
 const timer = new Timer();
 
-export function toast(text: string): void {
-  notice.value = { text, shown: true };
-  timer.start(TOAST_MS, () => (notice.value = { text, shown: false }));
+const hide = (): void => void (notice.value = { ...notice.value, shown: false });
+
+/** A toast that asks for something brings the button for it. */
+export function toast(text: string, button?: ToastButton): void {
+  notice.value = { text, button, shown: true };
+  timer.start(button ? WITH_BUTTON_MS : TOAST_MS, hide);
 }
 
 export function Toast() {
+  const { text, button, shown } = notice.value;
+  const press = () => {
+    hide();
+    button?.press();
+  };
   return (
-    <div id="qtoast" role="status" class={classes(notice.value.shown && 'on')}>
-      {notice.value.text}
+    <div id="qtoast" role="status" class={classes(shown && 'on', !!button && 'asks')} inert={!shown}>
+      <span>{text}</span>
+      {button && (
+        <button type="button" onClick={press}>
+          {button.label}
+        </button>
+      )}
     </div>
   );
 }

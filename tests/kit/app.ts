@@ -15,7 +15,7 @@ export const fixKey = (page: Page, name: string | RegExp): Locator => button(pag
 export const openFix = (page: Page): Promise<void> => page.evaluate(() => window.plixFixOpen?.());
 
 export const expectToast = (page: Page, text: string): Promise<void> =>
-  expect(page.locator('#qtoast')).toHaveText(text);
+  expect(page.locator('#qtoast span')).toHaveText(text);
 
 export const storedJson = (page: Page, key: string): Promise<unknown> =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(name) ?? 'null'), key);

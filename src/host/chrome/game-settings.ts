@@ -1,15 +1,18 @@
 // What a game page is told about its surroundings: whether sound is on, and how far to keep from the screen's edges.
+import { effect } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { Timer } from '../../common/time';
 import { frameLoaded, onGameMessage, postToGame } from '../frame';
 import { portraitGame } from '../layout';
 import { inDrill } from '../session';
+import { scoreTabShown } from './rail';
 
 const SOUND_AFTER_LOAD_MS = 300;
 const INSETS_EVERY_MS = 700;
 const INSETS_AFTER_RESIZE_MS = 120;
 const RAILLESS_HEIGHT_PX = 500;
 const MENU_BUTTON_PX = 52;
+const SCORE_TAB_PX = 48;
 
 const sendSound = (on = soundOn()): void => postToGame({ type: 'plix:sound', on });
 
@@ -27,6 +30,7 @@ function sendInsets(): void {
   const insets = edgeToEdge
     ? { l: safeInset('L') + (inDrill.value ? 0 : MENU_BUTTON_PX), r: safeInset('R'), b: safeInset('B') }
     : { l: 0, r: 0, b: 0 };
+  if (scoreTabShown.value) insets.r += SCORE_TAB_PX;
   postToGame({ type: 'plix:insets', ...insets });
 }
 
@@ -37,5 +41,6 @@ export function startGameSettings(): void {
   // Before the first draw, so that the page does not jump aside once it shows.
   onGameMessage('plix:ready', sendInsets);
   window.addEventListener('resize', () => afterResize.start(INSETS_AFTER_RESIZE_MS, sendInsets));
+  effect(sendInsets);
   setInterval(sendInsets, INSETS_EVERY_MS);
 }

@@ -1,8 +1,10 @@
+import { computed } from '@preact/signals';
 import { Grid3x3 } from 'lucide';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
+import { portraitGame } from '../layout';
 import { padOpen, setManual } from '../pad/state';
-import { onBreak } from '../session';
+import { gameKey, inDrill, onBreak } from '../session';
 import { MenuButton } from './menu';
 
 function boardStatus() {
@@ -21,9 +23,15 @@ export function Rail() {
   );
 }
 
+/** In the game's own margin, which is told of it. */
+export const scoreTabShown = computed(
+  () =>
+    !!gameKey.value && !(portraitGame.value || inDrill.value || padOpen.value || onBreak.value || boardConnected.value),
+);
+
 /** Brings a tucked-away pad back. */
 export function ScoreTab() {
-  if (padOpen.value || onBreak.value || boardConnected.value) return null;
+  if (!scoreTabShown.value) return null;
   return (
     <button type="button" id="ch-tab" aria-label="Score by hand" onClick={() => setManual(true)}>
       <Icon of={Grid3x3} />

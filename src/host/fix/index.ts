@@ -1,5 +1,6 @@
 import { askGame } from '../frame';
 import { liveMatch } from '../online';
+import { byHand } from '../router/router';
 import { fixBusy, fixOpen, gameReset, inGame } from '../session';
 import { toast } from '../toast';
 import { startKeepingHistory } from './keeper';
@@ -29,4 +30,5 @@ export function startFix(): void {
     if (why !== 'start') fixBusy.value = false;
   });
   window.plixFixOpen = fxOpen;
+  byHand.fix = fxOpen;
 }

@@ -8,7 +8,7 @@ import type { Dart } from '../../contract/dart';
 import { vibrate } from '../../native/haptics';
 import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
-import { route, turn } from '../router/router';
+import { byHand, route, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
@@ -58,6 +58,8 @@ export function manualDart({ segment, multiplier, ring }: Dart): void {
   // Only on the pad that has the switch: elsewhere nothing would explain the misses, or turn them off.
   if (oneDart.value && padOpen.value && hasBoardPane.value) fillTurn(0);
 }
+
+byHand.miss = () => manualDart(MISS);
 
 export function sendVisit(total: number): void {
   if (!mayEnter()) return;

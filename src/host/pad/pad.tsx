@@ -9,7 +9,7 @@ import { isPhone, portraitGame } from '../layout';
 import { manualDart, oneDart, setOneDart } from './entry';
 import { Key, QuickDarts, undoFromPad } from './key';
 import { Keypad } from './keypad';
-import { hasBoardPane, padOpen, setManual } from './state';
+import { hasBoardPane, keepPadOpen, padOpen, setManual } from './state';
 
 /** Not to scale: doubles and trebles are wide enough for a finger. */
 const FINGER_RADII: Radii = { bull: 8, outerBull: 16, innerSingle: 47, treble: 61, outerSingle: 79, double: 94 };
@@ -56,7 +56,7 @@ export function Pad() {
   return (
     <>
       {isPhone.value && !portraitGame.value && <div id="qm-scrim" onPointerDown={() => setManual(false)} />}
-      <aside id="qmanual" aria-label="Tap to score" inert={!padOpen.value}>
+      <aside id="qmanual" aria-label="Tap to score" inert={!padOpen.value} onPointerDownCapture={keepPadOpen}>
         {hasTabs && (
           <div class="qm-row qm-switch qm-tabs">
             {TABS.map(([name, text]) => (

@@ -36,6 +36,9 @@ export const boardPort = {
   onTestDart: null as ((dart: Dart) => void) | null,
 };
 
+/** What a toast's button does. The pad and Fix a score, which stand on this module, set these. */
+export const byHand = { miss(): void {}, fix(): void {} };
+
 /** Of a seat counted from 0. */
 export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
 
@@ -63,10 +66,11 @@ function perform(asked: RouterEffect): void {
       postToGame({ type: 'plix:noread', why: asked.why, reading: asked.reading });
       break;
     case 'toast':
-      toast(asked.text);
+      toast(asked.text, asked.fixes ? { label: 'Fix', press: () => byHand.fix() } : undefined);
       break;
     case 'bounce-toast':
-      toast(levelFor(gameTurn()?.seat ?? 0) ? 'Bounce-out, throw again!' : 'Bounce-out? Tap MISS to count it');
+      if (levelFor(gameTurn()?.seat ?? 0)) toast('Bounce-out, throw again!');
+      else toast('Bounce-out? Tap MISS to count it', { label: 'MISS', press: () => byHand.miss() });
       break;
     case 'restart-board':
       boardPort.restartCount();

@@ -82,7 +82,7 @@ export type RouterEvent =
 export type RouterEffect =
   | { type: 'send' | 'test-dart'; dart: Dart }
   | { type: 'tell'; why: NoReadReason; reading: Dart }
-  | { type: 'toast'; text: string }
+  | { type: 'toast'; text: string; fixes?: boolean }
   | { type: 'bounce-toast' | 'restart-board' }
   | { type: 'log'; what: string; detail: object };
 
@@ -130,7 +130,11 @@ class Step {
       this.refuse('takeout', dart);
       if (state.removing || miss) return;
       this.log('board', { ignored: 'reading just after takeout', dart: shotLabel(dart) });
-      effects.push({ type: 'toast', text: 'Ignored a reading as the darts came out — tap Fix if it was a real dart' });
+      effects.push({
+        type: 'toast',
+        text: 'Ignored a reading as the darts came out — tap Fix if it was a real dart',
+        fixes: true,
+      });
     } else if (miss && world.now < state.settleUntil) {
       this.log('board', { ignored: 'miss just after takeout' });
       this.refuse('takeout', dart);

@@ -1,21 +1,20 @@
 import { Hand } from 'lucide';
-import { Icon } from '../../ui/icon';
+import { Notice } from '../notice';
 import { removing, route } from './router';
 
-export function TakeoutStrip() {
+export function TakeoutNotice() {
   if (!removing.value) return null;
   return (
-    <div id="gremove" class="g-strip" role="status">
-      <Icon of={Hand} />
-      <p>
-        <b>Remove your darts</b>
-        {removing.value.over
+    <Notice
+      id="gremove"
+      icon={Hand}
+      title="Remove your darts"
+      line={
+        removing.value.over
           ? 'Game over · clear the board, or tap Darts out'
-          : 'Clears when the darts are out — or tap Darts out'}
-      </p>
-      <button type="button" class="pl-btn" onClick={() => route({ type: 'darts-out' })}>
-        Darts out →
-      </button>
-    </div>
+          : 'Clears when the darts are out — or tap Darts out'
+      }
+      button={{ label: 'Darts out →', press: () => route({ type: 'darts-out' }) }}
+    />
   );
 }
