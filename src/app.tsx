@@ -4,7 +4,6 @@ import { FinderPill } from './board/finder';
 import { HealthNotice, HealthPanel } from './board/watchdog';
 import { publishEdition } from './common/edition';
 import { startHost } from './host';
-import { FullScreenButton } from './host/chrome/full-screen';
 import { chooseLook } from './host/duties';
 import { KeyboardHelp } from './host/keyboard/help';
 import { GameOverlay } from './host/overlay';
@@ -27,7 +26,6 @@ mount(
     <GameOverlay>
       <HealthNotice />
     </GameOverlay>
-    <FullScreenButton />
     <HealthPanel />
     <FinderPill />
     <Toast />

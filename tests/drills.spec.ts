@@ -52,7 +52,9 @@ const throwerAt = (board: TestBoard, drills: DrillsPage) => async (word: string)
 /** Every drill from its tile to its end screen and back, turning the phone between one and the next. */
 async function playEveryDrill(page: Page, board?: TestBoard): Promise<void> {
   const { drills } = await openHub(page, THREE_LIVES, board);
-  const enter = board && throwerAt(board, drills);
+  // The keys change with the target, and a tap at once on the same spot would be taken for a double tap.
+  const tapInTime = (word: string) => page.clock.fastForward(500).then(() => drills.tap(word));
+  const enter = board ? throwerAt(board, drills) : tapInTime;
   for (const [index, { name, setUp = [], phases, end, best }] of Object.values(GOES).entries()) {
     await test.step(name, async () => {
       await page.setViewportSize((index + Number(!board)) % 2 ? SCREENS.phone : SCREENS.sideways);

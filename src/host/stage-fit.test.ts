@@ -6,6 +6,7 @@ test.each([
   [1280, 800, 1216, 760],
   [1133, 744, 1180, 774],
   [787, 382, 1565, 760],
+  [820, 1180, 900, 1295],
 ])('a %i x %i screen is a stage of %i x %i', (width, height, ...stage) => {
   const box = stageBox({ width, height }, { width, height });
   expect([box.width, box.height]).toEqual(stage);

@@ -2,6 +2,8 @@
 import { clamp } from '../common/numbers';
 
 const DESIGN = { width: 1180, height: 820, minHeight: 760 };
+/** An upright tablet has height to spare, so it shows the menus nearly as large as a landscape one. */
+const UPRIGHT_WIDTH = 900;
 /** An upright phone gets a narrow stage, on which the menus reflow. */
 const NARROW = { below: 700, minWidth: 380 };
 
@@ -32,10 +34,11 @@ export const keyboardIsUp = (full: Size, visible: Size): boolean =>
 /** The scale comes from the full screen, so it holds still while the keyboard covers part of it. */
 export function stageBox(full: Size, visible: Size): Size & { zoom: number } {
   const designHeight = clamp((full.height * DESIGN.width) / full.width, DESIGN.minHeight, DESIGN.height);
+  const upright = full.width < full.height;
   const zoom =
-    full.width < Math.min(NARROW.below, full.height)
+    upright && full.width < NARROW.below
       ? Math.min(1, full.width / NARROW.minWidth)
-      : Math.min(full.width / DESIGN.width, full.height / designHeight);
+      : Math.min(full.width / (upright ? UPRIGHT_WIDTH : DESIGN.width), full.height / designHeight);
   const inDesignPixels = (px: number) => Math.floor(px / zoom + 1e-6);
   return { zoom, width: inDesignPixels(full.width), height: inDesignPixels(visible.height) };
 }

@@ -25,13 +25,12 @@ export async function toggleFs(): Promise<void> {
   }
 }
 
-/** Over the menus. In a game the menu sheet has a row for it. */
+/** For the menus' rail. In a game the menu sheet has a row for it. */
 export function FullScreenButton() {
   if (!fsAvail() || inGame()) return null;
   return (
-    <button type="button" id="qfs" aria-label="Full screen" onClick={toggleFs}>
+    <button type="button" id="qfs" aria-label="Full screen" aria-pressed={fullScreen.value} onClick={toggleFs}>
       <Icon of={fullScreen.value ? Minimize : Maximize} />
-      <span>{fullScreen.value ? 'Exit full screen' : 'Full screen'}</span>
     </button>
   );
 }

@@ -1,5 +1,6 @@
 import { House, type IconNode, LayoutGrid, Settings, Target, UserRound } from 'lucide';
 import { boardScreens } from '../../host/board-state';
+import { FullScreenButton } from '../../host/chrome/full-screen';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { boardStatus } from './board-status';
@@ -40,6 +41,7 @@ export function Rail() {
           <span key={line}>{line}</span>
         ))}
       </button>
+      <FullScreenButton />
       <button type="button" class="m-rail-player" aria-label="Your level" onClick={() => go('profile')}>
         <LevelRing />
       </button>

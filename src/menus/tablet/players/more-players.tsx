@@ -54,14 +54,12 @@ export function QuickAdd({ max }: { max: number }) {
   );
 }
 
-/** The question may arrive below the fold of a long line-up. */
-const bringIntoView = (bar: HTMLElement | null): void => void bar?.scrollIntoView({ block: 'nearest' });
-
+/** Below the list of players, which it must neither cover nor scroll away. */
 export function FriendAsk() {
   const [person] = friendAsk.value;
   if (!person) return null;
   return (
-    <section key={person.id} ref={bringIntoView} class="m-ask">
+    <section key={person.id} class="m-ask">
       <p>
         <b>Add {firstName(person.name)} as a friend?</b>
         <small>Next time add them with one tap, signed in with their stats saving.</small>

@@ -49,6 +49,7 @@ function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
           <input
             id={fieldId}
             value={seat.name}
+            style={{ '--letters': Math.max(1, seat.name.length) }}
             aria-label={`Name of player ${index + 1}`}
             placeholder="Your name"
             maxLength={NAME_LENGTH}

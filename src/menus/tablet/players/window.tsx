@@ -78,9 +78,9 @@ export function PlayersWindow({ game }: { game: GameChoice }) {
             <div class="m-pick-seats q-scroll">
               {waiting > 0 && <p class="m-pick-waiting">{waiting} more in your line-up, kept for the next game</p>}
               <SeatCards max={max} />
-              <FriendAsk />
               {isHomeEdition() && <QuickAdd max={max} />}
             </div>
+            <FriendAsk />
             {canJoin() && <JoinCard />}
           </div>
           <GameSettings game={game} seats={seats}>
