@@ -5,6 +5,7 @@ import type { DozaBoard } from './client';
 import { board } from './link';
 
 const REPORT_PATIENCE_MS = 10_000;
+const LOOK_MS = 250;
 const RELINK_PATIENCE_MS = 12_000;
 const AFTER_RELINK_MS = 800;
 
@@ -17,6 +18,22 @@ export async function relinkAndCalibrate(
   if (!(await link.waitConnected(RELINK_PATIENCE_MS))) return;
   await sleep(AFTER_RELINK_MS);
   if (stillWanted()) link.calibrate();
+}
+
+const CAMERAS = 4;
+
+/** What the board's cameras make of a calibration, in words, once all have spoken or the board has had its time. */
+export async function cameraReport(start: () => void): Promise<string> {
+  const ready = new Map<number, boolean>();
+  const stopListening = board.camera.on((camera, sees) => ready.set(camera, sees));
+  start();
+  for (let waited = 0; ready.size < CAMERAS && waited < REPORT_PATIENCE_MS; waited += LOOK_MS) await sleep(LOOK_MS);
+  stopListening();
+  if (!board.connected) return 'Lost the board. Check it’s on and on the same Wi-Fi.';
+  const blind = [...ready].flatMap(([camera, sees]) => (sees ? [] : [camera])).sort();
+  if (blind.length) return `Camera ${blind.join(', ')} can’t see the board: clear it and check the ring light.`;
+  if (ready.size === CAMERAS) return 'Calibrated: all 4 cameras ready.';
+  return 'The board didn’t report its cameras. Throw a dart: if it scores, you’re ready.';
 }
 
 /** Calibration outside the wizard; `tell` shows toasts. */

@@ -8,13 +8,12 @@ import { toast } from '../host/toast';
 import { isNative } from '../native/platform';
 import { servedNetwork } from './discovery';
 import { askOnly, board, finderText, linkBoard, searchBoard, storedAddress } from './link';
-import { openConn, openWizard } from './screens';
+import { loadSetup } from './screens';
 
 const LOOKING = 'Looking for your board…';
 const CONNECT_MS = 9000;
 const SEARCH_MS = 20_000;
-const PROMPT_CHECK_MS = 1000;
-const FIRST_ASK_CHECK_MS = 800;
+const OFFER_CHECK_MS = 800;
 
 async function connectOrSearch(address: string | null): Promise<void> {
   if (address) {
@@ -29,13 +28,24 @@ async function connectOrSearch(address: string | null): Promise<void> {
   await board.waitConnected(CONNECT_MS);
 }
 
-async function promptWhenFree(): Promise<void> {
-  const needed = () => !board.connected && !noBoard();
-  while (needed() && (inGame() || window.plixScreen?.() === 'login')) await sleep(PROMPT_CHECK_MS);
-  if (!needed()) return;
-  if (isHomeEdition()) openWizard('search');
-  else openConn(true);
+/** Screens on which a player is in the middle of something. */
+const BUSY_SCREENS = ['login', 'link', 'players'];
+const busy = (): boolean => BUSY_SCREENS.includes(window.plixScreen?.() ?? 'login') || inGame() || boardSetupOpen.value;
+
+/** Brings up one of the board's screens unasked, once the player is free; its code can take a while to arrive. */
+async function offer(needed: () => boolean, show: (setup: typeof import('./setup')) => void): Promise<void> {
+  while (needed()) {
+    const setup = busy() ? null : await loadSetup().catch(() => null);
+    if (setup && needed() && !busy()) return show(setup);
+    await sleep(OFFER_CHECK_MS);
+  }
 }
+
+const offerWhenNotFound = (): Promise<void> =>
+  offer(
+    () => !board.connected && !noBoard(),
+    (setup) => (isHomeEdition() ? setup.showWizard('search') : setup.showPanel(true)),
+  );
 
 /** A venue's tablet links its board by itself. */
 export async function findBoard(): Promise<void> {
@@ -45,16 +55,15 @@ export async function findBoard(): Promise<void> {
   await connectOrSearch(address);
   finderText.value = null;
   if (board.connected) toast('✓ Board connected');
-  else await promptWhenFree();
+  else await offerWhenNotFound();
 }
 
 /** Asks a new player how they want to score, once they are free to answer. */
-export async function askOnFirstLaunch(): Promise<void> {
-  const unasked = () => isHomeEdition() && !boardMode() && !storage.get('plix-onboarded');
-  const busy = () => (window.plixScreen?.() ?? 'login') === 'login' || inGame() || boardSetupOpen.value;
-  while (unasked() && busy()) await sleep(FIRST_ASK_CHECK_MS);
-  if (unasked()) openWizard();
-}
+export const askOnFirstLaunch = (): Promise<void> =>
+  offer(
+    () => isHomeEdition() && !boardMode() && !storage.get('plix-onboarded'),
+    (setup) => setup.showWizard('choose'),
+  );
 
 export function FinderPill() {
   if (!finderText.value) return null;

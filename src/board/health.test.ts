@@ -51,6 +51,14 @@ test('a deaf link is reclaimed, and called contended after four tries without a 
   expect(after(2)).toBeNull();
 });
 
+test('re-links of a board that was off are not held against another app', () => {
+  const { board, after } = watch();
+  board.connected = false;
+  after(40);
+  Object.assign(board, { connected: true, answering: false, lastMsgAt: Date.now() });
+  expect([after(2), after(10)]).toEqual([null, 'reclaiming']);
+});
+
 test('the app’s own stall is not held against the link', () => {
   const { board, health, after } = watch();
   after(2);

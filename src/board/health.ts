@@ -36,6 +36,8 @@ export class BoardHealth {
   #downAt = 0;
   #reclaimAt = 0;
   #reclaims = 0;
+  /** Those of a board that was there and said nothing: another app has it. */
+  #taken = 0;
   /** When the link was last seen up. */
   #upAt = 0;
   readonly #dismissed = new Map<Trouble, number>();
@@ -57,6 +59,7 @@ export class BoardHealth {
     this.#lastThrow = Date.now();
     this.#manual = 0;
     this.#reclaims = 0;
+    this.#taken = 0;
     this.#hide('silent');
   }
 
@@ -83,6 +86,7 @@ export class BoardHealth {
     if (!this.around.watching(this.#everOn)) {
       this.#hide();
       this.#reclaims = 0;
+      this.#taken = 0;
       if (this.board.connected) this.#downAt = 0;
     } else if (this.board.connected) this.#watchLink();
     else this.#watchOutage();
@@ -107,7 +111,7 @@ export class BoardHealth {
     if (this.board.lastMsgAt && now - this.board.lastMsgAt > DEAF_MS) {
       if (!listened) return;
       this.#autoReclaim('deaf');
-      this.#show(this.#reclaims >= RELINKS_UNTIL_CONTENDED ? 'contended' : 'reclaiming');
+      this.#show(this.#taken >= RELINKS_UNTIL_CONTENDED ? 'contended' : 'reclaiming');
       return;
     }
     this.#hide('reclaiming', 'contended');
@@ -119,6 +123,7 @@ export class BoardHealth {
   #autoReclaim(reason: 'dropped' | 'deaf'): void {
     if (Date.now() - this.#reclaimAt < RELINK_SPACING_MS) return;
     this.#reclaimAt = Date.now();
+    if (reason === 'deaf') this.#taken++;
     this.around.log({ auto: 'reclaim', reason, tries: ++this.#reclaims });
     this.#relink(8000);
   }

@@ -1,7 +1,7 @@
 import { urlParam } from '../common/device';
 import { isHomeEdition } from '../common/edition';
 import { attempt } from '../common/guard';
-import { boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
+import { boardChosen, boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
 import { postToGame } from '../host/frame';
 import { boardPort, route } from '../host/router/router';
 import { gameLaunched } from '../host/session';
@@ -39,6 +39,7 @@ function routeDarts(): void {
 function reportStatus(): void {
   board.status.on((state) => {
     boardState.value = state;
+    plixLog('board', { state, ip: board.ip });
     tellMenus();
     if (board.connected && board.ip)
       webServer()
@@ -73,7 +74,7 @@ export function startBoard(): void {
     HAND_SCORING_CHECK_MS,
   );
 
-  boardScreens.calibrate = () => openWizard(board.connected ? 'configure' : 'wifi');
+  boardScreens.calibrate = () => openWizard(board.connected ? 'configure' : boardChosen() ? 'wifi' : 'choose');
   boardScreens.open = () => (isHomeEdition() && !board.connected ? openWizard() : openConn());
   Object.assign(window, {
     plixBoard: board,

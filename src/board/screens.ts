@@ -2,8 +2,10 @@
 import { toast } from '../host/toast';
 import type { WizardStep } from './setup/state';
 
+export const loadSetup = () => import('./setup');
+
 function withSetup(show: (setup: typeof import('./setup')) => void): void {
-  import('./setup').then(show, () => toast('Something went wrong. Try again.'));
+  loadSetup().then(show, () => toast('Something went wrong. Try again.'));
 }
 
 export const openWizard = (step: WizardStep = 'choose'): void => withSetup((setup) => setup.showWizard(step));

@@ -59,6 +59,11 @@ export interface HostHooks {
   plixCpuTurn(): boolean;
   PlixCPU: ThrowModel;
   plixFixOpen(): void;
+  /**
+   * Corrects a dart of the visit, counted from the last (1) backwards. False where only the page can: it has to do it
+   * itself then.
+   */
+  plixFixDart(fromLast: number, corrected: Dart): boolean;
   /** What every UNDO button does: takes back a person's last dart, and the computer's since. */
   plixUndoDart(): void;
   plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };

@@ -42,6 +42,8 @@ export function storeBoardMode(mode: BoardMode): void {
 export const noBoard = (): boolean => boardMode() === 'manual' && !window.plixCamera?.running();
 
 export const boardBrand = (): BoardBrand => (readSetting('plix-board-brand') === 'doza' ? 'doza' : 'plix');
+/** The player has said which board they have. */
+export const boardChosen = (): boolean => readSetting('plix-board-brand') !== null;
 export const setBoardBrand = (brand: BoardBrand): void => writeSetting('plix-board-brand', brand);
 export const boardName = (): string => (boardBrand() === 'doza' ? 'Doza' : 'Plix Games ring');
 

@@ -55,6 +55,7 @@ export function launch(key: string, players?: RosterEntry[], chosen?: LaunchOpti
   if (window.plixAuthGate?.(() => launch(key, players, chosen), key) === false) return;
   const file = FILE.get(key);
   if (!file) {
+    plixLog('game_open', { game: gameName(key), players: (players ?? []).map(({ name }) => name) });
     toast('Coming soon');
     return;
   }

@@ -1,6 +1,7 @@
 import { type ComponentChildren, Fragment } from 'preact';
 import { defaultName } from '../common/names';
 import { classes } from './classes';
+import { Fit } from './fit';
 
 interface SheetProps {
   kicker: string;
@@ -111,7 +112,7 @@ export function Results<Row extends ResultRow>({ rows, draw, badge }: ResultsPro
       {rows.map((row, index) => (
         <li key={index} class={classes('pl-result', index === 0 && !draw && 'first')}>
           {badge?.(row) ?? <span class="pl-badge">{row.placed}</span>}
-          <b>{row.name}</b>
+          <Fit>{row.name}</Fit>
           {[row.text].flat().map((text, column) => (
             <span key={column}>{text}</span>
           ))}

@@ -36,6 +36,11 @@ test('a blind camera is never called ready: the fallback offers a test dart, whi
   expect([run.fallback.value, onReady.mock.calls.length]).toEqual(['test-dart', 0]);
   run.testDart({ segment: 0, multiplier: 0 });
   expect(run.message.value).toBe('The board saw something but couldn’t place it. Throw again.');
+  run.testDart({ segment: 0, multiplier: 1 });
+  expect([run.message.value, run.fallback.value]).toEqual([
+    'A miss proves nothing. Throw one that scores.',
+    'test-dart',
+  ]);
   run.testDart({ segment: 20, multiplier: 3 });
   expect(run.message.value).toBe('A dart scored T20: the cameras are working. Take it out before you play.');
   await seconds(1.4);

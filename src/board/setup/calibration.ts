@@ -48,8 +48,11 @@ export class Calibration {
 
   testDart(dart: Dart): void {
     if (!this.#running) return;
-    if (!dart.segment && !dart.multiplier) {
-      this.message.value = 'The board saw something but couldn’t place it. Throw again.';
+    // A board makes up misses for darts that are pulled out, whatever its cameras see.
+    if (!dart.segment) {
+      this.message.value = dart.multiplier
+        ? 'A miss proves nothing. Throw one that scores.'
+        : 'The board saw something but couldn’t place it. Throw again.';
       return;
     }
     this.cams.value = [true, true, true, true];

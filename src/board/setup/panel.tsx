@@ -2,14 +2,18 @@ import { effect, signal } from '@preact/signals';
 import { Timer } from '../../common/time';
 import { boardConnected, boardName, boardState, noBoard } from '../../host/board-state';
 import { toast } from '../../host/toast';
-import { calibrateBoard } from '../calibrate';
+import { calibrateBoard, cameraReport } from '../calibrate';
 import { board, linkBoard, searchBoard, setNoBoard } from '../link';
 import { AddressRow, Button, CONNECT_PATIENCE_MS, Link, NotFoundHelp } from './parts';
 import { goTo, panel } from './state';
 
 const CLOSE_AFTER_MS = 1400;
 
+const RECALIBRATING = 'Re-calibrating…';
+
 const message = signal('');
+/** Kept while the panel looks for the board, so that a slip can be put right. */
+const typed = signal('');
 const searching = signal(false);
 const closing = new Timer();
 
@@ -67,9 +71,10 @@ function playByHand(): void {
   toast('Tap to score · no board');
 }
 
-function recalibrate(): void {
-  calibrateBoard(true);
-  message.value = 'Re-calibrating…';
+async function recalibrate(): Promise<void> {
+  message.value = RECALIBRATING;
+  const result = await cameraReport(() => void calibrateBoard(true));
+  if (message.value === RECALIBRATING) message.value = result;
 }
 
 function disconnect(): void {
@@ -140,7 +145,12 @@ export function Panel() {
         {notFound && (
           <>
             <NotFoundHelp />
-            <AddressRow example="192.168.3.42" connect={connectTyped} complain={(text) => (message.value = text)} />
+            <AddressRow
+              typed={typed}
+              example="192.168.3.42"
+              connect={connectTyped}
+              complain={(text) => (message.value = text)}
+            />
           </>
         )}
         {!connected && !notFound && (

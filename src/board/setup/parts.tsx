@@ -1,5 +1,5 @@
 // What the wizard and the connection panel both show.
-import { useSignal } from '@preact/signals';
+import { type Signal, useSignal } from '@preact/signals';
 import { toast } from '../../host/toast';
 import { openAppSettings } from '../../native/app-settings';
 import { platform } from '../../native/platform';
@@ -53,14 +53,17 @@ export function NotFoundHelp() {
 
 interface AddressRowProps {
   example: string;
+  /** Outlives the row. */
+  typed?: Signal<string>;
   /** A TV has no keyboard worth using: given a text to start from, the row brings its own keys. */
   withKeys?: string;
   connect(address: string): void;
   complain(message: string): void;
 }
 
-export function AddressRow({ example, withKeys, connect, complain }: AddressRowProps) {
-  const typed = useSignal(withKeys ?? '');
+export function AddressRow({ example, withKeys, connect, complain, ...kept }: AddressRowProps) {
+  const own = useSignal(withKeys ?? '');
+  const typed = kept.typed ?? own;
   const submit = (event: Event) => {
     event.preventDefault();
     const address = typed.value.trim();

@@ -5,7 +5,7 @@ import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import type { RosterEntry } from '../../contract/launch';
 import { bannerShowing, hideBanner, showBanner } from '../../ui/banner';
-import { gameStore, PlixStats, postToHost } from '../bridge';
+import { fromHost, gameStore, PlixStats, postToHost } from '../bridge';
 import { remember } from '../classic/history';
 import { readLiveCopy, writeLiveCopy } from './live-copy';
 import { remarkOn } from './remarks';
@@ -140,6 +140,8 @@ export function undo(): void {
 export function fixDart(index: number, corrected: Dart): void {
   const thrown = match.value?.visit.slice(index).map(({ d }) => d) ?? [];
   fixing.value = null;
+  // The app knows what else it sent, and puts its own record of the visit right.
+  if (thrown.length > 0 && fromHost((host) => host.plixFixDart?.(thrown.length, corrected))) return;
   // Darts that a resume carried over have no steps to take back.
   if (thrown.length === 0 || thrown.length > history.length) return;
   for (const _ of thrown) undo();

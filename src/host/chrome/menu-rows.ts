@@ -64,7 +64,8 @@ export function menuGroups(): MenuRow[][] {
     [
       action('undo', Undo2, 'Undo / fix a score', fxOpen),
       action('miss', CircleSlash, 'Miss', () => manualDart(MISS)),
-      action('next', SkipForward, 'Next player', nextPlayer),
+      // Practice keeps every dart for good, made-up ones too.
+      gameKey.value !== 'practice' && action('next', SkipForward, 'Next player', nextPlayer),
     ],
     [
       toggle('pad', Grid3x3, 'Score by hand', { on: () => padOpen.value, set: setManual }),

@@ -1,9 +1,11 @@
+import type { Dart } from '../../contract/dart';
 import { askGame } from '../frame';
 import { liveMatch } from '../online';
 import { byHand } from '../router/router';
 import { fixBusy, fixOpen, gameReset, inGame } from '../session';
 import { toast } from '../toast';
-import { startKeepingHistory } from './keeper';
+import { editable, fxApply } from './apply';
+import { history, startKeepingHistory } from './keeper';
 import { CANNOT_UNDO, startUndo } from './undo';
 
 /** The match agrees on it with the peer, who could not follow a replay, and says what became of it. */
@@ -22,6 +24,13 @@ export function fxOpen(): void {
   else toast('This game can’t change scores');
 }
 
+function fixDart(fromLast: number, corrected: Dart): boolean {
+  const input = history.value.inputs.at(-fromLast);
+  if (liveMatch() || fixBusy.value || input?.entry.type !== 'dart' || !editable(input)) return false;
+  void fxApply(input, { type: 'dart', dart: { ...corrected, src: 'fix' } });
+  return true;
+}
+
 export function startFix(): void {
   startKeepingHistory();
   startUndo();
@@ -30,5 +39,6 @@ export function startFix(): void {
     if (why !== 'start') fixBusy.value = false;
   });
   window.plixFixOpen = fxOpen;
+  window.plixFixDart = fixDart;
   byHand.fix = fxOpen;
 }

@@ -9,7 +9,9 @@ const reachable = (selector: string): HTMLElement[] =>
   [...document.querySelectorAll<HTMLElement>(selector)].filter(isWithinReach);
 
 function backInGame(): void {
-  const sheetCloser = askGame((game) => [...game.document.querySelectorAll<HTMLElement>('[data-close]')].find(isDrawn));
+  const sheetCloser = askGame((game) =>
+    [...game.document.querySelectorAll<HTMLElement>('[data-close]')].findLast(isDrawn),
+  );
   if (padOpen.value && !inDrill.value) setManual(false);
   else if (sheetCloser) sheetCloser.click();
   else closeGame();

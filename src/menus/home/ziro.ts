@@ -7,6 +7,7 @@ import { Timer } from '../../common/time';
 import type { CareerMode, CareerOptions } from '../../contract/career';
 import { FILE } from '../../host/game-table';
 import { vibrate } from '../../native/haptics';
+import { account } from '../../service/account';
 import type { HomeAdapter } from './adapter';
 import { Track } from './carousel/track';
 import { stageReached } from './data/career';
@@ -39,7 +40,7 @@ export class ZiroR3 {
     const device = readDevice(storage, Date.now());
     const stats = homeStats(this.adapter.me(), this.adapter.name(), device);
     const practice = practiceSummary(stats, device);
-    const content = sectionContent({ stats, practice, device, games: GAMES });
+    const content = sectionContent({ stats, practice, device, games: GAMES, guest: account.value === null });
     const careerOpen = stats.level >= CAREER_UNLOCK_LEVEL || careerUnlocked();
     const career = (careerOpen && attempt(() => window.PlixCareer?.summary(this.#careerOptions()))) || null;
     return { device, stats, practice, content, careerOpen, career };

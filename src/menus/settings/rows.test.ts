@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { optionDefaults } from '../../common/option-rows';
+import type { OptionRow } from '../../contract/lab';
 import { guestSeat } from '../players/seats';
 import { optionsTable } from './game-options';
 import { DEFAULT_MATCH, type MatchSettings, matchSummary } from './match';
@@ -56,6 +57,22 @@ describe('other games', () => {
   ])('sums up %s with %j', (key, chosen, text) => {
     const rows = rowsOf(key);
     expect(optionsSummary('Title', rows, { ...optionDefaults(rows), ...chosen }, seats)).toBe(`Title · ${text}`);
+  });
+
+  it('names what is on, and leaves out what is off', () => {
+    const onOff: OptionRow['2'] = [
+      ['on', 'On'],
+      ['off', 'Off'],
+    ];
+    const rows: OptionRow[] = [
+      ['Rounds', 'rounds', [['auto', 'Auto']], 'auto'],
+      ['Sweet Spot', 'sweet', onOff, 'on'],
+      ['Weather', 'weather', onOff, 'off'],
+      ['Clean Heave', 'bonus', [[2, '+2']], 2],
+    ];
+    expect(optionsSummary('Ram', rows, optionDefaults(rows), seats)).toBe(
+      'Ram · rounds auto · sweet spot · clean heave +2',
+    );
   });
 
   it('names seat chips after the line-up, also where it is short', () => {

@@ -100,8 +100,11 @@ function summaryPart(row: OptionRow, values: Values, seats: Lineup): string {
   if (text === undefined) return '';
   if (typeof choices === 'string') return values[field] === 'flip' ? `coin flip for who ${verb}` : `${text} ${verb}`;
   const choice = text.toLowerCase();
+  if (choice === 'on') return verb;
+  if (choice === 'off') return '';
+  if (choice === 'auto') return `${verb} auto`;
   const [firstWord = ''] = verb.split(' ');
-  return /^\d/.test(choice) && !choice.includes(firstWord) ? `${verb} ${choice}` : choice;
+  return /^[+\d]/.test(choice) && !choice.includes(firstWord) ? `${verb} ${choice}` : choice;
 }
 
 export function optionsSummary(title: string, rows: readonly OptionRow[], values: Values, seats: Lineup): string {

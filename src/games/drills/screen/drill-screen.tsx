@@ -91,7 +91,7 @@ function Header({ state, close }: { state: DrillState; close(): void }) {
   const { name, tag } = CATALOGUE[state.game];
   return (
     <header class="drill-top">
-      <button type="button" class="pl-round drill-round" aria-label="Close" onClick={close}>
+      <button type="button" class="pl-round drill-round" aria-label="Close" data-close onClick={close}>
         <Icon of={X} />
       </button>
       <hgroup>

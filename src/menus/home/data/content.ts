@@ -32,6 +32,8 @@ export interface Sources {
   practice: PracticeSummary;
   device: DeviceRecords;
   games: HomeGame[];
+  /** Nobody is signed in, so the service keeps no games. */
+  guest?: boolean;
 }
 
 const ARCADE_RAILS: [Theme, string, string][] = [
@@ -132,7 +134,9 @@ function recent(sources: Sources): SectionContent {
         h: 'Recently played',
         d: 'Pick up where you left off',
         items: played,
-        empty: 'Every game you play shows here, newest first, so your favourites are always one tap away.',
+        empty: sources.guest
+          ? 'Your drills show here, and a match to resume. With an account every game does.'
+          : 'Every game you play shows here, newest first, so your favourites are always one tap away.',
       },
       { h: 'Good to start with', d: 'Match, party, team and practice', items: toStart },
     ],

@@ -80,7 +80,8 @@ function PlayerPanel() {
       </ul>
       <p class="h-text">
         <FormBars bars={bars} most={FORM_GAMES} />
-        {bars.length > 0 ? `Form · last ${bars.length} games` : 'Your form appears after two games'}
+        {bars.length > 0 && `Form · last ${bars.length} games`}
+        {!bars.length && (account.value ? 'Your form appears after two games' : 'Form · with an account')}
       </p>
     </section>
   );

@@ -1,5 +1,6 @@
 // Profile's rows about this device.
 import type { ComponentChildren } from 'preact';
+import { boardConnected, boardScreens } from '../../../host/board-state';
 import { refreshed } from '../../refreshed';
 import { boardStatus } from '../board-status';
 
@@ -17,15 +18,20 @@ export function SwitchRow(props: { title: string; on: boolean; toggle(): void; c
 
 export function BoardRow() {
   const { colour, row } = boardStatus.value;
+  const connected = boardConnected.value;
   return (
-    <button type="button" class="h-row" onClick={() => window.plixBoardWizard?.()}>
+    <button
+      type="button"
+      class="h-row"
+      onClick={() => (connected ? boardScreens.calibrate() : window.plixBoardWizard?.())}
+    >
       <span class="h-text">
         <b>
           {row[0]} <i class="h-dot" style={{ color: colour }} />
         </b>
         {row[1]}
       </span>
-      <span class="h-chip">Set up</span>
+      <span class="h-chip">{connected ? 'Calibrate' : 'Set up'}</span>
     </button>
   );
 }

@@ -42,9 +42,10 @@ export function playerChips({ games_played, games_won, total_darts, misses }: Pl
   ];
 }
 
-export function figures(st: PlayerStats): Figure[] {
+/** A guest's figures stay empty, whatever they play. */
+export function figures(st: PlayerStats, guest = false): Figure[] {
   const figure = (key: string, amount: number, value: string, line: string, nudge: string, tone?: Tone): Figure =>
-    amount > 0 ? { key, value, line, tone } : { key, value: null, line: nudge };
+    amount > 0 ? { key, value, line, tone } : { key, value: null, line: guest ? 'With an account' : nudge };
   const across = st.f9_darts
     ? `first 9 · ${threeDartAverage(st.f9_points, st.f9_darts).toFixed(1)}`
     : `across ${counted(st.games_played, 'game')}`;
@@ -98,12 +99,25 @@ const GUIDE_ROWS: RecentRow[] = [
   { badge: '★', tone: 'gold', title: 'Play 501', line: 'unlocks checkout % and best leg', score: '' },
 ];
 
+const GUEST_ROWS: RecentRow[] = [
+  {
+    badge: '★',
+    tone: 'gold',
+    title: 'No matches kept',
+    line: 'an account keeps every match and your averages',
+    score: '',
+  },
+];
+
 export const recentRows = (
   recent: readonly RecentGame[],
   titleOf: (key: string) => string,
   now: number,
-): RecentRow[] =>
-  recent.length > 0 ? recent.slice(0, RECENT_ROWS).map((game) => recentRow(game, titleOf, now)) : GUIDE_ROWS;
+  guest = false,
+): RecentRow[] => {
+  if (recent.length > 0) return recent.slice(0, RECENT_ROWS).map((game) => recentRow(game, titleOf, now));
+  return guest ? GUEST_ROWS : GUIDE_ROWS;
+};
 
 /** The newest games' averages, oldest first, each with its share of the chart's height. None for a single game. */
 export function formBars(recent: readonly RecentGame[], most: number): { value: number; share: number }[] {

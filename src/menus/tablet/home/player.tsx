@@ -61,16 +61,18 @@ export function RecentMatches() {
     <section class="h-recent" aria-label="Recent matches" data-own-taps>
       <h2 class="q-label">RECENT MATCHES</h2>
       <ul class="m-card">
-        {recentRows(me.value?.recent ?? [], gameTitle, Date.now()).map(({ badge, tone, title, line, score }, index) => (
-          <li key={index}>
-            <i data-tone={tone}>{badge}</i>
-            <span class="h-text">
-              <b>{title}</b>
-              {line}
-            </span>
-            <strong>{score}</strong>
-          </li>
-        ))}
+        {recentRows(me.value?.recent ?? [], gameTitle, Date.now(), !account.value).map(
+          ({ badge, tone, title, line, score }, index) => (
+            <li key={index}>
+              <i data-tone={tone}>{badge}</i>
+              <span class="h-text">
+                <b>{title}</b>
+                {line}
+              </span>
+              <strong>{score}</strong>
+            </li>
+          ),
+        )}
       </ul>
     </section>
   );

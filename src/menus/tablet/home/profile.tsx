@@ -77,14 +77,17 @@ function Favourites() {
   );
 }
 
+function formLine(matches: number): string {
+  if (matches > 0) return `3-dart average · last ${matches} matches`;
+  return account.value ? 'Play two games to start your form chart' : 'An account draws your form chart';
+}
+
 function Form() {
   const bars = formBars(me.value?.recent ?? [], FORM_GAMES);
   return (
     <section class="m-card h-form">
       <h2>Form</h2>
-      <p class="h-text">
-        {bars.length > 0 ? `3-dart average · last ${bars.length} matches` : 'Play two games to start your form chart'}
-      </p>
+      <p class="h-text">{formLine(bars.length)}</p>
       <FormBars bars={bars} most={FORM_GAMES} labelled />
     </section>
   );
@@ -100,7 +103,7 @@ export function ProfileScreen() {
         </div>
         <div>
           <ul class="h-figures">
-            {figures(ownStats()).map(({ key, value, line, tone }) => (
+            {figures(ownStats(), !account.value).map(({ key, value, line, tone }) => (
               <li key={key} class="m-card h-text">
                 <small>{key}</small>
                 <strong data-tone={value === null ? 'dim' : tone}>{value ?? '—'}</strong>

@@ -2,6 +2,7 @@ import type { Bed } from '../../../../common/board';
 import { BULL, VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
@@ -34,7 +35,7 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
     >
       <h2>
         <Counter seat={seat} />
-        <span>{names[seat]}</span>
+        <Fit>{names[seat]}</Fit>
       </h2>
       <p class="c4-games" role="img" aria-label={`Games: ${wins[seat]} of ${bestOf}`}>
         <span class="pl-label">Games</span>
