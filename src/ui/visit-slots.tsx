@@ -1,7 +1,24 @@
+import { useEffect, useState } from 'preact/hooks';
 import { VISIT_DARTS } from '../common/dart';
 import { range } from '../common/numbers';
 import { classes } from './classes';
 import { Instant, useTrailing } from './trailing';
+
+const LINGER_MS = 1500;
+
+/**
+ * The rules empty a visit with its last dart, but the player wants to see what that dart was read as: whether the last
+ * visit still shows. `thrown` counts the game's darts.
+ */
+export function useLingering(thrown: number, visit: readonly unknown[]): boolean {
+  const [seen, setSeen] = useState(thrown);
+  useEffect(() => {
+    // An undo shows at once what it has brought back.
+    const timer = setTimeout(() => setSeen(thrown), thrown > seen ? LINGER_MS : 0);
+    return () => clearTimeout(timer);
+  }, [thrown]);
+  return visit.length === 0 && thrown > seen;
+}
 
 export interface Slot {
   label: string;

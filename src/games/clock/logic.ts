@@ -21,6 +21,7 @@ export interface ClockState {
   players: readonly Player[];
   cur: number;
   visit: readonly { dart: Hit; hit: boolean }[];
+  lastVisit: ClockState['visit'];
   round: number;
   /** Somebody has hit the bull: this round is the last. */
   closing: boolean;
@@ -37,7 +38,7 @@ export interface Step {
 
 export function newGame(names: readonly string[], mode: Mode): ClockState {
   const players = names.map((name) => ({ name, target: 1, darts: 0, done: false }));
-  return { mode, players, cur: 0, visit: [], round: 1, closing: false, over: false };
+  return { mode, players, cur: 0, visit: [], lastVisit: [], round: 1, closing: false, over: false };
 }
 
 export const thrower = (state: ClockState): Player => at(state.players, state.cur);
@@ -53,7 +54,7 @@ function counts(dart: Hit, target: number, mode: Mode): boolean {
 
 /** Nobody throws again after finishing: the first finish makes its round the last. */
 function endVisit(state: ClockState): ClockState {
-  const next = { ...state, visit: [] };
+  const next = { ...state, visit: [], lastVisit: state.visit };
   if (state.cur + 1 < state.players.length) return { ...next, cur: state.cur + 1 };
   return state.closing ? { ...next, over: true } : { ...next, cur: 0, round: state.round + 1 };
 }

@@ -24,6 +24,7 @@ export interface ShanghaiState {
   /** Also the number to aim for. */
   round: number;
   visit: readonly { d: Hit; pts: number; hit: boolean }[];
+  lastVisit: ShanghaiState['visit'];
   over: boolean;
   /** The seat that hit a Shanghai. */
   shanghai: number | null;
@@ -41,7 +42,7 @@ export interface Step {
 
 export function newGame(names: readonly string[]): ShanghaiState {
   const players = names.map((name) => ({ name, score: 0, darts: 0, hits: 0, rounds: [] }));
-  return { players, cur: 0, round: 1, visit: [], over: false, shanghai: null };
+  return { players, cur: 0, round: 1, visit: [], lastVisit: [], over: false, shanghai: null };
 }
 
 export const thrower = (state: ShanghaiState): Player => at(state.players, state.cur);
@@ -58,7 +59,7 @@ export function aimOf(state: ShanghaiState): Hit {
 }
 
 function passTurn(state: ShanghaiState): ShanghaiState {
-  const next = { ...state, visit: [] };
+  const next = { ...state, visit: [], lastVisit: state.visit };
   if (state.cur + 1 < state.players.length) return { ...next, cur: state.cur + 1 };
   return state.round < ROUNDS ? { ...next, cur: 0, round: state.round + 1 } : { ...next, over: true };
 }

@@ -3,12 +3,12 @@ import { Star } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, type Bed, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
-import { range } from '../../common/numbers';
+import { range, sum } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { bedColour, Dartboard } from '../../ui/dartboard';
 import { Icon } from '../../ui/icon';
 import { Score, Trailing, useTrailing } from '../../ui/trailing';
-import { VisitSlots } from '../../ui/visit-slots';
+import { useLingering, VisitSlots } from '../../ui/visit-slots';
 import { bedsMissing, LUCKY_ROUND, ROUNDS, type ShanghaiState, thrower, visitTotal } from './logic';
 
 const BED_NAMES = ['SINGLE', 'DOUBLE', 'TREBLE'];
@@ -96,7 +96,8 @@ function Cards({ state }: { state: ShanghaiState }) {
 }
 
 export function Play({ state, children }: { state: ShanghaiState; children: ComponentChildren }) {
-  const { round, visit } = state;
+  const { round, visit, lastVisit, players } = state;
+  const shown = useLingering(sum(players.map(({ darts }) => darts)), visit) ? lastVisit : visit;
   const lucky = round === LUCKY_ROUND;
   const missing = bedsMissing(state);
   return (
@@ -114,7 +115,7 @@ export function Play({ state, children }: { state: ShanghaiState; children: Comp
               <p>{`${thrower(state).name.toUpperCase()} · AIM FOR${lucky ? ' · DOUBLE POINTS' : ''}`}</p>
               <strong key={round}>{round}</strong>
             </Trailing>
-            <VisitSlots darts={visit.map(({ d, hit }) => ({ label: shotLabel(d), look: hit ? 'hit' : 'miss' }))} />
+            <VisitSlots darts={shown.map(({ d, hit }) => ({ label: shotLabel(d), look: hit ? 'hit' : 'miss' }))} />
           </div>
           <ul class="sh-lanterns">
             <Trailing>

@@ -3,7 +3,7 @@ import { Grid3x3 } from 'lucide';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
 import { portraitGame } from '../layout';
-import { padOpen, setManual } from '../pad/state';
+import { padOpen, resting, setManual } from '../pad/state';
 import { gameKey, inDrill, onBreak } from '../session';
 import { MenuButton } from './menu';
 
@@ -26,7 +26,8 @@ export function Rail() {
 /** In the game's own margin, which is told of it. */
 export const scoreTabShown = computed(
   () =>
-    !!gameKey.value && !(portraitGame.value || inDrill.value || padOpen.value || onBreak.value || boardConnected.value),
+    !!gameKey.value &&
+    !(portraitGame.value || inDrill.value || padOpen.value || resting.value || onBreak.value || boardConnected.value),
 );
 
 /** Brings a tucked-away pad back. */

@@ -31,8 +31,10 @@ export const totalsMode = computed(() => takesTotals.value && !dartByDart.value)
 export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !== 'x01' && !inDrill.value);
 
 let openedByItself = false;
-/** Closed because an upright game asked the entry to step aside. */
-let entryHidden = false;
+/** The game has a screen up on which nothing is scored, so the pad keeps out of its way. */
+export const resting = signal(false);
+/** What becomes of the pad after that: it opens again as it was, or is looked at as after a launch. */
+let afterRest: 'open' | 'open-by-itself' | 'check' | null = null;
 const check = new Timer();
 const autoClose = new Timer();
 
@@ -62,7 +64,9 @@ function manualCheck(): void {
   if (!inGame() || inDrill.value) return;
   if (boardConnected.value) {
     if (openedByItself) setManual(false);
-  } else if (!padOpen.value && !isPhone.value && !entryHidden) {
+  } else if (resting.value) {
+    afterRest ??= 'check';
+  } else if (!padOpen.value && !isPhone.value) {
     setManual(true, true);
   }
 }
@@ -78,11 +82,28 @@ function closeAfterVisit(): void {
   if (isPhone.value && gameKey.value !== 'practice') autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
 }
 
+function rest(): void {
+  resting.value = true;
+  if (!padOpen.value) return;
+  afterRest = openedByItself ? 'open-by-itself' : 'open';
+  setManual(false);
+}
+
+function endRest(): void {
+  const next = afterRest;
+  resting.value = false;
+  afterRest = null;
+  if (next === 'open') setManual(true);
+  else if (next) manualCheck();
+}
+
 export function startPad(): void {
   gameReset.on((why) => {
     autoClose.cancel();
     clearKeys();
-    if (why !== 'start') entryHidden = false;
+    if (why === 'start') return endRest();
+    resting.value = false;
+    afterRest = null;
   });
   gameLaunched.on(scheduleCheck);
   gameClosed.on(() => {
@@ -97,10 +118,7 @@ export function startPad(): void {
   onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
   onGameMessage('plix:visit-end', closeAfterVisit);
   onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());
-  onGameMessage('plix:entry', ({ on }) => {
-    const obeyed = on ? entryHidden : portraitGame.value && padOpen.value;
-    if (!obeyed) return;
-    entryHidden = !on;
-    setManual(on);
-  });
+  onGameMessage('plix:entry', ({ on }) => (on ? endRest() : rest()));
+  onGameMessage('plix:record', rest);
+  onGameMessage('plix:undo', endRest);
 }

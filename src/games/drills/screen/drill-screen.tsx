@@ -3,14 +3,13 @@ import '../views/card.css';
 import '../views/progress.css';
 import './end-screen.css';
 import { Menu, X } from 'lucide';
-import { useEffect, useState } from 'preact/hooks';
 import { shortLabel } from '../../../common/dart';
 import { storage } from '../../../common/storage';
 import { grouped } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { Trailing } from '../../../ui/trailing';
-import { type Slot, VisitSlots } from '../../../ui/visit-slots';
+import { type Slot, useLingering, VisitSlots } from '../../../ui/visit-slots';
 import { CATALOGUE } from '../catalogue';
 import { boardConnected, manual } from '../host';
 import { storedBest } from '../record';
@@ -24,8 +23,6 @@ import { Banners } from './banners';
 import { EndScreen } from './end-screen';
 import { Keys } from './keys';
 import { Sheets, sheet } from './sheets';
-
-const LINGER_MS = 1500;
 
 function DoneCard({ state, kicker }: { state: DrillState; kicker: string }) {
   const { bust, value, text } = result(state);
@@ -66,16 +63,9 @@ function TargetCard({ state }: { state: DrillState }) {
 const slots = (visit: readonly Thrown[]): Slot[] =>
   visit.map(({ d, v }) => ({ label: shortLabel(d), look: v > 0 ? 'hit' : 'miss' }));
 
-/** A visit empties with its last dart; it lingers a moment, so that the player sees what that dart was read as. */
 function Visit({ state }: { state: DrillState }) {
   const { darts, visit, lastVisit } = state;
-  const [seenAt, setSeenAt] = useState<number>();
-  useEffect(() => {
-    const timer = setTimeout(() => setSeenAt(darts), LINGER_MS);
-    setSeenAt(undefined);
-    return () => clearTimeout(timer);
-  }, [darts]);
-  const lingers = !visit.length && seenAt !== darts;
+  const lingers = useLingering(darts, visit);
   return (
     <section class="drill-visit">
       <div aria-hidden={lingers}>

@@ -57,6 +57,8 @@ interface Leg {
   cur: number;
   /** Each dart with the points that it counted. */
   visit: { d: Dart; v: number }[];
+  /** The visit before, unless it was typed. Older copies have none. */
+  lastVisit?: Leg['visit'];
   visitStart: number;
   /** Checkout attempts in this visit. */
   vDbl: number;

@@ -81,6 +81,7 @@ function closeVisit(match: Match, result: number | 'BUST'): void {
 function passTurn(match: Match, result: number | 'BUST'): void {
   closeVisit(match, result);
   match.cur = (match.cur + 1) % match.sides.length;
+  match.lastVisit = match.visit;
   match.visit = [];
   match.visitStart = pointsLeft(match);
 }
@@ -131,6 +132,7 @@ function scoreDart(settings: Settings, match: Match, dart: Dart): VisitEnd | nul
   if (busts(settings, match, dart)) {
     voidVisit(match);
     count(match, 1, 0);
+    match.visit.push({ d: dart, v: 0 });
     return endBust(match);
   }
   const scored = countedPoints(match, dart);

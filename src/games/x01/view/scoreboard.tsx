@@ -1,12 +1,13 @@
 import './scoreboard.css';
 import { MISS, shotLabel } from '../../../common/dart';
+import { sum } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { Instant, Trailing } from '../../../ui/trailing';
-import { type Slot, VisitSlots } from '../../../ui/visit-slots';
+import { type Slot, useLingering, VisitSlots } from '../../../ui/visit-slots';
 import { offline, Tools } from '../../classic/controls';
 import { fixing, takeDart } from '../controller';
 import { legName } from '../rules/calls';
-import { type Match, visitTotal } from '../rules/match';
+import type { Match } from '../rules/match';
 import { type Settings, target } from '../rules/settings';
 import { FixDart } from './fix-dart';
 import { ScoreRow } from './score-row';
@@ -31,11 +32,13 @@ function columnsFor(sides: number): number {
 }
 
 export function Scoreboard({ settings, match }: { settings: Settings; match: Match }) {
-  const slots = match.visit.map(
+  const lingers = useLingering(sum(match.players.map(({ darts }) => darts)), match.visit);
+  const shown = (lingers && match.lastVisit) || match.visit;
+  const slots = shown.map(
     ({ d, v }, index): Slot => ({
       label: shotLabel(d),
       look: v ? undefined : 'miss',
-      tap: { tip: 'Tap to fix this dart', action: offline(() => (fixing.value = index)) },
+      tap: lingers ? undefined : { tip: 'Tap to fix this dart', action: offline(() => (fixing.value = index)) },
     }),
   );
   const title = titleOf(settings);
@@ -60,7 +63,7 @@ export function Scoreboard({ settings, match }: { settings: Settings; match: Mat
           <p class="x01-visit">
             <span class="pl-label">Visit</span>
             <b>
-              <Instant>{visitTotal(match)}</Instant>
+              <Instant>{sum(shown.map(({ v }) => v))}</Instant>
             </b>
           </p>
           <Tools miss={() => takeDart(MISS)} />
