@@ -7,11 +7,16 @@ import { goTo, tile } from './kit/menus';
 const counted = async (game: Game) =>
   (await game.heard('plix:dart')).map((dart) => `${dart.seat}${shotLabel(dart)}`).join(' ');
 
-/** Twice on the same spot, faster than anybody can read a screen. */
+/** Twice on the same spot, faster than anybody can read a screen. Needs `page.clock.install()`. */
 async function tapTwice(target: Locator): Promise<void> {
+  const page = target.page();
   const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
-  const { mouse } = target.page();
-  for (let tap = 0; tap < 2; tap++) await mouse.click(x + width / 2, y + height / 2, { delay: 30 });
+  await stopClock(page);
+  for (let tap = 0; tap < 2; tap++) {
+    await page.mouse.click(x + width / 2, y + height / 2);
+    await page.clock.runFor(150);
+  }
+  await page.clock.resume();
 }
 
 test('after a slip on MISS the pad takes the rest of the visit dart by dart, then totals again', async ({ page }) => {
@@ -30,7 +35,8 @@ test('after a slip on MISS the pad takes the rest of the visit dart by dart, the
 });
 
 test('a double tap scores once, and chooses nothing on the screen that it has brought up', async ({ page }) => {
-  await openApp(page, { stored: { ...GUEST, 'plix-x01-dbd': '0' } });
+  await page.clock.install();
+  await openApp(page);
   await goTo(page, 'Games');
   await tapTwice(tile(page, '301'));
   await expect(page.getByText('2 of 12 players')).toBeVisible();

@@ -158,7 +158,8 @@ test('games finished through a day offline arrive once each, in order', async ({
   );
 
   await context.unrouteAll();
-  await expect.poll(() => page.clock.fastForward(60_000).then(() => storedJson(page, 'plix-records'))).toEqual([]);
+  await page.clock.fastForward(60_000);
+  await expect.poll(() => storedJson(page, 'plix-records')).toEqual([]);
   const uploads = service.calls.filter(({ path }) => path === '/session');
   expect(uploads.map(({ token }) => token !== '' && token !== ann.session.access_token)).toEqual([true, true]);
   expect(service.records.map(({ players }) => players.map(({ name, player_id }) => player_id ?? name))).toEqual([

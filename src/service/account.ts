@@ -51,7 +51,10 @@ export function setAccount(record: AccountRecord | null): void {
 }
 
 /** The access token, refreshed first when it is about to run out; null when none can be had. */
-export async function plixAuthToken(): Promise<string | null> {
+export const plixAuthToken = async (): Promise<string | null> => (await accessToken()) ?? null;
+
+/** Undefined when only the service's silence stands in the way: it is worth asking again later. */
+export async function accessToken(): Promise<string | null | undefined> {
   const asked = storedAccount();
   if (!asked?.session.access_token) return null;
   const { access_token, refresh_token, expires_at } = asked.session;
@@ -59,7 +62,8 @@ export async function plixAuthToken(): Promise<string | null> {
   if (!refresh_token) return null;
 
   const answer = await post('/auth', { action: 'refresh', refresh_token });
-  if (!answer?.ok || !isRecord(answer.body.session)) return null;
+  if (!answer) return undefined;
+  if (!answer.ok || !isRecord(answer.body.session)) return null;
   const session = parseSession(answer.body.session);
   const current = storedAccount();
   // Somebody else may have signed in while the answer was on its way.

@@ -5,7 +5,7 @@ import { Emitter } from '../common/emitter';
 import { recordsOf } from '../common/fields';
 import { appended } from '../common/lists';
 import { storage } from '../common/storage';
-import { plixAuthToken } from './account';
+import { accessToken } from './account';
 import type { CompletedRecord } from './complete-record';
 
 const KEY = 'plix-records';
@@ -28,7 +28,9 @@ export async function flushQ(): Promise<void> {
   const [record] = waiting();
   if (uploading || !record) return;
   uploading = true;
-  const answer = await post('/session', record, await plixAuthToken());
+  const token = await accessToken();
+  // Sent without its token, the game would not count for its player.
+  const answer = token === undefined ? null : await post('/session', record, token);
   uploading = false;
   if (!answer || !(answer.ok || isRefusal(answer.status))) return;
   const rest = waiting().filter(({ client_id }) => client_id !== record.client_id);

@@ -161,6 +161,13 @@ describe('the record queue', () => {
     vi.useRealTimers();
   });
 
+  it('waits for a token that the service has not refreshed yet', async () => {
+    signIn('ann', 0);
+    storage.setJson('plix-records', [record(1)]);
+    await flushQ();
+    expect([sent().length, waiting()]).toEqual([1, [record(1)]]);
+  });
+
   it('holds the newest fifty', () => {
     for (let id = 1; id <= 51; id++) queueRecord(record(id));
     expect(waiting()).toEqual(Array.from({ length: 50 }, (_, index) => record(index + 2)));

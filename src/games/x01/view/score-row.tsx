@@ -2,6 +2,7 @@ import './score-row.css';
 import './score-row-shapes.css';
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { at } from '../../../common/lists';
+import { shortName } from '../../../common/names';
 import { counted, NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Score } from '../../../ui/trailing';
@@ -40,10 +41,13 @@ function CheckoutBox({ settings, match }: MatchProps) {
   );
 }
 
-function Cell({ label, value }: { label: string; value: string | number }) {
+function Cell({ of, label, value }: { of?: string; label: string; value: string | number }) {
   return (
     <div class={classes(value === 'BUST' && 'bust')}>
-      <dt>{label}</dt>
+      <dt>
+        {of && <span>{of} </span>}
+        {label}
+      </dt>
       <dd>{value}</dd>
     </div>
   );
@@ -70,17 +74,22 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
   const players = membersOf(match, side);
   const left = at(match.rem, index);
   const up = index === match.cur;
+  const name = match.teams ? `TEAM ${side.letter}` : sideName(match, side);
   return (
-    <section class={classes('x01-side', sideColour(match, side), up && 'up')} aria-current={up}>
+    <section
+      class={classes('x01-side', sideColour(match, side), up && 'up')}
+      style={{ '--letters': name.length, '--word': Math.max(...name.split(' ').map(({ length }) => length)) }}
+      aria-current={up}
+    >
       <div class="x01-card">
         <header class="x01-who">
-          <h2>{match.teams ? `TEAM ${side.letter}` : sideName(match, side)}</h2>
+          <h2>{name}</h2>
           {up && <span class="x01-tag">THROWING</span>}
           {match.teams > 0 && (
             <p class="x01-members">
               {side.members.map((seat) => (
                 <span key={seat} class={classes(seat === memberUp(side) && 'next')}>
-                  {at(match.players, seat).name}
+                  {shortName(at(match.players, seat).name)}
                 </span>
               ))}
             </p>
@@ -94,7 +103,7 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
         </div>
         {up && <CheckoutBox settings={settings} match={match} />}
         <dl class="x01-cells">
-          <Cell label={match.teams ? 'TEAM AVG' : 'MATCH AVG'} value={oneDecimal(average(players))} />
+          <Cell of={match.teams ? 'TEAM' : 'MATCH'} label="AVG" value={oneDecimal(average(players))} />
           <Cell label="LAST" value={side.last ?? NO_FIGURE} />
           {settings.coRate && !match.teams && <Cell label="CO %" value={percentText(checkoutRate(players))} />}
         </dl>
