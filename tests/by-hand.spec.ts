@@ -52,8 +52,8 @@ test('a double tap scores once, and chooses nothing on the screen that it has br
   for (const key of ['1', '20']) await padKey(page, key).click();
   await tapTwice(padKey(page, '5'));
   await game.expectUp(0, 441);
-  await padKey(page, '5').click();
-  await expect.poll(() => counted(game)).toMatch(/ 3S1 3S20 3S5 1S5$/);
+  await padKey(page, '7').click();
+  await expect.poll(() => counted(game)).toMatch(/ 3S1 3S20 3S5 1S7$/);
 });
 
 test('nobody scores for the computer', async ({ page }) => {
