@@ -11,7 +11,7 @@ const CHART = { width: 358, height: 70, base: 64, rise: 56 };
 /** A smaller change in the average reads "steady". */
 const LEAST_CHANGE = 0.1;
 
-function FormChart({ avgs, name }: HomeStats) {
+export function FormChart({ avgs, name }: HomeStats) {
   const toGuest = hasService() ? 'Sign up to track your form' : 'Playing as a guest';
   if (avgs.length < 2) return <p class="z-form">{name ? 'Your form shows here after two games' : toGuest}</p>;
   const bottom = Math.max(0, Math.min(...avgs) - 8);

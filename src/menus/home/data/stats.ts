@@ -41,7 +41,7 @@ function partOfDay(now: number): HomeStats['part'] {
 }
 
 /** A streak lasts until the end of the day after its last. */
-function streakOf(times: number[], now: number): number {
+export function streakOf(times: number[], now: number): number {
   const days = new Set(times.map(dayNumber));
   const today = dayNumber(now);
   const last = days.has(today) ? today : today - 1;

@@ -29,7 +29,7 @@ const OfferRow = ({ ziro, offer }: { ziro: ZiroR3; offer: Offer }) => (
   </div>
 );
 
-function LevelCard({ ziro }: { ziro: ZiroR3 }) {
+export function LevelCard({ ziro }: { ziro: ZiroR3 }) {
   const { sk, prog, opens } = ziro.data.value.practice;
   const goal = sk && (sk.level < TOP_LEVEL ? `TO LV ${sk.level + 1}` : 'TOP LEVEL');
   const test: Offer = {
