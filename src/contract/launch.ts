@@ -50,6 +50,8 @@ export interface TurnHint {
   /** Counted from 0. */
   seat: number;
   aim?: Aim;
+  /** What the seat does now, where its darts mean one thing at one time and another later, as "bat" and "bowl". */
+  part?: string;
   /** The screen still shows earlier darts. A person may throw all the same; the computer waits. */
   showing?: boolean;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */

@@ -58,6 +58,7 @@ function portTo(game: RunningGame): ReplayPort {
       await sleep(AFTER_ACK_MS);
       return history.value.inputs.some((input) => input.id === id);
     },
+    part: () => gameTurn()?.part,
     visitEnded: () => !!history.value.inputs.at(-1)?.endsVisit,
     progress: (place, total) => (progress.value = { place, total }),
   };

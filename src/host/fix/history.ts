@@ -7,7 +7,8 @@ const MOST_INPUTS = 300;
 /** Some games report their start on their first dart, just ahead of counting it. */
 const OUTLIVES_START_MS = 1000;
 
-export type Entry = { type: 'dart'; dart: Dart } | { type: 'visit'; total: number };
+/** `part` is what its player was up to, in a game where that changes. */
+export type Entry = ({ type: 'dart'; dart: Dart } | { type: 'visit'; total: number }) & { part?: string };
 
 /** One dart as the game counted it; `seat` counts from 1. */
 export interface Ack extends Hit {

@@ -1,7 +1,7 @@
 // Keeps the running game's history from what passes the gate and what the game answers.
 import { signal } from '@preact/signals';
 import type { GameInput } from '../../contract/messages';
-import { onGameMessage } from '../frame';
+import { gameTurn, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { route } from '../router/router';
 import { nameAt } from '../seats';
@@ -22,8 +22,9 @@ function note(event: HistoryEvent): void {
 
 function noteSent(input: GameInput): void {
   const id = ++lastId;
+  const part = gameTurn()?.part;
   const entry: Entry =
-    input.type === 'dart' ? { type: 'dart', dart: input.dart } : { type: 'visit', total: input.total };
+    input.type === 'dart' ? { type: 'dart', dart: input.dart, part } : { type: 'visit', total: input.total, part };
   note({ type: 'sent', id, entry, at: Date.now() });
   setTimeout(() => note({ type: 'unanswered', id }), ANSWER_MS);
 }

@@ -5,7 +5,10 @@ import { resultText } from './wording';
 
 const dart = (segment: number): Entry => ({ type: 'dart', dart: { segment, multiplier: segment ? 1 : 0 } });
 
-/** A 13 ends the visit, a 7 also costs the next seat its turn, a 20 ends the game and a 19 is refused. */
+/**
+ * A 13 ends the visit, a 7 also costs the next seat its turn, an 18 as its last dart wins another, after a 15 everybody
+ * bats, a 20 ends the game and a 19 is refused.
+ */
 class ToyGame implements ReplayPort {
   /** The undo stack; a step without an input is the game's own "end visit". */
   steps: { input?: FixInput; before: { seat: number; darts: number } }[] = [];
@@ -45,9 +48,12 @@ class ToyGame implements ReplayPort {
     if (entry.type !== 'dart' || entry.dart.segment === 19) return false;
     const { seat, darts } = this.now;
     const { segment } = entry.dart;
-    this.steps.push({ before: this.now, input: { id: 0, entry, acks: [{ ...entry.dart, seat }], endsVisit: false } });
+    this.steps.push({
+      before: this.now,
+      input: { id: 0, entry: { ...entry, part: this.part() }, acks: [{ ...entry.dart, seat }], endsVisit: false },
+    });
     this.now = { seat, darts: darts + 1 };
-    if (darts === 2 || segment === 13 || segment === 7) this.moveOn(segment === 7 ? 2 : 1);
+    if (darts === 2 || segment === 13 || segment === 7) this.moveOn(segment === 7 ? 2 : segment === 18 ? 0 : 1);
     return true;
   }
 
@@ -58,6 +64,7 @@ class ToyGame implements ReplayPort {
   }
 
   seatUp = async () => (this.thrown.endsWith('20') ? null : this.now.seat);
+  part = () => (/[A-C]15/.test(this.thrown) ? 'bat' : undefined);
   visitEnded = () => !!this.inputs.at(-1)?.endsVisit;
   progress(): void {}
 
@@ -80,6 +87,9 @@ test.each([
   ['a dart is removed', 2, '1 2 3 4', 1, null, 'A1 A3 A0 B4', 'Removed Ann’s S2'],
   ['a visit’s only dart is removed', 2, '13 4', 0, null, 'A0 A0 A0 B4', 'Removed Ann’s S13'],
   ['a seat is passed over', 3, '1 2 3 4 5 6 8', 2, 7, 'A1 A2 A7 C8', ended('3 darts')],
+  ['a visit wins another', 2, '1 2 3 4 5 6 8', 2, 18, 'A1 A2 A18 A0 A0 A0 B4 B5 B6 A8', 'Fixed: Ann’s S3 is now S18'],
+  ['the players change parts', 2, '1 2 3 4', 1, 15, 'A1 A15', ended('2 darts')],
+  ['… and it was in the later part', 2, '15 2 3 4', 1, 9, 'A15 A9 A3 B4', 'Fixed: Ann’s S2 is now S9'],
   ['the game ends', 2, '1 2 3 4', 0, 20, 'A20', ended('3 darts')],
   ['the score is refused', 2, '1 2 3 4', 1, 19, 'A1 A2 A3 B4', 'This game didn’t take that score — nothing changed'],
 ])('%s', async (_, seats, script, index, segment, thrown, said) => {

@@ -14,6 +14,8 @@ export interface ReplayPort {
   stepBack(): Promise<UndoAnswer>;
   /** Waits until a dart would count, and answers for which seat (from 1); null when none will. */
   seatUp(): Promise<number | 'anyone' | null>;
+  /** What the player who is up does now, in a game where that changes. */
+  part(): string | undefined;
   /** Whether the game counted it. */
   play(entry: Entry): Promise<boolean>;
   /** Whether the game ended a visit on the input it counted last. */
@@ -56,10 +58,12 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
   let replayed = 0;
   const outcome = (refused?: Entry) => ({ replayed, dropped: total - replayed, refused });
 
-  for (const visit of visits) {
+  const fill = (): Entry => ({ type: 'dart', dart: { ...MISS, src: 'fill' } });
+
+  for (const [index, visit] of visits.entries()) {
+    const next = visits[index + 1];
     // A visit that now runs longer is filled with misses, so that the next one begins where it did.
-    const misses = visit === visits.at(-1) ? 0 : VISIT_DARTS;
-    const filler = Array.from({ length: misses }, (): Entry => ({ type: 'dart', dart: { ...MISS, src: 'fill' } }));
+    const filler = Array.from({ length: next ? VISIT_DARTS : 0 }, fill);
     let darts = visit.standing;
     for (const entry of [...visit.entries, ...filler]) {
       const own = visit.entries.includes(entry);
@@ -69,10 +73,15 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
       if (seat === null) return outcome();
       const ended = darts > visit.standing && game.visitEnded();
       if (ended || (seat !== 'anyone' && seat !== visit.seat)) continue;
+      // Darts thrown to bowl are none to bat with.
+      if (own && entry.part !== game.part()) return outcome();
       if (!(await game.play(entry))) return outcome(entry);
       darts += dartsOf(entry);
       if (own) replayed++;
     }
+    // A visit that the change has won for this player would swallow the next one's darts.
+    if (!next || next.seat === visit.seat) continue;
+    for (let miss = 0; miss < VISIT_DARTS && (await game.seatUp()) === visit.seat; miss++) await game.play(fill());
   }
   return outcome();
 }
@@ -82,8 +91,9 @@ export async function replay(
   game: ReplayPort,
   inputs: readonly FixInput[],
   index: number,
-  replacement: Entry | null,
+  change: Entry | null,
 ): Promise<ReplayResult> {
+  const replacement = change && { ...change, part: inputs[index]?.entry.part };
   let kept = inputs.length;
   const putBack = async (failure: ReplayResult['failure'], first = kept): Promise<ReplayResult> => {
     const { replayed, dropped } = await playVisits(
