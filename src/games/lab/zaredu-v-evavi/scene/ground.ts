@@ -1,0 +1,263 @@
+import {
+  BufferAttribute,
+  BufferGeometry,
+  CylinderGeometry,
+  DoubleSide,
+  Group,
+  HemisphereLight,
+  Mesh,
+  MeshBasicMaterial,
+  MeshLambertMaterial,
+  MeshStandardMaterial,
+  type Object3D,
+  PlaneGeometry,
+  SphereGeometry,
+  type Texture,
+  Vector3,
+} from 'three';
+import { range } from '../../../../common/numbers';
+import { approach, seededRandom } from '../../../scene/easing';
+import { keyLight } from '../../../scene/lights';
+import { heavyText, Painting, tex, trace } from '../../../scene/painting';
+import { Copies, fit, placed } from '../../../scene/shapes';
+import type { Effects } from './effects';
+import { PEGS_Z, POOL, RED, stepFor, TEAM_COLORS } from './layout';
+
+const SKY_WIDTH = 64;
+/** The share of the sky's picture that lies below the ground line. */
+const SKY_SUNK = 0.335;
+const RINGS = 7;
+const AROUND = 30;
+const PLATE_PX = 128;
+const PLATES_A_ROW = 8;
+const CREAM = '#fffbe8';
+const FLAG_Z = 1.46;
+
+export const colorAt = (marker: number): string => (marker === 0 ? RED : TEAM_COLORS[marker > 0 ? 0 : 1]);
+
+export function daylight(): Object3D[] {
+  const sun = keyLight({
+    color: '#fff1d0',
+    intensity: 2.7,
+    position: new Vector3(-7, 14, 9),
+    reach: { x: 13, y: 6 },
+    shadowTexels: 2048,
+  });
+  return [new HemisphereLight('#dff0ff', '#7fae3f', 1.7), sun];
+}
+
+export function backdrop(map: Texture | undefined): Object3D | undefined {
+  if (!map) return undefined;
+  const image = map.image as { width: number; height: number };
+  const height = (SKY_WIDTH * (image.height || 1)) / (image.width || 1);
+  const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false });
+  const sky = placed(new Mesh(new PlaneGeometry(SKY_WIDTH, height), paint), 0, height * (0.5 - SKY_SUNK), -34);
+  sky.renderOrder = -2;
+  return sky;
+}
+
+/** Mown in stripes, with daisies, and fading into the backdrop's own grass. */
+export function lawn(): Mesh {
+  const random = seededRandom(7);
+  const turf = tex(512, 512, (pen) => {
+    for (const stripe of range(0, 3)) {
+      pen.fillStyle = stripe % 2 ? '#6cc032' : '#58ad26';
+      pen.fillRect(stripe * 128, 0, 128, 512);
+    }
+    for (const blade of range(1, 4200)) {
+      pen.fillStyle = ['rgba(40,110,10,.25)', 'rgba(170,230,90,.2)', 'rgba(90,170,40,.3)'][blade % 3] ?? '';
+      pen.fillRect(512 * random(), 512 * random(), 2, 4 + 6 * random());
+    }
+    for (const _ of range(1, 9)) {
+      const [x, y] = [20 + 470 * random(), 20 + 470 * random()];
+      pen.fillStyle = '#fff';
+      for (const petal of range(0, 4)) pen.fillRect(x + 2 * Math.cos(petal), y + 3 * Math.sin(petal), 2, 3);
+      pen.fillStyle = '#ffd034';
+      pen.fillRect(x, y, 2, 3);
+    }
+  }).tiled(9, 6);
+  const fade = tex(8, 128, (pen) => {
+    const down = pen.createLinearGradient(0, 0, 0, 128);
+    down.addColorStop(0, '#000');
+    down.addColorStop(0.3, '#fff');
+    pen.fillStyle = down;
+    pen.fillRect(0, 0, 8, 128);
+  });
+  const grass = new MeshLambertMaterial({ map: turf, alphaMap: fade, transparent: true });
+  const ground = new Mesh(new PlaneGeometry(110, 60).rotateX(-Math.PI / 2), grass);
+  ground.position.z = -3;
+  ground.receiveShadow = true;
+  ground.renderOrder = -1;
+  return ground;
+}
+
+/** The paddling pool, and what is in it. */
+export class Pool extends Group {
+  readonly #custard: Mesh<BufferGeometry, MeshStandardMaterial>;
+  readonly #tub: Object3D | undefined;
+  #wobble = 0.1;
+  #phase = 0;
+
+  constructor(model: Object3D | undefined) {
+    super();
+    if (model) {
+      const tub = (this.#tub = fit(model, 2 * POOL.radius));
+      tub.scale.y = POOL.height / tub.size.y;
+      this.add(tub);
+    }
+    const places = [0, 0, 0];
+    const faces: number[] = [];
+    for (const ring of range(1, RINGS)) {
+      for (const spoke of range(0, AROUND - 1)) {
+        const angle = (spoke * 2 * Math.PI) / AROUND;
+        const radius = (ring * POOL.inner) / RINGS;
+        places.push(radius * Math.cos(angle), 0, radius * Math.sin(angle));
+        const here = 1 + (ring - 1) * AROUND + spoke;
+        const next = 1 + (ring - 1) * AROUND + ((spoke + 1) % AROUND);
+        if (ring === 1) faces.push(0, next, here);
+        else faces.push(here - AROUND, next - AROUND, here, next - AROUND, next, here);
+      }
+    }
+    const shape = new BufferGeometry().setIndex(faces);
+    shape.setAttribute('position', new BufferAttribute(new Float32Array(places), 3));
+    const custard = { color: '#ffe14a', roughness: 0.2, emissive: '#ffb300', emissiveIntensity: 0.5 };
+    this.#custard = new Mesh(shape, new MeshStandardMaterial(custard));
+    this.#custard.position.y = POOL.surface;
+    this.#custard.receiveShadow = true;
+    this.add(this.#custard);
+  }
+
+  still(): void {
+    this.#wobble = 0.1;
+  }
+
+  update(t: number, dt: number, effects: Effects, won: boolean): void {
+    this.#wobble = approach(Math.min(1.6, this.#wobble + effects.stir), won ? 0.25 : 0.1, 1.3, dt);
+    effects.stir = 0;
+    this.#phase += (5 + 5 * this.#wobble) * dt;
+    const places = this.#custard.geometry.getAttribute('position');
+    for (let point = 0; point < places.count; point++) {
+      const [x, z] = [places.getX(point), places.getZ(point)];
+      const out = Math.hypot(x, z) / POOL.inner;
+      const rings = 0.05 * Math.sin(7 * out - this.#phase);
+      const slosh = 0.035 * out * Math.sin(3 * Math.atan2(z, x) + 0.6 * this.#phase);
+      const dome = 0.17 * (1 - out * out) + 0.008 * Math.sin(1.3 * t + 2 * x);
+      places.setY(point, (rings + slosh) * this.#wobble * (1 - 0.85 * out * out) + dome);
+    }
+    places.needsUpdate = true;
+    this.#custard.geometry.computeVertexNormals();
+    if (this.#tub) this.#tub.scale.x = 1 + 0.012 * this.#wobble * Math.sin(0.9 * this.#phase);
+  }
+}
+
+function drawPlate(marker: number, draw: CanvasRenderingContext2D, x: number, y: number): void {
+  const middle = PLATE_PX / 2;
+  for (const [radius, color] of [
+    [58, colorAt(marker)],
+    [47, CREAM],
+  ] as const) {
+    draw.beginPath();
+    draw.arc(x + middle, y + middle, radius, 0, 2 * Math.PI);
+    draw.fillStyle = color;
+    draw.fill();
+  }
+  const size = Math.abs(marker) > 9 ? 62 : 80;
+  heavyText(draw, String(Math.abs(marker)), x + middle, y + middle + 5, size, '#1b1b1b', false);
+}
+
+/** A peg for every step of the marker, numbers on the lawn before them, and the flag that shows where it stands. */
+export class PegLine extends Group {
+  readonly #peg: Object3D | undefined;
+  readonly #flag = new Group();
+  readonly #cloth = new Painting(192, 128);
+  readonly #pennant: Mesh;
+  #line = new Group();
+  #step = 0.13;
+
+  constructor(peg: Object3D | undefined) {
+    super();
+    this.#peg = peg;
+    const pole = new Mesh(new CylinderGeometry(0.028, 0.028, 0.7, 8), new MeshLambertMaterial({ color: '#f4efe2' }));
+    const knob = new Mesh(new SphereGeometry(0.05, 10, 8), new MeshLambertMaterial({ color: RED }));
+    const cloth = { map: this.#cloth, transparent: true, toneMapped: false, side: DoubleSide };
+    this.#pennant = new Mesh(new PlaneGeometry(0.66, 0.44).translate(0.36, 0, 0), new MeshBasicMaterial(cloth));
+    this.#pennant.position.set(0, 0.47, 0.03);
+    this.#flag.add(placed(pole, 0, 0.35, 0), placed(knob, 0, 0.72, 0), this.#pennant);
+    this.#flag.position.z = FLAG_Z;
+    this.#flag.scale.setScalar(1.5);
+    this.add(this.#flag, this.#line);
+  }
+
+  setLength(end: number): void {
+    this.remove(this.#line);
+    this.#line.traverse((part) => part instanceof Mesh && part.geometry.dispose());
+    this.#line = new Group();
+    this.#step = stepFor(end);
+    const marks = range(-end, end);
+    if (this.#peg) {
+      const width = Math.min(0.26, 0.86 * this.#step);
+      const pegs = new Copies(fit(this.#peg, width), marks.length);
+      for (const [index, mark] of marks.entries()) {
+        const size = mark % 5 ? 1 : 1.25;
+        pegs.place(index, new Vector3(-mark * this.#step, 0, PEGS_Z), { yaw: -0.62, size });
+      }
+      pegs.frustumCulled = false;
+      this.#line.add(pegs);
+    }
+    this.#line.add(this.#plates(marks, end));
+    this.add(this.#line);
+  }
+
+  update(t: number, dt: number, marker: number, shown: boolean): void {
+    const value = Math.round(marker);
+    this.#flag.visible = shown;
+    this.#flag.position.x = approach(this.#flag.position.x, -marker * this.#step, 14, dt);
+    this.#pennant.rotation.y = 0.12 * Math.sin(3 * t);
+    this.#cloth.show(String(value), (pen) => {
+      trace(pen, [4, 6, 186, 6, 158, 64, 186, 122, 4, 122]);
+      pen.closePath();
+      pen.fillStyle = colorAt(value);
+      pen.fill();
+      pen.strokeStyle = CREAM;
+      pen.lineWidth = 8;
+      pen.stroke();
+      heavyText(pen, String(Math.abs(value)), 82, 70, 92);
+    });
+  }
+
+  #plates(marks: readonly number[], end: number): Mesh {
+    const rows = Math.ceil(marks.length / PLATES_A_ROW);
+    const atlas = tex(PLATES_A_ROW * PLATE_PX, rows * PLATE_PX, (pen) => {
+      for (const [cell, mark] of marks.entries()) {
+        drawPlate(mark, pen, (cell % PLATES_A_ROW) * PLATE_PX, Math.floor(cell / PLATES_A_ROW) * PLATE_PX);
+      }
+    });
+    const corners: number[] = [];
+    const uvs: number[] = [];
+    const faces: number[] = [];
+    for (const [cell, mark] of marks.entries()) {
+      const major = mark % 5 === 0 || Math.abs(mark) === end;
+      if (!major && this.#step < 0.12) continue;
+      const half = (major ? 0.44 : Math.min(0.24, 0.94 * this.#step)) / 2;
+      const [x, z] = [-mark * this.#step, major ? 2.24 : 1.96];
+      const first = corners.length / 3;
+      for (const [right, far] of [
+        [0, 0],
+        [1, 0],
+        [1, 1],
+        [0, 1],
+      ] as const) {
+        corners.push(x + (2 * right - 1) * half, 0.022 + 1.5 * far * half, z + (1 - 2 * far) * half * 0.6);
+        uvs.push(
+          ((cell % PLATES_A_ROW) + right) / PLATES_A_ROW,
+          1 - (Math.floor(cell / PLATES_A_ROW) + 1 - far) / rows,
+        );
+      }
+      faces.push(first, first + 1, first + 2, first, first + 2, first + 3);
+    }
+    const shape = new BufferGeometry().setIndex(faces);
+    shape.setAttribute('position', new BufferAttribute(new Float32Array(corners), 3));
+    shape.setAttribute('uv', new BufferAttribute(new Float32Array(uvs), 2));
+    return new Mesh(shape, new MeshBasicMaterial({ map: atlas, transparent: true, toneMapped: false }));
+  }
+}
