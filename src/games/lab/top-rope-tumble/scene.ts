@@ -129,7 +129,9 @@ export class TopRopeScene extends LabScene<Calls> {
 
   turn(seat: number): number {
     const wrestler = (this.#star = this.#cast.all[seat]);
-    if (wrestler?.free && wrestler.figures.where === 'ring') wrestler.act('ready').act('flex', 1.1);
+    if (!wrestler?.free) return TURN_MS;
+    if (wrestler.figures.where === 'ring') wrestler.act('ready').act('flex', 1.1);
+    else this.#cast.eye(wrestler);
     return TURN_MS;
   }
 
@@ -203,10 +205,10 @@ export class TopRopeScene extends LabScene<Calls> {
     if (logo) {
       for (const [index, wrestler] of all.entries()) {
         const at = TO_RIGHT.clone()
-          .multiplyScalar([0, -1.75, 1.75][index] ?? 0)
+          .multiplyScalar([0, -1.35, 1.35, -2.6, 2.6][index] ?? 0)
           .setY(RING.matY);
         wrestler
-          .stand(at.addScaledVector(TO_CAMERA, index ? 0 : 0.5))
+          .stand(at.addScaledVector(TO_CAMERA, -0.3 * index))
           .faceCamera()
           .settle();
         wrestler.act(index ? 'flex' : 'six');
@@ -222,8 +224,12 @@ export class TopRopeScene extends LabScene<Calls> {
     }
     this.#focus = undefined;
     aimForPoster(this.camera, kind);
-    if (logo) this.cutOut(...all);
-    else this.render();
+    if (!logo) {
+      this.render();
+      return;
+    }
+    for (const { character } of all) character.ring.visible = false;
+    this.cutOut(...all);
   }
 
   protected animate(dt: number): void {
@@ -232,7 +238,7 @@ export class TopRopeScene extends LabScene<Calls> {
     const { mode } = mood;
     if (mode === 'lobby') this.#pose(dt);
     for (const wrestler of this.#cast.all) {
-      wrestler.show(t, dt, { active: mode === 'play' && wrestler === this.#star, tagged: mode === 'play' });
+      wrestler.show(t, dt, mode === 'play' && wrestler === this.#star, mode === 'play');
     }
     if (mode === 'win' && luck() < 3 * dt) this.#effects.confetti.rain(ABOVE, 4.5, 3);
     this.#cast.belt.update(dt);

@@ -127,6 +127,11 @@ export class Cast extends Group {
     wrestler.call(() => this.idle(wrestler));
   }
 
+  /** Turns somebody beside the ring to the way back in. */
+  eye(wrestler: Wrestler): void {
+    if (wrestler.slot) wrestler.act('hold').character.yawT = ringYaw(wrestler.slot);
+  }
+
   /** What somebody does with nothing to do. */
   idle(wrestler: Wrestler): void {
     const { figures, slot, character } = wrestler;
@@ -135,10 +140,8 @@ export class Cast extends Group {
     wrestler.greyT = where === 'gone' ? GREY : 0;
     wrestler.faceCamera();
     if (where === 'ring') wrestler.act('ready');
-    else if (where === 'side' && rungs > 0 && slot) {
-      wrestler.act('hold');
-      character.yawT = ringYaw(slot);
-    } else wrestler.act('slump');
+    else if (where === 'side' && rungs > 0 && slot) this.eye(wrestler);
+    else wrestler.act('slump');
     character.sitT = where === 'gone' ? 1 : 0;
   }
 

@@ -121,8 +121,9 @@ export class Ringside {
 
   update(dt: number): void {
     let popping = false;
-    for (const [index, shown] of this.#shown.entries()) {
-      if (shown === null || shown === 1) continue;
+    for (let index = 0; index < this.#shown.length; index++) {
+      const shown = this.#shown[index];
+      if (shown === null || shown === undefined || shown === 1) continue;
       this.#shown[index] = Math.min(1, shown + POP_PER_S * dt);
       popping = true;
     }

@@ -27,7 +27,8 @@ export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus
   const angle = Math.PI / 4 + (lobby ? 0.42 * Math.sin(0.16 * t) : 0.04 * Math.sin(0.11 * t));
   const distance = lobby ? 10.8 : 10.1;
   position.set(distance * Math.sin(angle), (lobby ? 7 : 7.4) + 0.08 * Math.sin(0.21 * t), distance * Math.cos(angle));
-  look.set(0, RING.matY + 0.75, 0);
+  // The lobby shows between a logo and the screen's edge: heads first.
+  look.set(0, RING.matY + (lobby ? 1.6 : 0.75), 0);
   if (focus && t <= focus.until) {
     const { at, weight, back } = focus;
     const [lookShare, moveShare] = [0.45 * weight, 0.18 * weight];
@@ -47,7 +48,7 @@ export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus
 }
 
 export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'logo') camera.from(7, RING.matY + 1.6, 7).towards(0, RING.matY + 1.35, 0, 34);
+  if (kind === 'logo') camera.from(7, RING.matY + 1.6, 7).towards(0, RING.matY + 1.35, 0, 36);
   else if (kind === 'card') camera.from(1, RING.matY + 1.3, 7.4).towards(0.3, RING.matY + 1.45, 0, 45);
   else camera.from(3.2, RING.matY + 2.1, 8.2).towards(0, RING.matY + 1.75, 0, 42);
   camera.snap();

@@ -14,6 +14,7 @@ import type { Slot } from './ringside';
 export const TAG_UNITS = 0.375;
 const TAG = { width: 320, height: 120 };
 const NAME_LETTERS = 10;
+const WHERE: readonly Where[] = ['ring', 'side', 'gone'];
 const GLOW = 0.16;
 const { sin } = Math;
 const seen = new Vector3();
@@ -22,7 +23,7 @@ const seen = new Vector3();
 const holds: PoseVariant = ({ act, arms }, { flailT, seed }, t) => {
   if (flailT > 0 || !act) return;
   for (const arm of arms) {
-    if (act === 'flex') arm.set(1.75, 0.25, 2 + 0.12 * sin(6 * t + seed));
+    if (act === 'flex') arm.set(1.5, 0.1, 1.9 + 0.15 * sin(6 * t + seed), -1.4);
     else if (act === 'grab') arm.set(0.45, 1.45, 0.25);
     else if (act === 'ready') arm.set(0.7, 0.55 + 0.08 * sin(2.2 * t + seed + arm.side), 1.15);
     else if (act === 'hold') arm.set(0.35, 1.25, 0.9);
@@ -58,6 +59,8 @@ export class Wrestler extends Actor {
   readonly #tagY: number;
   #css = '';
   #active = false;
+  /** All that its tag tells, in one number; null for a new name. */
+  #told: number | null = null;
 
   constructor(
     model: Object3D,
@@ -81,6 +84,7 @@ export class Wrestler extends Actor {
   enter(name: string, color: string, figures: Figures, rungTarget: number): void {
     this.name = name;
     this.#css = color;
+    this.#told = null;
     this.color.set(color);
     this.#tint.color.set(color);
     this.character.ring.material.color.set(color);
@@ -123,7 +127,7 @@ export class Wrestler extends Actor {
     this.#tint.grey.value = this.greyT;
   }
 
-  show(t: number, dt: number, { active, tagged }: { active: boolean; tagged: boolean }): void {
+  show(t: number, dt: number, active: boolean, tagged: boolean): void {
     const { character } = this;
     const { ring } = character;
     this.update(dt, t);
@@ -140,13 +144,15 @@ export class Wrestler extends Actor {
     this.#tag.renderOrder = active ? 21 : 20;
     this.#tint.flash.value *= Math.exp(-7 * dt);
     this.#tint.grey.value = approach(this.#tint.grey.value, this.greyT, 2.5, dt);
-    if (tagged) this.#paintTag();
+    if (tagged) this.#tell();
   }
 
-  #paintTag(): void {
+  #tell(): void {
     const { stamina, max, where, rungs } = this.figures;
-    const key = `${this.name} ${this.#css} ${this.#active} ${where} ${stamina}/${max} ${rungs}/${this.rungTarget}`;
-    this.#painting.show(key, (pen) => {
+    const told = stamina + 16 * rungs + 256 * WHERE.indexOf(where) + (this.#active ? 1024 : 0);
+    if (told === this.#told) return;
+    this.#told = told;
+    this.#painting.paint((pen) => {
       const out = where === 'gone';
       pen.globalAlpha = out ? 0.55 : 1;
       this.#paintName(pen, out);
@@ -158,15 +164,20 @@ export class Wrestler extends Actor {
   #paintName(pen: Pen, out: boolean): void {
     const name = cutName(this.name, NAME_LETTERS).toUpperCase();
     const width = clamp(34 + 27 * name.length, 90, 280);
-    pen.beginPath();
-    pen.roundRect((TAG.width - width) / 2, 6, width, 54, 27);
-    pen.fillStyle = out ? '#555' : this.#css;
-    pen.fill();
-    pen.lineWidth = this.#active ? 7 : 4;
-    pen.strokeStyle = this.#active ? '#fff6c0' : 'rgba(10, 6, 30, 0.85)';
-    pen.stroke();
+    pill(pen, 33, width, 54 + (this.#active ? 7 : 4), this.#active ? '#fff6c0' : '#0a061e');
+    pill(pen, 33, width, 54 - (this.#active ? 7 : 4), out ? '#555' : this.#css);
     fittedText(pen, name, TAG.width / 2, 35, { px: 38, width: width - 26 });
   }
+}
+
+/** Centred across the tag. */
+function pill(pen: Pen, y: number, width: number, height: number, color: string): void {
+  const half = (width - 54) / 2;
+  pen.lineCap = 'round';
+  pen.lineWidth = height;
+  pen.strokeStyle = color;
+  trace(pen, [TAG.width / 2 - half - 0.1, y, TAG.width / 2 + half, y]);
+  pen.stroke();
 }
 
 /** Pips of Stamina, or the rungs of a ladder as diamonds. */
@@ -175,13 +186,10 @@ function paintRow(pen: Pen, most: number, filled: number, color: string, climbin
   const step = 2 * radius + (climbing ? 8 : 6);
   const left = TAG.width / 2 - ((most - 1) * step) / 2;
   const y = 70 + radius + 7;
-  pen.beginPath();
-  pen.roundRect(left - radius - 10, 70, (most - 1) * step + 2 * radius + 20, 2 * radius + 14, radius + 7);
-  pen.fillStyle = 'rgba(10, 6, 30, 0.78)';
-  pen.fill();
+  const width = (most - 1) * step + 2 * radius + 20;
+  if (climbing) pill(pen, y, width, 2 * radius + 18, '#ffd400');
+  pill(pen, y, width, 2 * radius + 12, '#1a1236');
   pen.lineWidth = 3;
-  pen.strokeStyle = '#ffd400';
-  if (climbing) pen.stroke();
   for (const pip of range(0, most - 1)) {
     const x = left + pip * step;
     if (climbing) trace(pen, [x, y - radius, x + radius, y, x, y + radius, x - radius, y, x, y - radius]);
