@@ -45,7 +45,7 @@ function loseSome(realtime: Online['realtime']): void {
   realtime.loses = (_, topic) => topic.startsWith('plix-m-') && random() < 1 / 3;
 }
 
-test('501 to the end over a line that loses messages and breaks, with an undo that both follow', async ({ online }) => {
+test('501 to the end over a line that loses messages and breaks, through an undo and a restart', async ({ online }) => {
   const { ann, bob, realtime } = online;
   const both = [ann, bob];
   loseSome(realtime);
@@ -69,6 +69,8 @@ test('501 to the end over a line that loses messages and breaks, with an undo th
   await expectBothUp(both, 0, 321);
   await ann.type(180);
   await expectBothUp(both, 1, 401);
+  await bob.restart();
+  await expectBothUp(both, 1, 401);
   await bob.type(26);
   await expectBothUp(both, 0, 141);
   await ann.type(141);
@@ -79,6 +81,7 @@ test('501 to the end over a line that loses messages and breaks, with an undo th
 async function playOn({ ann, bob, realtime }: Online, aimed = 1): Promise<void> {
   const random = mulberry32(5);
   const players = [ann, bob];
+  // A device that has restarted plays the darts before it again.
   const counted = () => Promise.all(players.map(async ({ game }) => (await game.heard('plix:dart')).length));
   const shown = ({ game }: Player) => game.frame.evaluate(() => window.plixLabDebug?.idle() ?? true);
   for (let darts = 1; darts < 150; darts++) {
@@ -87,6 +90,7 @@ async function playOn({ ann, bob, realtime }: Online, aimed = 1): Promise<void> 
     const { seat = 0, aim = MISS } = (await ann.game.turn()) ?? {};
     await bob.game.expectUp(seat);
     if (darts === 3) realtime.cut();
+    if (darts === 5) await bob.restart();
     const label = shotLabel(aim).replace('BULL', 'B').replace('MISS', 'M');
     await players[seat]?.type(random() < aimed ? label : Math.ceil(random() * 20));
     await expect.poll(counted).toEqual([darts, darts]);

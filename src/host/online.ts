@@ -14,6 +14,8 @@ export interface OnlineMatch {
   peerPresent: boolean;
   /** An undo is being agreed on: no input counts until then. */
   undoing: boolean;
+  /** The game is being brought back after a restart: so many of the records to come are old ones. */
+  pastRecords?: number;
   /** Tells the peer to start, and publishes the seed for the game's page. */
   start(launch: { key: string; roster: RosterEntry[]; options: LaunchOptions; seed: number }): void;
   /** Plays a dart into the game at once; answers the random draws it made, or replays those of `input.tape`. */
@@ -21,6 +23,9 @@ export interface OnlineMatch {
   sendIn(input: GameInput, tape: number[] | null): void;
   quit(): void;
 }
+
+/** Where the app keeps the match that it is in, for the case that it is closed meanwhile. */
+export const ONLINE_MATCH_KEY = 'plix-online-match';
 
 /** The match whose channel this app has joined. */
 export const onlineMatch = signal<OnlineMatch | null>(null);

@@ -21,7 +21,8 @@ const game = (): string => gameName(gameKey.value ?? '');
 
 function upload(record: GameRecord): void {
   // In an online match the hosting device uploads for both players.
-  if (!running.value || liveMatch()?.role === 'guest') return;
+  const match = liveMatch();
+  if (!running.value || match?.role === 'guest' || match?.pastRecords) return;
   const { key, roster } = running.value;
   queueRecord(completeRecord(record, { key, roster, assist: assistOf }));
 }

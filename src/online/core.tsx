@@ -10,12 +10,12 @@ import { keepAwake } from '../native/keep-awake';
 import { playerId } from '../service/account';
 import { reportResult } from '../service/online-profile';
 import { mount } from '../ui/mount';
-import { Invitations, invitations, waitingFor } from './invitations';
+import { Invitations, invitations, inviting, waitingFor } from './invitations';
 import { type LinkSettings, RealtimeLink } from './link';
 import { Match, matchTopic } from './match';
 import { ownResult } from './result';
 import { OnlineScreens } from './screens';
-import { sheet } from './screens/sheet';
+import { hideSheet, sheet } from './screens/sheet';
 
 type OnlineHooks = NonNullable<OptionalHooks['plixOnline']>;
 
@@ -38,20 +38,34 @@ function followGames(): void {
   onGameMessage('plix:record', ({ record }) => {
     const match = liveMatch();
     const game = running.value;
-    if (!(match instanceof Match) || !game) return;
+    if (!(match instanceof Match) || !game || !match.countRecord()) return;
     const result = ownResult(record, game.roster, match.role, playerId());
     if (result) void reportResult({ match: match.id, key: game.key, opponent_id: match.peer.id, ...result });
   });
 }
 
+/** False while another window holds it: two windows of one player must not both be in a match. */
+const aloneInMatch = (): Promise<boolean> =>
+  new Promise((resolve) => {
+    if (!navigator.locks) return resolve(true);
+    const held = (lock: Lock | null) => {
+      resolve(lock !== null);
+      return lock && new Promise(() => {});
+    };
+    navigator.locks.request('plix-online', { ifAvailable: true }, held).catch(() => resolve(true));
+  });
+
 /** Answers what opens the two sheets. */
-export function startCore(settings: LinkSettings): Pick<OnlineHooks, 'open' | 'pickName'> {
+export async function startCore(settings: LinkSettings): Promise<Pick<OnlineHooks, 'open' | 'pickName'>> {
   const link = new RealtimeLink(settings);
   keepLinkAlive(link);
   followGames();
   coversGame(computed(() => sheet.value ?? waitingFor.value ?? invitations.value[0]));
+  effect(() => {
+    if (sheet.value?.at === 'inviting' && !inviting.value) hideSheet();
+  });
   effect(() => keepAwake('online', onlineMatch.value !== null));
-  mount(<OnlineScreens play={new Invitations(link)} />);
+  mount(<OnlineScreens play={new Invitations(link, await aloneInMatch())} />);
   return {
     open: (game) => void (sheet.value = { at: 'main', game }),
     pickName: (then) => void (sheet.value = { at: 'name', saved: then }),

@@ -2,7 +2,8 @@
 import { effect } from '@preact/signals';
 import { hasService } from '../common/api';
 import { setting } from '../common/settings';
-import { liveMatch, onlineMatch } from '../host/online';
+import { storage } from '../common/storage';
+import { liveMatch, ONLINE_MATCH_KEY, onlineMatch } from '../host/online';
 import { toast } from '../host/toast';
 import { account } from '../service/account';
 import { cachedProfile, loadOnline } from '../service/online-profile';
@@ -13,7 +14,7 @@ export function startOnline(): void {
   const [url, key] = [setting('PLIX_REALTIME_URL'), setting('PLIX_REALTIME_KEY')];
   if (!url || !key || !hasService()) return;
 
-  let loading: Promise<ReturnType<typeof import('./core').startCore>> | undefined;
+  let loading: ReturnType<typeof import('./core').startCore> | undefined;
   const core = () => {
     loading ??= import('./core').then(({ startCore }) => startCore({ url, key }));
     // Without a connection the code itself can't be had: the next wish tries again.
@@ -34,6 +35,7 @@ export function startOnline(): void {
     ready: () => onlineMatch.value?.role === 'host' && onlineMatch.value.peerPresent,
     peer: () => onlineMatch.value?.peer ?? null,
   };
-  // Whoever is signed in may be invited at any time.
-  setTimeout(() => effect(() => void (account.value && core().catch(() => {}))), LISTEN_AFTER_MS);
+  // Whoever is signed in may be invited at any time. An interrupted match can't wait.
+  const patience = storage.get(ONLINE_MATCH_KEY) === null ? LISTEN_AFTER_MS : 0;
+  setTimeout(() => effect(() => void (account.value && core().catch(() => {}))), patience);
 }

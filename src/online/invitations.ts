@@ -10,6 +10,7 @@ import { ownProfile } from '../service/online-profile';
 import type { RealtimeLink } from './link';
 import { Match, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
+import { savedMatch } from './saved-match';
 
 const KNOCK = [20, 60, 20];
 const MOST_CARDS = 5;
@@ -26,7 +27,7 @@ export const invitations = signal<readonly Invitation[]>([]);
 /** As the host: who has been invited and has not answered. */
 export const inviting = signal<{ person: Player; again(): void; cancel(): void } | null>(null);
 /** As the guest: whom this player waits for, and with which game. */
-export const waitingFor = signal<{ match: Match; title: string } | null>(null);
+export const waitingFor = signal<Match | null>(null);
 
 const personalTopic = (id: string): string => `plix-u-${id}`;
 const nameOf = ({ name }: Player): string => name || 'Your opponent';
@@ -46,13 +47,29 @@ function matchId(): string {
 export class Invitations {
   #listening: string | null = null;
 
-  constructor(private readonly link: RealtimeLink) {
+  /** `comesBack`: no other window of this app may be in a match. */
+  constructor(
+    private readonly link: RealtimeLink,
+    comesBack: boolean,
+  ) {
+    if (comesBack) this.#comeBack();
     effect(() => this.listen());
     // The waiting sheet goes with its match, however that ends, and when the game starts.
     effect(() => {
       const waiting = waitingFor.value;
-      if (waiting && (onlineMatch.value !== waiting.match || waiting.match.live)) waitingFor.value = null;
+      if (waiting && (onlineMatch.value !== waiting || waiting.live)) waitingFor.value = null;
     });
+  }
+
+  /** Into the match that a restart of the app interrupted. */
+  #comeBack(): void {
+    const [saved, me] = [savedMatch(), onlMe()];
+    if (!saved || saved.me !== me?.id) return;
+    const match = new Match({ ...saved, me, link: this.link, saved });
+    onlineMatch.value = match;
+    if (saved.start) match.resume(saved);
+    else if (match.role === 'guest') waitingFor.value = match;
+    this.#tell(match.peer.id, { t: 'back', match: match.id, from: me });
   }
 
   /** Follows whoever is signed in. */
@@ -74,7 +91,15 @@ export class Invitations {
       game.addSeat({ id: person.id, name: person.name });
       toast(`${nameOf(person)} is in — tap Start`);
     };
-    const match = new Match({ id: matchId(), role: 'host', peer: person, me, link: this.link, onAccept });
+    const match = new Match({
+      id: matchId(),
+      role: 'host',
+      peer: person,
+      me,
+      link: this.link,
+      title: game.title,
+      onAccept,
+    });
     onlineMatch.value = match;
     const invite = () =>
       this.#tell(person.id, { t: 'invite', match: match.id, from: me, key: game.key, title: game.title });
@@ -88,9 +113,10 @@ export class Invitations {
     this.#leaveCurrent();
     if (inGame()) closeGame();
     const { match: id, from: peer, title } = invitation;
-    const match = new Match({ id, role: 'guest', peer, me, link: this.link });
+    const match = new Match({ id, role: 'guest', peer, me, link: this.link, title });
     onlineMatch.value = match;
-    waitingFor.value = { match, title };
+    match.save();
+    waitingFor.value = match;
     this.#tell(peer.id, { t: 'accept', match: id, from: me, ...thisApp() });
     this.#answered(invitation);
     for (const other of invitations.value) this.decline(other);
@@ -138,6 +164,7 @@ export class Invitations {
     else if (message.t === 'accept') this.#hearAccept(message);
     else if (message.t === 'decline') this.#hearDecline(message);
     else if (message.t === 'cancel') this.#hearCancel(message);
+    else if (message.t === 'back') this.#hearBack(message);
     else this.#forget(message.match);
   }
 
@@ -164,8 +191,16 @@ export class Invitations {
       return;
     }
     // An old card: its player would wait for ever.
+    this.#cancel(id, from);
+  }
+
+  #cancel(match: string, player: Player): void {
     const me = onlMe();
-    if (me) this.#tell(from.id, { t: 'cancel', match: id, from: me });
+    if (me) this.#tell(player.id, { t: 'cancel', match, from: me });
+  }
+
+  #hearBack({ match, from }: { match: string; from: Player }): void {
+    if (current()?.id !== match) this.#cancel(match, from);
   }
 
   #hearDecline({ match: id, from }: { match: string; from: Player }): void {
@@ -178,6 +213,11 @@ export class Invitations {
 
   #hearCancel({ match: id, from }: { match: string; from: Player }): void {
     const match = current();
+    // After a restart: the other has left meanwhile.
+    if (match?.id === id && match.live && match.peer.id === from.id && !match.heard) {
+      match.peerQuit();
+      return;
+    }
     const accepted = match?.id === id && match.role === 'guest' && !match.live && match.peer.id === from.id;
     const onScreen = invitations.value.some((known) => known.match === id && known.from.id === from.id);
     if (accepted) match.end();

@@ -4,6 +4,7 @@ import { Timer, TimerSet } from '../common/time';
 import type { GameInput } from '../contract/messages';
 import { hearLastWords, onGameMessage } from '../host/frame';
 import { FILE, playedOnline } from '../host/game-table';
+import { gameSend } from '../host/gate';
 import { closeGame, launch } from '../host/launch';
 import { type OnlineMatch, onlineMatch } from '../host/online';
 import { inGame } from '../host/session';
@@ -12,7 +13,8 @@ import { deviceId } from '../service/device-id';
 import { onlPlayDart, PageUndo, playForPeer } from './game-page';
 import type { RealtimeLink } from './link';
 import { type MatchMessage, type PeerApp, type Player, parseMatchMessage, type Start } from './messages';
-import { SharedGame, type UndoOutcome } from './shared-game';
+import { forgetMatch, forgetSteps, keepStep, type SavedMatch, savedSteps, saveMatch } from './saved-match';
+import { SharedGame, type Step, type UndoOutcome } from './shared-game';
 
 const PING_MS = 8000;
 /** While something is unanswered, pings begin this close together. */
@@ -33,6 +35,10 @@ export interface MatchSetup {
   peer: Player;
   me: Player;
   link: RealtimeLink;
+  /** The game's shown title, as the invitation named it. */
+  title: string;
+  /** What a restart of the app interrupted. */
+  saved?: SavedMatch;
   /** To the host, once: the invited player is in. */
   onAccept?(): void;
 }
@@ -41,6 +47,10 @@ export class Match implements OnlineMatch {
   readonly id: string;
   readonly role: 'host' | 'guest';
   readonly peer: Player;
+  readonly title: string;
+  /** How many records of games that ended before a restart are still to be heard again. */
+  pastRecords = 0;
+  #records = 0;
   readonly #me: Player;
   readonly #link: RealtimeLink;
   #onAccept: (() => void) | undefined;
@@ -53,16 +63,20 @@ export class Match implements OnlineMatch {
   readonly #seenAt = signal(0);
   readonly #now = signal(Date.now());
   readonly #present = computed(() => this.#seenAt.value > 0 && this.#now.value - this.#seenAt.value < LOST_MS);
+  /** The peer has spoken since this app started. */
+  heard = false;
   #lostTold = false;
   #checkedAt = 0;
-  /** The host's, repeated until the guest answers. */
   #start: Start | null = null;
-  #seed = 0;
+  /** The guest has not answered the start yet. */
+  #unheard = false;
   readonly #undo = new PageUndo(() => this.#askUndo());
   #peerLeft = false;
   #ended = false;
 
-  constructor({ id, role, peer, me, link, onAccept }: MatchSetup) {
+  constructor({ id, role, peer, me, link, title, saved, onAccept }: MatchSetup) {
+    this.title = title;
+    this.#peerApp = saved?.peerApp ?? {};
     this.id = id;
     this.role = role;
     this.peer = peer;
@@ -98,6 +112,7 @@ export class Match implements OnlineMatch {
   accept(app: PeerApp): void {
     this.#peerApp = app;
     this.#seen();
+    this.save();
     // The guest sees that its host is there.
     this.#ping();
   }
@@ -105,6 +120,7 @@ export class Match implements OnlineMatch {
   #seen(): void {
     this.#now.value = this.#seenAt.value = Date.now();
     this.#lostTold = false;
+    this.heard = true;
     const onAccept = this.#onAccept;
     this.#onAccept = undefined;
     onAccept?.();
@@ -112,24 +128,63 @@ export class Match implements OnlineMatch {
 
   /** As the host: the game is about to load on this device. */
   start(launch: Start): void {
-    this.#start = { ...launch, device: this.#peerApp.device, agrees: true };
-    this.#begin(launch.seed);
-    this.#send({ t: 'start', ...this.#start });
+    this.#begin({ ...launch, device: this.#peerApp.device, agrees: true });
+    this.#announce();
+  }
+
+  /** The host repeats the start until the guest answers. */
+  #announce(): void {
+    this.#unheard = this.role === 'host';
+    if (this.#unheard && this.#start) this.#send({ t: 'start', ...this.#start });
     this.#hurry();
   }
 
-  #begin(seed: number): void {
+  /** Takes up the game that a restart of the app interrupted. */
+  resume({ start, records }: SavedMatch): void {
+    if (!start || !FILE.has(start.key)) return;
+    this.pastRecords = this.#records = records;
+    this.#seenAt.value = Date.now() - LOST_MS / 2;
+    this.#begin(start, savedSteps());
+    this.#announce();
+    launch(start.key, start.roster, start.options);
+  }
+
+  save(): void {
+    const { id, role, peer, title } = this;
+    if (this.invited || this.#ended) return;
+    const start = this.#start;
+    saveMatch({ id, role, peer, title, me: this.#me.id, peerApp: this.#peerApp, start, records: this.#records });
+  }
+
+  /** A game of this match has ended. False when that was known before a restart. */
+  countRecord(): boolean {
+    if (this.pastRecords > 0) {
+      this.pastRecords--;
+      return false;
+    }
+    this.#records++;
+    this.save();
+    return true;
+  }
+
+  #begin(start: Start, past?: readonly Step[]): void {
+    if (!past) forgetSteps();
+    const { seed } = start;
+    this.#start = start;
+    this.save();
     const game = new SharedGame(
       {
         send: (message) => this.#send(message),
+        keep: keepStep,
+        replay: (input, tape, mine) => (mine ? gameSend({ ...input, net: true, tape }) : playForPeer(input, tape)),
         play: (input, tape) => void (inGame() && playForPeer(input, tape)),
         stepBack: () => this.#undo.step(),
         answered: (outcome) => toast(this.#undoText(outcome)),
         tookBack: () => toast(`${this.#name} took back the last dart`),
       },
       !!this.#peerApp.agrees,
+      past,
     );
-    this.#seed = seed;
     window.plixOnlineSeed = seed;
     this.#game.value = game;
     const ready = () => {
@@ -185,6 +240,7 @@ export class Match implements OnlineMatch {
     this.#ended = true;
     this.#timers.cancel();
     this.#pingTimer.cancel();
+    forgetMatch();
     window.plixOnlineSeed = 0;
     batch(() => {
       this.#game.value = null;
@@ -214,9 +270,10 @@ export class Match implements OnlineMatch {
   #ping(): void {
     this.#send({ t: 'ping', name: this.#me.name, ...thisApp() }, false);
     const game = this.#game.peek();
-    if (this.#start) this.#send({ t: 'start', ...this.#start }, false);
+    if (this.#unheard && this.#start) this.#send({ t: 'start', ...this.#start }, false);
+    this.save();
     game?.repeatQuestion();
-    this.#pingIn(this.#start || game?.unanswered ? Math.min(2 * this.#pingMs, PING_MS / 2) : PING_MS);
+    this.#pingIn(this.#unheard || game?.unanswered ? Math.min(2 * this.#pingMs, PING_MS / 2) : PING_MS);
   }
 
   #pingIn(ms: number): void {
@@ -253,16 +310,21 @@ export class Match implements OnlineMatch {
     const game = this.#game.peek();
     if (message.t === 'ping') game?.tellWhatIHave();
     else if (message.t === 'start') this.#hearStart(message);
-    else if (message.t === 'quit') this.#hearQuit();
+    else if (message.t === 'quit') this.peerQuit();
     else {
-      this.#start = null;
+      this.#unheard = false;
       game?.receive(message);
     }
   }
 
-  #hearStart({ key, roster, options, seed, device, agrees }: Start): void {
+  #hearStart(start: Start): void {
+    const { key, roster, options, seed, device, agrees } = start;
     // Repeated until answered.
-    if (this.role !== 'guest' || (this.live && seed === this.#seed)) return;
+    if (this.role !== 'guest') return;
+    if (this.live && seed === this.#start?.seed) {
+      this.#game.peek()?.tellWhatIHave();
+      return;
+    }
     if (device && device !== deviceId()) {
       this.end();
       toast('You’re playing this match on your other device');
@@ -270,7 +332,7 @@ export class Match implements OnlineMatch {
       // What was played while waiting is no part of the match.
       hearLastWords();
       this.#peerApp = { agrees };
-      this.#begin(seed);
+      this.#begin(start);
       this.#game.peek()?.tellWhatIHave();
       launch(key, roster, options);
     } else {
@@ -279,7 +341,7 @@ export class Match implements OnlineMatch {
     }
   }
 
-  #hearQuit(): void {
+  peerQuit(): void {
     // The game's last words, such as its result, are still this match's.
     this.#peerLeft = true;
     if (this.live) closeGame();

@@ -26,11 +26,14 @@ export interface PeerApp {
   agrees?: boolean;
 }
 
-/** On a player's own channel. "answered" tells the player's other devices that their card may go. */
+/**
+ * On a player's own channel. "answered" tells the player's other devices that their card may go; "back" asks, after a
+ * restart, whether the match still stands.
+ */
 export type PersonalMessage =
   | ({ t: 'invite' } & Invitation)
   | ({ t: 'accept'; match: string; from: Player } & PeerApp)
-  | { t: 'decline' | 'cancel' | 'answered'; match: string; from: Player };
+  | { t: 'decline' | 'cancel' | 'answered' | 'back'; match: string; from: Player };
 
 /** `device` names the guest's that accepted first. */
 export interface Start extends PeerApp {
@@ -56,7 +59,7 @@ export function parsePersonal(value: unknown): PersonalMessage | null {
   const message = recordOf(value);
   const from = parsePlayer(message.from);
   const match = textOf(message.match);
-  const t = oneOf(message.t, ['invite', 'accept', 'decline', 'cancel', 'answered']);
+  const t = oneOf(message.t, ['invite', 'accept', 'decline', 'cancel', 'answered', 'back']);
   if (!from || !match || !t) return null;
   if (t === 'invite')
     return { t, match, from, key: textOf(message.key) || 'x01', title: textOf(message.title) || '501' };

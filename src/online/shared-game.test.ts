@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { mulberry32, type Random } from '../common/random';
 import type { GameInput } from '../contract/messages';
-import { SharedGame, type StepMessage } from './shared-game';
+import { SharedGame, type Step, type StepMessage } from './shared-game';
 
 const dart = (segment: number): GameInput => ({ type: 'dart', dart: { segment, multiplier: 1 } });
 
@@ -10,20 +10,33 @@ class Device {
   steps: { by: number; segment: number }[] = [];
   heard: string[] = [];
   outbox: StepMessage[] = [];
-  readonly game: SharedGame;
+  game: SharedGame;
+  #kept: Step[] = [];
 
   constructor(
     readonly me: number,
-    agrees = true,
+    private readonly agrees = true,
   ) {
+    this.game = this.#join();
+  }
+
+  /** The app is closed and opened again: it has only what it kept, and its page starts over. */
+  restart(): void {
+    this.steps = [];
+    this.game = this.#join(structuredClone(this.#kept));
+  }
+
+  #join(past?: Step[]): SharedGame {
     const around = {
+      keep: (step: Step) => void this.#kept.push(step),
+      replay: (input: GameInput, _: unknown, mine: boolean) => this.#count(mine ? this.me : 1 - this.me, input),
       send: (message: StepMessage) => void this.outbox.push(structuredClone(message)),
-      play: (input: GameInput) => this.#count(1 - me, input),
+      play: (input: GameInput) => this.#count(1 - this.me, input),
       stepBack: () => !!this.steps.pop(),
       answered: (outcome: string) => void this.heard.push(outcome),
       tookBack: () => void this.heard.push('took back'),
     };
-    this.game = new SharedGame(around, agrees);
+    return new SharedGame(around, this.agrees, past);
   }
 
   get up(): number {
@@ -133,22 +146,24 @@ function deliverSome(from: Device, to: Device, line: StepMessage[], random: Rand
   }
 }
 
-test('whatever the line does, both ends keep the same steps', () => {
+test('whatever the line does, and whoever restarts, both ends keep the same steps', () => {
   for (let seed = 1; seed <= 1500; seed++) {
     const random = mulberry32(seed);
     const [ann, bob] = pair();
     const lines: [StepMessage[], StepMessage[]] = [[], []];
     for (let moment = 0; moment < 60; moment++) {
-      if (moment === 3) ann.game.start();
-      if (moment === Math.floor(seed % 12)) bob.game.start();
+      // A page takes a while to load, at first and after a restart.
+      for (const device of [ann, bob]) if (!device.game.ready && random() < 0.2) device.game.start();
       const [one, other] = random() < 0.5 ? [ann, bob] : [bob, ann];
       const deed = random();
       if (one.game.ready && deed < 0.5) one.throw(moment);
       else if (one.game.ready && deed < 0.65) one.game.undo();
       else if (deed < 0.75) one.ping(other);
+      else if (deed < 0.77) one.restart();
       deliverSome(ann, bob, lines[0], random);
       deliverSome(bob, ann, lines[1], random);
     }
+    for (const device of [ann, bob]) if (!device.game.ready) device.game.start();
     for (const message of lines[0]) bob.game.receive(message);
     for (const message of lines[1]) ann.game.receive(message);
     for (let round = 0; round < 3; round++) {

@@ -21,6 +21,10 @@ export interface UndoQuestion {
   got: number;
 }
 
+/** What has happened to the game on this device, in order: inputs, steps taken back, and its questions about them. */
+export type Step =
+  (InMessage & { mine: boolean }) | { t: 'back' } | ({ t: 'asked' } & UndoQuestion) | { t: 'answered' };
+
 export type StepMessage =
   | InMessage
   /** The last input that came in order, and how many the sender has sent itself. */
@@ -35,11 +39,15 @@ export type UndoOutcome = 'undone' | 'too late' | 'impossible';
 export interface Page {
   /** Plays the peer's input into the game. */
   play(input: GameInput, tape: number[] | null): void;
+  /** Plays an input of either player again. */
+  replay(input: GameInput, tape: number[] | null, mine: boolean): void;
   /** Takes back the game's last step; false when the game can't. */
   stepBack(): boolean;
 }
 
 export interface Around extends Page {
+  /** Keeps a step before anybody hears of it, for a game that goes on after a restart. */
+  keep(step: Step): void;
   send(message: StepMessage): void;
   /** To an undo that this device asked for. */
   answered(outcome: UndoOutcome): void;
@@ -60,14 +68,31 @@ export class SharedGame {
   /** How many inputs the peer is known to have. */
   #confirmed = 0;
 
-  /** `agrees`: the peer's app answers questions. An older one just undoes. */
+  /** `agrees`: the peer's app answers questions. An older one just undoes. `past`: the steps before a restart. */
   constructor(
     private readonly around: Around,
     private readonly agrees: boolean,
-  ) {}
+    private readonly past: readonly Step[] = [],
+  ) {
+    for (const step of past) {
+      if (step.t === 'back') this.#undone++;
+      else if (step.t === 'asked') this.#question = { no: step.no, sent: step.sent, got: step.got };
+      else if (step.t === 'answered') this.#question = null;
+      else if (!step.mine) this.#next = step.n + 1;
+      else {
+        const { mine: _, ...message } = step;
+        this.#sent = step.n;
+        this.#kept = appended(this.#kept, message, KEPT);
+      }
+    }
+  }
 
-  /** The page has started: what came meanwhile is played. */
+  /** The page has started: it is brought to where the game stood, and what came meanwhile is played. */
   start(): void {
+    for (const step of this.past) {
+      if (step.t === 'back') this.around.stepBack();
+      else if (step.t === 'in' && step.msg) this.around.replay(step.msg, step.tape, step.mine);
+    }
     this.#ready = true;
     this.#drain();
   }
@@ -89,15 +114,17 @@ export class SharedGame {
   input(msg: GameInput, tape: number[] | null): void {
     const message: InMessage = { t: 'in', n: ++this.#sent, msg, tape, u: this.#undone };
     this.#kept = appended(this.#kept, message, KEPT);
+    this.around.keep({ ...message, mine: true });
     this.around.send(message);
   }
 
   undo(): void {
     if (!this.agrees) {
       this.around.send({ t: 'undo' });
-      this.around.answered(this.around.stepBack() ? 'undone' : 'impossible');
+      this.around.answered(this.#stepBack() ? 'undone' : 'impossible');
     } else if (!this.#question) {
       this.#question = { no: this.#undone + 1, sent: this.#sent, got: this.#next - 1 };
+      this.around.keep({ t: 'asked', ...this.#question });
       this.repeatQuestion();
     }
   }
@@ -139,6 +166,7 @@ export class SharedGame {
       this.#catchUp(message.u);
       // The peer has thrown without my undo: its refusal is on its way.
       this.#settle('too late');
+      this.around.keep({ ...message, mine: false });
       if (message.msg) this.around.play(message.msg, message.tape);
     }
     if (this.#buffer.size > 0) this.around.send({ t: 'need', from: this.#next });
@@ -153,7 +181,7 @@ export class SharedGame {
 
   #hearQuestion({ no, sent, got }: Partial<UndoQuestion>): void {
     if (no === undefined || sent === undefined || got === undefined) {
-      if (this.around.stepBack()) this.around.tookBack();
+      if (this.#stepBack()) this.around.tookBack();
       return;
     }
     this.#asked = { no, sent, got };
@@ -174,7 +202,7 @@ export class SharedGame {
   }
 
   #grant(): boolean {
-    if (!this.around.stepBack()) return false;
+    if (!this.#stepBack()) return false;
     this.#undone++;
     // Both may have asked for the same one.
     if (this.#question) this.#settle('undone');
@@ -183,6 +211,8 @@ export class SharedGame {
   }
 
   #hearAnswer({ ok, late, no, sent, got }: { ok: boolean; late: boolean } & UndoQuestion): void {
+    // The question is repeated until the page is there to act on the answer.
+    if (!this.#ready) return;
     if (ok) this.#catchUp(no);
     else if (this.#question?.no === no && this.#question.sent === sent && this.#question.got === got) {
       this.#settle(late ? 'too late' : 'impossible');
@@ -194,13 +224,21 @@ export class SharedGame {
     while (this.#undone < undone) {
       this.#undone++;
       this.around.stepBack();
+      this.around.keep({ t: 'back' });
       this.#settle('undone');
     }
+  }
+
+  #stepBack(): boolean {
+    const done = this.around.stepBack();
+    if (done) this.around.keep({ t: 'back' });
+    return done;
   }
 
   #settle(outcome: UndoOutcome): void {
     if (!this.#question) return;
     this.#question = null;
+    this.around.keep({ t: 'answered' });
     this.around.answered(outcome);
   }
 }

@@ -21,6 +21,16 @@ export class Player {
     await this.page.keyboard.type(`${score}\n`);
   }
 
+  /** The app is closed and opened again in the middle of a game. */
+  async restart(): Promise<void> {
+    await this.page.addInitScript(() => {
+      if (window !== window.top) return;
+      window.heard = [];
+      window.addEventListener('message', ({ source, data }) => source !== window && window.heard.push(data));
+    });
+    await this.follow(() => this.page.reload());
+  }
+
   async follow(open: () => Promise<unknown>): Promise<void> {
     this.game = await Game.open(this.page, open);
     await hurry(this.game);

@@ -60,13 +60,13 @@ function InvitationCard({ play }: { play: Invitations }) {
 
 function WaitingSheet() {
   if (!waitingFor.value) return null;
-  const { match, title } = waitingFor.value;
+  const match = waitingFor.value;
   const { name } = match.peer;
   return (
     <Layer id="onl-wait" title="You’re in!">
       <Between me={myName()} peer={name} there={match.peerPresent} />
       <p class="onl-text">
-        Waiting for {name} to start {title}… Set up your board or score by hand while you wait.
+        Waiting for {name} to start {match.title}… Set up your board or score by hand while you wait.
       </p>
       <p class={`onl-status ${match.peerPresent ? 'good' : ''}`} role="status">
         {match.peerPresent ? `${name} is connected` : `Looking for ${name}…`}

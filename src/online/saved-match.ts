@@ -1,0 +1,81 @@
+// What outlives the app: the match it is in and every step of its game. A phone may close the app whenever it sleeps.
+import { MINUTE_MS } from '../common/calendar';
+import { numberOf, oneOf, recordOf, textOf } from '../common/fields';
+import { storage } from '../common/storage';
+import { ONLINE_MATCH_KEY } from '../host/online';
+import { type PeerApp, type Player, parseMatchMessage, parsePlayer, type Start } from './messages';
+import type { Step } from './shared-game';
+
+const STEP_KEY = 'plix-online-step-';
+/** Nobody waits longer for an opponent who has gone. */
+const KEPT_MS = 15 * MINUTE_MS;
+
+export interface SavedMatch {
+  id: string;
+  role: 'host' | 'guest';
+  me: string;
+  peer: Player;
+  peerApp: PeerApp;
+  title: string;
+  /** The game, once it has started. */
+  start: Start | null;
+  /** How many games of this match have ended. */
+  records: number;
+}
+
+/** Each step has a key of its own, so that keeping one takes no longer late in a game. */
+let steps = 0;
+
+function readStep(index: number): Step | null {
+  const { mine, ...message } = recordOf(storage.getJson(STEP_KEY + index));
+  const { t, no, sent, got } = message;
+  if (t === 'back' || t === 'answered') return { t };
+  if (t === 'asked') return { t, no: Number(no), sent: Number(sent), got: Number(got) };
+  const input = parseMatchMessage({ ...message, from: 'me' })?.message;
+  return input?.t === 'in' ? { ...input, mine: mine === true } : null;
+}
+
+export function keepStep(step: Step): void {
+  storage.setJson(STEP_KEY + steps++, step);
+}
+
+export function savedSteps(): Step[] {
+  const found: Step[] = [];
+  for (let step = readStep(0); step; step = readStep(found.length)) found.push(step);
+  steps = found.length;
+  return found;
+}
+
+export function forgetSteps(): void {
+  for (let index = 0; index < steps || storage.get(STEP_KEY + index) !== null; index++)
+    storage.remove(STEP_KEY + index);
+  steps = 0;
+}
+
+export function saveMatch(match: SavedMatch): void {
+  storage.setJson(ONLINE_MATCH_KEY, { ...match, at: Date.now() });
+}
+
+export function forgetMatch(): void {
+  storage.remove(ONLINE_MATCH_KEY);
+  forgetSteps();
+}
+
+export function savedMatch(): SavedMatch | null {
+  const saved = recordOf(storage.getJson(ONLINE_MATCH_KEY));
+  const peer = parsePlayer(saved.peer);
+  const role = oneOf(saved.role, ['host', 'guest']);
+  if (!peer || !role || Date.now() - (numberOf(saved.at) ?? 0) > KEPT_MS) return null;
+  const start = parseMatchMessage({ ...recordOf(saved.start), t: 'start', from: 'me' })?.message;
+  const { device, agrees } = recordOf(saved.peerApp);
+  return {
+    id: textOf(saved.id),
+    role,
+    me: textOf(saved.me),
+    peer,
+    peerApp: { device: textOf(device) || undefined, agrees: agrees === true },
+    title: textOf(saved.title),
+    start: start?.t === 'start' ? start : null,
+    records: numberOf(saved.records) ?? 0,
+  };
+}
