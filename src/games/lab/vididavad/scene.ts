@@ -61,6 +61,8 @@ const SETTING: Setting = {
   exposure: 1,
   haze: HAZE,
   fog: { near: 30, far: 62 },
+  // A slow device must not fall behind the shots that the page reports.
+  maxStepS: 0.12,
   lens: { fov: 30, near: 0.1, far: 300, rate: 2.2, minAspect: 1.96, minUprightAspect: 1.45 },
 };
 /** How the 2D view's admirals stand. */
@@ -163,7 +165,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   lobby(): void {
     this.#reset('lobby');
     this.#vessels.parade = 'both';
-    this.#plane.circling = true;
+    this.#plane.circle('red');
     this.#buildView();
     this.#admirals.red.act('wave');
     this.#admirals.blue.act('salute');
@@ -210,7 +212,8 @@ export class SeaScene extends LabScene<SeaCalls> {
 
   shot(landing: Landing): number {
     this.#admirals[this.#shooter].act('point', 1.2);
-    this.#fire(cellPoint(landing.cell, 0.15), 0.95, undefined, () => this.#resolve(landing));
+    const sea = this.#target;
+    this.#fire(cellPoint(landing.cell, 0.15), 0.95, undefined, () => this.#resolve(landing, sea));
     return SHOT_MS.single;
   }
 
@@ -227,9 +230,10 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.cb('onVididavad');
     this.#admirals[this.#shooter].act('point', 2.2);
     this.camera.jolt(0.06);
+    const sea = this.#target;
     for (const [index, landing] of landings.entries()) {
       this.later(index * SHELL_GAP_S, () =>
-        this.#fire(cellPoint(landing.cell, 0.15), 1.05, 2.4, () => this.#resolve(landing), index - 1),
+        this.#fire(cellPoint(landing.cell, 0.15), 1.05, 2.4, () => this.#resolve(landing, sea), index - 1),
       );
     }
     return SHOT_MS.vididavad;
@@ -238,14 +242,15 @@ export class SeaScene extends LabScene<SeaCalls> {
   torpedo(landings: readonly Landing[]): number {
     this.cb('onTorpedo');
     this.#admirals[this.#shooter].act('point', 2);
-    const seconds = this.#shells.torpedoes(landings, (landing) => this.#resolve(landing));
+    const sea = this.#target;
+    const seconds = this.#shells.torpedoes(landings, (landing) => this.#resolve(landing, sea));
     return SHOT_MS.torpedo + Math.round(1000 * seconds);
   }
 
   spot(number: number): number {
     const flareAt = inWorld(laneAt(number, BORDER_RADIUS), 0.45);
+    const { spotted } = this.#seas[this.#target];
     const mark = () => {
-      const { spotted } = this.#seas[this.#target];
       if (!spotted.includes(number)) spotted.push(number);
       this.cb('onSpotted');
     };
@@ -270,7 +275,8 @@ export class SeaScene extends LabScene<SeaCalls> {
   }
 
   airStrike(cell: Cell): number {
-    const strike = () => this.#resolve({ cell, result: 'hit' }, 1.6);
+    const sea = this.#target;
+    const strike = () => this.#resolve({ cell, result: 'hit' }, sea, 1.6);
     if (!this.#plane.exists) {
       strike();
       return SHOT_MS.airWithoutPlane;
@@ -353,7 +359,7 @@ export class SeaScene extends LabScene<SeaCalls> {
       this.#marks.sweepUp();
       this.#vessels.hideAll();
       this.#vessels.parade = side;
-      this.#plane.circling = true;
+      this.#plane.circle(side);
     });
     this.#admirals[other(side)].act('slump');
     this.cb('onVictory');
@@ -526,7 +532,6 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#shells.hideAll();
     this.#effects.sweepUp();
     this.#plane.stop();
-    this.#plane.circling = false;
     this.#vessels.parade = null;
     this.#towers.flyFor(null);
     for (const side of SIDES) {
@@ -567,29 +572,30 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#shells.launch(muzzle, target, seconds, arc, land);
   }
 
-  #resolve({ cell, result }: Landing, size = 1): void {
+  /** On a slow device, the turn may have changed before a shell comes down. */
+  #resolve({ cell, result }: Landing, sea: Side, size = 1): void {
     const at = cellPoint(cell);
-    const look = this.#waters.cells[cellIndex(cell)];
-    const { fired } = this.#seas[this.#target];
-    const [shooter, victim] = [this.#admirals[this.#shooter], this.#admirals[this.#target]];
+    if (result !== 'already') this.#seas[sea].fired[cell] = result;
+    if (sea !== this.#target) return;
     if (result === 'already') {
       this.#effects.splash(at, 0.35);
       this.cb('onAlready');
       return;
     }
-    fired[cell] = result;
     this.#marks.put(cell, result, true);
+    const look = this.#waters.cells[cellIndex(cell)];
     if (look) Object.assign(look, { fog: Math.min(look.fog, 0.6), flash: result === 'hit' ? 1 : 0.5 });
+    const shooter = this.#admirals[this.#shooter];
     if (result === 'hit') {
       this.#effects.boom(at, size);
       this.camera.jolt(0.16 * size);
       shooter.act('cheer', 1.3);
-      victim.act('slump', 1.4);
-      this.cb('onHit', cell, this.#target);
+      this.#admirals[sea].act('slump', 1.4);
+      this.cb('onHit', cell, sea);
     } else {
       this.#effects.splash(at);
       if (!shooter.cheering) shooter.act('look', 1);
-      this.cb('onMiss', cell, this.#target);
+      this.cb('onMiss', cell, sea);
     }
   }
 }

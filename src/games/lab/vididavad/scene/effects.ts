@@ -13,7 +13,7 @@ export const PUFFS = {
   muzzle: { color: 0xf2ede2, speed: 0.9, size: 0.55, lifeS: 0.9, growth: 1.6, opacity: 0.8 },
   trail: { color: 0xf7f2e8, speed: 0.08, size: 0.26, lifeS: 0.6, spread: 0.05, growth: 1.4, opacity: 0.5 },
   contrail: { color: 0xffffff, speed: 0.05, size: 0.2, lifeS: 0.9, spread: 0.05, growth: 1.6, opacity: 0.6 },
-  blast: { color: 0x4d4846, speed: 1.7, size: 0.95, lifeS: 1.9, spread: 0.35, growth: 1.5, opacity: 0.8, up: 1 },
+  blast: { color: 0x5f5854, speed: 1.9, size: 0.8, lifeS: 1.3, spread: 0.3, growth: 1.5, opacity: 0.7, up: 1.2 },
   fireball: {
     color: 0xff9a2e,
     speed: 1.3,
@@ -34,6 +34,17 @@ export const PUFFS = {
     gravity: -1.1,
     opacity: 0.5,
     up: 2,
+  },
+  column: {
+    color: 0xffffff,
+    speed: 1,
+    size: 0.34,
+    lifeS: 0.85,
+    spread: 0.1,
+    growth: 1.1,
+    gravity: 9,
+    up: 6.5,
+    opacity: 0.95,
   },
   foam: { color: 0xf2ffff, speed: 0.9, size: 0.5, lifeS: 0.8, spread: 0.25, growth: 1.2, gravity: 1.2, opacity: 0.85 },
   wake: { color: 0xffffff, speed: 0.35, size: 0.26, lifeS: 1.1, spread: 0.07, growth: 1.3, opacity: 0.7, up: 0 },
@@ -78,11 +89,15 @@ export class Effects extends Group {
   }
 
   splash(at: Vector3, size = 1): void {
-    origin.copy(at).setY(0.1);
-    const kind = { ...DROPS, speed: 0.9 * size, upSpeed: 6.2 * Math.sqrt(size), lifeS: 1.15, size: 0.24 };
-    this.spark({ ...kind, speed: 1.6 * size }, Math.round(46 * size), origin);
-    this.spark({ ...kind, upSpeed: 8 * Math.sqrt(size), speed: 0.5 * size }, Math.round(18 * size), origin);
+    origin.copy(at).setY(0.15);
+    const tall = Math.sqrt(size);
+    this.puff({ ...PUFFS.column, speed: 1.1 * tall }, Math.ceil(13 * size), origin);
     this.puff(PUFFS.foam, Math.ceil(7 * size), origin);
+    this.spark(
+      { ...DROPS, speed: 1.7 * size, upSpeed: 5.6 * tall, lifeS: 1.1, size: 0.13 },
+      Math.round(34 * size),
+      origin,
+    );
     this.ripples.spread(at, 1.3 * size);
   }
 
@@ -90,8 +105,8 @@ export class Effects extends Group {
     origin.copy(at).setY(0.35);
     this.puff(PUFFS.fireball, Math.ceil(9 * size), origin);
     this.puff(PUFFS.blast, Math.ceil(11 * size), origin);
-    this.spark({ ...FIRE, speed: 5 * size, upSpeed: 2.4, lifeS: 0.85, size: 0.3 }, Math.ceil(44 * size), origin);
-    this.spark({ ...DROPS, speed: 1.9 * size, upSpeed: 6, lifeS: 1, size: 0.24 }, Math.ceil(32 * size), origin);
+    this.spark({ ...FIRE, speed: 5 * size, upSpeed: 2.4, lifeS: 0.85, size: 0.22 }, Math.ceil(44 * size), origin);
+    this.spark({ ...DROPS, speed: 1.9 * size, upSpeed: 6, lifeS: 1, size: 0.14 }, Math.ceil(32 * size), origin);
     this.ripples.spread(at, 1.8 * size);
   }
 

@@ -22,7 +22,7 @@ const ahead = new Vector3();
 
 /** The one seaplane: it circles over the lobby, spots lanes and bombs ships. */
 export class Plane extends Group {
-  circling = false;
+  #circling = false;
   readonly #bank = new Group();
   readonly #tint = new Tint(SIDE_COLOR.red, 0.12);
   readonly #propeller: Object3D | undefined;
@@ -52,7 +52,7 @@ export class Plane extends Group {
     const middle = over.clone().multiplyScalar(2).addScaledVector(from, -0.5).addScaledVector(to, -0.5);
     this.#tint.color.set(SIDE_COLOR[side]);
     this.#flight = { ...flight, path: new QuadraticBezierCurve3(from, middle, to), elapsedS: 0 };
-    this.circling = false;
+    this.#circling = false;
   }
 
   /** In the middle of the sea, its nose to the right. */
@@ -72,15 +72,22 @@ export class Plane extends Group {
     this.#bank.rotation.z = -0.45;
   }
 
+  /** Round the sea, until it is sent on a flight or stopped. */
+  circle(side: Side): void {
+    this.#tint.color.set(SIDE_COLOR[side]);
+    this.#circling = true;
+  }
+
   stop(): void {
     this.#flight = null;
+    this.#circling = false;
   }
 
   update(t: number, dt: number): void {
-    this.visible = this.circling || this.#flight !== null;
+    this.visible = this.#circling || this.#flight !== null;
     if (this.#propeller) this.#propeller.rotation.z = 23 * t;
     if (this.#flight) this.#follow(this.#flight, dt);
-    else if (this.circling) {
+    else if (this.#circling) {
       const angle = 0.35 * t;
       this.position.set(7.5 * Math.cos(angle), 4.6 + 0.4 * Math.sin(0.7 * t), 5.5 * Math.sin(angle) - 1);
       this.lookAt(ahead.set(-7.5 * Math.sin(angle), 0, 5.5 * Math.cos(angle)).add(this.position));
@@ -100,6 +107,6 @@ export class Plane extends Group {
       flight.drop = null;
       drop(this.position.clone());
     }
-    if (share === 1) this.stop();
+    if (share === 1) this.#flight = null;
   }
 }

@@ -20,12 +20,12 @@ export interface Attention {
 export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focus, focused }: Attention): void {
   if (mode === 'lobby') {
     const swing = 0.22 * Math.sin(0.09 * t);
-    camera.from(15.5 * Math.sin(swing), 6.2, 15.5 * Math.cos(swing)).towards(0, 0.4, -0.8, 40);
+    camera.from(15.5 * Math.sin(swing), 6.2, 15.5 * Math.cos(swing)).towards(0, 0.4, -0.8, 35);
   } else if (mode === 'final') {
     const way = wayTo(winner ?? 'red');
-    camera.from(0.6 * way + 0.4 * Math.sin(0.25 * t), 7.6, 15.8).towards(0.5 * way, 1.5, -0.8, 44);
+    camera.from(1.6 * way + 0.5 * Math.sin(0.25 * t), 6.4, 15.2).towards(2.3 * way, 1.9, -0.8, 33);
   } else if (mode === 'duel') {
-    camera.from(0, 5.6, 15.5).towards(0, 2, 0, 44);
+    camera.from(0, 5.6, 15.5).towards(0, 2.3, 0, 37);
   } else if (closeUp) {
     const [x, way] = [wayTo(closeUp) * TOWER.x, -wayTo(closeUp)];
     camera.from(x + 4.2 * way, 3.6, TOWER.z + 6.2).towards(x + 0.6 * way, 2.35, TOWER.z, 36);
