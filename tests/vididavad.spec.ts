@@ -8,8 +8,7 @@ import { choose } from './kit/remote';
 const OWN = { place: 'own' };
 const FLEET = 'O20 O1 O18 O4 O2 O17 O3 I7 I16 O9 I9'.split(' ');
 
-const cellOf = (sea: Locator, cell: string) =>
-  sea.locator(`g[data-zone="${cell[0]}"][data-number="${cell.slice(1)}"]`);
+const cellOf = (sea: Locator, cell: string) => sea.locator(`g[data-zone="${cell[0]}"][data-number="${cell.slice(1)}"]`);
 
 async function middleOf(cell: Locator) {
   const box = await cell.boundingBox();
