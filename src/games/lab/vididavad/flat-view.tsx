@@ -1,4 +1,5 @@
 import { classes } from '../../../ui/classes';
+import { Confetti } from '../kit/confetti';
 import { BORDER_RADIUS, centreOf, laneAt } from './berth';
 import { Afloat, Chart, onChart } from './chart';
 import { other, SIDES } from './logic';
@@ -72,18 +73,19 @@ export function FlatView({ state, view }: { state: SeaState; view: SeaView }) {
       ))}
       <div class="bs-main">
         <div class="bs-chart" key={target}>
-          <Chart sea={seas[target]} fleet={state.fleets[target] ?? []} fog={!won} />
-          <Afloat side={target} sea={seas[target]} fleet={state.fleets[target] ?? []} />
+          <Chart sea={seas[target]} fleet={state.fleets[target] ?? []} fog={!won} ships={!!won} />
+          <Afloat side={target} sea={seas[target]} fleet={state.fleets[target] ?? []} ships={!!won} />
           {volley && (
             <div key={`${volley.id}${volley.landed}`}>
               {volley.landed ? <Landed {...volley} /> : <Flying {...volley} />}
             </div>
           )}
         </div>
-        <p class="bs-caption" style={{ '--side': COLOR[target] }}>
-          FIRING AT {NAME[target]}
+        <p class="bs-caption" style={{ '--side': COLOR[won ?? target] }}>
+          {won ? `${NAME[won]} WINS` : `FIRING AT ${NAME[target]}`}
         </p>
       </div>
+      {won && <Confetti color={COLOR[won]} />}
     </div>
   );
 }

@@ -1,16 +1,13 @@
-import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Confetti } from '../../kit/confetti';
 import type { ByTeam } from '../state';
 import { gateLook, marksEvery, share, TEAM_CLASS, Track, type TrackProps } from '../track';
-import { type GateView, NAME } from '../view';
+import { COLOR, type GateView, NAME } from '../view';
 import { Castle } from './castle';
 import { Crew } from './crew';
 import { BRIDGE, HILLS } from './landscape';
 
 const TOWARDS: ByTeam<string> = ['TOWARDS BLUE →', '← TOWARDS RED'];
-const CONFETTI = range(1, 28).map((piece) => (
-  <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
-));
 
 function caption(view: GateView): string {
   if (view.won) return `${NAME[view.won.team]} WINS`;
@@ -46,7 +43,7 @@ export function FlatView(props: TrackProps) {
         </div>
         <p class={classes('gc-caption', lead)}>{caption(view)}</p>
       </div>
-      {view.won && <div class={classes('gc-confetti', lead)}>{CONFETTI}</div>}
+      {view.won && <Confetti color={COLOR[view.won.team]} />}
     </div>
   );
 }
