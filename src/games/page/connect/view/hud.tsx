@@ -1,15 +1,13 @@
 import type { Bed } from '../../../../common/board';
 import { BULL, VISIT_DARTS } from '../../../../common/dart';
-import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
-import { Fit } from '../../../../ui/fit';
-import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
+import { Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
+import { Pips, PlayerCard } from '../../frame/duel';
 import { SEATS, type Seat } from '../grid';
 import { BOARD_BLUE, LIGHT_BLUE, SIDES } from '../look';
 import type { State } from '../state';
-import { Counter, shades } from './counter';
+import { Counter } from './counter';
 
 const GOLD = SIDES[1].colour;
 const BY_MULTIPLIER = [BOARD_BLUE, GOLD, SIDES[0].colour];
@@ -28,37 +26,19 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
   const darts = dartsOf(seat, painted);
   const status = throwing ? `AIM FOR A COLUMN · DART ${Math.min(darts.length + 1, VISIT_DARTS)}` : 'WAITING';
   return (
-    <section
-      class={classes('pl-panel c4-player', `seat${seat}`, throwing && 'up', seat !== turn && 'waiting')}
-      style={shades(seat)}
-      aria-label={names[seat]}
+    <PlayerCard
+      seat={seat}
+      name={names[seat] ?? ''}
+      shades={SIDES[seat]}
+      badge={<Counter seat={seat} />}
+      up={throwing}
+      waiting={seat !== turn}
+      darts={darts}
+      newest={dartsOf(seat, state)}
+      status={!winLine && status}
     >
-      <h2>
-        <Counter seat={seat} />
-        <Fit>{names[seat]}</Fit>
-      </h2>
-      <p class="c4-games" role="img" aria-label={`Games: ${wins[seat]} of ${bestOf}`}>
-        <span class="pl-label">Games</span>
-        {range(1, bestOf).map((game) => (
-          <i key={game} class={classes(game <= wins[seat] && 'won')} />
-        ))}
-      </p>
-      <ol class="c4-visit">
-        {range(0, VISIT_DARTS - 1).map((place) => {
-          const dart = darts[place];
-          const label = (dartsOf(seat, state)[place] ?? dart)?.label;
-          return (
-            <li key={place} class={classes(dart?.kind ?? 'empty', throwing && place === darts.length && 'next')}>
-              <b>
-                <Instant>{label ?? ''}</Instant>
-              </b>
-              {dart?.note && <small>{dart.note}</small>}
-            </li>
-          );
-        })}
-      </ol>
-      <p class="c4-status">{!winLine && status}</p>
-    </section>
+      <Pips label="Games" count={wins[seat]} most={bestOf} />
+    </PlayerCard>
   );
 }
 
