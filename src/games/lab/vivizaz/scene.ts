@@ -4,14 +4,15 @@ import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type
 import { reflections } from '../../scene/reflections';
 import { shadowed } from '../../scene/shapes';
 import { Alarm } from './scene/alarm';
-import { Astronaut, type Suit } from './scene/astronaut';
+import type { Astronaut } from './scene/astronaut';
+import { Cast } from './scene/cast';
 import { Crown, spotlight } from './scene/crown';
 import { Effects, PUFFS, SPARKS } from './scene/effects';
 import { Jets, MOST_PIPS, Pips } from './scene/gear';
 import { Hatch } from './scene/hatch';
-import { BLUE, FACING, FORWARD, GOLD, LINE_Z, OFF_STAGE_X, placeX, WHITE, way } from './scene/layout';
+import { FORWARD, OFF_STAGE_X } from './scene/layout';
 import { Plaque } from './scene/plaque';
-import { DoubleSign, Pops, Scores } from './scene/scores';
+import { doubleSign, Scores } from './scene/scores';
 import { paintBay } from './scene/suits';
 import { aimCamera, aimForPoster, type Shot } from './scene/views';
 import type { BySide, Mode, Ring, Side } from './state';
@@ -49,7 +50,6 @@ const SETTING: Setting = {
   fog: { near: 12, far: 30 },
   lens: { fov: 37, near: 0.1, far: 200, rate: 1.6, minAspect: 1.25, minUprightAspect: 1.2 },
 };
-const SIDES: BySide<Side> = [0, 1];
 const LIFE_OF_PIP_S = 0.22;
 const POINTS_A_PIP = 5;
 const AIRLOCK = { pulls: 0.63, calms: 5.13, shuts: 5.53, lasts: 6.43 };
@@ -74,19 +74,11 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   readonly #spotlight = spotlight();
   readonly #plaque: Plaque;
   readonly #scores = new Scores();
-  readonly #pops = new Pops();
-  readonly #x2 = new DoubleSign();
+  readonly #x2 = doubleSign();
   readonly #pips = new Pips();
   readonly #jets = new Jets();
   readonly #effects: Effects;
-  /** Two in gold, one in white and one in blue. A model that is missing leaves out whoever wears it. */
-  readonly #gold: Astronaut[];
-  readonly #white: Astronaut | undefined;
-  readonly #blue: Astronaut | undefined;
-  readonly #crew: readonly Astronaut[];
-  #champion: Astronaut | undefined;
-  #sides: BySide<Astronaut | undefined> = [undefined, undefined];
-  #mode: Mode = 'title';
+  readonly #cast: Cast;
   #shot: Shot = 'lobby';
   #shotSince = 0;
 
@@ -94,15 +86,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     super(stage);
     const { models, pictures, options } = stage;
     const mirrored = reflections(this.renderer, paintBay);
-    const wearing = (model: string, index: number, suit: Suit) => {
-      const body = models.get(model);
-      return body ? [new Astronaut(body, index, suit)] : [];
-    };
-    this.#gold = [0, 5].flatMap((index) => wearing('championastronaut', index, { color: GOLD, mirrored }));
-    [this.#white] = wearing('challengerastronaut', 0, { color: WHITE });
-    [this.#blue] = wearing('challengerastronaut', 3, { color: BLUE });
-    this.#crew = [...this.#gold, this.#white, this.#blue].filter((man) => man !== undefined);
-    [this.#champion] = this.#gold;
+    this.#cast = new Cast(models, mirrored);
     this.#effects = new Effects(!!options.light);
     this.#hatch = new Hatch(models.get('airlockdoor'), pictures.get('space.webp'));
     this.#crown = new Crown(mirrored);
@@ -110,22 +94,16 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     const bay: Object3D | undefined = models.get('bay');
     if (bay) this.world.add(shadowed(bay, false));
     this.world.add(this.#alarm, this.#hatch, this.#crown, this.#spotlight, this.#plaque, this.#effects);
-    this.world.add(this.#scores, this.#pops, this.#x2, ...this.#crew);
+    this.world.add(this.#scores, this.#x2, this.#cast);
     this.lobby({ vacant: true });
   }
 
   lobby({ vacant }: { vacant: boolean }): number {
     this.#clear();
-    this.#hatch.shut();
-    this.#mode = 'title';
-    this.#sides = [undefined, undefined];
-    for (const man of this.#crew) man.leave();
-    this.#crown.wait();
-    if (!vacant && this.#champion) {
-      this.#champion.stand(-0.95, 0.05, -0.95, 'fold');
-      this.#sides = [this.#champion, undefined];
-      this.#crown.crown(this.#champion);
-    }
+    this.#cast.empty();
+    const champion = vacant ? undefined : this.#cast.wait();
+    if (champion) this.#crown.crown(champion);
+    else this.#crown.wait();
     this.#crown.flare(0.55);
     this.#film('lobby');
     return 0;
@@ -133,45 +111,20 @@ export class VivizazScene extends LabScene<VivizazCalls> {
 
   /** The Champion, if there is one, for the end of the evening. */
   close(): void {
-    const man = this.#sides[0];
-    man?.walkTo(0, 0.5, FORWARD, 'idle');
-    this.later(0.8, () => man?.cheer(1e6));
+    const [champion] = this.#cast.sides;
+    champion?.go(0, 0.5, FORWARD);
+    champion?.call(() => champion.cheer(Number.POSITIVE_INFINITY));
     this.#crown.flare(1.6);
     this.#film('closing');
   }
 
-  startDuel(mode: Mode, { snap = false } = {}): number {
-    this.#clear();
-    this.#hatch.shut();
-    this.#mode = mode;
-    for (const man of this.#crew) man.leave();
-    const title = mode === 'title';
-    this.#sides = [title ? this.#champion : this.#blue, this.#white];
-    this.#scores.colors = [title ? GOLD : BLUE, WHITE];
-    this.#scores.shown = [0, 0];
-    const [last, first] = this.#sides;
-    if (title && last) {
-      last.stand(placeX(0), LINE_Z.duel, FACING[0], 'fold');
-      this.#crown.crown(last);
-    } else this.#crown.wait();
-    const entering = title ? [first] : [first, last];
-    let walkS = 0;
-    for (const [index, man] of entering.entries()) {
-      const side: Side = index ? 0 : 1;
-      man?.stand(way(side) * (OFF_STAGE_X - 0.01), LINE_Z.duel, side ? Math.PI : 0);
-      walkS = Math.max(walkS, man?.walkTo(placeX(side), LINE_Z.duel, FACING[side]) ?? 0);
-      if (snap) man?.arrive();
-    }
-    this.#film('duel');
-    if (snap) {
-      this.#scores.on = true;
-      return 0;
-    }
+  startDuel(mode: Mode): number {
+    const walkS = this.#meet(mode);
     this.cb('onApproach');
     this.#effects.puff(PUFFS.air, 16, OFF_STAGE_X - 0.8, 0.7, 0.1, -2);
     this.#alarm.flash = 3;
     this.later(walkS, () => {
-      for (const man of entering) man?.act('point', 1.8);
+      for (const man of this.#cast.entering) man.call(() => man.act('point', 1.8));
       this.#alarm.flash = 2;
       this.#scores.on = true;
     });
@@ -181,7 +134,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   headStart(points: number): number {
     const pips = Math.min(MOST_PIPS, Math.round(points / POINTS_A_PIP));
     if (!pips) return 0;
-    this.#sides[1]?.chest.add(this.#pips);
+    this.#cast.sides[1]?.chest.add(this.#pips);
     for (const pip of range(0, pips - 1)) {
       this.later(LIFE_OF_PIP_S * pip, () => {
         this.#pips.light(pip + 1);
@@ -189,34 +142,26 @@ export class VivizazScene extends LabScene<VivizazCalls> {
         this.cb('onHeadStart', pip, pips);
       });
     }
-    this.later(LIFE_OF_PIP_S * pips, () => this.#sides[1]?.act('pump', 1));
+    this.later(LIFE_OF_PIP_S * pips, () => this.#cast.sides[1]?.act('pump', 1));
     return toMs(LIFE_OF_PIP_S * pips + 0.6);
   }
 
-  setThrower(thrower: Side): number {
-    for (const side of SIDES) {
-      const man = this.#sides[side];
-      if (!man?.upright) continue;
-      const waits = side === 0 && this.#mode === 'title' ? 'fold' : 'idle';
-      if (side === thrower) {
-        man.walkTo(placeX(side) - 0.15 * way(side), LINE_Z.throwing, FORWARD + 0.25 * way(side), 'aim', 1.4);
-      } else man.walkTo(placeX(side), LINE_Z.waiting, FACING[side], waits, 1.4);
-    }
+  setThrower(side: Side): number {
+    this.#cast.giveThrow(side);
     this.clockWarning(false);
     return 600;
   }
 
   dart(side: Side, score: number, ring: Ring): number {
-    const man = this.#sides[side];
+    const man = this.#cast.sides[side];
     if (!man) return 0;
-    const color = this.#scores.colors[side];
     const { x, z } = man.position;
     if (ring === 'miss' || !score) {
       man.act('shake', 1.3);
-      this.#pops.pop(side, '0', '#aab2c4');
+      this.#effects.pop(side, '0', '#aab2c4');
       return dartMs(score, ring);
     }
-    this.#pops.pop(side, `+${score}`, color);
+    this.#effects.pop(side, `+${score}`, this.#cast.color(side));
     if (ring === 'bull') {
       this.#jets.fire(man, 1.5);
       man.hop(0.5, 1.5);
@@ -254,22 +199,21 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   }
 
   result(winner: Side): number {
-    const [man, loser] = [this.#sides[winner], this.#sides[winner ? 0 : 1]];
-    const keeps = this.#mode === 'title' && winner === 0;
+    const cast = this.#cast;
+    const keeps = cast.mode === 'title' && winner === 0;
+    const loser = cast.sides[winner ? 0 : 1];
     this.clock.clear();
     this.clockWarning(false);
     this.#scores.on = false;
     this.#pips.light(0);
-    for (const side of SIDES) this.#sides[side]?.walkTo(placeX(side), LINE_Z.duel, FACING[side], 'idle', 1.4);
-    if (man && keeps) this.#defend(man);
-    else if (man) this.#crownWinner(man, winner);
-    loser?.act('slump', 9);
+    cast.partWays(winner);
+    if (keeps) this.later(0.4, () => this.#defend());
+    else this.later(0.3, () => this.#crownWinner(winner));
     const middle = keeps ? 2.2 : 3.2;
     if (loser) this.later(middle, () => this.#blowOut(loser));
     const end = middle + (loser ? AIRLOCK.lasts : 0);
     this.later(end, () => {
-      this.#champion?.walkTo(placeX(0), LINE_Z.duel, FACING[0], 'fold');
-      this.#sides = [this.#champion, undefined];
+      cast.settleChampion();
       this.#film('duel');
     });
     return toMs(end + 1.6);
@@ -286,17 +230,17 @@ export class VivizazScene extends LabScene<VivizazCalls> {
       this.#effects.spark(SPARKS.gold, 90, x, 2.1, z + 0.4);
       this.#alarm.flash = 1;
     });
-    const hero = this.#champion;
-    for (const man of this.#crew) if (man !== hero && man.upright) man.walkTo(OFF_STAGE_X, 0.05, 0, 'idle', 1.8);
+    const hero = this.#cast.champion;
+    this.#cast.makeRoom();
     if (!hero?.visible) {
       this.later(1.6, () => this.#crown.rise(this.#plaque.top, 1.4));
       return CELEBRATION_MS;
     }
-    hero.walkTo(-0.6, 0.05, FORWARD, 'idle', 1.2);
+    hero.go(-1.25, 0.3, FORWARD, 'idle', 1.2);
     this.later(1.5, () => hero.act('salute', 2.2));
     this.later(2.4, () => this.#crown.rise(this.#plaque.top, 1.4));
     this.later(4, () => {
-      hero.walkTo(-OFF_STAGE_X, 0.05, Math.PI, 'idle', 1.5);
+      hero.go(-OFF_STAGE_X, 0.05, Math.PI, 'idle', 1.5);
       this.#effects.puff(PUFFS.air, 12, -OFF_STAGE_X + 0.6, 0.7, 0.1, 1.4);
     });
     this.later(8, () => this.#film('duel'));
@@ -305,14 +249,14 @@ export class VivizazScene extends LabScene<VivizazCalls> {
 
   /** Jumps to a moment of a duel. */
   setDuel({ mode, scores, thrower, decompression, headStart }: Standing): number {
-    this.startDuel(mode, { snap: true });
+    this.#meet(mode);
+    this.#cast.giveThrow(thrower, true);
+    this.#scores.on = true;
     this.#scores.shown = [...scores];
     this.#alarm.on = this.#hatch.alarm = this.#scores.alarm = decompression;
     this.#alarm.red = decompression ? 1 : 0;
-    this.#sides[1]?.chest.add(this.#pips);
+    this.#cast.sides[1]?.chest.add(this.#pips);
     this.#pips.light(Math.round(headStart / POINTS_A_PIP));
-    this.setThrower(thrower);
-    for (const man of this.#sides) man?.arrive();
     return 0;
   }
 
@@ -320,9 +264,9 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.setDuel({ mode: 'title', scores: [0, 0], thrower: 1, decompression: kind !== 'logo', headStart: 0 });
     this.#scores.on = false;
     this.#hatch.open = this.#hatch.rush = kind !== 'logo';
-    const [man, loser] = this.#sides;
-    man?.stand(-1.2, 0.35, kind === 'logo' ? FORWARD : -1.2, 'fold');
-    loser?.stand(0.9, -1, FORWARD, 'tumble');
+    const [man, loser] = this.#cast.sides;
+    man?.put(-1.2, 0.35, kind === 'logo' ? FORWARD : -1.2, 'fold');
+    loser?.put(0.9, -1, FORWARD, 'tumble');
     this.advance(1.5);
     this.#crown.halo.visible = kind !== 'logo';
     // On his way out, but looking back at us.
@@ -335,7 +279,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
 
   protected animate(dt: number): void {
     const { t } = this;
-    for (const man of this.#crew) man.update(t, dt);
+    this.#cast.animate(dt, t);
     this.world.updateMatrixWorld();
     this.#crown.update(t, dt);
     this.#spotlight.visible = this.#crown.waiting;
@@ -343,9 +287,8 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#alarm.opening = this.#hatch.opening;
     this.#alarm.update(t, dt, this.world.fog instanceof Fog ? this.world.fog : null);
     this.#plaque.update(dt);
-    const [last, first] = this.#sides;
+    const [last, first] = this.#cast.sides;
     this.#scores.update([last?.upright ? last.position : null, first?.upright ? first.position : null], dt);
-    this.#pops.update(dt);
     this.#x2.visible = this.#alarm.red > 0.5 && this.#scores.on;
     this.#jets.update(dt);
     this.#effects.update(dt);
@@ -357,54 +300,56 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#shot = shot;
   }
 
+  /** The two of a duel, who are still on their way. */
+  #meet(mode: Mode): number {
+    this.#clear();
+    const walkS = this.#cast.enter(mode);
+    this.#scores.colors = [this.#cast.color(0), this.#cast.color(1)];
+    this.#scores.shown = [0, 0];
+    if (mode === 'title' && this.#cast.champion) this.#crown.crown(this.#cast.champion);
+    else this.#crown.wait();
+    this.#film('duel');
+    return walkS;
+  }
+
   /** Ends whatever was under way, and with it the alarm. */
   #clear(): void {
     this.clock.clear();
+    this.#hatch.shut();
     this.#alarm.calm();
     this.#scores.on = this.#scores.alarm = false;
     this.#pips.light(0);
-    this.#pops.stop();
+    this.#effects.sweepUp();
     this.#plaque.stow();
     this.camera.shake = 0;
   }
 
-  #defend(man: Astronaut): void {
-    this.later(0.4, () => {
-      this.cb('onStillChamp');
-      man.cheer(1.1, 'fold');
-      man.hop(0.25, 0.5);
-      this.#crown.twirl();
-      this.#effects.spark(SPARKS.gold, 40, man.position.x, 2, man.position.z);
-    });
+  #defend(): void {
+    const { champion } = this.#cast;
+    this.cb('onStillChamp');
+    this.#crown.twirl();
+    if (!champion) return;
+    champion.cheer(1.1);
+    champion.hop(0.25, 0.5);
+    this.#effects.spark(SPARKS.gold, 40, champion.position.x, 2, champion.position.z);
   }
 
-  #crownWinner(man: Astronaut, side: Side): void {
-    this.later(0.3, () => {
-      this.cb('onNewChampion');
-      this.#film('crown');
-      this.#crown.crown(man, 1.6, () => {
-        const heir = this.#goldenSuit(man);
-        const { x, z } = heir.position;
-        this.cb('onCrown');
-        this.#sides[side] = this.#champion = heir;
-        this.#mode = 'title';
-        this.#crown.crown(heir);
-        this.#crown.flare(1.5);
-        heir.cheer(2);
-        this.#alarm.flash = 1;
-        this.#effects.spark(SPARKS.gold, 70, x, 1.9, z);
-      });
+  #crownWinner(winner: Side): void {
+    const man = this.#cast.sides[winner];
+    this.cb('onNewChampion');
+    if (!man) return;
+    this.#film('crown');
+    this.#crown.crown(man, 1.6, () => {
+      const champion = this.#cast.enthrone(winner) ?? man;
+      const { x, z } = champion.position;
+      this.cb('onCrown');
+      this.#crown.crown(champion);
+      this.#crown.flare(1.5);
+      champion.cheer(2);
+      this.#alarm.flash = 1;
+      this.#effects.spark(SPARKS.gold, 70, x, 1.9, z);
+      this.#effects.celebrate(x);
     });
-  }
-
-  /** The crown turns a white suit to gold. */
-  #goldenSuit(man: Astronaut): Astronaut {
-    if (this.#gold.includes(man)) return man;
-    const heir = this.#gold.find((other) => !other.visible) ?? this.#gold[0];
-    if (!heir) return man;
-    heir.stand(man.position.x, man.position.z, man.character.yaw);
-    man.leave();
-    return heir;
   }
 
   #blowOut(loser: Astronaut): void {
@@ -423,7 +368,6 @@ export class VivizazScene extends LabScene<VivizazCalls> {
       hatch.open = hatch.alarm = this.#alarm.on = false;
       this.cb('onVivizaz', 'close');
     });
-    this.later(AIRLOCK.lasts + 0.3, () => loser.leave());
   }
 }
 

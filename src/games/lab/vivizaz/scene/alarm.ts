@@ -19,10 +19,10 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach, lerp } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
 import { tex, withStops } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
-import { glow } from './glow';
 import { DECK_Y, DOOR, RED } from './layout';
 
 const FOG = ['#10141f', '#3a0808'] as const;

@@ -14,9 +14,9 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import { merged } from '../../../scene/shapes';
 import type { Astronaut } from './astronaut';
-import { glow } from './glow';
 import { GOLD, RED } from './layout';
 
 const POINTS = 5;

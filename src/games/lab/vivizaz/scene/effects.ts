@@ -1,7 +1,10 @@
 import { Group, Vector3 } from 'three';
+import { Confetti } from '../../../scene/confetti';
+import { RisingFigures } from '../../../scene/figures';
 import { type ParticleKind, ParticlePool } from '../../../scene/particles';
 import { type PuffKind, PuffPool } from '../../../scene/puffs';
-import { GOLD } from './layout';
+import type { Side } from '../state';
+import { GOLD, placeX, WHITE } from './layout';
 
 const SPARK = { speed: 2.6, lifeS: 1, size: 0.09, gravity: -3, drag: 1.5 };
 export const SPARKS = {
@@ -19,12 +22,15 @@ const at = new Vector3();
 export class Effects extends Group {
   readonly #sparks: ParticlePool;
   readonly #puffs: PuffPool;
+  readonly #confetti: Confetti;
+  readonly #figures = new RisingFigures(4);
 
   constructor(light: boolean) {
     super();
     this.#sparks = new ParticlePool(light ? 200 : 420);
     this.#puffs = new PuffPool(light ? 30 : 60);
-    this.add(this.#sparks, this.#puffs);
+    this.#confetti = new Confetti(light ? 60 : 160, { colors: [GOLD, '#fff6c8', WHITE, '#ff8a5a'] });
+    this.add(this.#sparks, this.#puffs, this.#confetti, this.#figures);
   }
 
   spark(kind: ParticleKind, count: number, x: number, y: number, z: number): void {
@@ -35,8 +41,25 @@ export class Effects extends Group {
     this.#puffs.puff(at.set(x, y, z), count, kind, sideways);
   }
 
+  /** For a new Champion, from the ceiling. */
+  celebrate(x: number): void {
+    this.#confetti.rain(at.set(x, 3.2, 0.2), 1.5, 90);
+  }
+
+  /** A dart's score, beside whoever threw it. */
+  pop(side: Side, text: string, color: string): void {
+    this.#figures.rise(text, at.set(0.43 * placeX(side), 1.2, 0.6), { color, size: 0.5, seconds: 1.4, by: 0.4 });
+  }
+
+  sweepUp(): void {
+    this.#confetti.removeAll();
+    this.#figures.sweepUp();
+  }
+
   update(dt: number): void {
     this.#sparks.step(dt);
     this.#puffs.step(dt);
+    this.#confetti.step(dt);
+    this.#figures.update(dt);
   }
 }

@@ -2,8 +2,8 @@
 import { Color, Group, InstancedMesh, Matrix4, MeshBasicMaterial, SphereGeometry } from 'three';
 import { range } from '../../../../common/numbers';
 import { randomIn } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import type { Astronaut } from './astronaut';
-import { glow } from './glow';
 
 export const MOST_PIPS = 12;
 

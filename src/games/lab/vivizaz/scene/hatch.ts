@@ -15,10 +15,10 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
-import { approach, randomAround, randomIn } from '../../../scene/easing';
+import { approach, luck, randomAround, randomIn } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import { type Piece, PiecePool } from '../../../scene/pieces';
 import { fit, placed } from '../../../scene/shapes';
-import { glow } from './glow';
 import { DOOR, HATCH } from './layout';
 
 const SPACE_WIDTH = 34;
@@ -121,7 +121,7 @@ export class Hatch extends Group {
       return;
     }
     for (let scrap = this.#scraps.take(1e6); scrap; scrap = this.#scraps.take(1e6)) {
-      const onWalkway = Math.random() < 0.6;
+      const onWalkway = luck() < 0.6;
       scrap.position.set(
         randomAround(3.7),
         onWalkway ? 0.03 : -0.67,
