@@ -2,11 +2,11 @@ import type {} from '../../src/games/lab/kit/types';
 import type { Game } from './game';
 
 /** From now on the game's shows take a fiftieth of their time. A fake clock would have a scene draw every frame. */
-export function hurry({ frame }: Game): Promise<void> {
-  return frame.evaluate(() => {
-    const real = window.setTimeout;
-    Object.assign(window, { setTimeout: (action: () => void, ms = 0) => real(action, ms / 50) });
-  });
+export function hurry({ frame }: Game, times = 50): Promise<void> {
+  return frame.evaluate((faster) => {
+    const before = window.setTimeout;
+    Object.assign(window, { setTimeout: (action: () => void, ms = 0) => before(action, ms / faster) });
+  }, times);
 }
 
 /** To be run in a game's page. Its scene still moves, but paints no more: without a graphics card that takes ages. */

@@ -18,8 +18,6 @@ function moment(ctx: Context, show: (scene: VivizazScene) => number, flatMs: num
   return flatMs;
 }
 
-const soundIn = (ctx: Context, ms: number, sound: Effect): void => void ctx.wait(ms).then(() => ctx.sfx(sound));
-
 let acts = 0;
 const act = (ctx: Context, kind: NonNullable<VivizazView['act']>['kind'], side: Side, text?: string): void =>
   ctx.setView({ act: { id: ++acts, kind, side, text } });
@@ -48,7 +46,7 @@ export const playVivizazEvents = playEvents<VivizazState, Context>({
     const [champion, challenger] = names;
     const pair = `${challenger} v ${champion}`;
     const entrance = moment(ctx, (scene) => scene.startDuel(mode), 1400, 'whoosh');
-    if (!ctx.scene) soundIn(ctx, 350, 'horn');
+    if (!ctx.scene) ctx.later(350, () => ctx.sfx('horn'));
     ctx.scene?.setScores(0, 0);
     if (mode === 'vacant') {
       ctx.banner('TITLE VACANT', `${pair} · winner takes the crown`, BLUE, max(1800, entrance));
@@ -60,7 +58,7 @@ export const playVivizazEvents = playEvents<VivizazState, Context>({
     await ctx.wait(entrance);
     if (!head) return;
     const rise = moment(ctx, (scene) => scene.headStart(head), 1000, 'ping');
-    if (!ctx.scene) for (const beat of [1, 2]) soundIn(ctx, 180 * beat, 'ping');
+    if (!ctx.scene) for (const beat of [1, 2]) ctx.later(180 * beat, () => ctx.sfx('ping'));
     const line = `${challenger} · ${state.opts.head} a win in the reign`;
     ctx.banner(`HEAD START +${head}`, line, GREEN, max(1500, rise));
     ctx.setView({ scores: [0, head] });
@@ -122,7 +120,7 @@ export const playVivizazEvents = playEvents<VivizazState, Context>({
     if (await sitThrough(ctx, max(1800, 0.45 * show))) return;
     if (!ctx.scene) {
       ctx.sfx('whoosh');
-      soundIn(ctx, 300, 'dive');
+      ctx.later(300, () => ctx.sfx('dive'));
     }
     act(ctx, 'airlock', winner ? 0 : 1);
     ctx.banner('OUT THE VIVIZAZ', `Bye, ${loser}!`, RED, max(1800, 0.5 * show));

@@ -67,7 +67,7 @@ export default {
       ctx.scene?.clockWarning(late && left);
       if (!late) return;
       ctx.sfx('tick');
-      if (left <= HURRY_S) ctx.wait(250).then(() => ctx.sfx('tick'));
+      if (left <= HURRY_S) ctx.later(250, () => ctx.sfx('tick'));
     },
     timeOut: () => ({ type: 'timeout' }),
   },
@@ -79,13 +79,13 @@ export default {
   },
   results,
 
-  async engine(mount, options, { sfx, wait }) {
+  async engine(mount, options, { sfx, later }) {
     const { createVivizaz } = await import('./scene');
     return createVivizaz(mount, {
       ...options,
       onApproach() {
         sfx('whoosh');
-        wait(350).then(() => sfx('horn'));
+        later(350, () => sfx('horn'));
       },
       onHeadStart: (pip) => sfx(pip % 2 ? 'coin' : 'ping'),
       onBlast: () => sfx('boom'),
