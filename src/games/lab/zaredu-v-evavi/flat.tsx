@@ -18,6 +18,14 @@ const CONFETTI = range(1, 30).map((piece) => (
 ));
 const DROPS = range(0, 8).map((drop) => <circle key={drop} r={6 + (drop % 3) * 3} style={{ '--n': drop }} />);
 
+/** In front of whoever is in the pool. */
+const WALL = (
+  <g>
+    <path fill="#c92a26" d={`M${-POOL - 16}-34h${2 * POOL + 32}q8 44-26 58H${-POOL + 10}q-34-14-26-58z`} />
+    <path stroke="#fff3d6" stroke-width="46" stroke-dasharray="38 38" d={`M${-POOL}-6H${POOL}`} />
+  </g>
+);
+
 /** Looks to the right with its feet on the origin, and holds a rope at the height of its chest. */
 function Puller({ team, seat, shirt }: { team: Team; seat: number; shirt: string }) {
   const skin = SKIN[(seat * 3 + team) % SKIN.length];
@@ -26,7 +34,7 @@ function Puller({ team, seat, shirt }: { team: Team; seat: number; shirt: string
     <g class="puller" stroke-linecap="round" stroke-linejoin="round">
       <path class="leg back" stroke="#33405f" stroke-width="11" fill="none" d="M-4-32l-10 16 2 14h7" />
       <path class="leg front" stroke="#3d4c72" stroke-width="11" fill="none" d="M5-32l10 15-2 15h7" />
-      <path stroke={COLOR[team]} stroke-width="11" d="M-12-9v2M13-9v2" />
+      <path class="leg" stroke={COLOR[team]} stroke-width="11" d="M-12-9v2M13-9v2" />
       <path fill={shirt} d="M-14-68q14-9 28 0 6 18 4 38h-36q-2-20 4-38z" />
       <path stroke={COLOR[team]} stroke-width="7" d="M-9-66L13-34" />
       <g class="head">
@@ -125,7 +133,8 @@ function Pegs({ state, view }: Props) {
 /** The fete from the side. Whole layers move, which is cheap for a TV. */
 export function FlatView({ state, view }: Props) {
   const { cur, side, over, butter } = state;
-  const shift = (-view.marker * POOL) / state.W;
+  // Back to the middle for the winners' picture.
+  const shift = view.won === null ? (-view.marker * POOL) / state.W : 0;
   const straining = view.effort?.kind === 'heave' || view.effort?.kind === 'big';
   const tagX = heading(side) * -(POOL + FRONT - 10);
   return (
@@ -133,8 +142,6 @@ export function FlatView({ state, view }: Props) {
       <div class="st-sky" />
       <svg class="st-world" viewBox="-640 -330 1280 440" aria-hidden="true">
         <ellipse cy="16" rx={POOL + 34} ry="30" fill="#2c6a14" opacity=".45" />
-        <path fill="#c92a26" d={`M${-POOL - 16}-34h${2 * POOL + 32}q8 44-26 58H${-POOL + 10}q-34-14-26-58z`} />
-        <path stroke="#fff3d6" stroke-width="46" stroke-dasharray="38 38" d={`M${-POOL}-6H${POOL}`} />
         <ellipse cy="-36" rx={POOL + 18} ry="25" fill="#2f8fe6" />
         <ellipse cy="-38" rx={POOL} ry="17" fill="#ffcf2e" />
         <ellipse class="ripple" cy="-40" rx={POOL - 60} ry="9" fill="none" stroke="#fff0a0" stroke-width="5" />
@@ -159,6 +166,7 @@ export function FlatView({ state, view }: Props) {
             </g>
           )}
         </g>
+        {WALL}
         {view.won !== null && <g class="splash">{DROPS}</g>}
         <g transform="translate(0 62)">
           <Pegs state={state} view={view} />
