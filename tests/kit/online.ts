@@ -44,11 +44,17 @@ export interface Online {
   bob: Player;
 }
 
-async function player(browser: Browser, online: Pick<Online, 'service' | 'realtime'>, name: string, size: object) {
+/** Signs somebody in on a device of their own, or on a further one. */
+export async function player(
+  browser: Browser,
+  online: Pick<Online, 'service' | 'realtime'>,
+  name: string,
+  size: (typeof SCREENS)[keyof typeof SCREENS],
+): Promise<Player> {
   const { service, realtime } = online;
   const account = service.signIn(`${name.toLowerCase()}@example.com`, name);
   service.online.usernames.set(account.player.id, name.toLowerCase());
-  const context = await browser.newContext({ viewport: size as typeof SCREENS.tablet, reducedMotion: 'reduce' });
+  const context = await browser.newContext({ viewport: size, reducedMotion: 'reduce' });
   const page = await context.newPage();
   // Two 3D scenes without a graphics card would take all the time there is.
   await page.addInitScript(() => {

@@ -29,6 +29,10 @@ export class OnlineDesk {
     this.#friendsOf(id).add(friend);
   }
 
+  unfriend(id: string, friend: string): void {
+    this.#friendsOf(id).delete(friend);
+  }
+
   get(me: Player, { check, q }: Record<string, unknown>): object {
     if (check !== undefined) {
       const reason = this.#whyNot(me.id, textOf(check));
