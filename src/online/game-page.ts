@@ -48,17 +48,20 @@ export function playForPeer(input: GameInput, tape: number[] | null): void {
 export class PageUndo {
   #page: Page | null = null;
   #own: (() => void) | undefined;
+  #hook: (() => void) | undefined;
   #stepping = false;
 
   /** `asked` is called in place of the page's undo. */
   constructor(private readonly asked: () => void) {}
 
-  /** Finds the page's hook, which may come late or be replaced. */
+  /** Finds the page's hook, which may come late, or be wrapped by the page in turn. */
   take(): void {
     const game = gameWindow() as Page | null;
-    if (!game?.plixUndo || game.plixUndo === this.#hook) return;
+    const own = game?.plixUndo;
+    if (!own || own === this.#hook) return;
     this.#page = game;
-    this.#own = game.plixUndo;
+    this.#own = own;
+    this.#hook = () => (this.#stepping ? own() : this.asked());
     game.plixUndo = this.#hook;
   }
 
@@ -74,10 +77,4 @@ export class PageUndo {
     this.#stepping = false;
     return done ?? false;
   }
-
-  readonly #hook = (): void => {
-    // A page that wraps the hook in turn ends up here while it steps back.
-    if (this.#stepping) this.#own?.();
-    else this.asked();
-  };
 }

@@ -135,13 +135,14 @@ export function SeatList({ game, compact }: SeatListProps) {
             )}
           </div>
           <Friends lineup={shown} />
-          {window.plixOnline && playedOnline(game.key) && (
-            <button type="button" class="p-globe" onClick={playOnline}>
-              <Icon of={Globe} />
-              Play someone online
-            </button>
-          )}
         </>
+      )}
+      {/* In a full game somebody gives way, as the opponent has to play. */}
+      {window.plixOnline && playedOnline(game.key) && (
+        <button type="button" class="p-globe" onClick={playOnline}>
+          <Icon of={Globe} />
+          Play someone online
+        </button>
       )}
     </>
   );
