@@ -1,11 +1,11 @@
 import './gate.css';
 import { signal } from '@preact/signals';
 import { recordOf } from '../common/fields';
-import { Wordmark } from '../menus/tablet/parts';
 import { buildInfo } from '../native/build-info';
 import { liveUpdateFacility } from '../native/live-update';
 import { platform } from '../native/platform';
 import { mount } from '../ui/mount';
+import { Wordmark } from '../ui/wordmark';
 import { androidIsStale, iosIsStale, parseRule, type Rule } from './minimum';
 import { siteFile } from './site-file';
 

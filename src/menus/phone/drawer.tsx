@@ -12,10 +12,10 @@ import { account } from '../../service/account';
 import { me } from '../../service/profile';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { Wordmark } from '../../ui/wordmark';
 import { playerLevel } from '../level';
 import { boardFacts, byHand } from './board';
 import { enter, go } from './navigation';
-import { Wordmark } from './parts';
 import { signOut, toSignUp } from './sign-in/flow';
 
 const EXIT_MS = 280;

@@ -4,15 +4,6 @@ import type { ComponentChildren } from 'preact';
 import { Icon } from '../../ui/icon';
 import { back } from './navigation';
 
-export function Wordmark() {
-  return (
-    <span class="p-wordmark">
-      <b>PLIX</b>
-      <small>GAMES</small>
-    </span>
-  );
-}
-
 export const BackButton = () => (
   <button type="button" class="pl-round p-back" aria-label="Back" data-close onClick={back}>
     <Icon of={ChevronLeft} />

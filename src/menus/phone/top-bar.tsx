@@ -1,8 +1,8 @@
 import { Menu } from 'lucide';
 import { Icon } from '../../ui/icon';
+import { Wordmark } from '../../ui/wordmark';
 import { boardFacts, connectBoard } from './board';
 import { openDrawer } from './drawer';
-import { Wordmark } from './parts';
 import { goToTab } from './tab-bar';
 
 export function TopBar() {

@@ -7,15 +7,6 @@ import { account } from '../../service/account';
 import { me } from '../../service/profile';
 import { playerLevel } from '../level';
 
-export function Wordmark() {
-  return (
-    <span class="m-wordmark">
-      <b>PLIX</b>
-      <small>GAMES</small>
-    </span>
-  );
-}
-
 /** `children` stand at the right of the title. */
 export function ScreenHead(props: { kicker: string; title: string; children?: ComponentChildren }) {
   return (

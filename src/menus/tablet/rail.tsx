@@ -3,9 +3,10 @@ import { boardScreens } from '../../host/board-state';
 import { FullScreenButton } from '../../host/chrome/full-screen';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { Wordmark } from '../../ui/wordmark';
 import { boardStatus } from './board-status';
 import { go, type Screen, screen } from './navigation';
-import { LevelRing, Wordmark } from './parts';
+import { LevelRing } from './parts';
 
 const ITEMS: readonly (readonly [Screen, string, IconNode])[] = [
   ['home', 'Home', House],

@@ -9,9 +9,10 @@ import { NO_SERVICE } from '../../../service/failure';
 import { CODE_DIGITS } from '../../../service/sign-in';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
+import { Wordmark } from '../../../ui/wordmark';
 import { NAME_LENGTH } from '../../players/seats';
 import { Row } from '../../settings/device-rows';
-import { BackButton, Wordmark } from '../parts';
+import { BackButton } from '../parts';
 import * as flow from './flow';
 
 const { form, edit } = flow;

@@ -6,8 +6,9 @@ import { NO_SERVICE } from '../../../service/failure';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Icon } from '../../../ui/icon';
+import { Wordmark } from '../../../ui/wordmark';
 import { NAME_LENGTH } from '../../players/seats';
-import { PrivacyLink, Segments, Wordmark } from '../parts';
+import { PrivacyLink, Segments } from '../parts';
 import {
   backToEmail,
   editForm,
