@@ -1,4 +1,5 @@
-// `npm run art -- <key>`: photographs a game's card, hero and logo from its 3D scene. Needs ImageMagick.
+// `npm run art -- <key>`: photographs a game's card, hero and logo from its 3D scene, or from its 2D view where it has
+// none. Needs ImageMagick.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
@@ -14,6 +15,8 @@ import { temporarySite } from './site';
 
 /** Everything is taken at twice its size and scaled down, which smooths edges and fine grain. */
 const VIEW = { viewport: { width: 1280, height: 720 }, deviceScaleFactor: 2 };
+/** By then a 2D view has something to show. */
+const DEMO_MS = 6000;
 const STILL = ['-resize', '420x420>', '-quality', '86'];
 const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plane'];
 
@@ -25,13 +28,19 @@ if (!lab && !row) throw new Error('Name a lab or page game: npm run art -- <key>
 const magick = (png: Buffer, ...steps: string[]): Buffer =>
   execFileSync('convert', ['png:-', '-strip', ...steps], { input: png, maxBuffer: Number.POSITIVE_INFINITY });
 
+/** The page as its demo has left it, without the HUD. A 2D game's logo is its name alone. */
+async function photographFlat(page: Page, kind: Poster | string): Promise<Buffer> {
+  if (kind === 'logo') return execFileSync('convert', ['-size', '8x8', 'xc:none', 'png:-']);
+  return page.screenshot({ style: '.pl-hud { visibility: hidden !important }', timeout: 0 });
+}
+
 async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
   const url = await page.evaluate((poster) => {
     window.plixLabScene?.photograph(poster);
-    return window.plixLabScene?.renderer.domElement.toDataURL() ?? '';
+    return window.plixLabScene?.renderer.domElement.toDataURL();
   }, kind);
-  return Buffer.from(url.slice(url.indexOf(',') + 1), 'base64');
+  return url ? Buffer.from(url.slice(url.indexOf(',') + 1), 'base64') : photographFlat(page, kind);
 }
 
 /** Further cut-outs from the scene, for the game's 2D view. */
@@ -75,7 +84,8 @@ const browser = await chromium.launch(launchOptions);
 try {
   const stage = await browser.newPage(VIEW);
   const desk = await browser.newPage(VIEW);
-  await openLabScene(stage, site.url + encodeURI((lab ?? row)?.file ?? ''));
+  const hasScene = await openLabScene(stage, site.url + encodeURI((lab ?? row)?.file ?? ''));
+  if (!hasScene) await stage.waitForTimeout(DEMO_MS);
   if (lab) await photographLab(stage, desk, lab);
   else if (row) await photographPage(stage, desk, row);
   console.log(`Made the pictures of ${(lab ?? row)?.title}`);

@@ -4,16 +4,18 @@ import type {} from '../src/games/scene/lab-scene';
 
 const SCENE_LATEST_MS = 60_000;
 
-/** Opens a game in screenshot mode. A lab game's demo plays, but its scene draws only when it is told to. */
-export async function openLabScene(page: Page, url: string): Promise<void> {
+/**
+ * Opens a game in screenshot mode, and tells whether it has a 3D scene. A lab game's demo plays, but its scene draws only
+ * when it is told to.
+ */
+export async function openLabScene(page: Page, url: string): Promise<boolean> {
   await page.goto(`${url}?shot=game`);
   // A page game has no such sign of being ready: its scene comes or it doesn't.
   const isLab = await page.evaluate(() => !!window.plixLabDebug);
   if (!isLab) await page.waitForFunction(() => window.plixLabScene, null, { timeout: SCENE_LATEST_MS });
-  const hasScene = await page.evaluate(async () => {
+  return page.evaluate(async () => {
     await window.plixLabDebug?.ready();
     window.plixLabScene?.pause();
     return window.plixLabScene !== undefined;
   });
-  if (!hasScene) throw new Error(`No 3D scene came up at ${url}`);
 }

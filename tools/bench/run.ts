@@ -1,4 +1,5 @@
-// `npm run bench`: the app's weight and speed beside their budgets. Fails when one is over.
+// `npm run bench`: the app's weight and speed beside their budgets. Fails when one is over. `npm run bench -- <key>`
+// measures one game alone.
 import { existsSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import { checkout } from '../../src/common/checkout';
@@ -56,18 +57,22 @@ function checkoutMs(): number {
   return (performance.now() - began) / 169;
 }
 
+const [only] = process.argv.slice(2);
+const wanted = ({ key }: { key: string }) => !only || key === only;
 const games = GAME_ROWS.filter(
   ({ key, drill, folder }) => (!drill || key === 'practice-hub') && existsSync(gameEntry(folder)),
-);
-const labGames = readLabRegistry();
+).filter(wanted);
+const labGames = readLabRegistry()
+  .map((game) => ({ ...game, folder: `lab/${game.slug}` }))
+  .filter(wanted);
+const allGames = [...games, ...labGames];
+if (!allGames.length) throw new Error(`No game has the key ${only}`);
 
-report({
-  what: 'The app’s first screen',
-  value: await onPage((page) => weightOf(page, site.url)),
-  unit: 'KB',
-  budget: 150,
-});
-for (const { key, file } of [...games, ...labGames]) {
+if (!only) {
+  const value = await onPage((page) => weightOf(page, site.url));
+  report({ what: 'The app’s first screen', value, unit: 'KB', budget: 150 });
+}
+for (const { key, file } of allGames) {
   const value = await onPage((page) => weightWithout3d(page, site.url + encodeURI(file)));
   report({ what: `Page without 3D: ${key}`, value, unit: 'KB', budget: 60 });
 }
@@ -79,24 +84,22 @@ for (const { key } of games) {
     budget: 300,
   });
 }
-for (const key of TIMED_GAMES) reportDart(key, await inApp((page) => dartMs(page, key)));
-reportDart('practice, full log', await inApp(fullLogDartMs));
-for (const { key, file, slug } of labGames) {
-  if (!existsSync(`src/games/lab/${slug}/scene.ts`)) continue;
-  for (const figure of await onPage((page) => sceneFigures(page, key, site.url + file))) report(figure);
+for (const key of only ? [only] : TIMED_GAMES) reportDart(key, await inApp((page) => dartMs(page, key)));
+if (!only) reportDart('practice, full log', await inApp(fullLogDartMs));
+for (const { key, file, folder } of allGames) {
+  if (!['scene.ts', 'scene/index.ts'].some((scene) => existsSync(`src/games/${folder}/${scene}`))) continue;
+  for (const figure of await onPage((page) => sceneFigures(page, key, site.url + encodeURI(file)))) report(figure);
 }
 for (const { key } of labGames) {
   const value = await inApp((page) => calledUpMs(page, key));
   report({ what: `Called up after three computers: ${key}`, value, unit: 'ms', budget: 3000 });
 }
-report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });
-const heap = await inApp((page) =>
-  heapGrowthKb(
-    page,
-    games.map(({ key }) => key),
-  ),
-);
-report({ what: 'Heap growth over fifty launches', value: heap, unit: 'KB', budget: HEAP_NOISE_KB });
+if (!only) {
+  report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });
+  const keys = games.map(({ key }) => key);
+  const heap = await inApp((page) => heapGrowthKb(page, keys));
+  report({ what: 'Heap growth over fifty launches', value: heap, unit: 'KB', budget: HEAP_NOISE_KB });
+}
 
 await browser.close();
 await site.close();

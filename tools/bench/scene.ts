@@ -73,7 +73,7 @@ async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
 /** Calls and triangles are the most of any frame, its shadow map included. */
 export async function sceneFigures(page: Page, key: string, url: string): Promise<Figure[]> {
   await page.setViewportSize({ width: 480, height: 270 });
-  await openLabScene(page, url);
+  if (!(await openLabScene(page, url))) throw new Error(`No 3D scene came up at ${url}`);
   const session = await page.context().newCDPSession(page);
   const frames = await drawFrames(page, session);
   const most = (field: 'calls' | 'triangles') => Math.max(...frames.map((frame) => frame[field]));

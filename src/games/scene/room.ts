@@ -1,7 +1,11 @@
 import { Vector4 } from 'three';
+import { clamp } from '../../common/numbers';
 
 /** The whole picture: its centre (x, y) and its size (z, w), as shares of the canvas from the top left. */
 export const WHOLE = new Vector4(0.5, 0.5, 1, 1);
+
+/** A lower strip is no place for a picture: then some of it goes behind the bars. */
+const LEAST_HEIGHT = 0.3;
 
 /**
  * The part of the picture that the page leaves free. The page marks it with an element of the class `scene-room`
@@ -39,9 +43,10 @@ export class RoomWatch {
     for (const mark of this.#marks) {
       const { left, top, width, height } = mark.getBoundingClientRect();
       if (!width || !height) continue;
+      const tall = Math.max(LEAST_HEIGHT, height / canvas.height);
       const x = (left + width / 2 - canvas.left) / canvas.width;
       const y = (top + height / 2 - canvas.top) / canvas.height;
-      this.room.set(x, y, width / canvas.width, height / canvas.height);
+      this.room.set(x, clamp(y, tall / 2, 1 - tall / 2), width / canvas.width, tall);
       return;
     }
   }

@@ -1,7 +1,9 @@
 import { BULLSEYE, OUTER_BULL } from '../../../common/dart';
 import { urlParam } from '../../../common/device';
+import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
 import type { Hit } from '../../../contract/dart';
+import { playerColor } from '../kit/setup';
 import type { LabGame } from '../kit/types';
 import { type Context, playRingEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -38,6 +40,11 @@ function begin({ scene }: Context, { players, set }: RingState): number {
   return scene?.play(players, set) ?? 0;
 }
 
+/** As many as are going to play. */
+function gather({ scene, choices }: Context): void {
+  scene?.lobby(range(0, choices.n - 1).map(playerColor));
+}
+
 export default {
   meta,
   logic: TopRopeTumbleLogic,
@@ -56,7 +63,8 @@ export default {
       onMoment: (moment) => sound(ctx, moment),
     });
   },
-  lobby: ({ scene }) => scene?.lobby(),
+  lobby: gather,
+  chosen: gather,
   start: begin,
   play: playRingEvents,
   restore(ctx, state) {

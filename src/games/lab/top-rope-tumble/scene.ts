@@ -98,10 +98,10 @@ export class TopRopeScene extends LabScene<Calls> {
     this.lobby();
   }
 
-  lobby(): void {
+  lobby(colors: readonly string[] = COLORS.slice(0, 4)): void {
     this.#open(
       'lobby',
-      COLORS.slice(0, 4).map((color) => ({ name: '', color })),
+      colors.map((color) => ({ name: '', color })),
       { stamina: 6, rungTarget: 3 },
     );
     this.#mood.deathTarget = 0;

@@ -57,6 +57,7 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
   const shown = runner.display.screen.value === 'over';
   return (
     <section id="lk-over" class="pl-sheet center" hidden={!shown} style={{ '--glow': winnersColor }}>
+      <div class="lk-podium scene-room" />
       <div class="pl-stack">
         <p id="lk-v-k" class="pl-kicker">
           {`${runner.game.meta.title} · ${results.kicker ?? 'WINNER'}`.toUpperCase()}

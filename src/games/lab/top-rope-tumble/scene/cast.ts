@@ -78,6 +78,8 @@ export class Cast extends Group {
 
   /** Those in the ring share it out anew. */
   reflow(atOnce = false): void {
+    // On a slow device the last one out may land after the party has begun.
+    if (this.#props.mood.mode === 'win') return;
     const inside = this.all.filter(({ figures }) => figures.where === 'ring');
     const spots = ringSpots(inside.length);
     for (const [index, wrestler] of inside.entries()) {
