@@ -100,8 +100,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
 
   lobby({ vacant }: { vacant: boolean }): number {
     this.#clear();
-    this.#cast.empty();
-    const champion = vacant ? undefined : this.#cast.wait();
+    const champion = vacant ? this.#cast.covet() : this.#cast.wait();
     if (champion) this.#crown.crown(champion);
     else this.#crown.wait();
     this.#crown.flare(0.55);

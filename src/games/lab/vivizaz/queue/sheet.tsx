@@ -49,7 +49,9 @@ function heading({ last, champ }: VivizazState): Heading {
 const Heading = ({ kicker, title, line, tiles = [] }: Heading) => (
   <header class="al-head">
     <p class="pl-kicker">{kicker}</p>
-    <h1 class="pl-title">{title}</h1>
+    <h1 class="pl-title" style={{ '--letters': title.length }}>
+      {title}
+    </h1>
     <p class="al-line">{line}</p>
     <div class="al-tiles">
       {tiles.map(([label, value]) => (

@@ -58,6 +58,13 @@ export class Cast extends Group {
     return this.champion;
   }
 
+  /** Nobody holds the title: two who would like to. */
+  covet(): void {
+    this.empty();
+    this.#white?.put(0.8, -0.1, FORWARD - 0.55, 'look');
+    this.#blue?.put(-0.8, -0.1, FORWARD + 0.55, 'fold');
+  }
+
   /** Brings on a duel's two: a Champion stands there already, the others walk in. Answers how long that takes. */
   enter(mode: Mode): number {
     this.empty();

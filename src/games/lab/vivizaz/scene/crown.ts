@@ -23,7 +23,7 @@ const POINTS = 5;
 const CALM = 0.15;
 /** How far it sits down over the round of a helmet. */
 const SUNK = 0.05;
-const WAITING = { y: 1.42, size: 2, spin: 0.9 };
+const WAITING = { y: 1.66, size: 1.5, spin: 0.9 };
 const ON_PLAQUE_SIZE = 2.4;
 
 type Place = { kind: 'waiting' } | { kind: 'worn'; by: Astronaut } | { kind: 'shown'; at: Vector3 };

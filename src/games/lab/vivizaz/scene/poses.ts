@@ -1,6 +1,7 @@
 import type { PoseVariant } from '../../../scene/rig/poser';
 
-export type Act = 'idle' | 'fold' | 'point' | 'pump' | 'shake' | 'slump' | 'salute' | 'wave' | 'tumble' | 'aim';
+export type Act =
+  'idle' | 'look' | 'fold' | 'point' | 'pump' | 'shake' | 'slump' | 'salute' | 'wave' | 'tumble' | 'aim';
 
 const { sin } = Math;
 
