@@ -27,6 +27,8 @@ function sitThrough(ctx: Context, ms: number): Promise<boolean> {
   return new Promise((resolve) => {
     const end = (tapped: boolean) => {
       ctx.setView({ skip: null });
+      // Its banner goes with it.
+      if (tapped) ctx.banner('', '', undefined, 0);
       resolve(tapped);
     };
     ctx.setView({ skip: () => end(true) });

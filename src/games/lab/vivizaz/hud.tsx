@@ -15,10 +15,10 @@ type Visit = NonNullable<VivizazView['visit']>;
 
 const minutes = (seconds: number): string => `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 
-function visitLine({ mode }: Duel, { side, visit, x2, tb }: Visit, duel: Duel): string {
+function visitLine(duel: Duel, { side, visit, x2, tb }: Visit): string {
   if (tb) return 'SUDDEN DEATH · ONE DART EACH';
-  const open = mode === 'vacant' && !x2 ? 'TITLE VACANT · ' : '';
-  const role = mode === 'title' ? ` · ${roleOf(duel, side)}` : '';
+  const open = duel.mode === 'vacant' && !x2 ? 'TITLE VACANT · ' : '';
+  const role = duel.mode === 'title' ? ` · ${roleOf(duel, side)}` : '';
   return `${open}VISIT ${visit}${x2 ? ' · DECOMPRESSION x2' : role}`;
 }
 
@@ -69,7 +69,7 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
   const name = duel.names[side];
   const sides = [1, 0] as const;
   return {
-    who: { name: next ? `${name} to throw` : name, color, sub: visitLine(duel, visit, duel) },
+    who: { name: next ? `${name} to throw` : name, color, sub: visitLine(duel, visit) },
     pills: sides.map((each) => ({
       k: `${each === 0 && duel.mode === 'title' ? '♛ ' : ''}${duel.names[each]}`,
       v: scores[each],
@@ -81,6 +81,10 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
     readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
     look: classes('al-duel', decompActive(state) && 'al-x2', late(ctx) && 'al-warn'),
     side: <QueuePanel state={state} ctx={ctx} />,
-    layer: view.skip && <button type="button" class="al-skip" aria-label="Go on" onClick={view.skip} />,
+    layer: view.skip && (
+      <button type="button" class="al-skip" onClick={view.skip}>
+        TAP TO GO ON
+      </button>
+    ),
   };
 }

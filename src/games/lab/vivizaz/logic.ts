@@ -40,7 +40,7 @@ export const canUndo = (state: VivizazState): boolean => inDuel(state) && state.
 export function joinError({ champ, queue }: VivizazState, typed: string): string | null {
   const name = cleaned(typed);
   if (!name) return 'Type a name';
-  if (name.length > NAME_MAX) return `Up to ${NAME_MAX} letters`;
+  if (cut(name) !== name) return `Up to ${NAME_MAX} letters`;
   if (champ && same(champ.name, name)) return `${name} is the Champion`;
   if (queue.some((waiting) => same(waiting, name))) return `${name} is already in the queue`;
   return queue.length >= QUEUE_MAX ? 'Queue full' : null;

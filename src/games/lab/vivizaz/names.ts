@@ -1,3 +1,4 @@
+import { cutName } from '../../../common/names';
 import type { LabPlayer } from '../kit/types';
 
 export const NAME_MAX = 10;
@@ -6,12 +7,12 @@ export const cleaned = (name: string): string => name.replace(/\s+/g, ' ').trim(
 
 export const same = (a: string, b: string): boolean => cleaned(a).toLowerCase() === cleaned(b).toLowerCase();
 
-export const cut = (name: string): string => cleaned(cleaned(name).slice(0, NAME_MAX));
+export const cut = (name: string, most = NAME_MAX): string => cutName(cleaned(name), most);
 
 function numbered(name: string, taken: readonly string[]): string {
   for (let number = 2; ; number++) {
     const ending = ` ${number}`;
-    const candidate = cleaned(name.slice(0, NAME_MAX - ending.length)) + ending;
+    const candidate = cut(name, NAME_MAX - ending.length) + ending;
     if (!taken.some((other) => same(other, candidate))) return candidate;
   }
 }

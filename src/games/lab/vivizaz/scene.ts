@@ -137,7 +137,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     for (const pip of range(0, pips - 1)) {
       this.later(LIFE_OF_PIP_S * pip, () => {
         this.#pips.light(pip + 1);
-        this.#scores.set([this.#scores.shown[0], Math.round((points * (pip + 1)) / pips)]);
+        this.#scores.set(0, Math.round((points * (pip + 1)) / pips));
         this.cb('onHeadStart', pip, pips);
       });
     }
@@ -179,7 +179,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   }
 
   setScores(last: number, first: number): number {
-    this.#scores.set([last, first]);
+    this.#scores.set(last, first);
     return 0;
   }
 
@@ -251,7 +251,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#meet(mode);
     this.#cast.giveThrow(thrower, true);
     this.#scores.on = true;
-    this.#scores.shown = [...scores];
+    this.#scores.set(...scores);
     this.#alarm.on = this.#hatch.alarm = this.#scores.alarm = decompression;
     this.#alarm.red = decompression ? 1 : 0;
     this.#cast.sides[1]?.chest.add(this.#pips);
@@ -286,8 +286,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#alarm.opening = this.#hatch.opening;
     this.#alarm.update(t, dt, this.world.fog instanceof Fog ? this.world.fog : null);
     this.#plaque.update(dt);
-    const [last, first] = this.#cast.sides;
-    this.#scores.update([last?.upright ? last.position : null, first?.upright ? first.position : null], dt);
+    this.#scores.update(this.#cast, dt);
     this.#x2.visible = this.#alarm.red > 0.5 && this.#scores.on;
     this.#jets.update(dt);
     this.#effects.update(dt);
@@ -303,8 +302,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   #meet(mode: Mode): number {
     this.#clear();
     const walkS = this.#cast.enter(mode);
-    this.#scores.colors = [this.#cast.color(0), this.#cast.color(1)];
-    this.#scores.shown = [0, 0];
+    this.#scores.set(0, 0);
     if (mode === 'title' && this.#cast.champion) this.#crown.crown(this.#cast.champion);
     else this.#crown.wait();
     this.#film('duel');

@@ -7,7 +7,7 @@ from people.person import on_head, person
 from workshop.clay import ball, carve, fire
 from workshop.maths import ramp
 from workshop.paints import metal, plain, shaded, tinted, where
-from workshop.shapes import box, dome, hoop, lathe, prism, tube
+from workshop.shapes import box, hoop, lathe, prism, tube
 
 DARK = plain("#343b4a")
 STEEL = metal("#97a2b5")

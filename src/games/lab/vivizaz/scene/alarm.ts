@@ -49,7 +49,10 @@ class Beacon extends Group {
   readonly #beams = new Group();
   readonly #beam: MeshBasicMaterial;
 
-  constructor(size: number) {
+  constructor(
+    size: number,
+    private readonly turn: 1 | -1,
+  ) {
     super();
     const base = new Mesh(new CylinderGeometry(0.11, 0.13, 0.07, 16), new MeshStandardMaterial({ color: '#20242e' }));
     const dome = new Mesh(new SphereGeometry(0.1, 16, 8, 0, 2 * Math.PI, 0, Math.PI / 2).scale(1, 1.4, 1), this.#dome);
@@ -89,7 +92,7 @@ class Beacon extends Group {
     this.#dome.emissiveIntensity = 0.1 + 0.45 * level;
     this.#glow.material.opacity = Math.min(1, 0.14 * level);
     this.#beams.visible = sweeping;
-    this.#beams.rotation.y = spin;
+    this.#beams.rotation.y = this.turn * spin;
     this.#beam.opacity = Math.min(0.5, 0.2 * level);
   }
 }
@@ -129,9 +132,9 @@ export class Alarm extends Group {
     this.#fill.position.set(0, 3, 3.4);
     this.#lamps = [-1, 1].map((side) => placed(new PointLight(RED, 5, 9), 2.6 * side, 1.5, -0.7));
     this.#beacons = [
-      placed(new Beacon(1), -2.6, 1.1, -1.05),
-      placed(new Beacon(1), 2.6, 1.1, -1.05),
-      placed(new Beacon(1.5), 0, DECK_Y + DOOR.height, DOOR.z + 0.55),
+      placed(new Beacon(1, 1), -2.6, 1.1, -1.05),
+      placed(new Beacon(1, -1), 2.6, 1.1, -1.05),
+      placed(new Beacon(1.5, 1), 0, DECK_Y + DOOR.height, DOOR.z + 0.55),
     ];
     this.#strips = new MeshBasicMaterial({ color: LAMP[0] });
     const lamps = range(-5, 4).map((lamp) => new BoxGeometry(0.8, 0.08, 0.04).translate(1.4 * lamp + 0.7, -0.36, 1.13));
@@ -155,8 +158,7 @@ export class Alarm extends Group {
     const level = 0.9 + 0.8 * red + 1.8 * blink + 1.4 * pulse + 0.8 * opening + 0.12 * Math.sin(2.2 * t);
     this.#spin += (2 + 4 * red + 4 * opening) * dt;
     const sweeping = red > 0.3 || blink > 0 || opening > 0.2;
-    for (const [index, beacon] of this.#beacons.entries())
-      beacon.update(level, index % 2 ? -this.#spin : this.#spin, sweeping);
+    for (const beacon of this.#beacons) beacon.update(level, this.#spin, sweeping);
     for (const lamp of this.#lamps) lamp.intensity = 1 + 4 * (level - 0.9) + 5 * red;
 
     const { fog: fogShade, strip, hemisphere, key, fill } = this.#shades;

@@ -14,7 +14,6 @@ import {
   TorusGeometry,
   Vector3,
 } from 'three';
-import { range } from '../../../../common/numbers';
 import { approach, luck, randomAround, randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { type Piece, PiecePool } from '../../../scene/pieces';
@@ -90,7 +89,7 @@ export class Hatch extends Group {
     this.#rim.material.opacity = 0.55 + 0.2 * Math.sin(31 * t);
     this.#glow.material.opacity = 0.3 * opening;
     this.#light.intensity = 14 * opening;
-    if (this.rush) for (const _ of range(1, STREAKS)) if (!this.#blow()) break;
+    while (this.rush && this.#blow());
     if ((this.alarm || this.open) !== this.#scattered) this.#scatter(!this.#scattered);
     this.#streaks.step(dt);
     this.#scraps.step(dt);

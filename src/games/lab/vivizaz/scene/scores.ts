@@ -1,9 +1,10 @@
-import { Group, type Sprite, type Vector3 } from 'three';
+import { Group, type Sprite } from 'three';
 import { clamp } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
 import { card, heavyText, Painting, type Pen, tex } from '../../../scene/painting';
-import type { BySide } from '../state';
-import { HATCH, RED, WHITE } from './layout';
+import type { Astronaut } from './astronaut';
+import type { Cast } from './cast';
+import { BLUE, GOLD, HATCH, RED, WHITE } from './layout';
 
 const PANEL_HEIGHT = 0.45;
 const ABOVE = 2.36;
@@ -43,54 +44,64 @@ function drawBar(pen: Pen, share: number, color: string): void {
   pen.stroke();
 }
 
-/** The totals over the duellists' heads, and who is ahead between them. */
+/** One side's total, over its duellist's head. */
+class Total {
+  value = 0;
+  readonly #painting = new Painting(512, 256);
+  readonly sprite = card(this.#painting, PANEL_HEIGHT, true);
+  #bump = 0;
+
+  set(value: number): void {
+    if (value !== this.value) this.#bump = 1;
+    this.value = value;
+  }
+
+  update(over: Astronaut | undefined, color: string, { on, alarm }: Scores, dt: number): void {
+    const { position, scale, material } = this.sprite;
+    const text = String(this.value);
+    this.#painting.show(`${text} ${color} ${alarm}`, (pen) => drawPanel(pen, text, color, alarm));
+    this.#bump = Math.max(0, this.#bump - 6 * dt);
+    const height = PANEL_HEIGHT * (1 + 0.14 * this.#bump);
+    scale.set(2 * height, height, 1);
+    if (over) position.set(over.position.x, ABOVE + 0.3 * over.position.y + 0.04 * this.#bump, 0.05);
+    material.opacity = approach(material.opacity, on && over?.upright ? 1 : 0, 5, dt);
+    this.sprite.visible = material.opacity > 0.02;
+  }
+}
+
+/** Both totals, and between them who is ahead. */
 export class Scores extends Group {
   on = false;
   alarm = false;
-  shown: BySide<number> = [0, 0];
-  colors: BySide<string> = [WHITE, WHITE];
-  readonly #paintings = [new Painting(512, 256), new Painting(512, 256)] as const;
-  readonly #panels = [
-    card(this.#paintings[0], PANEL_HEIGHT, true),
-    card(this.#paintings[1], PANEL_HEIGHT, true),
-  ] as const;
-  readonly #bumps: BySide<number> = [0, 0];
+  readonly #last = new Total();
+  readonly #first = new Total();
   readonly #barPainting = new Painting(512, 64);
   readonly #bar = card(this.#barPainting, 0.19, true);
   #share = 0.5;
 
   constructor() {
     super();
-    this.add(...this.#panels, this.#bar);
+    this.add(this.#last.sprite, this.#first.sprite, this.#bar);
     this.#bar.position.set(0, ABOVE, 0.05);
   }
 
-  set(scores: BySide<number>): void {
-    for (const side of [0, 1] as const) if (scores[side] !== this.shown[side]) this.#bumps[side] = 1;
-    this.shown = [...scores];
+  set(last: number, first: number): void {
+    this.#last.set(last);
+    this.#first.set(first);
   }
 
-  /** Each panel hangs over its duellist; null hides it. */
-  update(over: BySide<Vector3 | null>, dt: number): void {
-    for (const side of [0, 1] as const) {
-      const [panel, place, color] = [this.#panels[side], over[side], this.colors[side]];
-      const text = String(this.shown[side]);
-      this.#paintings[side].show(`${text} ${color} ${this.alarm}`, (pen) => drawPanel(pen, text, color, this.alarm));
-      this.#bumps[side] = Math.max(0, this.#bumps[side] - 6 * dt);
-      const height = PANEL_HEIGHT * (1 + 0.14 * this.#bumps[side]);
-      panel.scale.set(2 * height, height, 1);
-      if (place) panel.position.set(place.x, ABOVE + 0.3 * place.y + 0.04 * this.#bumps[side], 0.05);
-      panel.material.opacity = approach(panel.material.opacity, this.on && place ? 1 : 0, 5, dt);
-      panel.visible = panel.material.opacity > 0.02;
-    }
-    const [last, first] = this.shown;
+  update({ sides, mode }: Cast, dt: number): void {
+    const color = mode === 'title' ? GOLD : BLUE;
+    this.#last.update(sides[0], color, this, dt);
+    this.#first.update(sides[1], WHITE, this, dt);
+    const [last, first] = [this.#last.value, this.#first.value];
     const lead = last + first ? clamp(last / (last + first), 0.04, 0.96) : 0.5;
     this.#share = approach(this.#share, lead, 4, dt);
-    const [color] = this.colors;
     const step = Math.round(this.#share * 250) / 250;
     this.#barPainting.show(`${step} ${color}`, (pen) => drawBar(pen, step, color));
-    this.#bar.material.opacity = Math.min(this.#panels[0].material.opacity, this.#panels[1].material.opacity);
-    this.#bar.visible = this.#bar.material.opacity > 0.02;
+    const { material } = this.#bar;
+    material.opacity = Math.min(this.#last.sprite.material.opacity, this.#first.sprite.material.opacity);
+    this.#bar.visible = material.opacity > 0.02;
   }
 }
 
