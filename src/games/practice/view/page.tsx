@@ -30,7 +30,10 @@ function Header() {
     <header class="pr-head">
       <div class="pr-title">
         <h1>PRACTICE</h1>
-        <p class="pl-kicker">{playerName.value.toUpperCase() || 'JUST THROW'} · EVERY DART IS LOGGED</p>
+        <p class="pl-kicker">
+          {playerName.value.toUpperCase() || 'JUST THROW'}
+          <span> · EVERY DART IS LOGGED</span>
+        </p>
       </div>
       <div class="pl-chips">
         <Toggle label="SIGHT TEST" on={runOn.value} onClick={runOn.value ? stopRun : startTest} />
