@@ -54,11 +54,18 @@ export function stopNavigating(): void {
   placeRing();
 }
 
+const regionOf = (element: Element) => element.closest('nav, main, aside, dialog, [role="dialog"]');
+
 export function move(direction: Direction): void {
   on = true;
   const from = highlighted();
   const all = candidates(from).map((element) => ({ element, box: appBox(element) }));
-  const next = from ? nearest(appBox(from), direction, all) : firstPick(all);
+  // Up and Down go through a screen from end to end before they change over to the menu beside it.
+  const upright = direction === 'up' || direction === 'down';
+  const beside = from && upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
+  const next = from
+    ? (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))
+    : firstPick(all);
   if (next) highlight(next.element);
   else placeRing();
 }

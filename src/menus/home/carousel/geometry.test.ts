@@ -21,7 +21,7 @@ it.each([
   [-1, {}, ['translateX(26.0px) rotateY(34.0deg) scale(0.800)', '12', '0.42', 40]],
   [3, {}, ['translateX(-41.6px) rotateY(-54.4deg) scale(0.680)', '7', '0.67', -120]],
   [-1, { lowPower: true }, ['translateX(26.0px) rotateY(34.0deg) scale(0.800)', '12', '0.42', 0]],
-  [-1, { reducedMotion: true }, ['translateX(0.0px) rotateY(0.0deg) scale(1.000)', '12', '0.00', 0]],
+  [-1, { reducedMotion: true }, ['translateX(0.0px) rotateY(0.0deg) scale(1.000)', '12', '0.42', 0]],
 ])('poses the card %d from the middle with %o', (offset, look, [transform, zIndex, dim, shift]) => {
   const fit = fitCards({ device: 'pad', width: 1180, height: 820, room: ROOMY });
   const picture = `translateX(${shift}px) scale(1.18)`;

@@ -97,7 +97,7 @@ export function cardPose(offset: number, fit: CardFit, look: { reducedMotion: bo
   return {
     transform: `translateX(${(-moved * fit.tilt).toFixed(1)}px) rotateY(${(-moved * 34).toFixed(1)}deg) scale(${scale.toFixed(3)})`,
     zIndex: String(20 - Math.round(Math.abs(held) * 8)),
-    dim: (Math.abs(moved) * 0.42).toFixed(2),
+    dim: (Math.abs(held) * 0.42).toFixed(2),
     picture: `translateX(${shift}px) scale(1.18)`,
   };
 }

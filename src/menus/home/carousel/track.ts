@@ -134,7 +134,13 @@ export class Track {
     const { scroller, fit } = this.#mounted;
     const front = this.front.value;
     if (Math.abs(scroller.scrollLeft - front * fit.pitch) > OFF_CENTRE_PX) this.centre(front);
-    else if (front !== this.middleCopy(front)) this.#rest.start(WRAP_MS, () => this.jumpTo(front));
+    else if (front !== this.middleCopy(front)) this.#rest.start(WRAP_MS, () => this.#wrap(front));
+  }
+
+  /** The copy that takes the front card's place must not come to life as if it had just arrived. */
+  #wrap(front: number): void {
+    this.#mounted?.scroller.classList.add('still');
+    this.jumpTo(front);
   }
 
   #lay(): void {
@@ -147,6 +153,8 @@ export class Track {
       if (!far || !card.far) write(card, cardPose(index - position, fit, look));
       card.far = far;
     });
-    this.front.value = clamp(Math.round(position), 0, cards.length - 1);
+    const front = clamp(Math.round(position), 0, cards.length - 1);
+    if (front !== this.front.value) scroller.classList.remove('still');
+    this.front.value = front;
   }
 }
