@@ -44,6 +44,25 @@ test('the wizard takes a new player from nothing to a calibrated board', async (
   });
 });
 
+test('the first question about a board waits for the end of a game that began while its code was loading', async ({
+  page,
+}) => {
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/setup-*.js', (route) => slow.then(() => route.continue()));
+  const asked = page.waitForRequest('**/setup-*.js');
+  await openApp(page, { stored: { 'plix-guest': '1' } });
+  await asked;
+  const game = await launchGame(page, 'x01', ['Ann'], { x01: 501 });
+  const loaded = page.waitForResponse('**/setup-*.js');
+  arrive();
+  await loaded;
+  await sleep(1000);
+  await expect(page.locator('#qwiz')).toBeHidden();
+  await game.leave();
+  await expect(page.locator('#qwiz')).toBeVisible();
+});
+
 test('a board that is not found is linked by its typed address', async ({ page, board }) => {
   board.setReachable(false);
   await openOnSubnet(page, board, { stored: { ...GUEST, 'plix-board-brand': 'doza' } });

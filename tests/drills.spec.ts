@@ -202,9 +202,14 @@ test('a go is asked about while it runs, and kept when it is left in the moment 
   const { drills } = await openHub(page);
   await drills.open('Bob’s 27');
   await drills.play(blank(4));
+  const question = drills.frame.getByRole('dialog', { name: 'Leave Bob’s 27?' });
   await drills.button('Close').click();
-  await expect(drills.frame.getByRole('dialog', { name: 'Leave Bob’s 27?' })).toBeVisible();
+  await expect(question).toBeVisible();
   await drills.button('Keep going').click();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
   await drills.play(blank(1));
   await drills.backToHub('Close');
   expect(await log(page)).toHaveLength(1);
@@ -212,7 +217,7 @@ test('a go is asked about while it runs, and kept when it is left in the moment 
   await drills.open('Bob’s 27');
   await drills.play(blank(5));
   await page.keyboard.press('Escape');
-  await expect(page.locator('#gover')).toBeHidden();
+  await expect(drills.tile('Bob’s 27')).toBeVisible();
   await expect.poll(() => log(page)).toHaveLength(2);
 });
 

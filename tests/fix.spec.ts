@@ -99,6 +99,20 @@ test('a fix can win a leg and take it back, but never reaches into the leg befor
   await expect(fixKey(page, 'Undo last dart')).toBeDisabled();
 });
 
+test('a dart corrected on the scoreboard is corrected in Fix a score too, which still reaches the visits before', async ({
+  page,
+}) => {
+  const game = await match(page, 501);
+  await tapDarts(page, 'S20 S1 S5 S2 S3');
+  await game.frame.getByTitle('Tap to fix this dart').first().click();
+  await game.frame.getByRole('button', { name: '19', exact: true }).click();
+  await expectToast(page, 'Fixed: Bob’s S2 is now S19');
+  await openFix(page);
+  await expect(page.locator('#gfix li')).toHaveText(['BobLATESTS19S322', 'AnnS20S1S526']);
+  await press(page, 'S20', 'TREBLE', '20');
+  await game.expectUp(1, 479);
+});
+
 test('a typed visit is retyped in silence; a total that cannot be, or cannot finish, changes nothing', async ({
   page,
 }) => {
