@@ -23,11 +23,11 @@ for (const { key, title, folder } of GAME_ROWS) {
       page.on('console', (message) => {
         if (message.type() === 'error' || /^\[\w+\]/.test(message.text())) complaints.push(message.text());
       });
+      await page.addInitScript(stopPainting);
       const game = await hostGame(page, key, NAMES, {}, { query: view === '2D' ? 'flat' : '' });
       if (view === '3D') await expect(game.frame.locator('canvas').first()).toBeAttached({ timeout: 60_000 });
       else await expect(game.frame.locator('canvas')).toHaveCount(0);
 
-      await game.frame.evaluate(stopPainting);
       await hurry(game);
       const random = mulberry32(11);
       const throws = range(1, MOST_STEPS).map((step) => ({

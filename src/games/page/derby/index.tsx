@@ -1,0 +1,61 @@
+import { openPage } from '../frame';
+import './derby.css';
+import { computed, effect } from '@preact/signals';
+import { render } from 'preact';
+import { range } from '../../../common/numbers';
+import { Banner } from '../../../ui/banner';
+import { classes } from '../../../ui/classes';
+import { Stage } from '../../show/stage';
+import { PAGES } from '../frame/pages';
+import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
+import { derby, horseNames } from './game';
+import { HORSES } from './logic';
+import { Race } from './race';
+import type { DerbyScene } from './scene';
+import { FlatRace } from './view/flat-race';
+import { Hud } from './view/hud';
+import { End, Setup } from './view/sheets';
+
+const stage = new Stage<DerbyScene>((error) => console.warn('[Derby] 3D failed to load', error));
+const page = openPage(PAGES.derby, derby, declareProperties({}));
+const { frame } = page;
+const race = new Race();
+
+/** Who rides what: in the race, or as chosen so far. */
+const entrants = computed(() => {
+  const { runners } = frame.state.value;
+  if (runners.length) return runners;
+  return range(0, frame.lineUp.count.value - 1).map((seat) => ({
+    player: '',
+    horse: horseNames.value[seat]?.trim() || (HORSES[seat] ?? ''),
+  }));
+});
+
+effect(() => {
+  race.show(frame.state.value, frame.lineUp.count.value);
+  stage.scene.value?.name(entrants.value);
+});
+frame.onShown(({ type }) => type === 'over' && stage.scene.value?.celebrate());
+
+async function openCourse(mount: HTMLElement): Promise<DerbyScene> {
+  const { createDerby } = await import('./scene');
+  return createDerby(mount, race);
+}
+
+function Screen() {
+  const state = frame.screen.value;
+  return (
+    <main class={classes('db', state.phase)}>
+      <World stage={stage} open={openCourse}>
+        <FlatRace race={race} />
+      </World>
+      {state.phase === 'play' && <Hud page={page} state={state} />}
+      {state.phase === 'setup' && <Setup page={page} />}
+      {state.phase === 'over' && <End page={page} state={state} />}
+      <Banner />
+    </main>
+  );
+}
+
+render(<Screen />, document.body);

@@ -1,0 +1,106 @@
+// Where the horses are and how they stride: one model, which the 3D and the 2D view both draw.
+import { clamp, mean } from '../../../common/numbers';
+import type { State } from './state';
+import { STEPS } from './state';
+
+/** Units along the track, which scrolls past at `PACE` a second. */
+export const PACE = 17;
+const SPREAD = 1.7;
+const HALF = 13;
+const RUN = { baseS: 0.9, perStepS: 0.38 };
+const GATE = { perStep: 4.5, inSight: 40 };
+
+export class Mount {
+  /** Its place on the course, fractional while it runs. */
+  step = 1;
+  to = 1;
+  /** The effort of a run, from 0 to 1. */
+  surge = 0;
+  phase;
+  x = 0;
+  #from = 1;
+  #ranS = 0;
+
+  constructor(readonly seat: number) {
+    // No two stride together.
+    this.phase = (seat * 2.4) % 6;
+  }
+
+  run(to: number): void {
+    this.#from = this.step;
+    this.#ranS = 0;
+    this.to = to;
+  }
+
+  place(step: number): void {
+    this.step = this.to = this.#from = step;
+    this.surge = 0;
+  }
+
+  move(dt: number): void {
+    if (this.step !== this.to) {
+      this.#ranS += dt;
+      const share = clamp(this.#ranS / (RUN.baseS + RUN.perStepS * (this.to - this.#from)), 0, 1);
+      this.step = share === 1 ? this.to : this.#from + (this.to - this.#from) * (1 - (1 - share) ** 3);
+      this.surge = Math.sin(Math.PI * share);
+    } else this.surge = 0;
+    this.phase += dt * (10.5 + 5 * this.surge);
+  }
+}
+
+export class Race {
+  mounts: Mount[] = [];
+  active = 0;
+  scroll = 0;
+  t = 0;
+  /** On the setup screen, where the horses only show themselves. */
+  parading = true;
+  readonly onHome: ((seat: number) => void)[] = [];
+  #focus = 1;
+
+  /** Follows the game, into an undo as well. */
+  show({ phase, runners, cur }: State, entrants: number): void {
+    this.parading = phase === 'setup';
+    const count = this.parading ? entrants : runners.length;
+    if (count !== this.mounts.length) {
+      this.mounts = Array.from({ length: count }, (_, seat) => new Mount(seat));
+      this.#focus = 1;
+    }
+    for (const mount of this.mounts) {
+      const pos = this.parading ? 1 : (runners[mount.seat]?.pos ?? 1);
+      if (pos > mount.to) mount.run(pos);
+      else if (pos < mount.to) mount.place(pos);
+    }
+    this.active = this.parading ? -1 : cur;
+  }
+
+  /** How far ahead of the pack's middle a horse on this step is seen. */
+  ahead(step: number): number {
+    return HALF * Math.tanh(((step - this.#focus) * SPREAD) / HALF);
+  }
+
+  /** Where the finish stands; null while it is out of sight. */
+  get gate(): number | null {
+    let lead = 1;
+    for (const { step } of this.mounts) lead = Math.max(lead, step);
+    const x = this.ahead(lead) + (STEPS - 0.5 - lead) * GATE.perStep;
+    return !this.parading && x < GATE.inSight ? x + 1.6 : null;
+  }
+
+  step(dt: number): void {
+    this.t += dt;
+    this.scroll += PACE * dt;
+    if (!this.mounts.length) return;
+    for (const mount of this.mounts) {
+      const home = mount.step >= STEPS;
+      mount.move(dt);
+      if (!home && mount.step >= STEPS) for (const tell of this.onHome) tell(mount.seat);
+    }
+    this.#focus += (mean(this.mounts.map(({ step }) => step)) - this.#focus) * Math.min(1, 0.8 * dt);
+    for (const mount of this.mounts) {
+      const stagger = (mount.seat - (this.mounts.length - 1) / 2) * 0.9;
+      const drift = 0.25 * Math.sin(0.7 * this.t + 1.7 * mount.seat);
+      mount.x += (this.ahead(mount.step) + stagger + drift - mount.x) * Math.min(1, 6 * dt);
+    }
+  }
+}

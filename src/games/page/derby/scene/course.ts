@@ -1,0 +1,215 @@
+// The racecourse that scrolls past. Rows of like things only slide by the gap between two: nobody sees them start anew.
+import {
+  BoxGeometry,
+  type BufferGeometry,
+  CylinderGeometry,
+  Group,
+  Mesh,
+  MeshBasicMaterial,
+  MeshLambertMaterial,
+  type Object3D,
+  PlaneGeometry,
+  type Texture,
+} from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { range } from '../../../../common/numbers';
+import { hills } from '../../../scene/countryside/land';
+import { type Spot, trees } from '../../../scene/countryside/plants';
+import { seededRandom } from '../../../scene/easing';
+import { painted } from '../../../scene/loft';
+import { heavyText, tex, withStops } from '../../../scene/painting';
+import { LANE } from './horses';
+
+const TRACK = 8 * LANE + 3;
+const LONG = 400;
+const PATTERN = 200;
+const GREENS = ['#5fae45', '#69b94c', '#5aa941', '#66b54a'];
+const SHIRTS = ['#d8232f', '#1f5fbf', '#ffd400', '#ffffff', '#2a2a34', '#ff7a00', '#00a35a', '#e84aa0', '#8fd0ff'];
+
+function turf(): Texture {
+  return tex(1024, 256, (pen, width, height) => {
+    const random = seededRandom(2);
+    for (const stripe of range(0, 7)) {
+      pen.fillStyle = GREENS[stripe % 4] ?? '';
+      pen.fillRect((stripe * width) / 8, 0, width / 8 + 1, height);
+    }
+    for (const _ of range(1, 700)) {
+      pen.fillStyle = random() < 0.5 ? 'rgba(40, 60, 20, 0.16)' : 'rgba(220, 255, 170, 0.12)';
+      pen.fillRect(random() * width, random() * height, 5 + 8 * random(), 2);
+    }
+  });
+}
+
+function crowd(): Texture {
+  return tex(1024, 256, (pen, width, height) => {
+    const random = seededRandom(7);
+    pen.fillStyle = '#4d5560';
+    pen.fillRect(0, 0, width, height);
+    for (const row of range(0, 15)) {
+      for (const place of range(0, 169)) {
+        if (random() < 0.1) continue;
+        const x = (place + 0.5 + 0.3 * random()) * (width / 170);
+        const y = (row + 0.55) * (height / 16);
+        pen.fillStyle = SHIRTS[Math.floor(random() * SHIRTS.length)] ?? '';
+        pen.fillRect(x - 2.6, y, 5.2, 9);
+        pen.fillStyle = random() < 0.6 ? '#f0c9a4' : '#8a5a3a';
+        pen.fillRect(x - 1.8, y - 4, 3.6, 4.2);
+      }
+    }
+    // Under the roof they sit in shade, and behind the horses out of focus.
+    pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
+      [0, 'rgba(38, 48, 62, 0.86)'],
+      [0.5, 'rgba(60, 74, 92, 0.6)'],
+      [1, 'rgba(86, 100, 116, 0.42)'],
+    ]);
+    pen.fillRect(0, 0, width, height);
+  });
+}
+
+const lambert = (color: string) => new MeshLambertMaterial({ color });
+
+function box(width: number, height: number, depth: number, color: string, y: number, z: number, tilt = 0): Mesh {
+  const mesh = new Mesh(new BoxGeometry(width, height, depth), lambert(color));
+  mesh.position.set(0, y, z);
+  mesh.rotation.x = tilt;
+  return mesh;
+}
+
+export class Course extends Group {
+  /** What slides back by its gap, and how fast against the track. */
+  readonly #rows: { thing: Object3D; gap: number; rate: number }[] = [];
+  readonly #textures: { map: Texture; every: number }[] = [];
+  readonly #gate = new Group();
+
+  constructor() {
+    super();
+    const random = seededRandom(11);
+    const edge = TRACK / 2;
+    const ground = new Mesh(new PlaneGeometry(1200, 400).rotateX(-Math.PI / 2), lambert('#5a9a44'));
+    ground.position.y = -0.05;
+    this.add(ground, this.#strip(LONG, TRACK, 30, turf(), -Math.PI / 2, 0.01, 0));
+    this.add(
+      this.#strip(LONG, 15, 40, crowd(), -0.6, 6.4, -20),
+      box(LONG, 16, 1, '#efe9dc', 8, -27),
+      box(LONG, 0.6, 16, '#1e4f2e', 15.8, -20, 0.1),
+      box(LONG, 0.9, 0.4, '#e2b33c', 15.1, -12),
+      box(LONG, 0.3, 5, '#4d9040', 0.05, -13),
+      box(LONG, 1.3, 1.2, '#2f6f38', 0.5, edge + 3.6),
+    );
+    this.#row(200 / 12, 13, this.#shape(new CylinderGeometry(0.3, 0.3, 15, 8).translate(0, 7.5, 0), '#ffffff'), -12.5);
+    this.#boards(-11.4);
+
+    for (const side of [-1, 1]) {
+      const z = side * (edge + 0.3);
+      for (const [y, thick] of [
+        [1.2, 0.16],
+        [0.68, 0.09],
+      ] as const) {
+        this.add(box(LONG, thick, thick, '#ffffff', y, z));
+      }
+      this.#row(200 / 70, 42, this.#shape(new BoxGeometry(0.14, 1.25, 0.14).translate(0, 0.62, 0), '#ffffff'), z);
+    }
+    const bands = range(0, 5).map((band) =>
+      painted(
+        new CylinderGeometry(0.14, 0.14, 0.7, 8).translate(0, 0.35 + 0.7 * band, 0),
+        band % 2 ? '#ffffff' : '#c8102e',
+      ),
+    );
+    this.#row(50, 4, mergeGeometries(bands), edge + 1.4);
+
+    this.#woods(random);
+    const ridge = (x: number) =>
+      [
+        { x: x - 70, z: -150, width: 110, height: 24, colours: ['#8cbf84', '#a8d19a'] as const },
+        { x, z: -165, width: 140, height: 32, colours: ['#86b898', '#a6cdb0'] as const },
+        { x: x + 75, z: -148, width: 100, height: 20, colours: ['#7eb56c', '#9cc980'] as const },
+      ] as const;
+    const far = hills([-260, 0, 260].flatMap(ridge));
+    this.#rows.push({ thing: far, gap: 260, rate: 0.06 });
+    this.add(far, this.#gate);
+    this.#finish(edge);
+  }
+
+  step(scroll: number, gate: number | null): void {
+    for (const { thing, gap, rate } of this.#rows) thing.position.x = -((scroll * rate) % gap);
+    for (const { map, every } of this.#textures) map.offset.x = (scroll / every) % 1;
+    this.#gate.visible = gate !== null;
+    this.#gate.position.x = gate ?? 0;
+  }
+
+  #strip(width: number, height: number, every: number, map: Texture, tilt: number, y: number, z: number): Mesh {
+    map.wrapS = map.wrapT = 1000;
+    map.repeat.set(width / every, 1);
+    this.#textures.push({ map, every });
+    const mesh = new Mesh(new PlaneGeometry(width, height), new MeshLambertMaterial({ map }));
+    mesh.rotation.x = tilt;
+    mesh.position.set(0, y, z);
+    mesh.receiveShadow = true;
+    return mesh;
+  }
+
+  #shape = (shape: BufferGeometry, colour: string): BufferGeometry => painted(shape, colour);
+
+  #row(gap: number, count: number, shape: BufferGeometry, z: number): void {
+    const copies = range(0, count - 1).map((place) => shape.clone().translate((place - (count - 1) / 2) * gap, 0, z));
+    const mesh = new Mesh(mergeGeometries(copies), new MeshLambertMaterial({ vertexColors: true }));
+    this.#rows.push({ thing: mesh, gap, rate: 1 });
+    this.add(mesh);
+  }
+
+  #boards(z: number): void {
+    const map = tex(2048, 144, (pen, width, height) => {
+      for (const [half, [ground, words]] of [
+        ['#0f3d2e', 'PLIX GAMES'] as const,
+        ['#c8102e', 'DUVID ADE'] as const,
+      ].entries()) {
+        pen.fillStyle = ground;
+        pen.fillRect((half * width) / 2, 0, width / 2 - 14, height);
+        heavyText(pen, words, (half * width) / 2 + width / 4 - 7, height * 0.54, height * 0.6, '#ffffff', false);
+      }
+    });
+    const boards = this.#strip(LONG, 1.7, 24, map, 0, 1.1, z);
+    boards.receiveShadow = false;
+    this.add(boards);
+  }
+
+  /** One pattern of trees, twice over, so that it can slide by its own length. */
+  #woods(random: () => number): void {
+    const pattern = range(0, 17).map((tree) => ({
+      x: (tree + random()) * (PATTERN / 18) - PATTERN,
+      z: -34 - 10 * random(),
+      size: 3.4 + 2.4 * random(),
+    }));
+    const twice: Spot[] = [0, PATTERN, 2 * PATTERN].flatMap((on) =>
+      pattern.map((spot) => ({ ...spot, x: spot.x + on })),
+    );
+    const woods = trees('round', twice, ['#4a9440', '#86b848'], seededRandom(3));
+    this.#rows.push({ thing: woods, gap: PATTERN, rate: 0.55 });
+    this.add(woods);
+  }
+
+  #finish(edge: number): void {
+    const squares = tex(64, 512, (pen, width) => {
+      for (const row of range(0, 31)) {
+        for (const column of range(0, 3)) {
+          pen.fillStyle = (row + column) % 2 ? '#111111' : '#ffffff';
+          pen.fillRect((column * width) / 4, row * 16, width / 4, 16);
+        }
+      }
+    });
+    const line = new Mesh(new PlaneGeometry(1.4, TRACK).rotateX(-Math.PI / 2), new MeshBasicMaterial({ map: squares }));
+    line.position.y = 0.03;
+    const banner = tex(768, 166, (pen, width, height) => {
+      pen.fillStyle = '#c8102e';
+      pen.fillRect(0, 0, width, height);
+      heavyText(pen, 'FINISH', width / 2, height * 0.54, height * 0.78, '#ffffff', false);
+    });
+    const sign = new Mesh(new PlaneGeometry(12, 2.6), new MeshBasicMaterial({ map: banner, side: 2 }));
+    sign.position.set(0, 10, -edge - 1.2);
+    const posts = [-1, 1].map((side) =>
+      painted(new CylinderGeometry(0.25, 0.25, 9, 10).translate(0, 4.5, side * (edge + 1.2)), '#ffffff'),
+    );
+    this.#gate.add(line, sign, new Mesh(mergeGeometries(posts), new MeshLambertMaterial({ vertexColors: true })));
+    this.#gate.visible = false;
+  }
+}

@@ -1,0 +1,283 @@
+// The field: horses of one shape each joint, drawn together, with their jockeys and name tags.
+import {
+  type BufferGeometry,
+  Color,
+  ConeGeometry,
+  CylinderGeometry,
+  Group,
+  InstancedMesh,
+  Mesh,
+  MeshBasicMaterial,
+  MeshLambertMaterial,
+  Object3D,
+  PlaneGeometry,
+  SphereGeometry,
+  type Sprite,
+} from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { range } from '../../../../common/numbers';
+import { loft, painted } from '../../../scene/loft';
+import { card, fittedText, heavyText, Painting } from '../../../scene/painting';
+import { stepLabel } from '../logic';
+import type { Mount, Race } from '../race';
+import { silksOf } from '../silks';
+import { STEPS } from '../state';
+
+export const LANE = 2.2;
+const MOST = 8;
+const BODY_Y = 1.55;
+const DARK = '#1a120c';
+/** Each coat gives this its colour. */
+const PALE = '#ffffff';
+const SHADE = '#c9c2bc';
+
+const join = (...shapes: BufferGeometry[]): BufferGeometry =>
+  mergeGeometries(shapes.map((shape) => (shape.index ? shape.toNonIndexed() : shape).deleteAttribute('uv')));
+
+/** Bodies face +z here, and are turned along the track by their root. */
+function trunk(): BufferGeometry {
+  const body = loft(
+    [
+      [0, 0.12, -1.32, 0.14, 0.2, PALE],
+      [0, 0.14, -1.08, 0.42, 0.46, PALE],
+      [0, 0.08, -0.6, 0.5, 0.53, PALE],
+      [0, 0, 0, 0.5, 0.55, PALE],
+      [0, 0.06, 0.6, 0.45, 0.55, PALE],
+      [0, 0.26, 1.02, 0.31, 0.46, PALE],
+      [0, 0.62, 1.38, 0.2, 0.31, PALE],
+      [0, 0.95, 1.7, 0.17, 0.24, PALE],
+      [0, 1.06, 1.95, 0.19, 0.22, PALE],
+      [0, 0.94, 2.25, 0.14, 0.16, SHADE],
+      [0, 0.8, 2.5, 0.12, 0.12, '#7d736c'],
+      [0, 0.76, 2.58, 0.04, 0.05, '#4a403a'],
+    ],
+    { around: 12 },
+  );
+  const mane = loft([
+    [0, 0.7, 0.95, 0.05, 0.06, DARK],
+    [0, 0.98, 1.28, 0.08, 0.16, DARK],
+    [0, 1.22, 1.62, 0.08, 0.15, DARK],
+    [0, 1.3, 1.92, 0.05, 0.08, DARK],
+    [0, 1.2, 2.08, 0.02, 0.03, DARK],
+  ]);
+  const ears = [-1, 1].map((side) => painted(new ConeGeometry(0.07, 0.24, 6).translate(side * 0.1, 1.36, 1.86), PALE));
+  const eyes = [-1, 1].map((side) =>
+    painted(new SphereGeometry(0.05, 8, 6).translate(side * 0.17, 1.08, 2.03), '#0c0806'),
+  );
+  return join(body, mane, ...ears, ...eyes);
+}
+
+const tail = () =>
+  loft([
+    [0, 0, 0, 0.07, 0.07, DARK],
+    [0, -0.1, -0.35, 0.13, 0.13, DARK],
+    [0, -0.35, -0.8, 0.13, 0.13, DARK],
+    [0, -0.62, -1.1, 0.03, 0.03, DARK],
+  ]);
+
+const thigh = () => painted(new CylinderGeometry(0.2, 0.1, 0.78, 8).translate(0, -0.36, 0), SHADE, PALE);
+
+const shin = () =>
+  join(
+    painted(new CylinderGeometry(0.095, 0.06, 0.62, 7).translate(0, -0.3, 0), SHADE, PALE),
+    painted(new CylinderGeometry(0.085, 0.12, 0.16, 8).translate(0, -0.66, 0.02), DARK),
+  );
+
+function jockey(seat: number): BufferGeometry {
+  const { colour, trim } = silksOf(seat);
+  const back = loft([
+    [0, 0, -0.3, 0.2, 0.2, '#f4f1ea'],
+    [0, 0.14, -0.05, 0.24, 0.22, colour],
+    [0, 0.22, 0.12, 0.25, 0.23, trim],
+    [0, 0.32, 0.3, 0.26, 0.22, colour],
+    [0, 0.42, 0.5, 0.12, 0.12, colour],
+  ]);
+  const parts = [back];
+  for (const side of [-1, 1]) {
+    parts.push(
+      loft([
+        [side * 0.22, 0.34, 0.3, 0.07, 0.07, colour],
+        [side * 0.27, 0.12, 0.48, 0.07, 0.07, colour],
+        [side * 0.14, 0.08, 0.75, 0.05, 0.05, '#f0c9a4'],
+      ]),
+      loft([
+        [side * 0.2, -0.02, -0.22, 0.11, 0.11, '#f4f1ea'],
+        [side * 0.46, -0.12, 0.14, 0.1, 0.1, '#f4f1ea'],
+        [side * 0.5, -0.42, -0.08, 0.08, 0.08, '#151515'],
+        [side * 0.52, -0.56, 0.06, 0.06, 0.05, '#151515'],
+      ]),
+    );
+  }
+  const head = painted(new SphereGeometry(0.15, 10, 8).translate(0, 0.56, 0.6), '#f0c9a4');
+  const helmet = painted(new SphereGeometry(0.2, 12, 8, 0, 2 * Math.PI, 0, 1.75).translate(0, 0.6, 0.56), trim);
+  const peak = painted(new CylinderGeometry(0.15, 0.15, 0.03, 10).translate(0, 0.6, 0.74), colour);
+  return join(...parts, head, helmet, peak);
+}
+
+/** The cloth under the saddle, with the number on both flanks. */
+function cloth(seat: number): Mesh {
+  const { colour, trim } = silksOf(seat);
+  const map = new Painting(220, 120).paint((pen, width, height) => {
+    pen.fillStyle = colour;
+    pen.fillRect(0, 0, width, height);
+    pen.fillStyle = trim;
+    pen.fillRect(0, height * 0.86, width, height * 0.07);
+    heavyText(pen, String(seat + 1), width / 2, height * 0.44, height * 0.76, trim, false);
+  });
+  const flanks = [-1, 1].map((side) =>
+    new PlaneGeometry(1.1, 0.6)
+      .rotateX(-0.12)
+      .rotateY((side * Math.PI) / 2)
+      .translate(side * 0.53, 0.08, -0.05),
+  );
+  return new Mesh(mergeGeometries(flanks), new MeshBasicMaterial({ map, side: 2 }));
+}
+
+interface Label {
+  player: string;
+  horse: string;
+}
+
+class Horse extends Group {
+  readonly body = new Object3D();
+  readonly tail = new Object3D();
+  readonly hips: Object3D[] = [];
+  readonly knees: Object3D[] = [];
+  readonly #rider: Mesh;
+  readonly #tag = new Painting(900, 140);
+  readonly card: Sprite;
+
+  constructor(readonly seat: number) {
+    super();
+    this.rotation.y = Math.PI / 2;
+    this.#rider = new Mesh(jockey(seat), new MeshLambertMaterial({ vertexColors: true }));
+    this.#rider.castShadow = true;
+    this.#rider.position.set(0, 0.72, 0.05);
+    this.tail.position.set(0, 0.25, -1.25);
+    this.body.add(this.tail, this.#rider, cloth(seat));
+    for (const [along, side] of [
+      [0.78, 1],
+      [0.78, -1],
+      [-0.85, 1],
+      [-0.85, -1],
+    ] as const) {
+      const hip = new Object3D();
+      const knee = new Object3D();
+      hip.position.set(side * 0.27, -0.22, along);
+      knee.position.y = -0.74;
+      hip.add(knee);
+      this.body.add(hip);
+      this.hips.push(hip);
+      this.knees.push(knee);
+    }
+    this.card = card(this.#tag, 0.81, true);
+    this.card.position.set(0, 3.8 + 0.92 * (seat % 4), 0);
+    this.add(this.body, this.card);
+  }
+
+  tag({ player, horse }: Label, aim: string, lit: boolean): void {
+    const { colour, trim } = silksOf(this.seat);
+    const text = (player ? `${player} · ${horse}` : horse).toUpperCase().slice(0, 30);
+    this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
+      pen.beginPath();
+      pen.roundRect(6, 10, width - 12, height - 20, 56);
+      pen.fillStyle = lit ? '#ffd400' : 'rgba(14, 20, 18, 0.86)';
+      pen.fill();
+      pen.beginPath();
+      pen.arc(72, height / 2, 44, 0, 2 * Math.PI);
+      Object.assign(pen, { fillStyle: colour, strokeStyle: trim, lineWidth: 9 });
+      pen.fill();
+      pen.stroke();
+      heavyText(pen, String(this.seat + 1), 72, height / 2 + 3, 52, trim, false);
+      const ink = lit ? '#1a1405' : '#ffffff';
+      fittedText(pen, text, 440, height / 2 + 3, { px: 42, width: 610, fill: ink, outline: false });
+      heavyText(pen, aim, 820, height / 2 + 3, aim.length > 2 ? 34 : 60, lit ? '#1a1405' : '#ffd400', false);
+    });
+  }
+
+  follow({ phase, surge, x }: Mount, z: number): void {
+    const stride = 0.9 + 0.2 * surge;
+    this.position.set(x, 0, z);
+    this.body.position.y = BODY_Y + 0.22 * stride * Math.abs(Math.sin(phase)) * 0.8;
+    this.body.rotation.x = -0.06 * stride * Math.sin(phase) + 0.05 * surge;
+    this.#rider.position.y = 0.72 - 0.1 * Math.abs(Math.sin(phase + 0.6));
+    this.tail.rotation.x = 0.35 + 0.15 * Math.sin(2 * phase);
+    for (const [leg, hip] of this.hips.entries()) {
+      const beat = phase + ([0, 0.35, 3.3, 3.65][leg] ?? 0);
+      const bend = 1.15 * stride * Math.max(0, Math.sin(beat + 1.2));
+      hip.rotation.x = -0.75 * stride * Math.sin(beat);
+      const knee = this.knees[leg];
+      if (knee) knee.rotation.x = leg < 2 ? bend : bend * 0.9;
+    }
+  }
+}
+
+export class Field extends Group {
+  #horses: Horse[] = [];
+  readonly #coat = new MeshLambertMaterial({ vertexColors: true });
+  readonly #trunks = this.#copies(trunk(), 1);
+  readonly #tails = this.#copies(tail(), 1);
+  readonly #thighs = this.#copies(thigh(), 4);
+  readonly #shins = this.#copies(shin(), 4);
+  readonly #stable = range(0, MOST - 1).map((seat) => new Horse(seat));
+
+  constructor() {
+    super();
+    this.add(this.#trunks, this.#tails, this.#thighs, this.#shins, ...this.#stable);
+    const coat = new Color();
+    for (const { seat } of this.#stable) {
+      coat.set(silksOf(seat).coat).multiplyScalar(1.25);
+      this.#trunks.setColorAt(seat, coat);
+      this.#tails.setColorAt(seat, coat);
+      for (const leg of range(0, 3)) {
+        this.#thighs.setColorAt(4 * seat + leg, coat);
+        this.#shins.setColorAt(4 * seat + leg, coat);
+      }
+    }
+  }
+
+  tag(labels: readonly Label[], { mounts, active }: Race): void {
+    for (const { seat, to } of mounts) {
+      const aim = active < 0 ? '' : to >= STEPS ? '✓' : stepLabel(to);
+      const label = labels[seat];
+      if (label) this.#stable[seat]?.tag(label, aim, seat === active);
+    }
+  }
+
+  /** For pictures. */
+  hideTags(): void {
+    for (const horse of this.#stable) horse.card.visible = false;
+  }
+
+  follow({ mounts }: Race): void {
+    this.#horses = this.#stable.slice(0, mounts.length);
+    for (const horse of this.#stable) horse.visible = horse.seat < mounts.length;
+    for (const mount of mounts) {
+      this.#horses[mount.seat]?.follow(mount, (mount.seat - (mounts.length - 1) / 2) * LANE);
+    }
+    for (const horse of this.#horses) {
+      const { seat } = horse;
+      horse.updateMatrixWorld(true);
+      this.#trunks.setMatrixAt(seat, horse.body.matrixWorld);
+      this.#tails.setMatrixAt(seat, horse.tail.matrixWorld);
+      for (const [leg, hip] of horse.hips.entries()) {
+        this.#thighs.setMatrixAt(4 * seat + leg, hip.matrixWorld);
+        this.#shins.setMatrixAt(4 * seat + leg, (horse.knees[leg] ?? hip).matrixWorld);
+      }
+    }
+    for (const mesh of [this.#trunks, this.#tails]) this.#send(mesh, mounts.length);
+    for (const mesh of [this.#thighs, this.#shins]) this.#send(mesh, 4 * mounts.length);
+  }
+
+  #send(mesh: InstancedMesh, count: number): void {
+    mesh.count = count;
+    mesh.instanceMatrix.needsUpdate = true;
+  }
+
+  #copies(shape: BufferGeometry, each: number): InstancedMesh {
+    const mesh = new InstancedMesh(shape, this.#coat, MOST * each);
+    mesh.castShadow = true;
+    mesh.frustumCulled = false;
+    return mesh;
+  }
+}

@@ -1,0 +1,72 @@
+import { at } from '../../../common/lists';
+import { range } from '../../../common/numbers';
+import { ordinal } from '../../../common/wording';
+import { fading, type Recipe, tone } from '../../sound/recipe';
+import type { Presenter } from '../frame/types';
+import { stepLabel } from './logic';
+import { BULLSEYE_STEP, type Event, OUTER, type State } from './state';
+
+/** Heights of banners, as shares of the page's. */
+const HIGH = 300 / 1080;
+const LOW = 380 / 1080;
+
+const gallop: Recipe = range(0, 11).map((beat) =>
+  fading('bandpass', 300 + 80 * (beat % 4), 0.05, 0.6, { at: 0.11 * beat + 0.02 * (beat % 4) }),
+);
+const SOUNDS = {
+  gallop,
+  cheer: [fading('bandpass', 900, 2.2, 0.25), ...gallop],
+  bell: [0, 0.25, 0.5].flatMap((at) => [
+    tone(1400, 0.35, 'sine', 0.25, { at }),
+    tone(2100, 0.25, 'sine', 0.08, { at }),
+  ]),
+  miss: [tone(180, 0.25, 'triangle', 0.15)],
+  tick: [tone(880, 0.08, 'sine', 0.08)],
+} satisfies Record<string, Recipe>;
+
+function targetText(step: number): string {
+  if (step < OUTER) return String(step);
+  return step === BULLSEYE_STEP ? 'the bullseye' : 'the outer bull';
+}
+
+/** Sounds come with the dart. Banners wait for each other, but never for long: see the frame's films. */
+export function show(event: Event, { runners, round }: State, out: Presenter): void {
+  const { player, horse, pos, darts } = at(runners, event.seat);
+  const name = player.toUpperCase();
+  const banner = (kicker: string, title: string, sub: string, tone: string, height: number, ms: number) =>
+    out.film(() => {
+      out.banner(title, sub, { kicker, tone, height }, ms);
+      return ms;
+    });
+  switch (event.type) {
+    case 'off':
+      out.sound(SOUNDS.bell);
+      banner('AND THEY’RE OFF', 'DUVID ADE', `${name} on ${horse} · aim for 1`, 'green', LOW, 1800);
+      break;
+    case 'miss':
+      out.sound(SOUNDS.miss);
+      break;
+    case 'gain': {
+      const sub = `${name} · ${horse} gallops on · next ${stepLabel(pos)}`;
+      out.sound(event.treble ? SOUNDS.cheer : SOUNDS.gallop);
+      banner(event.bed, `+${event.steps}`, sub, event.treble ? 'gold' : 'green', HIGH, 1300);
+      break;
+    }
+    case 'crossed': {
+      const kicker = event.place > 1 ? `${ordinal(event.place).toUpperCase()} HOME` : 'FIRST PAST THE POST';
+      out.sound(SOUNDS.cheer);
+      banner(kicker, name, `${horse} · finished in ${darts} darts`, 'gold', HIGH, 2200);
+      break;
+    }
+    case 'again':
+      out.sound(SOUNDS.bell);
+      banner('3 IN A ROW', 'GO AGAIN', `${name} keeps throwing · aim for ${targetText(pos)}`, 'gold', LOW, 1500);
+      break;
+    case 'next':
+      if (runners.length > 1) out.sound(SOUNDS.tick);
+      banner(`ROUND ${round}`, name, `${horse} · aim for ${targetText(pos)}`, 'dark', LOW, 1200);
+      break;
+    case 'over':
+      out.sound(SOUNDS.cheer);
+  }
+}
