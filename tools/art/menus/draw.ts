@@ -9,7 +9,7 @@ import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
 import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
-import { cricket, derby } from './outdoors';
+import { cricket } from './outdoors';
 import { PORTRAIT_SIZE, RIVALS } from './portraits';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
@@ -28,7 +28,6 @@ const QUALITY = 0.82;
 
 /** The page games whose pictures are drawn. The rest are photographed: `npm run art -- <key>`. */
 const DRAWN: Record<string, () => Shape> = {
-  derby,
   shanghai: lanterns,
   balloon: balloons,
   captain,

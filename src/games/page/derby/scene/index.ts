@@ -94,7 +94,7 @@ export class DerbyScene extends LabScene<Record<never, never>> {
   protected override poster(kind: Poster): void {
     const { race } = this;
     for (const mount of race.mounts) {
-      mount.place([9, 11, 8, 12, 7, 10][mount.seat] ?? 6);
+      mount.place([11.6, 13, 11, 10][mount.seat] ?? 6);
       mount.phase = 0.7 + 1.35 * mount.seat;
     }
     race.parading = false;
