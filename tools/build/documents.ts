@@ -17,6 +17,7 @@ export const gameEntry = (folder: string): string => `${GAMES}/${folder}/index.t
 function listDocuments(): Document[] {
   const all = [
     { file: 'index.html', title: 'Plix Games', entry: 'src/app.tsx' },
+    { file: 'launcher.html', title: 'Plix Games launcher', entry: 'src/launcher/index.tsx' },
     ...[...GAME_ROWS, ...readLabRegistry().map((lab) => ({ ...lab, folder: `lab/${lab.slug}` }))].map((game) => ({
       file: game.file.replace(/\?.*/, ''),
       title: `${game.title} · Plix Games`,

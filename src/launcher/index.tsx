@@ -1,0 +1,168 @@
+// A page of its own, beside the app: the page games, a board, and its darts in whichever game is open.
+import '../host/host.css';
+import '../board/setup/setup.css';
+import './launcher.css';
+import { signal } from '@preact/signals';
+import { Settings } from 'lucide';
+import { calibrateBoard } from '../board/calibrate';
+import { board, linkBoard, searchBoard, storedAddress } from '../board/link';
+import { AddressRow, Button } from '../board/setup/parts';
+import { Timer } from '../common/time';
+import type { BoardState } from '../contract/dart';
+import { postToGame, setFrame } from '../host/frame';
+import { FILE, gameName } from '../host/game-table';
+import { Panel } from '../host/panel';
+import { Toast, toast } from '../host/toast';
+import { Icon } from '../ui/icon';
+import { mount } from '../ui/mount';
+import { PlixBackend } from './backend';
+
+const GAMES: [key: string, players: string][] = [
+  ['derby', '1–8'],
+  ['duck', '1–5'],
+  ['golf', '1–5'],
+  ['shanghai', '1–5'],
+  ['cricket', '2'],
+  ['lava', '2'],
+  ['balloon', '2'],
+  ['captain', '2'],
+];
+const STATUS: Record<BoardState, string> = {
+  idle: 'No board',
+  connecting: 'Connecting…',
+  connected: 'Board ready',
+  disconnected: 'Reconnecting…',
+};
+const CAMERAS = [1, 2, 3, 4];
+const CAMERA_PATIENCE_MS = 7000;
+
+const status = signal<BoardState>('idle');
+const game = signal<string | null>(null);
+const settingsOpen = signal(false);
+const searching = signal('');
+/** The cameras that see the board since it was found, and whether the rest have had their time. */
+const found = signal<{ ready: number[]; waited: boolean } | null>(null);
+const patience = new Timer();
+let greeted = false;
+
+function follow(state: BoardState): void {
+  status.value = state;
+  if (state !== 'connected') greeted = state === 'connecting' && greeted;
+  if (state !== 'connected' || greeted) return;
+  greeted = true;
+  found.value = { ready: [], waited: false };
+  patience.start(CAMERA_PATIENCE_MS, () => {
+    if (found.value) found.value = { ...found.value, waited: true };
+  });
+  board.calibrate();
+}
+
+function open(key: string): void {
+  const file = FILE.get(key);
+  if (!file) {
+    toast('Coming soon');
+    return;
+  }
+  game.value = key;
+  setFrame(encodeURI(file));
+  if (board.connected) board.startGame();
+}
+
+function backToMenu(): void {
+  game.value = null;
+  setFrame(null);
+}
+
+async function search(): Promise<void> {
+  if (searching.value) return;
+  searching.value = 'Scanning your Wi-Fi for the board…';
+  const address = await searchBoard((percent) => (searching.value = `Scanning your Wi-Fi… ${percent}%`));
+  searching.value = '';
+  if (address) linkBoard(address);
+  toast(address ? 'Board found — connecting' : 'No board found. Check it’s switched on and on the same Wi-Fi.');
+}
+
+function connect(address: string): void {
+  linkBoard(address);
+  toast(`Connecting to ${address}`);
+}
+
+const Menu = () => (
+  <main class="l-menu" hidden={game.value !== null}>
+    {GAMES.map(([key, players]) => (
+      <button key={key} type="button" onClick={() => open(key)}>
+        <img src={`assets/phone/card-${key}.webp`} alt="" />
+        <small>{players} PLAYERS</small>
+        <b>{gameName(key)}</b>
+      </button>
+    ))}
+  </main>
+);
+
+function BoardFound() {
+  if (!found.value) return null;
+  const { ready, waited } = found.value;
+  const all = CAMERAS.every((camera) => ready.includes(camera));
+  const over = all || waited;
+  const result = all
+    ? 'Your Doza is connected and calibrated.'
+    : 'Your Doza is connected, but not every camera has answered. Calibrate again if a dart scores wrong.';
+  return (
+    <Panel id="l-found" title={over ? 'Ready to play!' : 'Board found'} close={() => (found.value = null)}>
+      <p>{over ? result : 'Calibrating your Doza… Checking the four cameras…'}</p>
+      <p class="l-cameras">
+        {CAMERAS.map((camera) => (
+          <span key={camera} class={ready.includes(camera) ? 'on' : ''}>
+            CAM {camera}
+          </span>
+        ))}
+      </p>
+      {over && <Button label="Let’s play" onClick={() => (found.value = null)} />}
+    </Panel>
+  );
+}
+
+const BoardSettings = () =>
+  settingsOpen.value && (
+    <Panel id="l-settings" title="Board" close={() => (settingsOpen.value = false)}>
+      <p role="status">{searching.value || (board.connected ? `Connected to ${board.ip}` : STATUS[status.value])}</p>
+      <AddressRow example={storedAddress() ?? '192.168.1.236'} connect={connect} complain={toast} />
+      <Button label={searching.value ? 'Searching…' : 'Search'} onClick={search} />
+      {board.connected && <Button ghost label="Calibrate" onClick={() => void calibrateBoard(true)} />}
+      {board.connected && <Button ghost label="Disconnect" onClick={() => board.disconnect()} />}
+    </Panel>
+  );
+
+const Launcher = () => (
+  <div class="l-page">
+    <header>
+      {game.value && (
+        <button type="button" class="pl-btn ghost" onClick={backToMenu}>
+          Back
+        </button>
+      )}
+      <h1>{game.value ? gameName(game.value) : 'Plix Games'}</h1>
+      <span class={status.value}>{STATUS[status.value]}</span>
+      <button type="button" class="pl-round" aria-label="Board" onClick={() => (settingsOpen.value = true)}>
+        <Icon of={Settings} />
+      </button>
+    </header>
+    <Menu />
+    <div id="gslot" hidden={game.value === null} />
+    <BoardFound />
+    <BoardSettings />
+    <Toast />
+  </div>
+);
+
+Object.assign(window, { PlixBackend });
+board.status.on(follow);
+board.thrown.on((dart) => postToGame({ type: 'dart', dart }));
+board.camera.on((camera, ready) => {
+  if (ready && found.value) found.value = { ...found.value, ready: [...found.value.ready, camera] };
+});
+mount(<Launcher />);
+
+const known = storedAddress();
+if (known) linkBoard(known);
+else void search();

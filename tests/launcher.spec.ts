@@ -1,0 +1,26 @@
+import { expect, siteUrl } from './kit';
+import { button } from './kit/app';
+import { test } from './kit/board';
+
+test('the launcher finds its board’s cameras, and hands a game the darts', async ({ page, board }) => {
+  board.cameras = [true, true, false, true];
+  await page.addInitScript((ip) => localStorage.setItem('plix-board-ip', ip), board.ip);
+  await page.clock.install();
+  await page.goto(siteUrl('launcher.html'));
+  await expect(page.getByText('CAM 4')).toHaveClass('on');
+  await page.clock.fastForward(7000);
+  await expect(page.getByText('not every camera has answered')).toBeVisible();
+  await button(page, 'Let’s play').click();
+
+  await button(page, /Vizo Zezuz/).click();
+  const game = await (await page.locator('#gframe').elementHandle())?.contentFrame();
+  await game?.waitForFunction(() => window.onDart);
+  const heard = game?.evaluate(
+    () =>
+      new Promise((resolve) => addEventListener('message', ({ data }) => data.type === 'dart' && resolve(data.dart))),
+  );
+  board.throw('T20');
+  expect(await heard).toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
+  await button(page, 'Back').click();
+  await expect(button(page, /Vade Zari/)).toBeVisible();
+});
