@@ -50,6 +50,18 @@ test('on its own, a game is set up, played, undone and played again by hand', as
   await expect(page.locator('#lk-flat .gc-ram')).toHaveText('0');
 });
 
+test('a figure shrinks rather than lose a digit', async ({ page }) => {
+  const game = await hostGame(page, KEY, ['Ann', 'Bob'], SHORT, FLAT);
+  const figure = game.frame.locator('.lk-readout b');
+  await expect(figure).toHaveText('0');
+  await figure.evaluate((line) => {
+    line.style.width = '3ch';
+    line.append('20 1 18 4 13');
+  });
+  const overhang = () => figure.evaluate((line) => line.scrollWidth - line.clientWidth);
+  await expect.poll(overhang).toBeLessThanOrEqual(1);
+});
+
 test('in the app, a game is on screen while its scene loads, and the leaderboard outlives the launch', async ({
   page,
 }) => {

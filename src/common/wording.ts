@@ -6,6 +6,9 @@ export const grouped = (value: number): string => value.toLocaleString('en-GB');
 /** "1 game", "3 games". */
 export const counted = (count: number, word: string): string => `${count} ${word}${count === 1 ? '' : 's'}`;
 
+/** "+3", "0", "-3". */
+export const signed = (value: number): string => (value > 0 ? `+${value}` : String(value));
+
 /** Stands where there is nothing to go on yet. */
 export const NO_FIGURE = '–';
 

@@ -1,6 +1,5 @@
 import { clamp } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
-import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { heading, other } from './logic';
 import type { GateScene } from './scene';
@@ -17,11 +16,6 @@ const sizeOf = (amount: number) => (amount >= 6 ? 2 : amount >= 3 ? 1 : 0);
 let efforts = 0;
 const effort = (kind: 'heave' | 'slip') => ({ id: ++efforts, kind });
 
-/** With a scene, its callbacks make these sounds at the moment of impact. */
-function flatSound(ctx: Context, ...effects: Effect[]): void {
-  if (!ctx.scene) ctx.sfx(...effects);
-}
-
 async function shove(ctx: Context, to: number, ms: number): Promise<void> {
   ctx.setView({ ram: to, effort: effort('heave') });
   await ctx.wait(ms);
@@ -29,7 +23,7 @@ async function shove(ctx: Context, to: number, ms: number): Promise<void> {
 }
 
 function slip(ctx: Context, team: Team): number {
-  flatSound(ctx, 'oops');
+  ctx.flatSfx('oops');
   ctx.setView({ effort: effort('slip') });
   return Math.min(ctx.scene?.slip(team) || 700, 900);
 }
@@ -70,7 +64,7 @@ export const playGateEvents = playEvents<GateState, Context>({
       ctx.sfx('horn');
       ctx.banner('SWEET SPOT', `${label} · HEAVE +${amount}`, GOLD, 1300);
     } else ctx.banner(`HEAVE +${amount}`, final ? `${label} · DOUBLED` : label, COLOR[team], 1100);
-    flatSound(ctx, HEAVE_SOUNDS[sizeOf(amount)]);
+    ctx.flatSfx(HEAVE_SOUNDS[sizeOf(amount)]);
     return shove(ctx, to, ctx.scene?.push(team, to, { amount, sweet }) ?? 650);
   },
 
@@ -98,7 +92,7 @@ export const playGateEvents = playEvents<GateState, Context>({
   sduel({ team, seat, amount, label, pos }, ctx, state) {
     ctx.banner(amount ? `HEAVE +${amount}` : 'SLIPPED', `${playerName(state, seat)} · ${label}`, COLOR[team], 1200);
     if (!amount) return slip(ctx, team);
-    flatSound(ctx, 'boom');
+    ctx.flatSfx('boom');
     return shove(ctx, pos, ctx.scene?.push(team, pos, { amount }) ?? 700);
   },
 
@@ -113,14 +107,14 @@ export const playGateEvents = playEvents<GateState, Context>({
     if (how === 'position') {
       ctx.scene?.celebrate(team, 'position');
       ctx.sfx('horn', 'cheer');
-      flatSound(ctx, 'victory');
+      ctx.flatSfx('victory');
       proclaim(ctx, team, `Ram on ${loser.toLowerCase()}’s half`, 2400);
       return ctx.wait(1800);
     }
     const gate = heading(team) * state.track;
     const ms = ctx.scene?.smash(team) ?? 900;
     if (!ctx.scene) ctx.setView({ pos: gate, ram: gate });
-    flatSound(ctx, 'sunk', 'boom');
+    ctx.flatSfx('sunk', 'boom');
     ctx.banner('GATE SMASHED', `${loser} gate down`, COLOR[team], clamp(ms, 1600, 2600));
     await ctx.wait(Math.min(ms, 3200));
     ctx.scene?.celebrate(team, 'smash');

@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
+import { signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
 import { BoardSVG } from '../kit/board-svg';
@@ -7,7 +8,7 @@ import type { HudFigure, HudModel } from '../kit/types';
 import { seatFor, summary, TEAMS, toGate } from './logic';
 import type { ByTeam, GateState, Team } from './state';
 import { Track } from './track';
-import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME, playerName, signed } from './view';
+import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME, playerName } from './view';
 
 const PUSHING: ByTeam<string> = ['PUSHING RIGHT →', 'PUSHING LEFT ←'];
 /** The readout, while each team is ahead and while neither is. */

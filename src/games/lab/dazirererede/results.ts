@@ -1,7 +1,8 @@
+import { signed } from '../../../common/wording';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other, summary, teamOf } from './logic';
 import type { GateState, Team, WinBy } from './state';
-import { COLOR, NAME, playerName, signed } from './view';
+import { COLOR, NAME, playerName } from './view';
 
 const DELAY_MS = { position: 2200, gate: 3200 };
 

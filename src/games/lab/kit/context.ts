@@ -1,5 +1,5 @@
 import { LabCommon } from '../../show/common';
-import { SFX } from './effects';
+import { SFX, type Sound } from './effects';
 import type { Runner } from './runner';
 import type { KitContext, KitScene, LabDebug, LabState } from './types';
 
@@ -9,6 +9,9 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
 ): KitContext<State, Scene, View> {
   const { around, display, intake, stage, timeline, view } = runner;
   const actLocal = (action: unknown) => intake.act(action) !== null;
+  const sfx = (...sounds: Sound[]) => {
+    for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
+  };
   return {
     get state() {
       return runner.state.value;
@@ -53,9 +56,8 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
     },
-    sfx(...sounds) {
-      for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
-    },
+    sfx,
+    flatSfx: (...sounds) => void (stage.scene.peek() || sfx(...sounds)),
     announce: (...clips) => around.post({ type: 'plix:announce', clips }),
     say: (text) => around.post({ type: 'plix:say', text }),
     wait: (ms) => timeline.wait(ms),

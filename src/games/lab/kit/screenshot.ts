@@ -1,7 +1,8 @@
 import type { Runner } from './runner';
 import type { KitScene, LabDebug, LabState } from './types';
 
-const DEMO_NAMES = [
+/** Also for lobbies that show people before anybody has been named. */
+export const DEMO_NAMES = [
   ...['Maya', 'Tom', 'Priya', 'Joe', 'Nell', 'Omar', 'Rosie', 'Finn'],
   ...['Maya B', 'Tom B', 'Priya B', 'Joe B'],
 ];

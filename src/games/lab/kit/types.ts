@@ -192,6 +192,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
   cover(content?: ComponentChildren, onTap?: () => void): void;
   sfx(...sounds: Sound[]): void;
+  /** The same without a scene only: with one, its callbacks make these sounds at the moment that they belong to. */
+  flatSfx(...sounds: Sound[]): void;
   say(text: string): void;
   /** Calls the announcer's clips, one after another. */
   announce(...clips: string[]): void;

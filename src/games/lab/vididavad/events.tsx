@@ -51,10 +51,6 @@ export function askForFleet(ctx: Context, state: SeaState, side: Side): void {
   );
 }
 
-function flatSound(ctx: Context, effect: Effect): void {
-  if (!ctx.scene) ctx.sfx(effect);
-}
-
 function shoot(scene: SeaScene, { kind, cells, n, cell }: FireEvent): number {
   const [only] = cells;
   if (kind === 'single') return only ? scene.shot(only) : 0;
@@ -94,7 +90,7 @@ async function fire(event: FireEvent, ctx: Context): Promise<void> {
   }
   const volley = { id: ++shots, by, kind, cells, n, landed: false };
   ctx.setView({ volley });
-  flatSound(ctx, FLAT_SOUNDS[kind]);
+  ctx.flatSfx(FLAT_SOUNDS[kind]);
   const ms = ctx.scene ? shoot(ctx.scene, event) : FLAT_MS.fire;
   if (bigShot) ctx.banner(bigShot, bigShotLine(event), undefined, 1300);
   await ctx.wait(ms || NOTHING_FLIES_MS);
@@ -105,7 +101,7 @@ async function fire(event: FireEvent, ctx: Context): Promise<void> {
   ctx.setView({ volley: { ...volley, landed: true } });
   if (ctx.state?.unmanned[by] !== true || ctx.state.mode !== 'solo')
     ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
-  if (cells.length) flatSound(ctx, LANDING_SOUNDS[result]);
+  if (cells.length) ctx.flatSfx(LANDING_SOUNDS[result]);
   const color = hits ? HIT : WATER;
   if (kind === 'short') ctx.banner('SHOT FALLS SHORT', '', color, 1100);
   else if (cells.length) {
@@ -148,7 +144,7 @@ export const playSeaEvents = playEvents<SeaState, Context>({
   sunk({ sea, type }, ctx) {
     const { name } = SHIPS[type];
     const ms = ctx.scene?.sunk(type, sea) || FLAT_MS.sunk;
-    flatSound(ctx, 'sunk');
+    ctx.flatSfx('sunk');
     if (ctx.view) {
       const { seas } = ctx.view;
       ctx.setView({ volley: null, seas: { ...seas, [sea]: { ...seas[sea], sunk: [...seas[sea].sunk, type] } } });
@@ -178,7 +174,7 @@ export const playSeaEvents = playEvents<SeaState, Context>({
   laststand({ side }, ctx, state) {
     const ms = ctx.scene?.lastStand(side) ?? FLAT_MS.laststand;
     ctx.scene?.turn(side);
-    flatSound(ctx, 'drum');
+    ctx.flatSfx('drum');
     ctx.setView({ side, light: 'dusk', volley: null });
     ctx.banner('LAST STAND', `${sideName(state, side)}: one visit to sink the fleet`, COLOR[side], 2200);
     ctx.say('Last stand!');
@@ -192,7 +188,7 @@ export const playSeaEvents = playEvents<SeaState, Context>({
 
   sudden({ side }, ctx) {
     const ms = ctx.scene?.suddenDeath() ?? FLAT_MS.sudden;
-    flatSound(ctx, 'drum');
+    ctx.flatSfx('drum');
     ctx.setView({ side, light: 'duel', duel: {}, volley: null });
     ctx.banner('SUDDEN DEATH', 'One dart each, highest wins', undefined, 2000);
     ctx.say('Sudden death!');
@@ -201,7 +197,7 @@ export const playSeaEvents = playEvents<SeaState, Context>({
 
   async duel({ side, value, label }, ctx, state) {
     const ms = ctx.scene?.duel(side, value) ?? FLAT_MS.duel;
-    flatSound(ctx, 'pop');
+    ctx.flatSfx('pop');
     // Both badges stay until the next pair begins.
     const before = ctx.view?.duel ?? {};
     ctx.setView({
@@ -219,7 +215,7 @@ export const playSeaEvents = playEvents<SeaState, Context>({
 
   win({ side }, ctx, state) {
     const ms = ctx.scene?.celebrate(side) || FLAT_MS.win;
-    flatSound(ctx, 'victory');
+    ctx.flatSfx('victory');
     ctx.setView({ won: side, volley: null });
     ctx.banner('VICTORY', sideName(state, side), COLOR[side], 2400);
     ctx.say(`${sideName(state, side)} wins!`);

@@ -1,11 +1,12 @@
 import { clamp } from '../../../common/numbers';
+import { signed } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { other } from './logic';
 import type { TugScene } from './scene';
 import type { Team, TugState } from './state';
-import { BUTTER, COLOR, gripOf, NEUTRAL, playerName, signed, type TugView } from './view';
+import { BUTTER, COLOR, gripOf, NEUTRAL, playerName, type TugView } from './view';
 
 type Context = KitContext<TugState, TugScene, TugView>;
 
@@ -15,11 +16,6 @@ const LONGEST_BATH_MS = 7000;
 
 export const heaveSound = (amount: number, big = false): Effect =>
   big ? 'cheer' : amount >= 3 ? 'boom' : amount === 2 ? 'hit' : 'thud';
-
-/** With a scene, its callbacks make these sounds at the moment that they belong to. */
-function flatSound(ctx: Context, ...effects: Effect[]): void {
-  if (!ctx.scene) ctx.sfx(...effects);
-}
 
 let efforts = 0;
 const strain = (ctx: Context, team: Team, kind: 'heave' | 'big' | 'slip' | 'stomp') =>
@@ -46,7 +42,7 @@ export const playTugEvents = playEvents<TugState, Context>({
     if (!on) return 0;
     ctx.banner('DIG IN', `${state.names[team]}: first pull doubled`, COLOR[team], 1700);
     ctx.say('Dig in!');
-    flatSound(ctx, 'thud', 'drum');
+    ctx.flatSfx('thud', 'drum');
     strain(ctx, team, 'stomp');
     return Math.max(ms, 1200);
   },
@@ -59,14 +55,14 @@ export const playTugEvents = playEvents<TugState, Context>({
     }
     if (!pull) {
       ctx.banner('SLIPPED!', `${label} · ${SLIPPED[why]}`, NEUTRAL, 1100);
-      flatSound(ctx, 'slide', 'oops');
+      ctx.flatSfx('slide', 'oops');
       strain(ctx, team, 'slip');
       return Math.min(ctx.scene?.slip(team) || 700, 1100);
     }
     const ms = ctx.scene?.pull(team, pull, marker) || 700;
     const sub = [`+${pull}`, doubled && 'DUG IN ×2', label].filter(Boolean).join(' · ');
     ctx.banner('HEAVE!', sub, COLOR[team], Math.max(1100, ms));
-    flatSound(ctx, heaveSound(pull));
+    ctx.flatSfx(heaveSound(pull));
     haul(ctx, team, marker, 'heave');
     return ms;
   },
@@ -75,7 +71,7 @@ export const playTugEvents = playEvents<TugState, Context>({
     const ms = ctx.scene?.butter(count) ?? 0;
     if (n === null) return 0;
     ctx.banner('BUTTERED!', `${n} is slippery for the Talls`, BUTTER, Math.max(1300, ms - 300));
-    flatSound(ctx, 'splash', 'sparkle');
+    ctx.flatSfx('splash', 'sparkle');
     return ms || 900;
   },
 
@@ -83,7 +79,7 @@ export const playTugEvents = playEvents<TugState, Context>({
     const ms = ctx.scene?.pull(team, 1, marker, { big: true }) || 900;
     ctx.banner('BIG HEAVE', `${state.names[team]} pull ${total} this visit`, COLOR[team], Math.max(1400, ms));
     ctx.say('Big heave!');
-    flatSound(ctx, 'cheer');
+    ctx.flatSfx('cheer');
     haul(ctx, team, marker, 'big');
     return ms;
   },

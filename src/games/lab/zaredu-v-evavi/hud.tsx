@@ -1,9 +1,10 @@
+import { signed } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
 import { butterLeft, pullable, TEAMS } from './logic';
 import type { TugState } from './state';
-import { COLOR, colorOf, dugIn, GRIP_WORD, gripOf, playerName, signed, type TugView } from './view';
+import { COLOR, colorOf, dugIn, GRIP_WORD, gripOf, playerName, type TugView } from './view';
 
 /** By the side of the rope that the ribbon is on. */
 const ROPE_COLOR = { smalls: '#6ab4ff', talls: '#ffc93a', level: '#f3efe6' };

@@ -1,7 +1,8 @@
+import { signed } from '../../../common/wording';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other } from './logic';
 import type { Team, TugState } from './state';
-import { COLOR, playerName, signed } from './view';
+import { COLOR, playerName } from './view';
 
 function verdict({ how, names, winner, cap, marker }: TugState): string {
   if (how === 'lasttug') return 'Won the Last Tug';
