@@ -422,7 +422,8 @@ export class TugScene extends LabScene<TugCalls> {
     }
     if (this.#mode === 'lobby') middle += 0.5 * Math.sin(0.25 * this.t);
     const distance = clamp(reach / 0.88 / HALF_WIDTH, 16, 70);
-    const look = (1.5 * distance) / 20.9;
+    // The zone board hangs in the sky.
+    const look = ((this.camera.upright ? 2.5 : 1.85) * distance) / 20.9;
     this.camera.from(middle, look + (0.8 * distance) / 20.9, distance).towards(middle, look, 0);
   }
 }

@@ -9,6 +9,7 @@ import {
   MeshBasicMaterial,
   MeshLambertMaterial,
   MeshStandardMaterial,
+  MirroredRepeatWrapping,
   type Object3D,
   PlaneGeometry,
   SphereGeometry,
@@ -24,6 +25,8 @@ import type { Effects } from './effects';
 import { PEGS_Z, POOL, RED, stepFor, TEAM_COLORS } from './layout';
 
 const SKY_WIDTH = 64;
+/** The picture goes on, mirrored, for whoever sees more to the sides. */
+const SKIES = 3;
 /** The share of the sky's picture that lies below the ground line. */
 const SKY_SUNK = 0.335;
 const RINGS = 7;
@@ -50,8 +53,11 @@ export function backdrop(map: Texture | undefined): Object3D | undefined {
   if (!map) return undefined;
   const image = map.image as { width: number; height: number };
   const height = (SKY_WIDTH * (image.height || 1)) / (image.width || 1);
+  map.wrapS = MirroredRepeatWrapping;
+  map.repeat.x = SKIES;
+  map.offset.x = -1;
   const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false });
-  const sky = placed(new Mesh(new PlaneGeometry(SKY_WIDTH, height), paint), 0, height * (0.5 - SKY_SUNK), -34);
+  const sky = placed(new Mesh(new PlaneGeometry(SKIES * SKY_WIDTH, height), paint), 0, height * (0.5 - SKY_SUNK), -34);
   sky.renderOrder = -2;
   return sky;
 }
