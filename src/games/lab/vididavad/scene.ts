@@ -377,30 +377,34 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.lobby();
     this.#vessels.parade = null;
     this.#vessels.hideAll();
-    const flagship = this.#vessels.moor('red', 'flagship', { x: -2.5, y: -3, heading: 1.3, length: 6.4 });
+    // A setup screen shows only the middle of the hero, so the flagship is there.
+    const x = kind === 'hero' ? -0.7 : -2.5;
+    const flagship = this.#vessels.moor('red', 'flagship', { x, y: -3, heading: 1.3, length: 6 });
     if (kind === 'logo') {
       this.camera.from(-6, 4.2, 20).towards(-2.6, 0.9, 2.5, 22);
       this.camera.snap();
       if (flagship) this.cutOut(flagship);
       return;
     }
-    this.#vessels.moor('blue', 'battleship', { x: 3.7, y: -0.9, heading: -1.9, length: 4.6 });
-    this.#vessels.moor('blue', 'destroyer', { x: 2.2, y: 3.5, heading: -1.4, length: 3.4 });
-    for (const cell of ['O10', 'O6'] as const) this.#marks.put(cell, 'hit', false);
-    this.#marks.cover(['O10', 'O6'], false);
+    const rival = new Vector3(x + 6, 0, kind === 'hero' ? -0.4 : 0.9);
+    this.#vessels.moor('blue', 'battleship', { x: rival.x, y: -rival.z, heading: -1.9, length: 4.6 });
+    this.#vessels.moor('blue', 'destroyer', { x: x + 3.4, y: 3.5, heading: -1.4, length: 3.4 });
     this.advance(1.2);
+    const burning: Cell = kind === 'hero' ? 'O6' : 'O10';
+    this.#marks.put(burning, 'hit', false);
+    this.#marks.cover([burning], false);
     this.#admirals.red.act('point');
     this.#admirals.blue.act('slump');
-    this.#effects.splash(new Vector3(1.6, 0, 4.1), 1);
-    this.#effects.splash(new Vector3(5.7, 0, 2.2), 0.9);
-    this.#effects.boom(new Vector3(4.2, 0.7, 0.9), 1.3);
+    this.#effects.splash(new Vector3(x + 4.1, 0, 4.1), 1);
+    this.#effects.splash(new Vector3(x + 8.2, 0, 2.2), 0.9);
+    this.#effects.boom(rival.clone().add(new Vector3(0.4, 0.7, 0)), 1.3);
     for (const gun of [0, 1]) {
-      const muzzle = new Vector3(0.65 - 0.5 * gun, 1.05 + 0.2 * gun, 2.15);
+      const muzzle = new Vector3(x + 3 - 0.5 * gun, 1.05 + 0.2 * gun, 2.2);
       this.#effects.puff({ ...PUFFS.fireball, size: 0.62, spread: 0.1 }, 3, muzzle);
       this.#effects.puff({ ...PUFFS.muzzle, speed: 1.4 }, 5, muzzle);
     }
     this.advance(0.22);
-    this.#plane.pose('red').fromAbove(new Vector3(0.5, kind === 'card' ? 4.4 : 5, -2));
+    this.#plane.pose('red').fromAbove(new Vector3(kind === 'hero' ? -1 : 0.5, kind === 'card' ? 4 : 5, -2));
     aimForPoster(this.camera, kind);
     this.#frame();
     this.render();

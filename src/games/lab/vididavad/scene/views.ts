@@ -38,7 +38,7 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
 }
 
 export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'card') camera.from(0, 4.2, 14.6).towards(0, 0.35, 0, 37);
+  if (kind === 'card') camera.from(0, 4.4, 14.8).towards(0, -0.5, 0, 37);
   else camera.from(-0.4, 5, 15.5).towards(0, 1.7, 0, 38);
   camera.snap();
 }
