@@ -81,7 +81,7 @@ function bigShotLine({ kind, n, label }: FireEvent): string {
   return kind === 'grounded' ? 'Sharpshooters fly no plane' : label;
 }
 
-async function fire(event: FireEvent, ctx: Context): Promise<void> {
+async function fire(event: FireEvent, ctx: Context, { teams }: SeaState): Promise<void> {
   const { by, sea, kind, cells, label, n } = event;
   const bigShot = BIG_SHOTS[kind];
   if (event.assumedOuter && !toldOfRings) {
@@ -99,8 +99,8 @@ async function fire(event: FireEvent, ctx: Context): Promise<void> {
   land(ctx, sea, cells);
   if (n !== undefined) spotted(ctx, sea, n, true);
   ctx.setView({ volley: { ...volley, landed: true } });
-  if (ctx.state?.unmanned[by] !== true || ctx.state.mode !== 'solo')
-    ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
+  // The readout is the players' own: the Admiral's shots are not among the darts on the board.
+  if (teams[by].length) ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
   if (cells.length) ctx.flatSfx(LANDING_SOUNDS[result]);
   const color = hits ? HIT : WATER;
   if (kind === 'short') ctx.banner('SHOT FALLS SHORT', '', color, 1100);

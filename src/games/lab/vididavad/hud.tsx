@@ -32,7 +32,7 @@ function advice({ side, fleets, seas }: SeaState, view: SeaView): string {
 }
 
 function aim(state: SeaState, view: SeaView): HudModel['aim'] {
-  if (state.over || state.phase === 'place') return undefined;
+  if (state.phase === 'place') return undefined;
   if (state.phase !== 'sudden') return { text: advice(state, view) };
   return { k: 'SUDDEN DEATH', text: 'Highest single dart wins: bullseye 50, outer bull 25, else number × ring' };
 }
@@ -65,9 +65,7 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
     on: of === side && !over,
   });
   return {
-    who: view.won
-      ? undefined
-      : { name: `${playerName(state, state.cur)} to throw`, color: COLOR[side], sub: duty(state) },
+    who: { name: `${playerName(state, state.cur)} to throw`, color: COLOR[side], sub: duty(state) },
     pills: SIDES.map(pill),
     tiles: [{ k: 'Round', v: cap ? `${view.round}/${cap}` : view.round }],
     aim: aim(state, view),

@@ -15,7 +15,7 @@ const HIGHEST_SEED = 2_147_483_647;
 
 export const other = (side: Side): Side => (side === 'red' ? 'blue' : 'red');
 
-export function seatFor({ teams, turnIdx }: SeaState, side: Side): number {
+function seatFor({ teams, turnIdx }: SeaState, side: Side): number {
   const seats = teams[side];
   return seats[turnIdx[side] % seats.length] ?? ADMIRAL;
 }

@@ -2,7 +2,7 @@ import { SHIPS, TYPES } from './fleet';
 import type { Cell, Ship, ShipType } from './state';
 
 /** A fleet being laid out. */
-export interface Draft {
+interface Draft {
   ships: readonly Ship[];
   /** The ship that takes the next cell. */
   current: ShipType;

@@ -1,7 +1,7 @@
 import type { KitContext } from '../kit/types';
-import { ADMIRAL, other, stats } from './logic';
+import { ADMIRAL } from './logic';
 import type { SeaScene } from './scene';
-import type { BySide, Cell, Landing, Sea, SeaState, ShipType, Shot, ShotKind, Side } from './state';
+import type { BySide, Landing, Sea, SeaState, ShipType, Shot, ShotKind, Side } from './state';
 
 export const NAME: BySide<string> = { red: 'RED', blue: 'BLUE' };
 export const COLOR: BySide<string> = { red: '#ff4b3e', blue: '#3d7cff' };
@@ -80,11 +80,5 @@ export function sideName(state: SeaState, side: Side): string {
   return state.mode === 'teams' ? `${NAME[side]} team` : playerName(state, only);
 }
 
-export const shownStats = (view: SeaView) => stats(view);
-
 /** Only against the Admiral may the player see ships that are still afloat: nobody else is looking. */
 export const showsOwnShips = ({ mode }: SeaState, { side }: SeaView): boolean => mode === 'solo' && side === 'red';
-
-export const enemyOf = other;
-
-export type Fired = Partial<Record<Cell, 'hit' | 'miss'>>;

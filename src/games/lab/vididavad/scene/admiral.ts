@@ -8,9 +8,9 @@ import { type PoseVariant, poseRigCharacter } from '../../../scene/rig/poser';
 import type { Side } from '../state';
 import { SIDE_COLOR, TOWER, wayTo } from './layout';
 
-export type Act = 'idle' | 'grip' | 'point' | 'salute' | 'slump' | 'wave' | 'look' | 'cheer';
+type Act = 'idle' | 'grip' | 'point' | 'salute' | 'slump' | 'wave' | 'look' | 'cheer';
 
-export const FOR_GOOD = Number.POSITIVE_INFINITY;
+const FOR_GOOD = Number.POSITIVE_INFINITY;
 const HEIGHT = 2.85;
 const BUILT_HEIGHT = 1.74;
 const WINNERS_GROWTH = 1.3;

@@ -86,6 +86,7 @@ const buoyShape = () =>
     turned('#ffe08a', [0, 0.6], [0.075, 0.63], [0.075, 0.72], [0, 0.78]),
   ]);
 
+const PLACES = POSITIONS.map((position) => inWorld(pointAt(BUOY_RADIUS, position * BED_RADIANS)));
 const holder = new Object3D();
 const matrix = new Matrix4();
 
@@ -109,9 +110,8 @@ export class Buoys extends Group {
   }
 
   update(t: number): void {
-    for (const position of POSITIONS) {
-      const { x, y } = pointAt(BUOY_RADIUS, position * BED_RADIANS);
-      holder.position.set(x, buoyHeight(position, t), -y);
+    for (let position = 0; position < PLACES.length; position++) {
+      holder.position.copy(PLACES[position] ?? holder.position).setY(buoyHeight(position, t));
       holder.rotation.set(0.08 * Math.sin(1.3 * t + position), 0, 0.08 * Math.cos(1.1 * t + 2 * position));
       holder.updateMatrix();
       this.#buoys.setMatrixAt(position, holder.matrix);

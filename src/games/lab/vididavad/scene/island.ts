@@ -68,5 +68,3 @@ export function island(): Group {
   const paint = new MeshLambertMaterial({ vertexColors: true, flatShading: true });
   return new Group().add(merged([beach, ...rocks, ...bushes, ...bands, gallery, lamp, cap, knob], paint));
 }
-
-export const LAMP_Y = 1.5;

@@ -8,7 +8,6 @@ import type { BySide, Cell, Side } from '../state';
 export const BUOY_RADIUS = 6.3;
 export const TOWER = { x: 8.5, z: -1.4, deckY: 1.05 };
 export const HAZE = '#a9dcf0';
-export const GOLD = '#ffd23a';
 
 export type Mode = 'lobby' | 'play' | 'duel' | 'final';
 

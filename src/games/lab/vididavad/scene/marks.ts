@@ -59,6 +59,12 @@ const wreckShape = () =>
     ].map((shape) => shape.scale(1.25, 1, 0.75).toNonIndexed()),
   );
 
+function showFirst(mesh: InstancedMesh, count: number): void {
+  mesh.count = count;
+  mesh.visible = count > 0;
+  mesh.instanceMatrix.needsUpdate = mesh.visible;
+}
+
 const holder = new Object3D();
 const smokeAt = new Vector3();
 
@@ -104,7 +110,7 @@ export class Marks extends Group {
   }
 
   update(t: number, dt: number): void {
-    const counts = { hit: 0, miss: 0 };
+    let [floats, wrecks] = [0, 0];
     this.#flames.begin(t);
     for (const mark of this.#marks) {
       if (!mark.kind) continue;
@@ -112,18 +118,12 @@ export class Marks extends Group {
       const risen = smoothStep(mark.ageS / 0.6);
       if (mark.kind === 'miss') {
         this.#bob(mark, t, risen);
-        this.#floats.setMatrixAt(counts.miss++, holder.matrix);
-      } else if (this.#burn(mark, t, dt, risen)) this.#wrecks.setMatrixAt(counts.hit++, holder.matrix);
+        this.#floats.setMatrixAt(floats++, holder.matrix);
+      } else if (this.#burn(mark, t, dt, risen)) this.#wrecks.setMatrixAt(wrecks++, holder.matrix);
     }
     this.#flames.end();
-    for (const [mesh, count] of [
-      [this.#floats, counts.miss],
-      [this.#wrecks, counts.hit],
-    ] as const) {
-      mesh.count = count;
-      mesh.visible = count > 0;
-      mesh.instanceMatrix.needsUpdate = true;
-    }
+    showFirst(this.#floats, floats);
+    showFirst(this.#wrecks, wrecks);
   }
 
   #bob({ at, turn, phase, ageS }: Mark, t: number, risen: number): void {

@@ -12,7 +12,7 @@ import { BED_RADIANS, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { heavyText, tex } from '../../../scene/painting';
 import { buoyHeight } from './buoys';
-import { BUOY_RADIUS } from './layout';
+import { BUOY_RADIUS, inWorld } from './layout';
 
 const DISC_PX = 160;
 const COLUMNS = 5;
@@ -47,6 +47,15 @@ void main() {
   gl_FragColor = vec4(ink.rgb, ink.a * opacity);
 }`;
 
+interface Label {
+  at: Vector3;
+  /** Without its buoy's bobbing. */
+  height: number;
+  size: number;
+  /** On screen. */
+  seen: Vector3;
+}
+
 /** The numbers over the buoys. They keep their size on screen from far to near, and never overlap. */
 export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   /** How brightly each number shines, 0 to 1, by board position. */
@@ -54,8 +63,13 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   opacity = 1;
   readonly #place = new InstancedBufferAttribute(new Float32Array(80), 4).setUsage(DynamicDrawUsage);
   readonly #lit = new InstancedBufferAttribute(new Float32Array(20), 1).setUsage(DynamicDrawUsage);
-  readonly #points = POSITIONS.map(() => new Vector3());
-  readonly #onScreen = POSITIONS.map(() => new Vector3());
+  readonly #opacity = { value: 1 };
+  readonly #labels: readonly Label[] = POSITIONS.map((position) => {
+    const angle = position * BED_RADIANS;
+    const size = 0.82 + 0.25 * (Math.cos(angle) + 1);
+    const at = inWorld(pointAt(BUOY_RADIUS + 0.3 + 0.35 * Math.abs(Math.sin(angle)) ** 3, angle));
+    return { at, size, height: 1 + 0.42 * size, seen: new Vector3() };
+  });
 
   constructor() {
     const discs = tex(COLUMNS * DISC_PX, ROWS * DISC_PX, (pen) => {
@@ -77,7 +91,7 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
       new ShaderMaterial({
         vertexShader: VERTEX,
         fragmentShader: FRAGMENT,
-        uniforms: { discs: { value: discs }, opacity: { value: 1 } },
+        uniforms: { discs: { value: discs } },
         transparent: true,
         depthTest: false,
         depthWrite: false,
@@ -93,34 +107,34 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
       .setAttribute('place', this.#place)
       .setAttribute('lit', this.#lit);
     this.geometry.instanceCount = 20;
+    this.material.uniforms.opacity = this.#opacity;
     this.frustumCulled = false;
     this.renderOrder = 8;
   }
 
-  update(t: number, camera: PerspectiveCamera, aspect: number): void {
-    for (const position of POSITIONS) {
-      const angle = position * BED_RADIANS;
-      const far = (Math.cos(angle) + 1) / 2;
-      const out = pointAt(BUOY_RADIUS + 0.3 + 0.35 * Math.abs(Math.sin(angle)) ** 3, angle);
-      const height = 1 + 0.42 * (0.82 + 0.5 * far) + buoyHeight(position, t);
-      const point = this.#points[position]?.set(out.x, height, -out.y);
-      if (point) this.#onScreen[position]?.copy(point).project(camera);
+  update(t: number, camera: PerspectiveCamera): void {
+    const count = this.#labels.length;
+    for (let position = 0; position < count; position++) {
+      const { at, seen, height } = this.#labels[position] as Label;
+      at.setY(height + buoyHeight(position, t));
+      seen.copy(at).project(camera);
     }
     const span = Math.tan((camera.fov * Math.PI) / 360);
-    for (const position of POSITIONS) {
-      const [point, seen] = [this.#points[position], this.#onScreen[position]];
-      if (!point || !seen) continue;
-      const apart = (other?: Vector3) => (other ? Math.hypot((seen.x - other.x) * aspect, seen.y - other.y) : 9);
-      const gap = Math.min(apart(this.#onScreen[(position + 1) % 20]), apart(this.#onScreen[(position + 19) % 20]));
-      const depth = Math.max(0.1, -inView.copy(point).applyMatrix4(camera.matrixWorldInverse).z);
-      const wanted = (0.82 + 0.25 * (Math.cos(position * BED_RADIANS) + 1)) * (1 + 0.12 * (this.lit[position] ?? 0));
-      const size = Math.min(wanted, (0.92 * gap * span * depth) / 0.93);
-      this.#place.setXYZW(position, point.x, point.y, point.z, size);
-      this.#lit.setX(position, this.lit[position] ?? 0);
+    for (let position = 0; position < count; position++) {
+      const { at, seen, size } = this.#labels[position] as Label;
+      const before = this.#labels[(position + count - 1) % count] as Label;
+      const after = this.#labels[(position + 1) % count] as Label;
+      const gap = Math.min(apart(seen, before.seen, camera.aspect), apart(seen, after.seen, camera.aspect));
+      const depth = Math.max(0.1, -inView.copy(at).applyMatrix4(camera.matrixWorldInverse).z);
+      const lit = this.lit[position] ?? 0;
+      this.#place.setXYZW(position, at.x, at.y, at.z, Math.min(size * (1 + 0.12 * lit), gap * span * depth));
+      this.#lit.setX(position, lit);
     }
     this.#place.needsUpdate = this.#lit.needsUpdate = true;
     this.visible = this.opacity > 0.01;
-    const { opacity } = this.material.uniforms;
-    if (opacity) opacity.value = this.opacity;
+    this.#opacity.value = this.opacity;
   }
 }
+
+const apart = (a: Vector3, b: Vector3, aspect: number): number =>
+  Math.sqrt(((a.x - b.x) * aspect) ** 2 + (a.y - b.y) ** 2);

@@ -90,6 +90,7 @@ export class Vessels extends Group {
   /** Who sails round the sea: nobody, ships of both sides, or the winner's whole fleet. */
   parade: Side | 'both' | null = null;
   readonly #ships: BySide<Map<ShipType, Vessel>>;
+  readonly #all: readonly Vessel[];
 
   constructor(
     models: ReadonlyMap<string, Object3D>,
@@ -104,7 +105,8 @@ export class Vessels extends Group {
         }),
       );
     this.#ships = { red: fleet('red'), blue: fleet('blue') };
-    for (const ships of Object.values(this.#ships)) for (const vessel of ships.values()) this.add(vessel);
+    this.#all = [...this.#ships.red.values(), ...this.#ships.blue.values()];
+    for (const vessel of this.#all) this.add(vessel);
   }
 
   hideAll(): void {
@@ -133,14 +135,14 @@ export class Vessels extends Group {
 
   update(t: number, dt: number): void {
     if (this.parade) this.#sail(this.parade, t, dt);
-    else {
-      for (const vessel of [...this.#ships.red.values(), ...this.#ships.blue.values()]) {
-        if (!vessel.visible || vessel.sinkingS === null) continue;
-        vessel.sinkingS += dt;
-        vessel.sink(t, vessel.sinkingS);
-        if (vessel.sinkingS > 1.4 && vessel.sinkingS < 3.4) this.#bubble(vessel, dt);
-      }
-    }
+    else for (const vessel of this.#all) this.#sink(vessel, t, dt);
+  }
+
+  #sink(vessel: Vessel, t: number, dt: number): void {
+    if (!vessel.visible || vessel.sinkingS === null) return;
+    vessel.sinkingS += dt;
+    vessel.sink(t, vessel.sinkingS);
+    if (vessel.sinkingS > 1.4 && vessel.sinkingS < 3.4) this.#bubble(vessel, dt);
   }
 
   #sail(parade: Side | 'both', t: number, dt: number): void {

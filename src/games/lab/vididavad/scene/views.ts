@@ -1,7 +1,6 @@
 import type { Vector3 } from 'three';
 import type { TargetCamera } from '../../../scene/camera';
 import { lerp } from '../../../scene/easing';
-import type { Poster } from '../../../scene/lab-scene';
 import type { Side } from '../state';
 import { type Mode, TOWER, wayTo } from './layout';
 
@@ -35,10 +34,4 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
       .from(lerp(0, 0.5 * focus.x, move), lerp(12.4, 10.9, move), lerp(14.6, 12.6 + 0.3 * focus.z, move))
       .towards(lerp(0, focus.x, look), lerp(-0.6, 0, look), lerp(0.2, focus.z, look), 30 - 1.5 * focused);
   }
-}
-
-export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'card') camera.from(0, 4.4, 14.8).towards(0, -0.5, 0, 37);
-  else camera.from(-0.4, 5, 15.5).towards(0, 1.7, 0, 38);
-  camera.snap();
 }

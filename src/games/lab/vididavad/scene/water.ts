@@ -185,7 +185,7 @@ void main() {
 }`;
 
 /** What every frame knows of a cell, each 0 to 1. */
-export interface CellLook {
+interface CellLook {
   fog: number;
   spot: number;
   /** 0.5 burns; 1 belongs to a ship that has sunk. */
@@ -231,11 +231,13 @@ export class Waters extends Group {
 
   update(t: number): void {
     this.#time.value = t;
-    for (const [index, { fog, spot, hit, flash }] of this.cells.entries()) {
-      this.#texels[4 * index] = 255 * clamp(fog, 0, 1);
-      this.#texels[4 * index + 1] = 255 * clamp(spot, 0, 1);
-      this.#texels[4 * index + 2] = 255 * clamp(hit, 0, 1);
-      this.#texels[4 * index + 3] = 255 * clamp(flash, 0, 1);
+    for (let index = 0; index < this.cells.length; index++) {
+      const look = this.cells[index];
+      if (!look) continue;
+      this.#texels[4 * index] = 255 * look.fog;
+      this.#texels[4 * index + 1] = 255 * look.spot;
+      this.#texels[4 * index + 2] = 255 * look.hit;
+      this.#texels[4 * index + 3] = 255 * look.flash;
     }
     this.#known.needsUpdate = true;
   }
