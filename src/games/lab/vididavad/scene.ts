@@ -332,6 +332,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   #stage(photograph: (cast: Parameters<typeof poseLogo>[0]) => void): void {
     this.lobby();
     this.#lagoon.vessels.parade = null;
+    this.#plane.stop();
     photograph({
       camera: this.camera,
       lagoon: this.#lagoon,

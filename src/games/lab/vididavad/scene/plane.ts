@@ -80,7 +80,7 @@ export class Plane extends Group {
 
   stop(): void {
     this.#flight = null;
-    this.#circling = false;
+    this.#circling = this.visible = false;
   }
 
   update(t: number, dt: number): void {
