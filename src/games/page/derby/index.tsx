@@ -3,9 +3,8 @@ import './derby.css';
 import { computed, effect } from '@preact/signals';
 import { render } from 'preact';
 import { range } from '../../../common/numbers';
-import { Banner } from '../../../ui/banner';
-import { classes } from '../../../ui/classes';
 import { Stage } from '../../show/stage';
+import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
@@ -43,19 +42,19 @@ async function openCourse(mount: HTMLElement): Promise<DerbyScene> {
   return createDerby(mount, race);
 }
 
-function Screen() {
-  const state = frame.screen.value;
-  return (
-    <main class={classes('db', state.phase)}>
+const Screen = () => (
+  <Main
+    frame={frame}
+    look="db"
+    world={
       <World stage={stage} open={openCourse}>
         <FlatRace race={race} />
       </World>
-      {state.phase === 'play' && <Hud page={page} state={state} />}
-      {state.phase === 'setup' && <Setup page={page} />}
-      {state.phase === 'over' && <End page={page} state={state} />}
-      <Banner />
-    </main>
-  );
-}
+    }
+    setup={() => <Setup page={page} />}
+    play={(state) => <Hud page={page} state={state} />}
+    over={(state) => <End page={page} state={state} />}
+  />
+);
 
 render(<Screen />, document.body);

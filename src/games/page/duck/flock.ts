@@ -1,7 +1,7 @@
 // How the ducks fly and when the dog comes up: one model, which the 3D and the 2D view both draw.
 import { at } from '../../../common/lists';
 import { clamp } from '../../../common/numbers';
-import { mulberry32 } from '../../../common/random';
+import { luck, randomAround, randomIn } from '../../scene/easing';
 import type { State } from './state';
 
 /** Heights and speeds in the meadow's own units; the water's edge is at 0. */
@@ -10,10 +10,6 @@ const START_Y = -0.4;
 const FALL = { afterS: 0.35, gravity: 20 };
 const FLEE_SPEED = 7;
 const DOG = { afterEscapeS: 0.6, afterHitsS: 0.7, riseS: 0.35, sinksAtS: 1.9, goneAtS: 2.25 };
-
-// Not Math.random: online, both apps share that stream, and only one of them may be drawing ducks.
-const random = mulberry32(Date.now());
-const between = (low: number, high: number): number => low + (high - low) * random();
 
 export class Flyer {
   x = 0;
@@ -24,10 +20,10 @@ export class Flyer {
   shotS: number | null = null;
   fleeing = false;
   /** In beats of the wings. */
-  flap = random();
+  flap = luck();
   /** Where it looks: 1 right, -1 left, and the way between. */
   facing = 1;
-  turnInS = between(0.9, 1.9);
+  turnInS = randomIn(0.9, 1.9);
 
   constructor(
     readonly num: number,
@@ -113,10 +109,10 @@ export class Flock {
 
   #release(num: number, place: number, ducks: number): void {
     const flyer = new Flyer(num, place);
-    const spread = ducks > 1 ? ((place + 0.5) / ducks - 0.5) * 1.2 * this.halfWidth + between(-0.3, 0.3) : 0;
-    flyer.x = ducks > 1 ? spread : between(-0.5, 0.5) * this.halfWidth;
-    flyer.vx = (random() < 0.5 ? -1 : 1) * between(1.6, 3) * this.#speed;
-    flyer.vy = between(3.2, 4.2) * this.#speed;
+    const spread = ducks > 1 ? ((place + 0.5) / ducks - 0.5) * 1.2 * this.halfWidth + randomAround(0.3) : 0;
+    flyer.x = ducks > 1 ? spread : randomAround(0.5) * this.halfWidth;
+    flyer.vx = (luck() < 0.5 ? -1 : 1) * randomIn(1.6, 3) * this.#speed;
+    flyer.vy = randomIn(3.2, 4.2) * this.#speed;
     flyer.facing = Math.sign(flyer.vx);
     this.flyers.push(flyer);
   }
@@ -141,9 +137,9 @@ export class Flock {
     const speed = this.#speed;
     flyer.turnInS -= dt;
     if (flyer.turnInS <= 0 && flyer.y > 2) {
-      flyer.turnInS = between(0.8, 2.2);
-      flyer.vx = (random() < 0.5 ? -1 : 1) * between(1.6, 3.4) * speed;
-      flyer.vy = between(-1.05, 1.95) * speed;
+      flyer.turnInS = randomIn(0.8, 2.2);
+      flyer.vx = (luck() < 0.5 ? -1 : 1) * randomIn(1.6, 3.4) * speed;
+      flyer.vy = randomIn(-1.05, 1.95) * speed;
     }
     if (Math.abs(flyer.x) > this.halfWidth) flyer.vx = -Math.sign(flyer.x) * Math.abs(flyer.vx);
     if (flyer.y > SKY.highest) flyer.vy = -0.8 * Math.abs(flyer.vy);

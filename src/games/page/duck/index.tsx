@@ -3,9 +3,8 @@ import './duck.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { storage } from '../../../common/storage';
-import { Banner } from '../../../ui/banner';
-import { classes } from '../../../ui/classes';
 import { Stage } from '../../show/stage';
+import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
@@ -37,20 +36,22 @@ async function openMeadow(mount: HTMLElement): Promise<MeadowScene> {
   return createMeadow(mount, flock);
 }
 
-function Screen() {
-  const state = frame.screen.value;
-  return (
-    <main class={classes('dk', state.phase)}>
-      <World stage={stage} open={openMeadow}>
-        <FlatMeadow flock={flock} />
-      </World>
-      {shots.value > 0 && <i key={shots.value} class="dk-flash" />}
-      {state.phase === 'play' && <Hud page={page} state={state} />}
-      {state.phase === 'setup' && <Setup page={page} top={top} />}
-      {state.phase === 'over' && <End page={page} top={top} state={state} />}
-      <Banner />
-    </main>
-  );
-}
+const Screen = () => (
+  <Main
+    frame={frame}
+    look="dk"
+    world={
+      <>
+        <World stage={stage} open={openMeadow}>
+          <FlatMeadow flock={flock} />
+        </World>
+        {shots.value > 0 && <i key={shots.value} class="dk-flash" />}
+      </>
+    }
+    setup={() => <Setup page={page} top={top} />}
+    play={(state) => <Hud page={page} state={state} />}
+    over={(state) => <End page={page} top={top} state={state} />}
+  />
+);
 
 render(<Screen />, document.body);

@@ -1,8 +1,7 @@
 import { acceptDarts, closing, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
 import './frame.css';
-import { computed, type ReadonlySignal, type Signal, signal } from '@preact/signals';
+import { computed, type Signal, signal } from '@preact/signals';
 import { urlParam } from '../../../common/device';
-import { sleep } from '../../../common/time';
 import { hideBanner, showBanner } from '../../../ui/banner';
 import { playSound, wakeAudio } from '../../sound/synth';
 import { Frame } from './frame';
@@ -14,32 +13,22 @@ import type { PageGame, PageState } from './types';
 /** The volume that a page's sounds die away to. */
 const SILENT = 0.0001;
 
-/** A world that takes longer joins the game when it comes. */
-const LOAD_LIMIT_MS = 4000;
-
 /** A running page, as its screens see it. */
 export interface Page<State extends PageState = PageState, Event = unknown> {
   frame: Frame<State, Event>;
   properties: Properties;
   link: ScorerLink;
   boardOpen: Signal<boolean>;
-  /** The page waits for its world, if not for long: no dart counts and no roster has been taken. */
-  loading: ReadonlySignal<boolean>;
   /** A button's action, left out in online play, where the other device would not learn of it. */
   offline(action: () => void): () => void;
 }
 
-/**
- * Puts a game behind the window's hooks, the host's messages and the scorer link. The caller draws its screens.
- * `world` is what the game would rather not start without.
- */
+/** Puts a game behind the window's hooks, the host's messages and the scorer link. The caller draws its screens. */
 export function openPage<State extends PageState, Event>(
   settings: PageSettings,
   game: PageGame<State, Event>,
   properties: Properties,
-  world?: Promise<unknown>,
 ): Page<State, Event> {
-  const loading = signal(!!world);
   const frame = new Frame(settings, game, {
     bridge: settings.key ? PlixStats : null,
     hostSeed,
@@ -49,7 +38,7 @@ export function openPage<State extends PageState, Event>(
     wakeAudio: () => soundSwitchOn() && wakeAudio(),
     sound: (recipe) => soundSwitchOn() && properties.peek().sound && playSound(recipe, SILENT),
   });
-  const handleDart = (raw: unknown) => loading.peek() || frame.handleDart(raw);
+  const handleDart = (raw: unknown) => frame.handleDart(raw);
   const link = new ScorerLink(handleDart);
 
   acceptDarts(handleDart);
@@ -59,13 +48,8 @@ export function openPage<State extends PageState, Event>(
     window.plixUndo = () => frame.undo();
     window.plixTurn = () => frame.turn();
     if (game.finishNow && !frame.online) window.plixFinish = () => frame.finishNow();
+    PlixStats.onRoster((roster) => frame.takeRoster(roster));
   }
-  const open = () => {
-    loading.value = false;
-    if (settings.key) PlixStats.onRoster((roster) => frame.takeRoster(roster));
-  };
-  if (world) Promise.race([world, sleep(LOAD_LIMIT_MS)]).then(open, open);
-  else open();
   const offline = (action: () => void) => () => frame.online || action();
-  return { frame, properties, link, boardOpen: signal(true), loading, offline };
+  return { frame, properties, link, boardOpen: signal(true), offline };
 }

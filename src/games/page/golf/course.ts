@@ -1,6 +1,6 @@
 // The hole on show and the balls on it: one model, which the 3D and the 2D view both draw. Lengths are the scene's own.
 import { clamp } from '../../../common/numbers';
-import { mulberry32 } from '../../../common/random';
+import { lerp, luck, randomAround, randomIn } from '../../scene/easing';
 import type { Rel, State } from './state';
 
 export interface Spot {
@@ -41,12 +41,9 @@ export function holeAt(index: number): Hole {
   return { index, green, pin, bunkers, pond: { x: h % 2 ? -12 : 12, z: -24 } };
 }
 
-// Not Math.random: online, both apps share that stream, and only one of them may be drawing balls.
-const random = mulberry32(Date.now());
-const between = (low: number, high: number): number => low + (high - low) * random();
 const mix = (from: Spot, to: Spot, share: number): Spot => ({
-  x: from.x + (to.x - from.x) * share,
-  z: from.z + (to.z - from.z) * share,
+  x: lerp(from.x, to.x, share),
+  z: lerp(from.z, to.z, share),
 });
 
 interface Shot {
@@ -57,7 +54,7 @@ interface Shot {
 
 /** Where a shot of this result goes. */
 export function shotFor(rel: Rel, { green, pin, bunkers }: Hole): Shot {
-  const angle = between(0, 2 * Math.PI);
+  const angle = randomIn(0, 2 * Math.PI);
   const off = (spot: Spot, distance: number, along = angle): Spot => ({
     x: spot.x + distance * Math.cos(along),
     z: spot.z + distance * Math.sin(along),
@@ -66,16 +63,16 @@ export function shotFor(rel: Rel, { green, pin, bunkers }: Hole): Shot {
   if (rel === -1) return { lands: off(pin, 2.6), rests: pin, end: 'cup' };
   if (rel === 0) return { lands: off(pin, 3.2), rests: off(pin, 1.1), end: 'lies' };
   if (rel === 1) {
-    const past = Math.atan2(pin.z - green.z, pin.x - green.x) + between(-0.7, 0.7);
+    const past = Math.atan2(pin.z - green.z, pin.x - green.x) + randomAround(0.7);
     return { lands: off(green, 6.4, past), rests: off(green, 7.6, past), end: 'lies' };
   }
-  const bunker = random() < 0.5 ? bunkers[random() < 0.5 ? 0 : 1] : undefined;
+  const bunker = luck() < 0.5 ? bunkers[luck() < 0.5 ? 0 : 1] : undefined;
   if (bunker) {
-    const lands = { x: bunker.x + between(-0.5, 0.5), z: bunker.z + between(-0.3, 0.3) };
+    const lands = { x: bunker.x + randomAround(0.5), z: bunker.z + randomAround(0.3) };
     return { lands, rests: lands, end: 'sand' };
   }
-  const side = random() < 0.5 ? -1 : 1;
-  const lands = { x: green.x + side * between(10, 13), z: green.z + between(-6, 4) };
+  const side = luck() < 0.5 ? -1 : 1;
+  const lands = { x: green.x + side * randomIn(10, 13), z: green.z + randomIn(-6, 4) };
   return { lands, rests: { x: lands.x + side * 0.8, z: lands.z - 0.5 }, end: 'lies' };
 }
 
@@ -87,14 +84,14 @@ export class Ball {
   s = 0;
   gone = false;
   readonly #from: Spot;
-  readonly #peak = between(9, 12);
+  readonly #peak = randomIn(9, 12);
   #landed = false;
 
   constructor(
     readonly rel: Rel,
     readonly shot: Shot,
   ) {
-    this.#from = { x: between(-TEE.x, TEE.x), z: TEE.z };
+    this.#from = { x: randomAround(TEE.x), z: TEE.z };
     this.x = this.#from.x;
   }
 

@@ -1,9 +1,8 @@
 import { openPage } from '../frame';
 import './golf.css';
 import { render } from 'preact';
-import { Banner } from '../../../ui/banner';
-import { classes } from '../../../ui/classes';
 import { Stage } from '../../show/stage';
+import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
@@ -31,19 +30,19 @@ async function openHole(mount: HTMLElement): Promise<GolfScene> {
   return createGolf(mount, course);
 }
 
-function Screen() {
-  const state = frame.screen.value;
-  return (
-    <main class={classes('gf', state.phase)}>
+const Screen = () => (
+  <Main
+    frame={frame}
+    look="gf"
+    world={
       <World stage={stage} open={openHole}>
         <FlatHole course={course} />
       </World>
-      {state.phase === 'play' && <Hud page={page} state={state} />}
-      {state.phase === 'setup' && <Setup page={page} />}
-      {state.phase === 'over' && <End page={page} state={state} />}
-      <Banner />
-    </main>
-  );
-}
+    }
+    setup={() => <Setup page={page} />}
+    play={(state) => <Hud page={page} state={state} />}
+    over={(state) => <End page={page} state={state} />}
+  />
+);
 
 render(<Screen />, document.body);
