@@ -17,8 +17,9 @@ import { forgetMatch, forgetSteps, keepStep, type SavedMatch, savedSteps, saveMa
 import { SharedGame, type Step, type UndoOutcome } from './shared-game';
 
 const PING_MS = 8000;
-/** While something is unanswered, pings begin this close together. */
+/** While something is unanswered, all of it is said again this soon, and then this often. */
 const HURRY_MS = 1000;
+const AGAIN_MS = 2000;
 const LOST_MS = 30_000;
 const READY_LATEST_MS = 8000;
 const READY_PAUSE_MS = 50;
@@ -174,7 +175,8 @@ export class Match implements OnlineMatch {
     this.save();
     const game = new SharedGame(
       {
-        send: (message) => this.#send(message),
+        // All of it is said again until answered, but for the plain undo of an older app.
+        send: (message) => this.#send(message, message.t === 'undo' && message.no === undefined),
         keep: keepStep,
         replay: (input, tape, mine) => (mine ? gameSend({ ...input, net: true, tape }) : playForPeer(input, tape)),
         play: (input, tape) => void (inGame() && playForPeer(input, tape)),
@@ -212,7 +214,6 @@ export class Match implements OnlineMatch {
   /** The topic was joined (again): both ends may have missed something. */
   rejoined(): void {
     this.#ping();
-    this.#game.peek()?.repeatUnconfirmed();
   }
 
   quit(): void {
@@ -272,8 +273,10 @@ export class Match implements OnlineMatch {
     const game = this.#game.peek();
     if (this.#unheard && this.#start) this.#send({ t: 'start', ...this.#start }, false);
     this.save();
+    game?.repeatUnconfirmed();
     game?.repeatQuestion();
-    this.#pingIn(this.#unheard || game?.unanswered ? Math.min(2 * this.#pingMs, PING_MS / 2) : PING_MS);
+    const waits = this.peerPresent && (this.#unheard || game?.unanswered);
+    this.#pingIn(waits ? Math.min(2 * this.#pingMs, AGAIN_MS) : PING_MS);
   }
 
   #pingIn(ms: number): void {
