@@ -15,12 +15,13 @@ test('the launcher finds its board’s cameras, and hands a game the darts', asy
   await button(page, /Vizo Zezuz/).click();
   const game = await (await page.locator('#gframe').elementHandle())?.contentFrame();
   await game?.waitForFunction(() => window.onDart);
-  const heard = game?.evaluate(
-    () =>
-      new Promise((resolve) => addEventListener('message', ({ data }) => data.type === 'dart' && resolve(data.dart))),
+  await game?.evaluate(() =>
+    addEventListener('message', ({ data }) => data.type === 'dart' && Reflect.set(window, 'heard', data.dart)),
   );
   board.throw('T20');
-  expect(await heard).toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
+  await expect
+    .poll(() => game?.evaluate(() => Reflect.get(window, 'heard')))
+    .toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
   await button(page, 'Back').click();
   await expect(button(page, /Vade Zari/)).toBeVisible();
 });

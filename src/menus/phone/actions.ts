@@ -33,7 +33,7 @@ export function openGame(key: string): boolean {
   return true;
 }
 
-export function openMatch(mode: MatchMode = setup.value.mode): void {
+export function openMatch(mode: MatchMode): void {
   if (mode !== setup.value.mode) chooseMode(mode);
   // Back leads to the screens that a match was chosen on, but a tab is always one tap away.
   if (screen.value === 'practice' || !tabOf(screen.value)) enter('match');

@@ -5,8 +5,9 @@ import { loadFriends } from '../../service/friends';
 import { loadProfile } from '../../service/profile';
 import { recordAccepted } from '../../service/record-queue';
 import { refreshed } from '../refreshed';
-import { game, openGame, openMatch } from './actions';
+import { game, openGame } from './actions';
 import { PhoneApp } from './frame';
+import { chooseMode, setup } from './match';
 import { go, plixScreen, screen } from './navigation';
 import { startOrientation, TurnCover } from './orientation';
 import { watchTaps } from './players/flight';
@@ -20,9 +21,13 @@ function plixRefresh(): void {
 }
 
 function plixAfterGame(to: string, key: string): void {
-  if (to === 'games') go('games');
-  else if (key === 'x01' || key === 'clock') openMatch();
-  else if (!openGame(key)) go('games');
+  if (to !== 'games' && (key === 'x01' || key === 'clock')) {
+    // A quick 501 may have been started while the clock was set.
+    if ((setup.value.mode === 'Clock') !== (key === 'clock')) chooseMode(key === 'clock' ? 'Clock' : '501');
+    go('match');
+  } else if (to === 'games' || !openGame(key)) {
+    go('games');
+  }
 }
 
 export function startPhoneApp(): void {
