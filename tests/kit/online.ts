@@ -44,7 +44,7 @@ export interface Online {
   bob: Player;
 }
 
-/** Signs somebody in on a device of their own, or on a further one. */
+/** Signs somebody in on a device of their own, or on a further one. A small one has the phone's menus. */
 export async function player(
   browser: Browser,
   online: Pick<Online, 'service' | 'realtime'>,
@@ -65,7 +65,8 @@ export async function player(
   });
   page.on('pageerror', (error) => console.log(`${name}: ${error}`));
   const globals = { PLIX_API: service.api, PLIX_REALTIME_URL: realtime.url, PLIX_REALTIME_KEY: 'public' };
-  await openApp(page, { stored: { ...GUEST, 'plix-account': JSON.stringify(account) }, globals });
+  const query = Math.min(size.width, size.height) < 500 ? 'portrait=1' : undefined;
+  await openApp(page, { stored: { ...GUEST, 'plix-account': JSON.stringify(account) }, globals, query });
   return new Player(page, name, account.player.id);
 }
 
@@ -74,7 +75,7 @@ export const test = base.extend<{ online: Online }>({
     const service = await new TestService().listen();
     const realtime = await new TestRealtime().listen();
     const ann = await player(browser, { service, realtime }, 'Ann', SCREENS.tablet);
-    const bob = await player(browser, { service, realtime }, 'Bob', SCREENS.phone);
+    const bob = await player(browser, { service, realtime }, 'Bob', SCREENS.sideways);
     service.online.befriend(ann.id, bob.id);
     await expect.poll(() => realtime.on(`plix-u-${bob.id}`), { timeout: 15_000 }).toBe(1);
     await use({ service, realtime, ann, bob });
