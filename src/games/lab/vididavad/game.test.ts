@@ -69,6 +69,16 @@ it('takes back a shot in mid-air, silently', async () => {
   expect([sounds, banners, runner.view.value?.volley]).toEqual([['fanfare'], ['VIDIDAVAD! / T20'], null]);
 });
 
+it('takes back the winning shot from the results', async () => {
+  const { throwDarts, runner, hud } = await openKnown();
+  throwDarts('MISS MISS MISS D20 D1 D18 MISS MISS MISS D4 D6 D10 MISS MISS MISS D15 D17 T8');
+  await vi.runAllTimersAsync();
+  expect([runner.display.screen.value, runner.display.outcome.value?.results.title]).toEqual(['over', 'BOB WINS']);
+  runner.undo();
+  await vi.runAllTimersAsync();
+  expect([runner.display.screen.value, runner.view.value?.won, hud().pills?.[1]?.v]).toEqual(['play', null, '9/11']);
+});
+
 it('lets the Admiral fire his three shots one by one', async () => {
   const { throwDarts, banners, hud } = await open({}, [{ name: 'Ann' }]);
   throwDarts('MISS MISS MISS');

@@ -71,6 +71,7 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
     aim: aim(state, view),
     readout: readout(view),
     side: !ctx.flat && !view.won && <Inset state={state} view={view} />,
+    look: view.won ? 'bs-won' : undefined,
     layer: view.placer && <Placement key={view.placer} side={view.placer} why={view.why} ctx={ctx} />,
   };
 }
