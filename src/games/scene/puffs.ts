@@ -1,15 +1,14 @@
 import {
   Color,
   type ColorRepresentation,
-  DynamicDrawUsage,
-  InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferAttribute,
+  type InstancedBufferGeometry,
   Mesh,
-  PlaneGeometry,
   ShaderMaterial,
   Vector3,
 } from 'three';
 import { randomAround, randomIn } from './easing';
+import { perQuad, quads } from './quads';
 
 export interface PuffKind {
   color: ColorRepresentation;
@@ -71,9 +70,6 @@ class Puff {
   size = 0;
 }
 
-const perPuff = (capacity: number, floats: number): InstancedBufferAttribute =>
-  new InstancedBufferAttribute(new Float32Array(capacity * floats), floats).setUsage(DynamicDrawUsage);
-
 /** Dust, smoke and flares that face the camera. */
 export class PuffPool extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   /** The light that falls on dust and smoke. */
@@ -84,8 +80,9 @@ export class PuffPool extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   readonly #style: InstancedBufferAttribute;
 
   constructor(capacity: number) {
+    const [place, paint, style] = [perQuad(capacity, 4), perQuad(capacity, 4), perQuad(capacity, 2)];
     super(
-      new InstancedBufferGeometry(),
+      quads({ place, paint, style }),
       new ShaderMaterial({
         vertexShader: VERTEX,
         fragmentShader: FRAGMENT,
@@ -94,13 +91,9 @@ export class PuffPool extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
         depthWrite: false,
       }),
     );
-    const quad = new PlaneGeometry();
-    this.geometry
-      .setIndex(quad.index)
-      .setAttribute('position', quad.getAttribute('position'))
-      .setAttribute('place', (this.#place = perPuff(capacity, 4)))
-      .setAttribute('paint', (this.#paint = perPuff(capacity, 4)))
-      .setAttribute('style', (this.#style = perPuff(capacity, 2)));
+    this.#place = place;
+    this.#paint = paint;
+    this.#style = style;
     this.material.uniforms.daylight = { value: this.daylight };
     this.#puffs = Array.from({ length: capacity }, () => new Puff());
     this.frustumCulled = false;

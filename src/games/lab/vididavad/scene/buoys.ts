@@ -15,11 +15,11 @@ import {
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { BED_RADIANS, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
+import { painted } from '../../../scene/loft';
 import { tex, trace } from '../../../scene/painting';
 import { merged } from '../../../scene/shapes';
 import { BORDER_RADIUS, ISLAND_RADIUS } from '../berth';
 import { BUOY_RADIUS, inWorld } from './layout';
-import { painted } from './paint';
 
 const ROPE_RADIUS = 0.035;
 const RED = '#e23b2e';

@@ -1,12 +1,5 @@
-import {
-  DynamicDrawUsage,
-  InstancedBufferAttribute,
-  InstancedBufferGeometry,
-  Mesh,
-  PlaneGeometry,
-  ShaderMaterial,
-  type Vector3,
-} from 'three';
+import { type InstancedBufferAttribute, type InstancedBufferGeometry, Mesh, ShaderMaterial, type Vector3 } from 'three';
+import { perQuad, quads } from '../../../scene/quads';
 
 const CAPACITY = 40;
 
@@ -46,14 +39,15 @@ void main() {
 
 /** Fires on the water, in one call. */
 export class Flames extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
-  readonly #fire = new InstancedBufferAttribute(new Float32Array(CAPACITY * 4), 4).setUsage(DynamicDrawUsage);
-  readonly #phase = new InstancedBufferAttribute(new Float32Array(CAPACITY), 1).setUsage(DynamicDrawUsage);
+  readonly #fire: InstancedBufferAttribute;
+  readonly #phase: InstancedBufferAttribute;
   readonly #time = { value: 0 };
   #lit = 0;
 
   constructor() {
+    const [fire, phase] = [perQuad(CAPACITY, 4), perQuad(CAPACITY, 1)];
     super(
-      new InstancedBufferGeometry(),
+      quads({ fire, phase }),
       new ShaderMaterial({
         vertexShader: VERTEX,
         fragmentShader: FRAGMENT,
@@ -62,9 +56,8 @@ export class Flames extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
         depthWrite: false,
       }),
     );
-    const quad = new PlaneGeometry();
-    this.geometry.setIndex(quad.index).setAttribute('position', quad.getAttribute('position'));
-    this.geometry.setAttribute('fire', this.#fire).setAttribute('phase', this.#phase);
+    this.#fire = fire;
+    this.#phase = phase;
     this.material.uniforms.time = this.#time;
     this.frustumCulled = false;
     this.renderOrder = 6;

@@ -1,14 +1,8 @@
-import {
-  InstancedBufferAttribute,
-  InstancedBufferGeometry,
-  type IUniform,
-  Mesh,
-  PlaneGeometry,
-  ShaderMaterial,
-} from 'three';
+import { InstancedBufferAttribute, type InstancedBufferGeometry, type IUniform, Mesh, ShaderMaterial } from 'three';
 import { BED_RADIANS, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { hashNoise } from '../../../scene/easing';
+import { quads } from '../../../scene/quads';
 import { LANE } from '../berth';
 
 /** Heaps of cloud on each cell: their distance from the middle, their place across the bed and their size. */
@@ -62,42 +56,26 @@ void main() {
   #include <colorspace_fragment>
 }`;
 
+/** From the far side to the near one, so that each heap covers those behind it. */
+const PLACED = range(0, 19)
+  .flatMap((position) => HEAPS.map((heap, index) => ({ ...heap, position, luck: hashNoise(position, index) })))
+  .map((heap) => {
+    const { x, y } = pointAt(heap.radius, (heap.position + heap.across) * BED_RADIANS);
+    return { ...heap, x, z: -y };
+  })
+  .sort((a, b) => a.z - b.z);
+
+const rows = (floats: number, row: (heap: (typeof PLACED)[number]) => number[]) =>
+  new InstancedBufferAttribute(new Float32Array(PLACED.flatMap(row)), floats);
+
 /** The clouds that stand on cells where nobody has fired. They read the cells' own picture, so they cost no script. */
 export class FogBank extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   constructor(uniforms: Record<string, IUniform>) {
-    super(
-      new InstancedBufferGeometry(),
-      new ShaderMaterial({
-        vertexShader: VERTEX,
-        fragmentShader: FRAGMENT,
-        uniforms,
-        transparent: true,
-        depthWrite: false,
-      }),
-    );
-    // From the far side to the near one, so that each heap covers those behind it.
-    const heaps = range(0, 19)
-      .flatMap((position) => HEAPS.map((heap, index) => ({ ...heap, position, luck: hashNoise(position, index) })))
-      .map((heap) => {
-        const { x, y } = pointAt(heap.radius, (heap.position + heap.across) * BED_RADIANS);
-        return { ...heap, x, z: -y };
-      })
-      .sort((a, b) => a.z - b.z);
-    const quad = new PlaneGeometry();
-    const rows = (floats: number, row: (heap: (typeof heaps)[number]) => number[]) =>
-      new InstancedBufferAttribute(new Float32Array(heaps.flatMap(row)), floats);
-    this.geometry
-      .setIndex(quad.index)
-      .setAttribute('position', quad.getAttribute('position'))
-      .setAttribute(
-        'place',
-        rows(4, ({ x, z, size, luck }) => [x, 0.2 + 0.12 * size + 0.1 * luck, z, size * (0.9 + 0.25 * luck)]),
-      )
-      .setAttribute(
-        'cell',
-        rows(3, ({ position, zone, luck }) => [(position + 0.5) / 20, 0.25 + 0.5 * zone, 6 * luck]),
-      );
-    this.geometry.instanceCount = heaps.length;
+    const place = rows(4, ({ x, z, size, luck }) => [x, 0.2 + 0.12 * size + 0.1 * luck, z, size * (0.9 + 0.25 * luck)]);
+    const cell = rows(3, ({ position, zone, luck }) => [(position + 0.5) / 20, 0.25 + 0.5 * zone, 6 * luck]);
+    const shaders = { vertexShader: VERTEX, fragmentShader: FRAGMENT, uniforms };
+    super(quads({ place, cell }), new ShaderMaterial({ ...shaders, transparent: true, depthWrite: false }));
+    this.geometry.instanceCount = PLACED.length;
     this.frustumCulled = false;
     this.renderOrder = 4;
   }

@@ -7,8 +7,8 @@ import {
   SphereGeometry,
   Vector2,
 } from 'three';
+import { painted } from '../../../scene/loft';
 import { merged } from '../../../scene/shapes';
-import { painted } from './paint';
 
 const SAND = '#f0d9a0';
 const RED = '#d93a2e';

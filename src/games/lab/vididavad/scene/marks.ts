@@ -12,12 +12,12 @@ import {
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { clamp } from '../../../../common/numbers';
 import { smoothStep } from '../../../scene/easing';
+import { painted } from '../../../scene/loft';
 import { ALL_CELLS } from '../fleet';
 import type { Cell } from '../state';
 import { type Effects, PUFFS } from './effects';
 import { Flames } from './flames';
 import { cellIndex, cellPoint } from './layout';
-import { painted } from './paint';
 
 const SETTLED_S = 9;
 const FLOAT_SCALE = 1.45;

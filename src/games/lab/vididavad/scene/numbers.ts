@@ -1,16 +1,15 @@
 import {
-  DynamicDrawUsage,
   InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferGeometry,
   Mesh,
   type PerspectiveCamera,
-  PlaneGeometry,
   ShaderMaterial,
   Vector3,
 } from 'three';
 import { BED_RADIANS, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { heavyText, tex } from '../../../scene/painting';
+import { perQuad, quads } from '../../../scene/quads';
 import { buoyHeight } from './buoys';
 import { BUOY_RADIUS, inWorld } from './layout';
 
@@ -61,8 +60,8 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   /** How brightly each number shines, 0 to 1, by board position. */
   readonly lit = POSITIONS.map(() => 0);
   opacity = 1;
-  readonly #place = new InstancedBufferAttribute(new Float32Array(80), 4).setUsage(DynamicDrawUsage);
-  readonly #lit = new InstancedBufferAttribute(new Float32Array(20), 1).setUsage(DynamicDrawUsage);
+  readonly #place: InstancedBufferAttribute;
+  readonly #lit: InstancedBufferAttribute;
   readonly #opacity = { value: 1 };
   readonly #labels: readonly Label[] = POSITIONS.map((position) => {
     const angle = position * BED_RADIANS;
@@ -86,8 +85,10 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
         heavyText(pen, String(number), x, y + 5, number > 9 ? 78 : 92, '#0d2c52', false);
       }
     });
+    const tiles = POSITIONS.flatMap((at) => [at % COLUMNS, ROWS - 1 - Math.floor(at / COLUMNS)]);
+    const [place, lit] = [perQuad(20, 4), perQuad(20, 1)];
     super(
-      new InstancedBufferGeometry(),
+      quads({ place, lit, tile: new InstancedBufferAttribute(new Float32Array(tiles), 2) }),
       new ShaderMaterial({
         vertexShader: VERTEX,
         fragmentShader: FRAGMENT,
@@ -97,15 +98,8 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
         depthWrite: false,
       }),
     );
-    const quad = new PlaneGeometry();
-    const tiles = POSITIONS.flatMap((at) => [at % COLUMNS, ROWS - 1 - Math.floor(at / COLUMNS)]);
-    this.geometry
-      .setIndex(quad.index)
-      .setAttribute('position', quad.getAttribute('position'))
-      .setAttribute('uv', quad.getAttribute('uv'))
-      .setAttribute('tile', new InstancedBufferAttribute(new Float32Array(tiles), 2))
-      .setAttribute('place', this.#place)
-      .setAttribute('lit', this.#lit);
+    this.#place = place;
+    this.#lit = lit;
     this.geometry.instanceCount = 20;
     this.material.uniforms.opacity = this.#opacity;
     this.frustumCulled = false;

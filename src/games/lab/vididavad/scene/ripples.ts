@@ -1,12 +1,12 @@
 import {
-  DynamicDrawUsage,
-  InstancedBufferAttribute,
-  InstancedBufferGeometry,
+  type InstancedBufferAttribute,
+  type InstancedBufferGeometry,
   Mesh,
   PlaneGeometry,
   ShaderMaterial,
   type Vector3,
 } from 'three';
+import { perQuad, quads } from '../../../scene/quads';
 
 const CAPACITY = 14;
 const PER_S = 1.1;
@@ -35,17 +35,16 @@ void main() {
 /** Rings that spread on the water. */
 export class Ripples extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   readonly #waves = Array.from({ length: CAPACITY }, () => ({ x: 0, z: 0, size: 0, age: 1 }));
-  readonly #wave = new InstancedBufferAttribute(new Float32Array(CAPACITY * 4), 4).setUsage(DynamicDrawUsage);
+  readonly #wave: InstancedBufferAttribute;
   #next = 0;
 
   constructor() {
+    const wave = perQuad(CAPACITY, 4);
     super(
-      new InstancedBufferGeometry(),
+      quads({ wave }, new PlaneGeometry().rotateX(-Math.PI / 2)),
       new ShaderMaterial({ vertexShader: VERTEX, fragmentShader: FRAGMENT, transparent: true, depthWrite: false }),
     );
-    const quad = new PlaneGeometry().rotateX(-Math.PI / 2);
-    this.geometry.setIndex(quad.index).setAttribute('position', quad.getAttribute('position'));
-    this.geometry.setAttribute('wave', this.#wave);
+    this.#wave = wave;
     this.frustumCulled = false;
     this.renderOrder = 2;
   }

@@ -10,11 +10,11 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
+import { painted } from '../../../scene/loft';
 import { tex } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
 import type { BySide, Side } from '../state';
 import { SIDE_COLOR, TOWER, wayTo } from './layout';
-import { painted } from './paint';
 
 const FLAG_Y = { rest: 3.55, won: 3.67, lost: 2.3 };
 const STONE = '#f1e9d8';
