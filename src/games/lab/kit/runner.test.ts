@@ -180,11 +180,14 @@ describe('the show', () => {
     expect([calls, ctx.idle]).toEqual([['S5', 'restore', 'D8'], true]);
   });
 
-  it('counts a game that is over when its page is hidden', async () => {
-    const { runner, throwDarts, heard } = await toy();
-    throwDarts('BULL');
+  it('counts a game that is over when its page is hidden, and shows its results later', async () => {
+    const { runner, throwDarts, heard, display } = await toy();
+    throwDarts('S5 S6 BULL');
     runner.hide(true);
     expect(heard('plix:record')).toHaveLength(1);
+    runner.hide(false);
+    await tick(5000);
+    expect([heard('plix:record').length, display.screen.value]).toEqual([1, 'over']);
   });
 });
 

@@ -250,6 +250,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     else if (latest && this.#opened && this.timeline.behind > 0) {
       const { state, previous } = latest;
       this.timeline.restart();
+      // A result that has been handed over still has its sheet to come.
+      this.#reported = false;
       this.#rest(previous);
       this.guard('restore', () => this.game.restore?.(this.ctx, previous));
       this.#queue(state, [this.#playing(state, previous)]);

@@ -16,7 +16,7 @@ import { heading, other } from './logic';
 import { Effects, PUFFS } from './scene/effects';
 import { backdrop, daylight, lawn, PegLine, Pool } from './scene/ground';
 import { POOL, SKY, SKY_PICTURE, sideOf, stepFor, TEAM_COLORS, TEAM_DEPTH } from './scene/layout';
-import { Puller, type Tug } from './scene/puller';
+import { type Heave, Puller, type Tug } from './scene/puller';
 import { Rope } from './scene/rope';
 import type { ByTeam, Team } from './state';
 
@@ -45,10 +45,7 @@ interface Position {
   dug: ByTeam<boolean>;
 }
 
-interface RunningHeave {
-  team: Team;
-  amount: number;
-  big: boolean;
+interface RunningHeave extends Heave {
   t: number;
   leadS: number;
   pullS: number;
@@ -105,6 +102,8 @@ export class TugScene extends LabScene<TugCalls> {
   readonly #light: boolean;
   #teams: [Puller[], Puller[]] = [[], []];
   #tagged: Puller | null = null;
+  /** Whose name the tag shows. */
+  #painted: Puller | null = null;
   #mode: 'lobby' | 'play' | 'win' = 'lobby';
   #end = 10;
   #marker = 0;
@@ -177,7 +176,19 @@ export class TugScene extends LabScene<TugCalls> {
     const leadS = big ? 0.3 : 0.16;
     const pullS = big ? 1 : 0.62 + 0.09 * Math.min(amount, 4);
     const to = clamp(marker, -this.#end, this.#end);
-    this.#heave = { team, amount, big, t: 0, leadS, pullS, from: this.#marker, to, begun: false };
+    this.#heave = {
+      team,
+      amount,
+      big,
+      t: 0,
+      leadS,
+      pullS,
+      from: this.#marker,
+      to,
+      begun: false,
+      strain: 0,
+      progress: 0,
+    };
     return Math.round(1000 * (pullS + leadS + 0.25));
   }
 
@@ -258,7 +269,8 @@ export class TugScene extends LabScene<TugCalls> {
     tug.t = this.t;
     tug.ropeX = -this.#marker * stepFor(this.#end) + wander;
     const edge = this.#end - 1.01;
-    tug.atEdge = this.#win ? [false, false] : [this.#marker <= -edge, this.#marker >= edge];
+    tug.atEdge[0] = !this.#win && this.#marker <= -edge;
+    tug.atEdge[1] = !this.#win && this.#marker >= edge;
     for (const team of this.#teams) for (const puller of team) puller.update(tug, dt);
     this.#gripRope();
     this.#rope.update(this.t, dt, tug.ropeX, !!this.#heave);
@@ -346,7 +358,9 @@ export class TugScene extends LabScene<TugCalls> {
     }
     this.#marker = progress < 0 ? from : lerp(from, to, easeOutBack(progress, 1.9));
     const strain = progress < 0 ? -0.35 * sineBump(heave.t / leadS) : sineBump(Math.min(1, 1.15 * progress));
-    this.#tug.heave = { team, amount, big, strain, progress: clamp(progress, 0, 1) };
+    heave.strain = strain;
+    heave.progress = clamp(progress, 0, 1);
+    this.#tug.heave = heave;
     if (progress < 1.15) return;
     this.#marker = to;
     this.#heave = this.#tug.heave = null;
@@ -370,10 +384,16 @@ export class TugScene extends LabScene<TugCalls> {
   #gripRope(): void {
     for (const team of [0, 1] as const) {
       const side = sideOf(team);
-      const grips = this.#teams[team].flatMap(({ grip }) => (grip === null ? [] : [side * grip]));
-      if (grips.length) {
-        this.#rope.front[team] = side * Math.min(...grips);
-        this.#rope.back[team] = side * (Math.max(...grips) + 0.22);
+      let nearest = Number.POSITIVE_INFINITY;
+      let last = 0;
+      for (const { grip } of this.#teams[team]) {
+        if (grip === null) continue;
+        nearest = Math.min(nearest, side * grip);
+        last = Math.max(last, side * grip);
+      }
+      if (last > 0) {
+        this.#rope.front[team] = side * nearest;
+        this.#rope.back[team] = side * (last + 0.22);
       } else if (this.#win && this.#win.team !== team) {
         this.#rope.front[team] = 0.2 * side;
         this.#rope.back[team] = 0.5 * side;
@@ -387,8 +407,10 @@ export class TugScene extends LabScene<TugCalls> {
     if (!tagged) return;
     const { x, z } = tagged.position;
     this.#tag.position.set(x, tagged.headY + 0.42 + 0.03 * Math.sin(3 * this.t), z + 0.3);
+    if (tagged === this.#painted) return;
+    this.#painted = tagged;
     const name = cutName(tagged.label, NAME_LETTERS).toUpperCase();
-    this.#tagMap.show(`${name} ${tagged.color}`, (pen) => {
+    this.#tagMap.paint((pen) => {
       pen.font = '64px "Archivo Black", sans-serif';
       const width = clamp(pen.measureText(name).width + 56, 120, 472);
       pen.fillStyle = tagged.color;
@@ -404,11 +426,14 @@ export class TugScene extends LabScene<TugCalls> {
 
   /** Everybody in the picture, the pool in its middle as far as that goes; at the end the winners and the pool. */
   #aim(): void {
-    let [low, high] = [-1.6, 1.6];
-    for (const { position, act } of this.#teams.flat()) {
-      if (act === 'fly' || act === 'in') continue;
-      low = Math.min(low, position.x - 0.45);
-      high = Math.max(high, position.x + 0.45);
+    let low = -1.6;
+    let high = 1.6;
+    for (const team of this.#teams) {
+      for (const { position, act } of team) {
+        if (act === 'fly' || act === 'in') continue;
+        low = Math.min(low, position.x - 0.45);
+        high = Math.max(high, position.x + 0.45);
+      }
     }
     let middle = (low + high) / 2;
     let reach = (high - low) / 2 + 0.65 * Math.abs(middle) + 0.25;

@@ -99,7 +99,10 @@ export function lawn(): Mesh {
 
 /** The paddling pool, and what is in it. */
 export class Pool extends Group {
-  readonly #custard: Mesh<BufferGeometry, MeshStandardMaterial>;
+  private readonly places: Float32Array;
+  private readonly normals: Float32Array;
+  readonly #surface: BufferAttribute;
+  readonly #slopes: BufferAttribute;
   readonly #tub: Object3D | undefined;
   #wobble = 0.1;
   #phase = 0;
@@ -125,12 +128,15 @@ export class Pool extends Group {
       }
     }
     const shape = new BufferGeometry().setIndex(faces);
-    shape.setAttribute('position', new BufferAttribute(new Float32Array(places), 3));
+    this.places = new Float32Array(places);
+    this.normals = new Float32Array(places.length);
+    for (let at = 1; at < places.length; at += 3) this.normals[at] = 1;
+    shape.setAttribute('position', (this.#surface = new BufferAttribute(this.places, 3)));
+    shape.setAttribute('normal', (this.#slopes = new BufferAttribute(this.normals, 3)));
     const custard = { color: '#ffe14a', roughness: 0.2, emissive: '#ffb300', emissiveIntensity: 0.5 };
-    this.#custard = new Mesh(shape, new MeshStandardMaterial(custard));
-    this.#custard.position.y = POOL.surface;
-    this.#custard.receiveShadow = true;
-    this.add(this.#custard);
+    const surface = placed(new Mesh(shape, new MeshStandardMaterial(custard)), 0, POOL.surface, 0);
+    surface.receiveShadow = true;
+    this.add(surface);
   }
 
   still(): void {
@@ -141,17 +147,26 @@ export class Pool extends Group {
     this.#wobble = approach(Math.min(1.6, this.#wobble + effects.stir), won ? 0.25 : 0.1, 1.3, dt);
     effects.stir = 0;
     this.#phase += (5 + 5 * this.#wobble) * dt;
-    const places = this.#custard.geometry.getAttribute('position');
-    for (let point = 0; point < places.count; point++) {
-      const [x, z] = [places.getX(point), places.getZ(point)];
-      const out = Math.hypot(x, z) / POOL.inner;
+    const { places, normals } = this;
+    const wobble = this.#wobble;
+    for (let at = 0; at < places.length; at += 3) {
+      const x = places[at] ?? 0;
+      const z = places[at + 2] ?? 0;
+      const out = Math.sqrt(x * x + z * z) / POOL.inner;
       const rings = 0.05 * Math.sin(7 * out - this.#phase);
       const slosh = 0.035 * out * Math.sin(3 * Math.atan2(z, x) + 0.6 * this.#phase);
-      const dome = 0.17 * (1 - out * out) + 0.008 * Math.sin(1.3 * t + 2 * x);
-      places.setY(point, (rings + slosh) * this.#wobble * (1 - 0.85 * out * out) + dome);
+      const swell = 0.17 * (1 - out * out) + 0.008 * Math.sin(1.3 * t + 2 * x);
+      places[at + 1] = (rings + slosh) * wobble * (1 - 0.85 * out * out) + swell;
     }
-    places.needsUpdate = true;
-    this.#custard.geometry.computeVertexNormals();
+    // Light only has to follow the slope towards the rim.
+    for (let at = 3; at < places.length; at += 3) {
+      const inner = at < 3 * (AROUND + 1) ? 0 : at - 3 * AROUND;
+      const slope = (((places[inner + 1] ?? 0) - (places[at + 1] ?? 0)) * RINGS) / POOL.inner;
+      const radius = Math.sqrt((places[at] ?? 0) ** 2 + (places[at + 2] ?? 0) ** 2);
+      normals[at] = (slope * (places[at] ?? 0)) / radius;
+      normals[at + 2] = (slope * (places[at + 2] ?? 0)) / radius;
+    }
+    this.#surface.needsUpdate = this.#slopes.needsUpdate = true;
     if (this.#tub) this.#tub.scale.x = 1 + 0.012 * this.#wobble * Math.sin(0.9 * this.#phase);
   }
 }
@@ -179,6 +194,7 @@ export class PegLine extends Group {
   readonly #pennant: Mesh;
   #line = new Group();
   #step = 0.13;
+  #shown = Number.NaN;
 
   constructor(peg: Object3D | undefined) {
     super();
@@ -219,7 +235,9 @@ export class PegLine extends Group {
     this.#flag.visible = shown;
     this.#flag.position.x = approach(this.#flag.position.x, -marker * this.#step, 14, dt);
     this.#pennant.rotation.y = 0.12 * Math.sin(3 * t);
-    this.#cloth.show(String(value), (pen) => {
+    if (value === this.#shown) return;
+    this.#shown = value;
+    this.#cloth.paint((pen) => {
       trace(pen, [4, 6, 186, 6, 158, 64, 186, 122, 4, 122]);
       pen.closePath();
       pen.fillStyle = colorAt(value);
@@ -244,7 +262,7 @@ export class PegLine extends Group {
     for (const [cell, mark] of marks.entries()) {
       const major = mark % 5 === 0 || Math.abs(mark) === end;
       if (!major && this.#step < 0.12) continue;
-      const half = (major ? 0.44 : Math.min(0.24, 0.94 * this.#step)) / 2;
+      const half = Math.min(major ? 0.44 : 0.24, (major ? 3 : 0.94) * this.#step) / 2;
       const [x, z] = [-mark * this.#step, major ? 2.24 : 1.96];
       const first = corners.length / 3;
       for (const [right, far] of [

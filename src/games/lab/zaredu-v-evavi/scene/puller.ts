@@ -39,7 +39,7 @@ export interface Tug {
   win: Win | null;
   dug: ByTeam<boolean>;
   /** On the pool's rim. */
-  atEdge: ByTeam<boolean>;
+  atEdge: [boolean, boolean];
   rope: Rope;
   effects: Effects;
   jolt(amount: number): void;
@@ -83,6 +83,8 @@ export class Puller extends Group {
   #lean = 0.16;
   #scuffS = 0;
   #landed = false;
+  /** Where this frame wants it. Kept, as a frame must not make objects. */
+  readonly #aim: Aim = { x: 0, y: 0, z: 0, lean: 0, bend: 0, sit: 0, roll: 0, hands: 2, flails: false, yaw: 0 };
   readonly #height: number;
   /** Everybody keeps to one side of the rope, or they would walk through it. */
   readonly #lane: number;
@@ -158,18 +160,15 @@ export class Puller extends Group {
     this.back = approach(this.back, this.backT, 5, dt);
     this.#walk = Math.max(0, this.#walk - dt / WALK_S);
     const walking = this.act === 'hold' && (this.#walk > 0 || Math.abs(this.back - this.backT) > 0.06);
-    const aim = {
-      x: tug.ropeX + s * (FRONT + this.back),
-      y: 0,
-      z: this.#lane - Math.sign(0.3 - this.#lane) * 0.55 * Math.sin(Math.PI * this.#walk),
-      lean: LEAN[team] + 0.025 * Math.sin(2.3 * tug.t + character.seed),
-      bend: 0.08,
-      sit: 0,
-      roll: 0,
-      hands: 2,
-      flails: false,
-      yaw: team ? Math.PI : 0,
-    };
+    const aim = this.#aim;
+    aim.x = tug.ropeX + s * (FRONT + this.back);
+    aim.y = aim.sit = aim.roll = 0;
+    aim.z = this.#lane - Math.sign(0.3 - this.#lane) * 0.55 * Math.sin(Math.PI * this.#walk);
+    aim.lean = LEAN[team] + 0.025 * Math.sin(2.3 * tug.t + character.seed);
+    aim.bend = 0.08;
+    aim.hands = 2;
+    aim.flails = false;
+    aim.yaw = team ? Math.PI : 0;
     if (tug.dug[team]) this.#digIn(tug, aim, dt);
     if (tug.heave) this.#strain(tug.heave, aim);
     this.#play(tug, aim, dt);

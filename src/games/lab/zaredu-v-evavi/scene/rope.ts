@@ -1,5 +1,5 @@
 import { BufferAttribute, BufferGeometry, Group, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
-import { clamp } from '../../../../common/numbers';
+import { clamp, range } from '../../../../common/numbers';
 import { approach, happens, lerp, luck, randomAround, sineBump, smoothStep } from '../../../scene/easing';
 import { tex } from '../../../scene/painting';
 import { fit } from '../../../scene/shapes';
@@ -14,8 +14,12 @@ const TAILS: ByTeam<number> = [0.6, 0.75];
 const ON_GROUND_Y = 0.08;
 /** The butter dish drops onto the rope, slides along it and hops off. */
 const DISH = { landsS: 0.35, slidesS: 1.25, restsS: 1.85, ms: 1900, clearMs: 400, fromY: 4.2, restZ: 1.15 };
-const HEMP = [1, 1, 1] as const;
-const BUTTERED = [1.5, 1.25, 0.3] as const;
+/** What butter adds to the hemp's own colour. */
+const BUTTERED = { r: 0.5, g: 0.25, b: -0.7 };
+const AROUND = range(0, SIDES).map((side) => (side * 2 * Math.PI) / SIDES);
+const UP = AROUND.map(Math.cos);
+const OUT = AROUND.map(Math.sin);
+const VERTICES = (SEGMENTS + 1) * (SIDES + 1);
 
 const point = new Vector3();
 const speed = new Vector3();
@@ -34,10 +38,16 @@ export class Rope extends Group {
   coating = 0;
   readonly #effects: Effects;
   readonly #onSquelch: () => void;
-  readonly #tube: Mesh<BufferGeometry, MeshStandardMaterial>;
+  /** Written in place every frame. */
+  private readonly places = new Float32Array(3 * VERTICES);
+  private readonly normals = new Float32Array(3 * VERTICES);
+  private readonly colors = new Float32Array(3 * VERTICES);
+  private readonly weave = new Float32Array(2 * VERTICES);
+  private readonly heights = new Float32Array(SEGMENTS + 1);
+  readonly #woven: BufferAttribute[] = [];
   readonly #bow = new Group();
   readonly #dish = new Group();
-  #span: readonly [number, number] = [1, 3];
+  readonly #span: [number, number] = [1, 3];
   #sag = 0;
   #drop = 0;
   #scroll = 0;
@@ -51,14 +61,16 @@ export class Rope extends Group {
     this.#effects = effects;
     this.#onSquelch = onSquelch;
     const shape = new BufferGeometry();
-    const count = (SEGMENTS + 1) * (SIDES + 1);
-    for (const [name, size] of [
-      ['position', 3],
-      ['normal', 3],
-      ['color', 3],
-      ['uv', 2],
+    for (let vertex = 0; vertex < VERTICES; vertex++) this.weave[2 * vertex + 1] = (vertex % (SIDES + 1)) / SIDES;
+    for (const [name, values, size] of [
+      ['position', this.places, 3],
+      ['normal', this.normals, 3],
+      ['color', this.colors, 3],
+      ['uv', this.weave, 2],
     ] as const) {
-      shape.setAttribute(name, new BufferAttribute(new Float32Array(count * size), size));
+      const attribute = new BufferAttribute(values, size);
+      this.#woven.push(attribute);
+      shape.setAttribute(name, attribute);
     }
     const faces: number[] = [];
     for (let ring = 0; ring < SEGMENTS; ring++) {
@@ -69,7 +81,7 @@ export class Rope extends Group {
       }
     }
     shape.setIndex(faces);
-    const weave = tex(128, 64, (pen) => {
+    const hemp = tex(128, 64, (pen) => {
       pen.fillStyle = '#c9a25e';
       pen.fillRect(0, 0, 128, 64);
       pen.lineWidth = 7;
@@ -81,9 +93,9 @@ export class Rope extends Group {
         pen.stroke();
       }
     }).tiled();
-    this.#tube = new Mesh(shape, new MeshStandardMaterial({ map: weave, vertexColors: true, roughness: 0.8 }));
-    this.#tube.frustumCulled = false;
-    this.#tube.castShadow = true;
+    const tube = new Mesh(shape, new MeshStandardMaterial({ map: hemp, vertexColors: true, roughness: 0.8 }));
+    tube.frustumCulled = false;
+    tube.castShadow = true;
     if (bow) {
       const ribbon = fit(bow, 1.25);
       ribbon.position.y = -ribbon.size.y / 2;
@@ -91,7 +103,7 @@ export class Rope extends Group {
     }
     if (dish) this.#dish.add(fit(dish, 0.95));
     this.#dish.visible = false;
-    this.add(this.#tube, this.#bow, this.#dish);
+    this.add(tube, this.#bow, this.#dish);
   }
 
   reset(butter: number): void {
@@ -119,7 +131,8 @@ export class Rope extends Group {
   }
 
   heightAt(x: number): number {
-    const [left, right] = this.front;
+    const left = this.front[0];
+    const right = this.front[1];
     let y: number;
     if (x < left) y = lerp(GRIP_Y[0], ON_GROUND_Y, smoothStep((this.back[0] - x) / 0.6));
     else if (x > right) y = lerp(GRIP_Y[1], ON_GROUND_Y, smoothStep((x - this.back[1]) / 0.75));
@@ -160,31 +173,40 @@ export class Rope extends Group {
     const to = back[1] + TAILS[1];
     const start = Math.max(this.#middle + 0.7, front[1] - 2.2);
     const end = front[1] + 0.2 + (back[1] - front[1] + 0.4) * clamp(2 * coating, 0, 1);
-    this.#span = [start, end];
-    const { position, normal, color, uv } = this.#tube.geometry.attributes as Record<string, BufferAttribute>;
+    this.#span[0] = start;
+    this.#span[1] = end;
+    const { places, normals, colors, weave } = this;
+    const length = (to - from) / SEGMENTS;
+    const { heights } = this;
+    for (let ring = 0; ring <= SEGMENTS; ring++) heights[ring] = this.heightAt(from + length * ring);
     let vertex = 0;
     for (let ring = 0; ring <= SEGMENTS; ring++) {
-      const x = lerp(from, to, ring / SEGMENTS);
-      const y = this.heightAt(x);
-      const slope = Math.atan2(this.heightAt(x + 0.05) - y, 0.05);
+      const x = from + length * ring;
+      const y = heights[ring] ?? 0;
+      const rise =
+        ((heights[Math.min(ring + 1, SEGMENTS)] ?? 0) - (heights[Math.max(ring - 1, 0)] ?? 0)) / (2 * length);
+      const flat = 1 / Math.sqrt(1 + rise * rise);
       const spread = smoothStep((x - start) / 0.35) * smoothStep((end - x) / 0.3) * Math.min(1, 4 * coating);
       const radius = RADIUS * (1 + 0.22 * spread);
       for (let side = 0; side <= SIDES; side++) {
-        const angle = (side * 2 * Math.PI) / SIDES;
-        const [up, out] = [Math.cos(angle), Math.sin(angle)];
-        const [nx, ny] = [-up * Math.sin(slope), up * Math.cos(slope)];
-        normal?.setXYZ(vertex, nx, ny, out);
-        position?.setXYZ(vertex, x + nx * radius, y + ny * radius, ROPE_Z + out * radius);
-        color?.setXYZ(
-          vertex,
-          lerp(HEMP[0], BUTTERED[0], spread),
-          lerp(HEMP[1], BUTTERED[1], spread),
-          lerp(HEMP[2], BUTTERED[2], spread),
-        );
-        uv?.setXY(vertex++, 2.2 * (x - this.#middle) - this.hauledTo * this.#scroll, side / SIDES);
+        const at = 3 * vertex;
+        const up = UP[side] ?? 0;
+        const out = OUT[side] ?? 0;
+        const nx = -up * rise * flat;
+        const ny = up * flat;
+        normals[at] = nx;
+        normals[at + 1] = ny;
+        normals[at + 2] = out;
+        places[at] = x + nx * radius;
+        places[at + 1] = y + ny * radius;
+        places[at + 2] = ROPE_Z + out * radius;
+        colors[at] = 1 + BUTTERED.r * spread;
+        colors[at + 1] = 1 + BUTTERED.g * spread;
+        colors[at + 2] = 1 + BUTTERED.b * spread;
+        weave[2 * vertex++] = 2.2 * (x - this.#middle) - this.hauledTo * this.#scroll;
       }
     }
-    for (const attribute of [position, normal, color, uv]) if (attribute) attribute.needsUpdate = true;
+    for (const attribute of this.#woven) attribute.needsUpdate = true;
   }
 
   #slideDish(dt: number): void {
