@@ -111,6 +111,8 @@ export interface OnlineProfile {
 /** What camera scoring, the Settings panel, online play and the career publish where they are present. */
 export interface OptionalHooks {
   plixCamera: Switch & { running(): boolean; available(): boolean };
+  /** Members of the camera team send photos of their darts. */
+  plixTraining: Switch & { member(): boolean; sent(): number; board(): string; setBoard(name: string): void };
   plixTrainDoza(dart: Dart): void;
   plixTrainDart(message: GameInput): void;
   plixSettings: { open(): void };

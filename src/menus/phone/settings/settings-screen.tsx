@@ -32,6 +32,36 @@ function Account() {
   );
 }
 
+function CameraTeam() {
+  const training = window.plixTraining;
+  if (!training?.member()) return null;
+  const sent = training.sent();
+  const changing = (action: () => void) => () => {
+    action();
+    refreshed.value++;
+  };
+  function nameBoard(): void {
+    const question = 'Name this board (where it is and which board), e.g. Jory’s office Winmau';
+    const name = prompt(question, training?.board());
+    if (name !== null) training?.setBoard(name.trim());
+  }
+  return (
+    <Group title="CAMERA TEAM">
+      <Row
+        title="Training capture"
+        line={sent ? `${sent} photos sent this session` : 'A photo after every dart while the camera is on'}
+        on={training.on()}
+        press={changing(() => training.set(!training.on()))}
+      />
+      <Row
+        title="This board"
+        line={training.board() || 'Name it, e.g. “Jory’s office Winmau”'}
+        press={changing(nameBoard)}
+      />
+    </Group>
+  );
+}
+
 function WebMode() {
   const { url, code, clients } = window.plixWeb?.status ?? {};
   const row = webSetting('Sharing · keep this screen on');
@@ -66,6 +96,7 @@ export function SettingsScreen() {
         <Row title="Board & scoring" line={boardFacts.value.line} press={() => enter('boardset')} />
         <Rows of={[byHandSetting(), cameraSetting('501, 301 and Practice: prop your iPhone facing the board')]} />
       </Group>
+      <CameraTeam />
       <Group title="GAME">
         <Rows
           of={[
