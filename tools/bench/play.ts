@@ -38,6 +38,8 @@ export async function launchMs(page: Page, key: string): Promise<number> {
 
 /** Enough for a median at each place in a visit, and too few to finish a match. */
 const VISITS = 12;
+/** The longest that a game takes to load or to pass the turn on. */
+const TURN_MS = 60_000;
 const LONG_MATCH = { bestOf: 9 };
 
 /**
@@ -72,8 +74,10 @@ export async function dartMs(page: Page, key: string): Promise<number> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (const _ of range(1, VISITS * VISIT_DARTS)) {
-    // A game takes no darts while it passes the turn on.
-    await frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100 });
+    // A game takes no darts while it passes the turn on, and a short one is over before the last visit.
+    const isUp = () =>
+      frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100, timeout: TURN_MS });
+    if (!(await isUp().catch(() => null))) break;
     await page.waitForTimeout(400);
     times.push(await enterAim(page));
   }

@@ -64,7 +64,3 @@ function faceWay(rotation: Euler, way: Vector3): void {
   if (way.lengthSq() < 1e-9) return;
   rotation.set(-Math.atan2(way.y, Math.hypot(way.x, way.z)), Math.atan2(way.x, way.z), 0, 'YXZ');
 }
-
-/** How long a flight takes at a speed, within limits. */
-export const flightS = (from: Vector3, to: Vector3, perSecond: number, least = 0, most = Number.POSITIVE_INFINITY) =>
-  Math.min(most, Math.max(least, from.distanceTo(to) / perSecond));

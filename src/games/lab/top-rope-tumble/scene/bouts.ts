@@ -31,8 +31,9 @@ export interface SlamOptions {
 }
 
 const toMs = (seconds: number): number => Math.round(1000 * seconds);
-/** From the feet to the head, lying down. */
+/** From the feet to the head, and the poser's angle for lying flat. */
 const BODY = 2.2;
+const FLAT = 1.45;
 const OUT_S = 2.3;
 const FLIP_S = 2.2;
 const KNOCK_S = 1.3;
@@ -45,12 +46,21 @@ const faceAtOnce = ({ character }: Wrestler, x: number, z: number): void => {
   character.yaw = character.yawT = heading(x, z);
 };
 
-/** Where the feet go, so that neither they nor the head of somebody who falls over backwards leave the ring. */
-function fallingPlace(from: Vector3, way: Vector3, driven: number): Vector3 {
-  const keep = (value: number) => clamp(value, 0.35 - INNER, INNER - 0.35);
+const inside = (value: number, margin: number): number => clamp(value, margin - INNER, INNER - margin);
+
+/** Where the feet of somebody land who will lie flat on the back, so that the head stays in the ring too. */
+function lyingPlace(from: Vector3, way: Vector3, driven: number): Vector3 {
   const head = from.clone().addScaledVector(way, driven + BODY);
-  const feet = head.set(keep(head.x), 0, keep(head.z)).addScaledVector(way, -BODY);
-  return feet.set(keep(feet.x), RING.matY, keep(feet.z));
+  const feet = head.set(inside(head.x, 0.35), 0, inside(head.z, 0.35)).addScaledVector(way, -BODY);
+  return feet.set(inside(feet.x, 0.35), RING.matY, inside(feet.z, 0.35));
+}
+
+/** How far somebody can fall back from here before the ropes hold them: 1 is flat. */
+function fallRoom({ x, z }: Vector3, way: Vector3): number {
+  const toRopes = (at: number, along: number) =>
+    Math.abs(along) < 0.01 ? INNER : (INNER - at * Math.sign(along)) / Math.abs(along);
+  const room = Math.min(toRopes(x, way.x), toRopes(z, way.z));
+  return Math.asin(clamp(room / BODY, 0, 1)) / FLAT;
 }
 
 /** What wrestlers do to each other. Every move answers its length in ms. */
@@ -295,8 +305,9 @@ export class Bouts {
       return;
     }
     character.flailT = 0.5;
-    const to = fallingPlace(position, way, 0.35 + 0.25 * power);
+    const driven = 0.35 + 0.25 * power;
     if (power >= 3) {
+      const to = lyingPlace(position, way, driven);
       const axis = UP.clone().cross(way);
       victim.leap(to, { seconds: 0.62, height: 1.5, spin: 2 * Math.PI, axis, flails: true }).call(() => {
         character.fall = 0.8;
@@ -307,7 +318,9 @@ export class Bouts {
       });
       victim.wait(0.9);
     } else {
-      character.fallT = power === 2 ? 0.75 : 0.45;
+      const to = position.clone().addScaledVector(way, driven);
+      to.set(inside(to.x, 0.45), RING.matY, inside(to.z, 0.45));
+      character.fallT = Math.min(power === 2 ? 0.75 : 0.45, fallRoom(to, way));
       victim.slide(to, 0.28).wait(power === 2 ? 0.55 : 0.3);
     }
     victim.call(() => (character.fallT = 0)).wait(0.45);
