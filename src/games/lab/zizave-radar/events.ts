@@ -1,0 +1,125 @@
+import { playEvents } from '../../show/play-events';
+import type { Effect } from '../kit/effects';
+import type { KitContext } from '../kit/types';
+import { BIG } from './logic';
+import type { RadarScene } from './scene';
+import type { RadarState } from './state';
+import { colorOf, GOLD, playerName, type RadarView, SEA } from './view';
+
+export type Context = KitContext<RadarState, RadarScene, RadarView>;
+
+const FLAT_MS = 500;
+
+export const chipSound = (chips: number): Effect => (chips >= BIG ? 'sparkle' : chips >= 20 ? 'coin' : 'pop');
+
+/** With a scene, its callbacks make these sounds at the moment that they belong to. */
+function flatSound(ctx: Context, ...effects: Effect[]): void {
+  if (!ctx.scene) ctx.sfx(...effects);
+}
+
+const everybody = (state: RadarState, seats: readonly number[]): string =>
+  seats.map((seat) => playerName(state, seat)).join(' & ');
+
+let acts = 0;
+const act = (seat: number, kind: NonNullable<RadarView['act']>['kind'], figure = '') => ({
+  act: { id: ++acts, seat, kind, figure },
+});
+
+export const playRadarEvents = playEvents<RadarState, Context>({
+  round: ({ round }, ctx) => ctx.setView({ round }),
+
+  helpings({ ids }, ctx, state) {
+    const ms = ctx.scene?.helpings(ids) ?? 0;
+    ctx.setView({ helpings: ids });
+    if (!ids.length) return Math.min(ms, 300);
+    ctx.banner('DOUBLE HELPINGS', `${everybody(state, ids)}: ×2 chips this round`, GOLD, 2000);
+    ctx.say('Double helpings!');
+    flatSound(ctx, 'bell');
+    return Math.max(ms, 1500);
+  },
+
+  visit({ seat, sausage }, ctx) {
+    ctx.setView({ seat, visit: 0, act: null });
+    const { scene } = ctx;
+    return scene ? Math.min(Math.max(scene.sausage(sausage), scene.turn(seat)), 900) : 0;
+  },
+
+  async dart(event, ctx, state) {
+    const { seat, chips, sausage, bonus, doubled, big, total, visit, fill } = event;
+    if (event.skipped) return;
+    const name = playerName(state, seat);
+    const twice = doubled ? ' · ×2' : '';
+    if (event.miss) {
+      ctx.setView(act(seat, 'splash'));
+      flatSound(ctx, 'splash');
+      await ctx.wait(ctx.scene?.miss(seat) ?? FLAT_MS);
+      ctx.banner('SPLASH', `${name}: a chip for the fish`, SEA, 1100);
+      await ctx.wait(500);
+      return;
+    }
+    const ms = ctx.scene?.feed(seat, { chips, fill, sausage, bonus, doubled, big }) ?? FLAT_MS;
+    const eaten = ctx.view?.chips.map((now, at) => (at === seat ? total : now));
+    ctx.setView({ chips: eaten, visit, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
+    flatSound(ctx, ...(sausage ? (['fanfare'] as const) : []), chipSound(chips), ...(big ? (['thud'] as const) : []));
+    await ctx.wait(ms);
+    if (big) {
+      ctx.banner(
+        'BIG GULP',
+        `+${chips} chips${sausage ? ' with the sausage' : ''}${twice}`,
+        colorOf(state, seat),
+        1500,
+      );
+      ctx.say('Big gulp!');
+    } else if (sausage) {
+      ctx.banner('BATTERED SAUSAGE!', `+${bonus} · ${chips} chips${twice}`, GOLD, 1500);
+    } else ctx.banner('CHIPS!', `+${chips}${twice}`, colorOf(state, seat), 1000);
+    await ctx.wait(450);
+  },
+
+  full({ seat }, ctx, state) {
+    const name = playerName(state, seat);
+    ctx.banner('FULL UP!', `${name}’s tummy is full`, colorOf(state, seat), 2200);
+    ctx.say(`${name} is full up!`);
+    flatSound(ctx, 'oops', 'cheer');
+    ctx.setView(act(seat, 'burp'));
+    return ctx.scene?.full(seat) ?? 900;
+  },
+
+  end(_, ctx) {
+    ctx.setView({ helpings: [] });
+    ctx.scene?.helpings([]);
+  },
+
+  peck({ ids, again }, ctx, state) {
+    ctx.banner('PECK-OFF', `${again ? 'Still level! ' : ''}${everybody(state, ids)}: one dart each`, GOLD, 2200);
+    ctx.say('Peck off!');
+    flatSound(ctx, 'drum');
+    ctx.setView({ pecking: ids, act: null });
+    return ctx.scene ? Math.max(ctx.scene.peckOff(ids), ctx.scene.sausage(null)) : 1200;
+  },
+
+  peckVisit({ seat }, ctx) {
+    ctx.setView({ seat, visit: 0 });
+    return Math.min(ctx.scene?.turn(seat) ?? 0, 700);
+  },
+
+  async peckDart({ seat, label, chips, miss, skipped, fill }, ctx, state) {
+    if (skipped) return;
+    const ms = miss ? ctx.scene?.miss(seat) : ctx.scene?.feed(seat, { chips, fill });
+    flatSound(ctx, miss ? 'splash' : chipSound(chips));
+    ctx.setView(miss ? act(seat, 'splash') : act(seat, 'eat', String(chips)));
+    await ctx.wait(ms ?? FLAT_MS);
+    const line = [playerName(state, seat), label, chips || ''].filter(Boolean).join(' · ');
+    ctx.banner(miss ? 'SPLASH' : 'PECK!', line, colorOf(state, seat), 1100);
+    await ctx.wait(400);
+  },
+
+  win({ seat }, ctx, state) {
+    const name = playerName(state, seat);
+    ctx.banner('KING OF THE PIER', name, GOLD, 2600);
+    ctx.say(`${name} is king of the pier!`);
+    flatSound(ctx, 'victory');
+    ctx.setView({ won: seat, pecking: null, act: null });
+    return ctx.scene ? Math.min(ctx.scene.celebrate(seat), 4000) : 1200;
+  },
+});

@@ -1,0 +1,58 @@
+import { isFull } from './logic';
+import type { Appetite, Gull, RadarState } from './state';
+
+export const GOLD = '#ffc83a';
+export const SEA = '#7cc6f2';
+export const PALE_GOLD = '#ffe066';
+/** Scarves by seat, for players without a colour of their own. */
+export const GULL_COLORS = [
+  '#2f7bff',
+  '#ff3b5c',
+  '#22c55e',
+  '#ffb000',
+  '#a855f7',
+  '#00b8d4',
+  '#ff7a1a',
+  '#f052b0',
+] as const;
+export const APPETITE_WORD: Record<Appetite, string> = { chick: 'CHICK', gull: 'GULL', big: 'BIG GULL' };
+
+/** What the screen shows, which follows the events while the rules are already at the end of the step. */
+export interface RadarView {
+  /** Whose visit is on show. */
+  seat: number;
+  /** Eaten so far, by seat. */
+  chips: readonly number[];
+  visit: number;
+  round: number;
+  helpings: readonly number[];
+  pecking: readonly number[] | null;
+  /** What a gull of the 2D picture is at. A new `id` plays it anew. */
+  act: { id: number; seat: number; kind: 'eat' | 'gulp' | 'splash' | 'burp'; figure: string } | null;
+  won: number | null;
+}
+
+export const restingView = (state: RadarState): RadarView => ({
+  seat: state.cur,
+  chips: state.players.map(({ chips }) => chips),
+  visit: state.visitChips,
+  round: state.round,
+  helpings: state.helpings,
+  pecking: state.phase === 'peck' ? (state.peck?.ids ?? null) : null,
+  act: null,
+  won: state.winner,
+});
+
+export const playerName = ({ players }: RadarState, seat: number): string => players[seat]?.name ?? '';
+export const scarf = (color: string | null | undefined, seat: number): string =>
+  color || (GULL_COLORS[seat % GULL_COLORS.length] ?? GOLD);
+export const colorOf = ({ players }: RadarState, seat: number): string => scarf(players[seat]?.color, seat);
+/** The gull as the screen shows it now. */
+export const shown = (gull: Gull, seat: number, { chips }: RadarView): Gull => ({
+  ...gull,
+  chips: chips[seat] ?? gull.chips,
+});
+export const isStuffed = (state: RadarState, seat: number, view: RadarView): boolean => {
+  const gull = state.players[seat];
+  return !!gull && isFull(shown(gull, seat, view));
+};
