@@ -200,7 +200,9 @@ export class Invitations {
   }
 
   #hearBack({ match, from }: { match: string; from: Player }): void {
-    if (current()?.id !== match) this.#cancel(match, from);
+    const mine = current();
+    if (mine?.id === match) mine.rejoined();
+    else this.#cancel(match, from);
   }
 
   #hearDecline({ match: id, from }: { match: string; from: Player }): void {

@@ -25,6 +25,7 @@ const READY_LATEST_MS = 8000;
 const READY_PAUSE_MS = 50;
 const LOOK_FOR_UNDO_MS = 500;
 const CHECK_MS = 5000;
+const ASLEEP_MS = 5000;
 const GOODBYE_MS = 30_000;
 
 export const thisApp = (): PeerApp => ({ device: deviceId(), agrees: true });
@@ -290,11 +291,15 @@ export class Match implements OnlineMatch {
 
   /** Once a second: is the peer still there, and if not, is it this device that has lost its line? */
   #look(): void {
-    this.#now.value = Date.now();
-    const silentMs = this.#now.value - this.#seenAt.value;
+    const now = Date.now();
+    // This device has slept: who knows how long the peer has been silent.
+    if (now - this.#now.peek() > ASLEEP_MS && this.heard)
+      this.#seenAt.value = Math.max(this.#seenAt.peek(), now - PING_MS);
+    this.#now.value = now;
+    const silentMs = now - this.#seenAt.value;
     if (!this.#seenAt.value || !this.live) return;
-    if (silentMs > PING_MS + HURRY_MS && this.#now.value - this.#checkedAt > CHECK_MS) {
-      this.#checkedAt = this.#now.value;
+    if (silentMs > PING_MS + HURRY_MS && now - this.#checkedAt > CHECK_MS) {
+      this.#checkedAt = now;
       this.#link.check();
     }
     if (silentMs <= LOST_MS || this.#lostTold) return;
