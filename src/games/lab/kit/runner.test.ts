@@ -180,6 +180,17 @@ describe('the show', () => {
     expect([calls, ctx.idle]).toEqual([['S5', 'restore', 'D8'], true]);
   });
 
+  it('leaves out what nobody could follow, also while the scene loads', async () => {
+    const { throwDarts, calls, arrive, ctx } = await toy({}, {}, true);
+    throwDarts('S3 S4 S5 S6 S7 S8 S9 S10');
+    arrive();
+    await tick(5000);
+    expect(calls).toEqual(['start 3D', 'restore 3D', 'S10']);
+    throwDarts('S3 S4 S5 S6 S7 S8 S9 S10');
+    await tick(5000);
+    expect([calls.slice(3), ctx.idle]).toEqual([['restore 3D', 'S10'], true]);
+  });
+
   it('counts a game that is over when its page is hidden, and shows its results later', async () => {
     const { runner, throwDarts, heard, display } = await toy();
     throwDarts('S5 S6 BULL');

@@ -27,6 +27,8 @@ import type {
 import { VisitClock } from './visit-clock';
 
 const UNDO_DEPTH = 400;
+/** With more shows waiting than this, only the latest is worth showing. */
+const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 
@@ -191,6 +193,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#latest = { state, previous };
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
+    if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
     const up = this.running && this.seatOf(this.running);
     const called = up !== null && this.throwerOf(up) === 'person' && this.throwerOf(this.seatOf(previous)) !== 'person';
     if (called) this.timeline.hurry();
@@ -242,21 +245,24 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return true;
   }
 
-  /** A hidden page draws nothing. Once it shows again, all but the latest step is past showing. */
+  /** A hidden page draws nothing, and its shows wait. */
   hide(hidden: boolean): void {
     this.timeline.hold(hidden);
-    const latest = this.#latest;
     if (hidden) this.handOver();
-    else if (latest && this.#opened && this.timeline.behind > 0) {
-      const { state, previous } = latest;
-      this.timeline.restart();
-      // A result that has been handed over still has its sheet to come.
-      this.#reported = false;
-      this.#rest(previous);
-      this.guard('restore', () => this.game.restore?.(this.ctx, previous));
-      this.#queue(state, [this.#playing(state, previous)]);
-      this.clock.start(this.timeline);
-    }
+    else if (this.timeline.behind > 0) this.#catchUp();
+  }
+
+  /** Leaves out all shows but the latest step's. */
+  #catchUp(): void {
+    if (!this.#latest || !this.#opened) return;
+    const { state, previous } = this.#latest;
+    this.timeline.restart();
+    // A result that has been handed over still has its sheet to come.
+    this.#reported = false;
+    this.#rest(previous);
+    this.guard('restore', () => this.game.restore?.(this.ctx, previous));
+    this.#queue(state, [this.#playing(state, previous)]);
+    if (this.game.clock) this.clock.start(this.timeline);
   }
 
   /** Who is to throw, for the app. */
@@ -325,6 +331,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return [
       ['engine', () => this.stage.open],
       ['start', start],
+      // Played again after a restart, an online match brings all its darts before the scene has loaded.
+      ['catch up', () => void (this.timeline.behind > MOST_BEHIND && this.#catchUp())],
     ];
   }
 
