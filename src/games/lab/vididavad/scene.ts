@@ -11,7 +11,7 @@ import { cellPoint, HAZE, inWorld, type Mode, SIDE_COLOR, TOWER, wayTo } from '.
 import { poseBattle, poseLogo, poseStill, STILLS } from './scene/pictures';
 import { Plane } from './scene/plane';
 import { Shells } from './scene/shells';
-import { Badges } from './scene/signs';
+import { Signs } from './scene/signs';
 import { Towers } from './scene/towers';
 import { type Attention, aimCamera } from './scene/views';
 import { SKY_PICTURE, TINT, Weather } from './scene/weather';
@@ -77,7 +77,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   readonly #plane: Plane;
   readonly #admirals: BySide<Admiral>;
   readonly #towers = new Towers();
-  readonly #badges = new Badges();
+  readonly #signs = new Signs();
   readonly #attention: Attention = {
     mode: 'lobby',
     t: 0,
@@ -102,7 +102,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#plane = new Plane(models.get('plane'), effects);
     this.#admirals = { red: admiral('red'), blue: admiral('blue') };
     this.world.add(this.#weather, this.#lagoon, island(), this.#towers, this.#shells, this.#plane);
-    this.world.add(this.#admirals.red, this.#admirals.blue, effects, this.#badges);
+    this.world.add(this.#admirals.red, this.#admirals.blue, effects, this.#signs);
     this.lobby();
   }
 
@@ -250,6 +250,7 @@ export class SeaScene extends LabScene<SeaCalls> {
       this.#effects.ripples.spread(this.#attention.focus, 0.6 * length);
       this.#effects.splash(this.#attention.focus, 0.8);
     }
+    this.#signs.nameSunk(type, side, ship && this.#attention.focus);
     this.#admirals[this.#shooter].act('cheer', 2.6);
     this.#admirals[side].act('slump', 2.8);
     return MS.sunk;
@@ -268,7 +269,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   suddenDeath(): number {
     Object.assign(this.#attention, { mode: 'duel', closeUp: null });
     this.#weather.turnTo(TINT.duel);
-    this.#badges.hide();
+    this.#signs.hide();
     for (const side of SIDES) this.#admirals[side].act('grip');
     this.cb('onSuddenDeath');
     return MS.suddenDeath;
@@ -281,7 +282,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.cb('onFire');
     this.#shells.launch(new Vector3(way * TOWER.x, 2.25, TOWER.z), burst, 0.8, 1.2, () => {
       this.#effects.firework(burst, SIDE_COLOR[side], '#ffd23a');
-      this.#badges.show(side, value, burst);
+      this.#signs.showDuel(side, value, burst);
       this.cb('onDuel');
     });
     return MS.duel;
@@ -293,7 +294,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#weather.turnTo(TINT.day);
     this.#towers.lit = side;
     this.#towers.flyFor(side);
-    this.#badges.hide();
+    this.#signs.hide();
     this.#lagoon.sweep();
     this.later(SWEPT_S, () => {
       this.#lagoon.open(side);
@@ -357,7 +358,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#towers.update(t, dt);
     this.#admirals.red.update(t, dt);
     this.#admirals.blue.update(t, dt);
-    this.#badges.update(dt);
+    this.#signs.update(t, dt);
     if (attention.mode === 'final' && happens(3.5, dt)) this.#firework();
     this.#effects.update(dt);
     aimCamera(this.camera, attention);
@@ -390,7 +391,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#weather.set(TINT.day);
     this.#lagoon.stopSweep();
     this.#lagoon.vessels.parade = null;
-    this.#badges.hide();
+    this.#signs.hide();
     this.#shells.hideAll();
     this.#effects.sweepUp();
     this.#plane.stop();
