@@ -37,7 +37,10 @@ export interface Fading {
   at?: number;
 }
 
-export type Recipe = readonly (Tone | Noise | Burst | Fading)[];
+/** A sound that none of these describes: it starts its own nodes at `start`, on the context's clock. */
+export type Voice = (audio: AudioContext, start: number) => void;
+
+export type Recipe = readonly (Tone | Noise | Burst | Fading | Voice)[];
 
 export const tone = (
   hz: number,

@@ -75,6 +75,10 @@ function playBurst(
 
 function schedule(audio: AudioContext, recipe: Recipe, silent: number): void {
   for (const part of recipe) {
+    if (typeof part === 'function') {
+      part(audio, audio.currentTime);
+      continue;
+    }
     const start = audio.currentTime + (part.at ?? 0);
     if ('wave' in part) playTone(audio, part, start, silent);
     else if ('fade' in part) playFading(audio, part, start);

@@ -154,7 +154,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
       this.#interrupt();
       this.#snapshots.value = this.#snapshots.value.slice(0, -1);
       this.#enter(snapshot.state);
-      this.game.undone?.(this);
+      this.game.undone?.(this, snapshot.state);
     });
   }
 

@@ -71,7 +71,7 @@ export interface PageGame<State extends PageState, Event> {
   /** Gives the app's menu its "Finish game now". */
   finishNow?(state: State): Step<State, Event>;
   results(state: State): FinishRow[];
-  /** What a page says of an undo, if anything. */
-  undone?(presenter: Presenter): void;
+  /** What a page says or shows of an undo, if anything. */
+  undone?(presenter: Presenter, state: State): void;
   show(event: Event, state: State, presenter: Presenter): void;
 }

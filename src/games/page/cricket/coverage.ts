@@ -1,0 +1,146 @@
+import { signal } from '@preact/signals';
+import { at } from '../../../common/lists';
+import type { Presenter } from '../frame/types';
+import { FOUR, type Kind, kindOf, SIX } from './film';
+import { batter, other, scoreOf, target } from './logic';
+import { APPEAL, BOUNCE, HITS, LEG_END, OUTCOMES } from './sounds';
+import type { Delivery, Event, Seat, State } from './state';
+
+const GOLD = '#f2c14e';
+const RED = '#ff6b5a';
+const WHITE = '#f5f2e9';
+
+const BANNER_MS = 1900;
+/** From the ball's leaving the hand to its pitching. */
+const BOUNCE_AFTER_MS = 450;
+/** The 2D view begins its balls just before the bat. */
+const FLAT_HIT_AFTER_MS = 250;
+const ALL_OUT_AFTER_MS = 1500;
+const LOOK_MS = 40;
+/** What a ball keeps of its banner's time when the next one is waiting. */
+const LEAST_MS = 450;
+/** How fast a film runs that the game has left behind. */
+const HURRIED = 3;
+const RESULT_LATEST_MS = 5000;
+
+/** The 3D ground, as the game directs it. */
+export interface Ground {
+  /** Above 1, to catch up. */
+  speed: number;
+  /** Ends a running ball unseen, and puts everybody in their places. */
+  bat(seat: Seat): void;
+  deliver(ball: Delivery, batting: Seat): void;
+  howzat(): void;
+  celebrate(winner: Seat | null): void;
+  lineUp(first: Seat): void;
+}
+
+interface News {
+  title: string;
+  sub: string;
+  colour: string;
+}
+
+function ofWicket({ wickets }: Delivery, label: string, state: State, side: Seat): News | null {
+  if (!wickets) return null;
+  const sub = `${label}  ·  ${at(state.names, side)} ${scoreOf(state, side)}`;
+  return { title: wickets > 1 ? 'DOUBLE WICKET!' : 'WICKET!', sub, colour: RED };
+}
+
+function ofVisit({ runs }: Delivery, total: number, base: number): News {
+  if (!runs) return { title: 'NO RUNS', sub: `${total} scored  ·  needed over ${base}`, colour: WHITE };
+  const shot = runs >= SIX ? 'SIX! ' : runs >= FOUR ? 'FOUR! ' : '';
+  return { title: `${shot}+${runs} RUNS`, sub: `${total} scored  ·  base ${base}`, colour: GOLD };
+}
+
+/** Shows the match: its banners and sounds, and every ball as a film on the ground, where there is one. */
+export class Coverage {
+  ground: Ground | null = null;
+  /** The last shot of a leg has been seen out, so that its result may cover the ground. */
+  readonly seenOut = signal(false);
+  #newest: unknown;
+  #outcome: (() => void) | null = null;
+  #out: Presenter | undefined;
+
+  show(event: Event, state: State, out: Presenter): void {
+    this.#out = out;
+    const side = batter(state);
+    switch (event.type) {
+      case 'leg':
+        this.restore(state);
+        out.banner(`LEG ${state.leg + 1}`, `${at(state.names, side)} bats first`, WHITE, 1600);
+        break;
+      case 'bowled': {
+        // The last wicket of the first innings has already brought in the other side.
+        const batted = event.allOut && state.innings && state.role === 'bat' ? other(side) : side;
+        this.#ball(state.ball, batted, ofWicket(state.ball, event.label, state, batted), () => {
+          if (batted === side) return;
+          this.ground?.bat(side);
+          out.banner('ALL OUT', `${at(state.names, side)} needs ${target(state)} to win`, WHITE, 2600);
+        });
+        break;
+      }
+      case 'batted':
+        this.#ball(state.ball, side, ofVisit(state.ball, event.total, state.base));
+        break;
+      case 'leg-end':
+        out.film(() => {
+          this.ground?.celebrate(state.legWinner);
+          out.sound(LEG_END);
+          this.seenOut.value = true;
+        });
+        out.later(RESULT_LATEST_MS, () => (this.seenOut.value = true));
+    }
+  }
+
+  /** Leaves nothing of what was shown, and shows this. */
+  restore(state: State): void {
+    this.#outcome = null;
+    this.seenOut.value = false;
+    if (state.phase === 'play') this.ground?.bat(batter(state));
+  }
+
+  /** The ground's own moments. */
+  readonly moments = {
+    bowl: () => this.#out?.later(BOUNCE_AFTER_MS, () => this.#out?.sound(BOUNCE)),
+    hit: (kind: Kind) => this.#out?.sound(HITS[kind]()),
+    outcome: () => this.#outcome?.(),
+  };
+
+  #ball(ball: Delivery, side: Seat, news: News | null, then?: () => void): void {
+    const out = this.#out;
+    const kind = kindOf(ball);
+    const mine = (this.#newest = {});
+    const tell = () => {
+      if (news) out?.banner(news.title, news.sub, news.colour, BANNER_MS);
+      out?.sound(OUTCOMES[kind]);
+      if (ball.wickets === 1) out?.sound(APPEAL);
+    };
+    if (!this.ground) {
+      tell();
+      out?.later(FLAT_HIT_AFTER_MS, () => out.sound(HITS[kind]()));
+    }
+    out?.film(async ({ wait }) => {
+      const { ground } = this;
+      const fullMs = then && !ground ? ALL_OUT_AFTER_MS : BANNER_MS;
+      let seenMs = ground ? -1 : 0;
+      this.#outcome = () => {
+        seenMs = 0;
+        this.#outcome = null;
+        tell();
+      };
+      ground?.deliver(ball, side);
+      while (seenMs < (this.#newest === mine ? fullMs : LEAST_MS)) {
+        if (ground) ground.speed = this.#newest === mine ? 1 : HURRIED;
+        await wait(LOOK_MS);
+        if (seenMs >= 0) seenMs += LOOK_MS;
+      }
+      if (ground) ground.speed = 1;
+      if (ball.wickets > 1 && this.#newest === mine) {
+        ground?.howzat();
+        out.sound(APPEAL);
+      }
+      then?.();
+    });
+  }
+}
