@@ -38,7 +38,11 @@ for (const { key, title, folder } of GAME_ROWS) {
       await game.frame.evaluate(async (all) => {
         const over = () => window.parent.heard.some(({ type }) => type === 'plix:record');
         for (const { dart, aimed, undo } of all) {
-          while (!over() && !window.plixTurn?.()) await new Promise((resolve) => setTimeout(resolve));
+          while (!over() && !window.plixTurn?.()) {
+            // A leg's result waits for a tap.
+            document.querySelector<HTMLElement>('.pl-sheet .pl-btn')?.click();
+            await new Promise((resolve) => setTimeout(resolve));
+          }
           if (over()) return;
           window.onDart?.((aimed && window.plixTurn?.()?.aim) || dart);
           if (undo && window.plixTurn?.()) window.plixUndo?.();
