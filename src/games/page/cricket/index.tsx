@@ -1,24 +1,57 @@
 import { openPage } from '../frame';
 import './cricket.css';
+import { effect } from '@preact/signals';
 import { render } from 'preact';
+import { at } from '../../../common/lists';
+import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
 import { Coverage } from './coverage';
-import { cricket } from './game';
+import { cricket, firstBat, venue } from './game';
+import { batter, scoreOf, target } from './logic';
+import type { CricketScene } from './scene';
 import { FlatGround } from './view/flat-ground';
 import { Hud } from './view/hud';
 import { End, LegResult, Setup } from './view/sheets';
 
+const stage = new Stage<CricketScene>((error) => console.warn('[ZizoVovurad] 3D failed to load', error));
 const coverage = new Coverage();
 const page = openPage(PAGES.cricket, cricket(coverage), declareProperties({}));
 const { frame } = page;
+
+async function openGround(mount: HTMLElement): Promise<CricketScene> {
+  const { createCricket } = await import('./scene');
+  const { bowl, hit, outcome } = coverage.moments;
+  return createCricket(mount, { onBowl: bowl, onHit: hit, onOutcome: outcome });
+}
+
+effect(() => {
+  const scene = stage.scene.value;
+  coverage.ground = scene;
+  scene?.setVenue(venue.chosen.value);
+  const { phase } = frame.state.peek();
+  if (phase === 'setup') scene?.lineUp(firstBat.chosen.value);
+  else if (phase === 'play') scene?.bat(batter(frame.state.peek()));
+});
+
+effect(() => {
+  const state = frame.screen.value;
+  const side = batter(state);
+  const line = state.innings ? `TARGET ${target(state)}` : `LEG ${state.leg + 1}`;
+  stage.scene.value?.tell(at(state.names, side) ?? 'PLIX', scoreOf(state, side), line);
+});
 
 const Screen = () => (
   <Main
     frame={frame}
     look="ck"
-    world={<FlatGround state={frame.screen.value} />}
+    world={
+      <World stage={stage} open={openGround}>
+        <FlatGround state={frame.screen.value} />
+      </World>
+    }
     setup={() => <Setup page={page} />}
     play={(state) => <Hud page={page} state={state} />}
     between={(state) =>

@@ -1,7 +1,6 @@
 // The people of the 2D view, a unit to the metre, standing on 0.
 import type { ComponentChildren } from 'preact';
 
-export const SIDES = ['#ffd400', '#33b4ff'] as const;
 const SKIN = '#d9976a';
 const WHITES = '#f7f2e4';
 const SHADE = '#d5cdb9';

@@ -6,7 +6,8 @@ import { type Ball, ballOf, batAngle, CONTACT_S, GUARD, moveBall, type Point } f
 import { venue } from '../game';
 import { batter, other } from '../logic';
 import type { State } from '../state';
-import { Batter, Fielder, SIDES, Umpire } from './figures';
+import { Batter, Fielder, Umpire } from './figures';
+import { SIDES } from './sides';
 
 const EYE = { x: 0.15, y: 2, z: 8 };
 const TILT = 0.116;

@@ -12,7 +12,7 @@ import { TestBoard, Tools } from '../../frame/controls';
 import { Pips } from '../../frame/duel';
 import { batter, legsToWin, needed, runsFor, scoreOf, target, thrower, total, wicketsOf, wicketText } from '../logic';
 import type { Seat, State } from '../state';
-import { SIDES } from './figures';
+import { SIDES } from './sides';
 
 const HINTS = {
   bat: ({ base }: State) => `Runs = 3-dart total over ${base}`,

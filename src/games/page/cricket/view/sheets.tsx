@@ -8,7 +8,7 @@ import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { base, bestOf, firstBat, standings, venue, wktLimit } from '../game';
 import { scoreOf } from '../logic';
 import type { Seat, State } from '../state';
-import { SIDES } from './figures';
+import { SIDES } from './sides';
 
 const LEDE =
   'The batter’s three darts score runs for everything over the base. The bowler aims for the bull: outer bull takes one wicket, bullseye takes two. When the batter is all out, swap. Most runs wins the leg.';
