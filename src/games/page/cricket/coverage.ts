@@ -21,6 +21,8 @@ const LOOK_MS = 40;
 const LEAST_MS = 450;
 /** How fast a film runs that the game has left behind. */
 const HURRIED = 3;
+/** A ground too slow to show the ball by then has its news told without it. */
+const NEWS_LATEST_MS = 5000;
 const RESULT_LATEST_MS = 5000;
 
 /** The 3D ground, as the game directs it. */
@@ -130,10 +132,13 @@ export class Coverage {
         tell();
       };
       ground?.deliver(ball, side);
+      let shownMs = 0;
       while (seenMs < (this.#newest === mine ? fullMs : LEAST_MS)) {
         if (ground) ground.speed = this.#newest === mine ? 1 : HURRIED;
         await wait(LOOK_MS);
+        shownMs += LOOK_MS;
         if (seenMs >= 0) seenMs += LOOK_MS;
+        else if (shownMs > NEWS_LATEST_MS) this.#outcome?.();
       }
       if (ground) ground.speed = 1;
       if (ball.wickets > 1 && this.#newest === mine) {

@@ -32,6 +32,8 @@ import { PITCH_CENTRE_Z } from '../film';
 const BOUNDARY = 40;
 const FLAGS = ['#ffd400', '#33b4ff', '#ffffff', '#ff5a4a'];
 const UP = new Vector3(0, 1, 0);
+/** A longer step would make the springs swing ever higher. */
+const STEADY_S = 0.05;
 
 /** A place round the ground: angle 0 is beyond the bowler, a half turn behind the keeper. */
 const around = (angle: number, radius: number, y = 0): Vector3 =>
@@ -160,7 +162,8 @@ class Stands extends Group {
     this.#settled = false;
   }
 
-  step(dt: number, t: number, hype: number): void {
+  step(real: number, t: number, hype: number): void {
+    const dt = Math.min(real, STEADY_S);
     for (const [index, { at, yaw }] of this.#masts.entries()) {
       const sway = Math.sin(t * (2.2 + 5 * hype) + 1.7 * index) * (0.35 + 0.5 * hype);
       this.#turn.setFromAxisAngle(UP, yaw + sway);
@@ -181,19 +184,19 @@ class Stands extends Group {
 const lifted = new Vector3();
 
 function floodlights(): Object3D[] {
-  return [0.7, -0.7, 2.44, -2.44].map((angle) => {
+  return [0.42, -0.42, 2.44, -2.44].map((angle) => {
     const tower = new Group();
     const pole = new Mesh(
-      new CylinderGeometry(0.4, 0.6, 30, 8).translate(0, 15, 0),
+      new CylinderGeometry(0.4, 0.6, 19, 8).translate(0, 9.5, 0),
       new MeshLambertMaterial({ color: '#39404c' }),
     );
     const lamps = new Mesh(
       new BoxGeometry(8, 4, 0.6),
       new MeshBasicMaterial({ color: '#fffbe6', fog: false, toneMapped: false }),
     );
-    lamps.position.y = 31;
-    const halo = glow('#fff3c4', 26, 0.75);
-    halo.position.set(0, 31, 0.6);
+    lamps.position.y = 20;
+    const halo = glow('#fff3c4', 22, 0.7);
+    halo.position.set(0, 20, 0.6);
     tower.add(pole, lamps, halo);
     tower.position.copy(around(angle, 56));
     tower.rotation.y = toCentre(tower.position);

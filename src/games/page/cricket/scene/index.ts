@@ -1,10 +1,10 @@
 import {
   type DirectionalLight,
   HemisphereLight,
+  Matrix4,
   Mesh,
   MeshLambertMaterial,
   type Object3D,
-  Quaternion,
   SphereGeometry,
   Vector3,
 } from 'three';
@@ -43,7 +43,7 @@ type Calls = {
 
 const LOOKS = [
   { haze: '#dff0f2', sky: '#d6ecff', land: '#6f9a44', glow: 1.5, sun: '#fff2d6', sunlight: 2.7, at: [22, 40, 18] },
-  { haze: '#1b2f66', sky: '#9fb4f4', land: '#2a5a38', glow: 1.35, sun: '#eaf0ff', sunlight: 2.5, at: [-18, 44, 10] },
+  { haze: '#1b2f66', sky: '#c4d2ff', land: '#4a7a58', glow: 1.9, sun: '#f4f6ff', sunlight: 2.8, at: [-16, 40, 22] },
 ] as const;
 
 const SETTING: Setting = {
@@ -68,10 +68,11 @@ const SETTING: Setting = {
   haze: LOOKS[0].haze,
   fog: { near: 90, far: 320 },
   lens: { fov: 42, near: 0.1, far: 700, rate: 2.8, minAspect: 1.2, minUprightAspect: 0.7 },
+  // A film keeps up with the game, however few frames there are.
+  maxStepS: 0.2,
 };
 
 const { sin, cos, max, min, PI } = Math;
-const DOWN = new Vector3(0, -1, 0);
 const CREASE = { x: -0.62, z: -1.15 };
 const MARK = { x: 0.75, z: -25.5 };
 const FIELDERS = [
@@ -83,9 +84,9 @@ const BAT = { length: 0.95, overGrip: 0.22 };
 const CONFETTI = ['#ffd400', '#ffffff', '#33b4ff', '#ff5a4a'];
 /** Where the camera stands before a ball, in turn. */
 const BASE_SHOTS = [
-  [1.6, 3, 7.8, 0.9, -7, 42],
-  [-2.2, 2.4, 7.2, 0.9, -7, 44],
-  [0.6, 5.2, 10.5, 0.4, -6, 40],
+  [2.4, 2.1, 4.3, 0.9, -5, 42],
+  [-3, 1.9, 3.9, 0.9, -5, 43],
+  [0.9, 3.7, 6.6, 0.5, -5, 40],
 ] as const;
 
 interface Film {
@@ -290,7 +291,7 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     ] as const;
     const [winners, losers] = winner === 1 ? [blue, yellow] : [yellow, blue];
     for (const [index, one] of winners.entries()) {
-      one.go(index ? 1.15 : -1.15, -8, front);
+      one.go(index ? 1.45 : -1.45, -7.6, front);
       if (winner === null) one.character.act = 'clap';
       else one.character.party = true;
     }
@@ -329,6 +330,8 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     if (this.#mode === 'play' && !this.#film) this.#onStrike.character.golf = GUARD + 0.07 * sin(3.2 * this.t);
     for (const [index, bat] of this.#bats.entries()) this.#hold(bat, this.#batters[index]?.character);
     this.#ball.rotation.x += 26 * dt;
+    // Far away it would be lost among the crowd.
+    this.#ball.scale.setScalar(clamp(this.#ball.position.distanceTo(this.camera.position) / 11, 1, 4));
     this.#shadow.visible = this.#ball.visible;
     this.#shadow.position.copy(this.#ball.position).y = 0.03;
     this.#shadow.scale.setScalar(1 + 0.12 * this.#ball.position.y);
@@ -401,7 +404,7 @@ export class CricketScene extends LabScene<Calls> implements Ground {
 
   #baseShot(): void {
     const [x, y, z, lookY, lookZ, fov] = BASE_SHOTS[this.#shots % BASE_SHOTS.length] ?? BASE_SHOTS[0];
-    this.camera.from(x, y, z).towards(0, lookY, lookZ, fov);
+    this.camera.from(x, y, z).towards(-0.15 * x, lookY, lookZ, fov);
   }
 
   /** Line-up and celebration: both sides in their own colours, before the crowd. */
@@ -417,7 +420,7 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     this.#batters[1].wear(blue);
     this.#field[0]?.wear(blue);
     this.#keeper.wear('#ffffff');
-    this.#trophy?.position.set(0, 0, mode === 'lobby' ? -7.4 : -7.1);
+    this.#trophy?.position.set(0, 0, mode === 'lobby' ? -7.4 : -7.7);
   }
 
   #swing(dt: number): void {
@@ -649,8 +652,11 @@ export class CricketScene extends LabScene<Calls> implements Ground {
       .setFromMatrixPosition(left.matrixWorld)
       .add(hand.setFromMatrixPosition(right.matrixWorld))
       .multiplyScalar(0.5);
-    hand.copy(bat.position).sub(chest.setFromMatrixPosition(spine.matrixWorld)).normalize();
-    bat.quaternion.copy(turn.setFromUnitVectors(DOWN, hand));
+    const up = chest.setFromMatrixPosition(spine.matrixWorld).sub(bat.position).normalize();
+    // Its face looks where the batter's left side does: at the bowler.
+    const face = hand.setFromMatrixColumn(character.root.matrixWorld, 0);
+    face.addScaledVector(up, -face.dot(up)).normalize();
+    bat.quaternion.setFromRotationMatrix(axes.makeBasis(edge.crossVectors(up, face), up, face));
   }
 
   #cheer(): void {
@@ -685,7 +691,8 @@ export class CricketScene extends LabScene<Calls> implements Ground {
 
 const hand = new Vector3();
 const chest = new Vector3();
-const turn = new Quaternion();
+const edge = new Vector3();
+const axes = new Matrix4();
 
 export const createCricket = (mount: HTMLElement, options: SceneOptions<Calls> = {}) =>
   openScene<Calls, CricketScene>(mount, { light: WEAK, ...options }, SETTING, (stage) => new CricketScene(stage));
