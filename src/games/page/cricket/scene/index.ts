@@ -304,13 +304,17 @@ export class CricketScene extends LabScene<Calls> implements Ground {
 
   protected override poster(kind: Poster): void {
     this.bat(0);
-    this.tell('YELLOW', '127/2', 'TARGET 164');
-    this.deliver({ count: 4, wickets: 0, runs: 60 }, 0);
+    this.deliver({ count: 1, wickets: 0, runs: 60 }, 0);
     for (let step = 0; step < 62; step++) this.update(1 / 30);
-    if (kind === 'card') this.camera.from(2.6, 1.5, 2.5).towards(-0.1, 0.62, -1.6, 46);
-    else this.camera.from(2.8, 1.15, 2.4).towards(-0.5, 1.35, -1.9, 46);
+    this.#puffs.visible = false;
+    this.#ball.position.set(0.75, 1.5, -2.5);
+    this.#shadow.position.set(0.75, 0.03, -2.5);
+    this.#ball.scale.setScalar(1);
+    if (kind === 'card') this.camera.from(0.7, 0.8, -4.5).towards(-0.1, 0.62, -1, 42);
+    else this.camera.from(0.8, 0.75, -4.3).towards(0, 1.02, -1, 40);
     this.camera.snap();
-    if (kind === 'logo') this.cutOut(this.#onStrike.character.root, this.#bats[this.#striker], this.#stumps);
+    if (kind === 'logo')
+      this.cutOut(this.#onStrike.character.root, this.#bats[this.#striker], this.#stumps, this.#ball);
     else this.render();
   }
 
