@@ -9,7 +9,6 @@ import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
 import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
-import { cricket } from './outdoors';
 import { PORTRAIT_SIZE, RIVALS } from './portraits';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
@@ -32,7 +31,6 @@ const DRAWN: Record<string, () => Shape> = {
   balloon: balloons,
   captain,
   lava,
-  cricket,
   connect,
 };
 

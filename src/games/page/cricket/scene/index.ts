@@ -307,8 +307,8 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     this.deliver({ count: 1, wickets: 0, runs: 60 }, 0);
     for (let step = 0; step < 62; step++) this.update(1 / 30);
     this.#puffs.visible = false;
-    this.#ball.position.set(0.75, 1.5, -2.5);
-    this.#shadow.position.set(0.75, 0.03, -2.5);
+    this.#shadow.visible = false;
+    this.#ball.position.set(0.72, kind === 'card' ? 1.2 : 1.5, -1.7);
     this.#ball.scale.setScalar(1);
     if (kind === 'card') this.camera.from(0.7, 0.8, -4.5).towards(-0.1, 0.62, -1, 42);
     else this.camera.from(0.8, 0.75, -4.3).towards(0, 1.02, -1, 40);
