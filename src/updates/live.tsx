@@ -3,6 +3,7 @@ import { MINUTE_MS } from '../common/calendar';
 import { isOwnDevice } from '../common/edition';
 import { storage } from '../common/storage';
 import { sleep } from '../common/time';
+import { onlineMatch } from '../host/online';
 import { gameClosed, inGame } from '../host/session';
 import type { LiveUpdateFacility } from '../native/live-update';
 import { plixLog } from '../service/activity-log';
@@ -50,7 +51,8 @@ export function startLiveUpdates(facility: LiveUpdateFacility): void {
     facility,
     runningVersion,
     manifest: () => siteFile(`/${channel}/manifest.json`),
-    inGame,
+    // Whoever waits for an online opponent is as good as playing.
+    inGame: () => inGame() || onlineMatch.value !== null,
     addingPlayers: () => window.plixScreen?.() === 'players',
     log(step, version) {
       console.info(`[update] ${step} ${version}`);
