@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { bench } from '../kit/test-bench';
+import game from './game';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function opened(seats = 2) {
+  const { runner, launch, heard } = bench(game, { hostSeed: () => 5 });
+  runner.stage.goFlat();
+  launch(range(1, seats).map((seat) => `Name ${seat}`));
+  const settle = () => vi.advanceTimersByTimeAsync(20_000);
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view, runner.ctx);
+  };
+  return { runner, heard, settle, hud };
+}
+
+const safe = (state: { orchard: { apples: object } } | null, place: number) =>
+  `S${Object.keys(state?.orchard.apples ?? {})[place]}`;
+
+it('offers BANK once the dart is on show, with all that it picked', async () => {
+  const { runner, settle, hud } = opened();
+  await settle();
+  expect(hud().button).toBeUndefined();
+  runner.intake.take(safe(runner.ctx.state, 0));
+  expect([hud().button, runner.ctx.view?.basket]).toEqual([undefined, 0]);
+  await settle();
+  const basket = runner.ctx.state?.basket;
+  expect([basket === 0, hud().button?.note]).toEqual([false, `Keep ${basket} apple${basket === 1 ? '' : 's'}`]);
+  runner.ctx.act({ type: 'bank' });
+  expect(hud().button).toBeUndefined();
+  await settle();
+  expect([hud().button, runner.ctx.view?.players[0]?.bank]).toEqual([undefined, basket]);
+});
+
+it('sends the computer to what is safe', () => {
+  const { runner } = opened();
+  expect(runner.turn()?.aim).toEqual({ segment: 25, multiplier: 1 });
+  runner.intake.take(safe(runner.ctx.state, 5));
+  runner.intake.take(safe(runner.ctx.state, 2));
+  expect(runner.turn()?.aim).toEqual({ segment: Number(safe(runner.ctx.state, 2).slice(1)), multiplier: 1 });
+});

@@ -1,0 +1,54 @@
+import { counted, dotted } from '../../../common/wording';
+import type { HudModel } from '../kit/types';
+import type { OrchardState } from './state';
+import { colorOf, GREEN, nameOf, type Shown } from './view';
+
+function aim({ phase, revealed, feathers, visitDart, basket }: Shown): HudModel['aim'] {
+  if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };
+  if (revealed.length) {
+    const hints = dotted(
+      `Keep off ${revealed.join(' · ')}`,
+      feathers.length > 0 && `feathers on ${feathers.join(', ')}`,
+    );
+    return { k: 'GOOSE SPOTTED', text: hints };
+  }
+  if (feathers.length) return { k: 'AIM', text: `Feather on ${feathers.join(', ')}: the goose is next door` };
+  if (visitDart) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
+  return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
+}
+
+export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean }): HudModel {
+  const { cur, phase, players, round, rounds, basket, visitDart, vid } = view;
+  const thrower = players[cur];
+  const playoff = phase === 'playoff';
+  const mayBank = state.phase === 'play' && state.visitDart > 0 && vid === state.vid && visitDart > 0;
+  return {
+    look: flat ? 'zi-2d' : undefined,
+    who: {
+      name: `${nameOf(view, cur)} to throw`,
+      color: colorOf(view, cur),
+      sub: playoff ? 'WINDFALL PLAY-OFF' : dotted(thrower?.wellies && 'WELLIES ON', `GOOSED ${thrower?.goosed ?? 0}×`),
+    },
+    pills: players.map(({ name, bank }, seat) => ({
+      k: name,
+      v: String(bank),
+      color: colorOf(view, seat),
+      on: seat === cur,
+    })),
+    aim: aim(view),
+    tiles: [
+      { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
+      { k: 'Banked', v: String(thrower?.bank ?? 0) },
+    ],
+    readout: { k: 'Basket', v: String(basket), color: GREEN },
+    button: mayBank
+      ? {
+          label: 'BANK',
+          note: `Keep ${counted(basket, 'apple')}`,
+          lit: true,
+          action: { type: 'bank' },
+          endsVisit: true,
+        }
+      : undefined,
+  };
+}

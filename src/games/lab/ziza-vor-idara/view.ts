@@ -1,0 +1,39 @@
+import { view } from './logic';
+import type { OrchardState, OrchardView } from './state';
+
+export const GREEN = '#8bd65a';
+export const GOLD = '#ffcf3a';
+export const GOOSE = '#ff8a3d';
+export const SKY = '#7cc6f2';
+export const PALE = '#f4efe2';
+export const GREY = '#c9c4b8';
+
+/** What the 2D view acts out. A new `id` plays it anew. */
+export type Act = { id: number; seat: number } & (
+  | { t: 'pick' | 'windfall'; n: number; apples: number }
+  | { t: 'goosed'; n: number; lost: number }
+  | { t: 'bull' | 'miss' | 'full' | 'bank' }
+);
+
+/** What the screen shows. It follows the events; the rules are already at the end of the step. */
+export interface Shown extends OrchardView {
+  /** The visit on show. */
+  vid: number;
+  act: Act | null;
+  /** The number whose bush the gardener stands at; none while the gardener waits at the front. */
+  at: number | null;
+}
+
+/** "T19" was at 19. */
+const numberOf = (label = ''): number | null => Number(/^[SDT](\d+)$/.exec(label)?.[1]) || null;
+
+export const restingView = (state: OrchardState): Shown => ({
+  ...view(state),
+  vid: state.vid,
+  act: null,
+  at: state.over ? null : numberOf(state.throws.at(-1)),
+});
+
+type Named = { players: readonly { name: string; color: string | null }[] };
+export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? GREEN;
