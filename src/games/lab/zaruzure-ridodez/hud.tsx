@@ -1,5 +1,5 @@
 import { dotted } from '../../../common/wording';
-import type { HudModel } from '../kit/types';
+import type { HudModel, KitContext } from '../kit/types';
 import { needs, SIZE_NAME, skinOf, targets } from './logic';
 import type { RidodezState } from './state';
 import { colorOf, GOLD, nameOf, RED, type RidodezView } from './view';
@@ -19,7 +19,14 @@ export function hint(state: RidodezState): string {
   );
 }
 
-export function hud(state: RidodezState, view: RidodezView): HudModel {
+/** More would hang over the 2D view's cards, which say the same. */
+const MOST_FLAT_PILLS = 4;
+
+export function hud(
+  state: RidodezState,
+  view: RidodezView,
+  { flat }: Pick<KitContext<RidodezState>, 'flat'>,
+): HudModel {
   const { cur, players, phase, round, rounds } = state;
   const { container, banners } = skinOf(state);
   const player = players[cur];
@@ -35,7 +42,7 @@ export function hud(state: RidodezState, view: RidodezView): HudModel {
         ? banners.tie
         : dotted(`${SIZE_NAME[size]} ${container}`.toUpperCase(), fulls > 0 && `★ ${fulls} FULL`),
     },
-    pills: players.map(({ name }, seat) => ({
+    pills: (flat && players.length > MOST_FLAT_PILLS ? [] : players).map(({ name }, seat) => ({
       k: name,
       v: String(view.scores[seat] ?? 0),
       color: colorOf(state, seat),

@@ -86,9 +86,6 @@ const glow = (id: string, color: string) => (
   </radialGradient>
 );
 
-/** Where the wreath hangs on a wide screen. */
-const WREATH = { cx: 440, cy: 440 };
-
 const BACKDROPS: Record<SkinId, JSX.Element> = {
   christmas: (
     <>
@@ -97,25 +94,28 @@ const BACKDROPS: Record<SkinId, JSX.Element> = {
           <path fill="#ffb08a" opacity="0.07" d="M3 3h114v34H3zM-57 43h114v34H-57zM63 43h114v34H63z" />
         </pattern>
         {glow('sf-fire', '#ff8a30')}
-        {glow('sf-warm', '#ffb765')}
       </defs>
       <rect width="1600" height="900" fill="url(#sf-bricks)" />
       <ellipse class="glim" cx="800" cy="930" rx="1000" ry="420" fill="url(#sf-fire)" opacity="0.6" />
-      <circle {...WREATH} r="560" fill="url(#sf-warm)" opacity="0.3" />
       {pine(1500, 880, 1.9, '#0b2a17')}
       {pine(1290, 910, 1.2, '#0e341d')}
       {pine(20, 910, 1.3, '#0e341d')}
-      <path fill="none" stroke="#0c2c16" stroke-width="9" d="M-20 92Q270 190 540 100T1080 100 1620 92" />
+      <path
+        fill="none"
+        stroke="#0c2c16"
+        stroke-width="8"
+        d="M0 90q200 136 400 0q200 136 400 0q200 136 400 0q200 136 400 0"
+      />
       {range(0, 31).map((bulb) => {
-        const x = 18 + bulb * 50.5;
-        const y = 106 + 40 * Math.abs(Math.sin((x / 540) * Math.PI)) * (x < 540 ? 1 : 0.1);
+        const along = ((bulb + 0.5) / 8) % 1;
+        const y = 102 + 272 * along * (1 - along);
         return (
           <circle
             key={bulb}
             class="bulb"
             style={{ '--n': bulb % 5 }}
-            cx={x}
-            cy={y + 6}
+            cx={25 + bulb * 50}
+            cy={y}
             r="11"
             fill={LIGHTS[bulb % 5]}
           />
@@ -125,17 +125,8 @@ const BACKDROPS: Record<SkinId, JSX.Element> = {
   ),
   halloween: (
     <>
-      <defs>
-        {fade('sf-night', '#160a2c', '#3a1a5c', '#8a3a5c')}
-        {glow('sf-moon', '#ffe9a8')}
-      </defs>
+      <defs>{fade('sf-night', '#160a2c', '#3a1a5c', '#8a3a5c')}</defs>
       <rect width="1600" height="900" fill="url(#sf-night)" />
-      <circle {...WREATH} r="620" fill="url(#sf-moon)" opacity="0.45" />
-      <circle {...WREATH} r="300" fill="#ffedb5" />
-      <path
-        fill="#ecd28a"
-        d="M330 330a46 46 0 1 0 .1 0M560 300a30 30 0 1 0 .1 0M520 520a54 54 0 1 0 .1 0M350 560a26 26 0 1 0 .1 0"
-      />
       <path fill="#1d0d30" d="M0 760q260-90 560-20t520-30 520 30v160H0z" />
       <path fill="#12071f" d="M0 830q300-60 700-10t900-30v110H0z" />
       <path
@@ -154,10 +145,8 @@ const BACKDROPS: Record<SkinId, JSX.Element> = {
       <defs>
         {fade('sf-sky', '#2aa5ea', '#8fdcff')}
         {fade('sf-sea', '#1688c9', '#2bc1d4')}
-        {glow('sf-sun', '#fff3a8')}
       </defs>
       <rect width="1600" height="900" fill="url(#sf-sky)" />
-      <circle {...WREATH} r="640" fill="url(#sf-sun)" opacity="0.9" />
       {[cloud(1000, 130, 0.9), cloud(1420, 200, 1.2), cloud(60, 170, 0.8)]}
       <rect y="520" width="1600" height="380" fill="url(#sf-sea)" />
       <path fill="#fff" d="M1190 520l8-110 70 110zM1180 520l4-86-46 86z" />
@@ -186,12 +175,8 @@ const BACKDROPS: Record<SkinId, JSX.Element> = {
   ),
   easter: (
     <>
-      <defs>
-        {fade('sf-morning', '#7cc9f2', '#e6f7d8')}
-        {glow('sf-dawn', '#fff7c2')}
-      </defs>
+      <defs>{fade('sf-morning', '#7cc9f2', '#e6f7d8')}</defs>
       <rect width="1600" height="900" fill="url(#sf-morning)" />
-      <circle {...WREATH} r="640" fill="url(#sf-dawn)" />
       {[cloud(980, 140, 1), cloud(1440, 180, 1.2), cloud(50, 140, 0.8)]}
       <path fill="#a4d977" d="M0 560q380-160 800-40t800-60v440H0z" />
       <path fill="#77bf50" d="M0 680q460-140 900-30t700-50v300H0z" />

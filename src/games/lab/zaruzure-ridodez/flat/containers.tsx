@@ -13,7 +13,7 @@ export const CONTAINERS: Record<SkinId, Container> = {
   christmas: {
     back: (
       <>
-        <path fill="none" stroke="#d9a640" stroke-width="5" d="M-34-2q-12-18 0-26 12 8 2 26" />
+        <path fill="none" stroke="#fff7ea" stroke-width="5" d="M-34 4q-14-34-2-34t4 34" />
         {opening(38)}
       </>
     ),

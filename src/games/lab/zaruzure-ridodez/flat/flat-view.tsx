@@ -1,5 +1,4 @@
 import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
 import { skinOf } from '../logic';
 import { Slip } from '../slip';
 import type { RidodezState } from '../state';
@@ -9,8 +8,13 @@ import { Card } from './card';
 import { Flying } from './flying';
 import { Wreath } from './wreath';
 
-/** Cards side by side for 2 to 8 players: on a wide screen, a low one and an upright one. */
-const COLUMNS = { wide: [1, 2, 2, 2, 2, 3, 3], low: [2, 3, 2, 3, 3, 4, 4], upright: [2, 2, 2, 3, 3, 3, 3] };
+/** Cards side by side for 2 to 8 players, by the screen's shape. */
+const COLUMNS = {
+  wide: [1, 2, 2, 2, 2, 3, 3],
+  square: [1, 2, 2, 2, 2, 2, 2],
+  low: [2, 3, 2, 3, 3, 4, 4],
+  upright: [2, 2, 2, 3, 3, 3, 3],
+};
 const CONFETTI = range(1, 36).map((piece) => (
   <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
 ));
@@ -18,16 +22,16 @@ const CONFETTI = range(1, 36).map((piece) => (
 export function FlatView({ state, view }: { state: RidodezState; view: RidodezView }) {
   const { skin, players } = state;
   const { palette } = skinOf(state);
-  const columns = (screen: keyof typeof COLUMNS) => COLUMNS[screen][players.length - 2];
-  const style = {
-    '--bg': palette.bg,
-    '--bg2': palette.bg2,
-    '--wide': columns('wide'),
-    '--low': columns('low'),
-    '--upright': columns('upright'),
-  };
+  const grids = Object.entries(COLUMNS).flatMap(([screen, table]) => {
+    const columns = table[players.length - 2] ?? 1;
+    return [
+      [`--${screen}`, columns],
+      [`--${screen}-lines`, Math.ceil(players.length / columns)],
+    ];
+  });
+  const style = { '--bg': palette.bg, '--bg2': palette.bg2, ...Object.fromEntries(grids) };
   return (
-    <div class={classes('sf-flat', skin, players.length > 4 && 'many')} style={style}>
+    <div class="sf-flat" style={style}>
       <Backdrop skin={skin} />
       <div class="sf-board">
         <Wreath state={state} />

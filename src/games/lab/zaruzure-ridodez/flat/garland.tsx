@@ -61,9 +61,21 @@ const buoyBand = (
   />
 );
 
+const glow = (id: string, color: string, radius: number, opacity: number) => (
+  <>
+    <radialGradient id={id}>
+      <stop offset="0.3" stop-color={color} />
+      <stop offset="1" stop-color={color} stop-opacity="0" />
+    </radialGradient>
+    <circle r={radius} fill={`url(#${id})`} opacity={opacity} />
+  </>
+);
+
+/** With the light that the season hangs it in front of. */
 export const GARLANDS: Record<SkinId, JSX.Element> = {
   christmas: (
     <>
+      {glow('sf-warm', '#ffb765', 700, 0.4)}
       {ring('#0d3018', 138)}
       {strewn(84, 130, [holly('#1f6b33'), holly('#2f8a45'), holly('#175228'), holly('#3da056')])}
       {strewn(20, 10, [berries])}
@@ -71,12 +83,19 @@ export const GARLANDS: Record<SkinId, JSX.Element> = {
   ),
   halloween: (
     <>
+      {glow('sf-moon', '#ffe9a8', 760, 0.5)}
+      <circle r="420" fill="#ffedb5" />
+      <path
+        fill="#ecd28a"
+        d="M-150-190a46 46 0 1 0 .1 0M130-200a34 34 0 1 0 .1 0M150 90a50 50 0 1 0 .1 0M-140 110a36 36 0 1 0 .1 0"
+      />
       {ring('#23102f', 136)}
       {strewn(70, 130, [oak('#c94f12'), oak('#6d2f8f'), oak('#f08a1c'), oak('#43205e'), oak('#9c2f1a')])}
     </>
   ),
   summer: (
     <>
+      {glow('sf-sun', '#fff3a8', 760, 0.9)}
       <circle r={RING} cy="8" fill="none" stroke="#06243a" stroke-width="154" opacity="0.35" />
       {ring('#fff6e6', 150)}
       {[45, 135, 225, 315].map((turn) => (
@@ -92,6 +111,7 @@ export const GARLANDS: Record<SkinId, JSX.Element> = {
   ),
   easter: (
     <>
+      {glow('sf-dawn', '#fff7c2', 760, 0.9)}
       {ring('#6b4420', 130)}
       {strewn(90, 120, [straw('#c99a52'), straw('#8f6230'), straw('#e0b870'), straw('#a8763a')])}
       {strewn(40, 150, [leaf('#5da83f'), blossom('#ffb3d1'), leaf('#7cc455'), blossom('#ffffff'), blossom('#c9a6ff')])}
