@@ -88,7 +88,7 @@ export async function dartMs(page: Page, key: string): Promise<number> {
 
 /** With three computers at the table: how long after the rules the screen lets a person throw again. */
 export async function calledUpMs(page: Page, key: string): Promise<number> {
-  const computers = range(1, 3).map((seat) => ({ name: `CPU ${seat}`, cpu: 'medium' as const }));
+  const computers = range(1, 3).map((seat) => ({ name: `CPU ${seat}`, cpu: 'easy' as const }));
   const { frame } = await launchGame(page, key, ['Ann', ...computers]);
   await frame.evaluate(stopPainting);
   return frame.evaluate(async () => {
