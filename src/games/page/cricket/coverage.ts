@@ -15,6 +15,8 @@ const BANNER_MS = 1900;
 const BOUNCE_AFTER_MS = 450;
 /** The 2D view begins its balls just before the bat. */
 const FLAT_HIT_AFTER_MS = 250;
+/** Two wickets in one are appealed for once more. */
+const APPEAL_AFTER_MS = 700;
 const ALL_OUT_AFTER_MS = 1500;
 const LOOK_MS = 40;
 /** What a ball keeps of its banner's time when the next one is waiting. */
@@ -113,10 +115,16 @@ export class Coverage {
     const out = this.#out;
     const kind = kindOf(ball);
     const mine = (this.#newest = {});
+    const appeal = () => {
+      if (this.#newest !== mine) return;
+      this.ground?.howzat();
+      out?.sound(APPEAL);
+    };
     const tell = () => {
       if (news) out?.banner(news.title, news.sub, news.colour, BANNER_MS);
       out?.sound(OUTCOMES[kind]);
       if (ball.wickets === 1) out?.sound(APPEAL);
+      if (ball.wickets > 1) out?.later(APPEAL_AFTER_MS, appeal);
     };
     if (!this.ground) {
       tell();
@@ -141,10 +149,6 @@ export class Coverage {
         else if (shownMs > NEWS_LATEST_MS) this.#outcome?.();
       }
       if (ground) ground.speed = 1;
-      if (ball.wickets > 1 && this.#newest === mine) {
-        ground?.howzat();
-        out.sound(APPEAL);
-      }
       then?.();
     });
   }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../../../contract/launch';
 import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
-import { Coverage } from './coverage';
+import { Coverage, type Ground } from './coverage';
 import { ballOf, CONTACT_S, moveBall } from './film';
 import { cricket } from './game';
 
@@ -109,6 +109,41 @@ it('online, reports within the last dart, and the host seat’s bull begins a re
   expect(state().phase).toBe('over');
   throwDarts('25');
   expect([state().phase, state().legs, heard('plix:start').length, frame.turn()?.seat]).toEqual(['play', [0, 0], 2, 0]);
+});
+
+it('films every ball on a ground, hurries when darts come fast, and leaves nothing of one that is undone', async () => {
+  const { frame, coverage, banners, throwDarts } = match();
+  const seen: string[] = [];
+  const ground: Ground = {
+    speed: 1,
+    bat: (seat) => void seen.push(`bat ${seat}`),
+    deliver({ count }, batting) {
+      seen.push(`ball ${count} to ${batting}`);
+      let left = 50;
+      const film = setInterval(() => {
+        left -= ground.speed;
+        if (left <= 0) clearInterval(film);
+        if (left <= 0) coverage.moments.outcome();
+      }, 40);
+    },
+    howzat: () => void seen.push('howzat'),
+    celebrate: (winner) => void seen.push(`${winner} wins`),
+    lineUp() {},
+  };
+  coverage.ground = ground;
+  throwDarts('T20 MISS MISS');
+  await vi.advanceTimersByTimeAsync(1900);
+  expect([seen.splice(0), banners.at(-1)]).toEqual([['ball 1 to 0'], 'LEG 1 | Ann bats first']);
+  throwDarts('MISS BULL');
+  await vi.advanceTimersByTimeAsync(600);
+  expect([seen.splice(0), banners.at(-1)]).toEqual([['ball 3 to 0'], 'FOUR! +20 RUNS | 60 scored  ·  base 40']);
+  frame.undo();
+  await vi.advanceTimersByTimeAsync(9000);
+  expect([seen.splice(0), banners.at(-1)]).toEqual([['bat 0'], 'FOUR! +20 RUNS | 60 scored  ·  base 40']);
+  throwDarts('BULLSEYE BULLSEYE');
+  await vi.advanceTimersByTimeAsync(6500);
+  expect(seen).toEqual(['ball 3 to 0', 'ball 4 to 0', 'howzat', 'bat 1']);
+  expect(banners.at(-1)).toBe('ALL OUT | Bob needs 21 to win');
 });
 
 it('shows a batter’s shot to where it belongs', () => {

@@ -108,7 +108,9 @@ export class CricketScene extends LabScene<Calls> implements Ground {
   readonly #umpire: Cricketer;
   readonly #everybody: readonly Cricketer[];
   readonly #bats: readonly [Object3D, Object3D];
-  readonly #venues: readonly [Venue, Venue];
+  /** Each is built when it is first played on. */
+  readonly #venues: (Venue | undefined)[] = [];
+  readonly #models: Stage<Calls>['models'];
   readonly #sun: DirectionalLight;
   readonly #sky: HemisphereLight;
   readonly #stumps: Object3D;
@@ -156,7 +158,7 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     this.#umpire = person('umpire', 5);
     this.#everybody = [...this.#batters, this.#bowler, ...this.#field, this.#keeper, this.#umpire];
     this.#bats = [this.#newBat(models.get('bat')), this.#newBat(models.get('bat'))];
-    this.#venues = [new Venue(models, false), new Venue(models, true)];
+    this.#models = models;
     this.#sun = keyLight({
       color: LOOKS[0].sun,
       intensity: LOOKS[0].sunlight,
@@ -173,7 +175,6 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     if (this.#trophy) this.world.add(this.#trophy);
     this.#ball.castShadow = true;
     this.world.add(
-      ...this.#venues,
       ...middle(),
       this.#stumps,
       placed(this.#stumps.clone(), 0, 0, -16),
@@ -196,7 +197,8 @@ export class CricketScene extends LabScene<Calls> implements Ground {
   setVenue(venue: number): void {
     this.#venue = venue ? 1 : 0;
     const look = LOOKS[this.#venue] ?? LOOKS[0];
-    for (const [index, ground] of this.#venues.entries()) ground.visible = index === this.#venue;
+    for (const ground of this.#venues) if (ground) ground.visible = false;
+    this.#here.visible = true;
     this.haze.set(look.haze);
     this.#sun.color.set(look.sun);
     this.#sun.intensity = look.sunlight;
@@ -348,7 +350,11 @@ export class CricketScene extends LabScene<Calls> implements Ground {
   }
 
   get #here(): Venue {
-    return this.#venues[this.#venue] ?? this.#venues[0];
+    const built = this.#venues[this.#venue];
+    if (built) return built;
+    const ground = new Venue(this.#models, this.#venue === 1);
+    this.world.add(ground);
+    return (this.#venues[this.#venue] = ground);
   }
 
   get #onStrike(): Cricketer {
