@@ -25,7 +25,8 @@ const LEAST_MS = 450;
 const HURRIED = 3;
 /** A ground too slow to show the ball by then has its news told without it. */
 const NEWS_LATEST_MS = 5000;
-const RESULT_LATEST_MS = 5000;
+/** By then even the highest six has come down. */
+const RESULT_LATEST_MS = 6400;
 
 /** The 3D ground, as the game directs it. */
 export interface Ground {
@@ -101,6 +102,7 @@ export class Coverage {
   restore(state: State): void {
     this.#outcome = null;
     this.seenOut.value = false;
+    if (this.ground) this.ground.speed = 1;
     if (state.phase === 'play') this.ground?.bat(batter(state));
   }
 
@@ -112,12 +114,13 @@ export class Coverage {
   };
 
   #ball(ball: Delivery, side: Seat, news: News | null, then?: () => void): void {
+    const { ground } = this;
     const out = this.#out;
     const kind = kindOf(ball);
     const mine = (this.#newest = {});
     const appeal = () => {
       if (this.#newest !== mine) return;
-      this.ground?.howzat();
+      ground?.howzat();
       out?.sound(APPEAL);
     };
     const tell = () => {
@@ -126,12 +129,11 @@ export class Coverage {
       if (ball.wickets === 1) out?.sound(APPEAL);
       if (ball.wickets > 1) out?.later(APPEAL_AFTER_MS, appeal);
     };
-    if (!this.ground) {
+    if (!ground) {
       tell();
       out?.later(FLAT_HIT_AFTER_MS, () => out.sound(HITS[kind]()));
     }
     out?.film(async ({ wait }) => {
-      const { ground } = this;
       const fullMs = then && !ground ? ALL_OUT_AFTER_MS : BANNER_MS;
       let seenMs = ground ? -1 : 0;
       this.#outcome = () => {

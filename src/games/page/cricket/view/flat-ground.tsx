@@ -1,5 +1,5 @@
 // The ground in 2D, for TVs and weak devices, seen from behind the striker's stumps. Every ball is bowled here too.
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useMemo, useState } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
 import { hashNoise } from '../../../scene/easing';
 import { type Ball, ballOf, batAngle, CONTACT_S, GUARD, moveBall, type Point } from '../film';
@@ -250,11 +250,13 @@ const FIELD = [
 export function FlatGround({ state }: { state: State }) {
   const film = useBall(state);
   const night = venue.chosen.value === 1;
+  // Not drawn again with every frame of a ball.
+  const scenery = useMemo(() => <Scenery night={night} />, [night]);
   // Until a wicket's film is over, whoever lost it stays in.
   const now = batter(state);
   const after = film ? film.seconds - CONTACT_S : 0;
   const out = film?.ball.kind === 'wicket' && after > 0;
-  const changed = out && state.innings === 1 && state.role === 'bat' && state.thrown > 0 && !state.runs[now];
+  const changed = film?.ball.kind === 'wicket' && state.innings === 1 && state.role === 'bat' && !state.wkts[now];
   const side = changed ? other(now) : now;
   const [batting, bowling] = [SIDES[side], SIDES[other(side)]];
   const signal = film && film.seconds > film.ball.outcomeS;
@@ -266,7 +268,7 @@ export function FlatGround({ state }: { state: State }) {
       preserveAspectRatio="xMidYMid slice"
       aria-hidden="true"
     >
-      <Scenery night={night} />
+      {scenery}
       {FIELD.map(([x, z]) => (
         <g key={x} transform={at(x, z)}>
           <Fielder colour={bowling} joy={out} />
