@@ -10,7 +10,7 @@ import { ownProfile } from '../service/online-profile';
 import type { RealtimeLink } from './link';
 import { Match, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
-import { savedMatch } from './saved-match';
+import { forgetMatch, savedMatch } from './saved-match';
 
 const KNOCK = [20, 60, 20];
 const MOST_CARDS = 5;
@@ -64,7 +64,10 @@ export class Invitations {
   /** Into the match that a restart of the app interrupted. */
   #comeBack(): void {
     const [saved, me] = [savedMatch(), onlMe()];
-    if (!saved || saved.me !== me?.id) return;
+    if (!saved || saved.me !== me?.id) {
+      forgetMatch();
+      return;
+    }
     const match = new Match({ ...saved, me, link: this.link, saved });
     onlineMatch.value = match;
     if (saved.start) match.resume(saved);
