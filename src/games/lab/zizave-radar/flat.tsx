@@ -1,5 +1,6 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { Fit } from '../../../ui/fit';
 import { SausageBoard } from './hud';
 import { fill, isFull, pct } from './logic';
 import type { RadarState } from './state';
@@ -69,11 +70,9 @@ function Row({ state, view, seat }: Props & { seat: number }) {
       style={{ '--tint': colorOf(state, seat), '--at': `${(100 * share).toFixed(1)}%` }}
     >
       <div class="zr-name">
-        <b>{gull.name}</b>
-        <small>
-          {APPETITE_WORD[gull.appetite]}
-          {view.helpings.includes(seat) && <i class="zr-twice">×2</i>}
-        </small>
+        <Fit>{gull.name}</Fit>
+        <small>{APPETITE_WORD[gull.appetite]}</small>
+        {view.helpings.includes(seat) && <i class="zr-twice">×2</i>}
       </div>
       <div class="zr-rail">
         <i class="zr-fill" />
@@ -103,11 +102,11 @@ function Row({ state, view, seat }: Props & { seat: number }) {
 /** The pier's rails one over another: each gull walks along its own as its tummy fills. */
 export function FlatView({ state, view }: Props) {
   return (
-    <div class="zr-flat">
+    <div class={classes('zr-flat', state.players.length > 5 && 'many')}>
       <div class="zr-board">
         <SausageBoard state={state} />
       </div>
-      <div class={classes('zr-rows', state.players.length > 5 && 'many')}>
+      <div class="zr-rows">
         {state.players.map((_, seat) => (
           <Row key={seat} state={state} view={view} seat={seat} />
         ))}

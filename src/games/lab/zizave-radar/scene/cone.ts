@@ -11,7 +11,7 @@ import { RAIL_Y } from './layout';
 const HEIGHT = 0.85;
 const CHIPS = 120;
 const GOLDEN = ['#f6c453', '#f2b13c', '#ffd770', '#e9a531', '#ffdf8a'] as const;
-const REACH = 3.75;
+const REACH = 3.45;
 
 const spin = () => new Vector3(randomIn(2, 6), randomAround(4), randomIn(1, 5));
 

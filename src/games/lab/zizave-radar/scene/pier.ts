@@ -9,6 +9,7 @@ import {
   Mesh,
   MeshBasicMaterial,
   MeshLambertMaterial,
+  MirroredRepeatWrapping,
   type Object3D,
   PlaneGeometry,
   SphereGeometry,
@@ -47,7 +48,11 @@ export function backdrop(map: Texture | undefined): Object3D | undefined {
   if (!map) return undefined;
   const image = map.image as { width: number; height: number };
   const height = 2.4 * (FAR + VIEW.z) * Math.tan((VIEW.fov * Math.PI) / 360);
-  const width = (height * (image.width || 2)) / (image.height || 1);
+  const width = (3 * height * (image.width || 2)) / (image.height || 1);
+  // Mirrored on both sides, for the widest screens.
+  map.wrapS = MirroredRepeatWrapping;
+  map.repeat.x = 3;
+  map.offset.x = -1;
   const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false });
   const bay = placed(new Mesh(new PlaneGeometry(width, height), paint), 1.5, VIEW.y + (HORIZON - 0.5) * height, -FAR);
   bay.renderOrder = -2;
