@@ -58,7 +58,7 @@ export class TargetCamera extends PerspectiveCamera {
 
   /** Whether the room is higher than wide, for scenes that then stand elsewhere. */
   get upright(): boolean {
-    return this.#shape < 1;
+    return this.shape < 1;
   }
 
   /** `room` is from a `RoomWatch`, and is read every frame. */
@@ -97,13 +97,14 @@ export class TargetCamera extends PerspectiveCamera {
     if (zoomed || moved) this.reshape(this.aspect);
   }
 
-  get #shape(): number {
+  /** The room's width for its height. */
+  get shape(): number {
     return (this.aspect * this.#room.z) / this.#room.w;
   }
 
   #fittedFov(): number {
     const { minAspect = 16 / 9, minUprightAspect = minAspect } = this.#lens;
-    const widening = Math.max(1, (this.upright ? minUprightAspect : minAspect) / this.#shape);
+    const widening = Math.max(1, (this.upright ? minUprightAspect : minAspect) / this.shape);
     const halfHeight = (Math.tan(MathUtils.degToRad(this.#composedFov / 2)) * widening) / this.#room.w;
     return 2 * MathUtils.radToDeg(Math.atan(halfHeight));
   }

@@ -119,7 +119,7 @@ export const playRadarEvents = playEvents<RadarState, Context>({
     ctx.banner('KING OF THE PIER', name, GOLD, 2600);
     ctx.say(`${name} is king of the pier!`);
     flatSound(ctx, 'victory');
-    ctx.setView({ won: seat, pecking: null, act: null });
+    ctx.setView({ won: seat, seat, visit: 0, pecking: null, act: null });
     return ctx.scene ? Math.min(ctx.scene.celebrate(seat), 4000) : 1200;
   },
 });

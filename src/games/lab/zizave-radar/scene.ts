@@ -18,7 +18,7 @@ import { SausageBoard } from './scene/board';
 import { ChipCone } from './scene/cone';
 import { Effects, PUFFS } from './scene/effects';
 import { Gull, type GullEntry } from './scene/gull';
-import { BACKDROP, CHAIRS_Z, GOLD, RAIL_Y, rowOf, SKY, UPRIGHT, VIEW } from './scene/layout';
+import { BACKDROP, CHAIRS_Z, GOLD, LARGEST_BOARD, NARROWEST, RAIL_Y, rowOf, SKY, VIEW } from './scene/layout';
 import { backdrop, daylight, Pier } from './scene/pier';
 import { scarf } from './view';
 
@@ -61,7 +61,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: SKY,
   fog: { near: 60, far: 200 },
-  lens: { fov: VIEW.fov, near: 0.5, far: 200, rate: 2.2, minAspect: 1.62, minUprightAspect: 1.48 },
+  lens: { fov: VIEW.fov, near: 0.5, far: 200, rate: 2.2, minAspect: NARROWEST, minUprightAspect: 1.48 },
 };
 const MISS_MS = 2200;
 const FULL_MS = 3300;
@@ -187,9 +187,10 @@ export class RadarScene extends LabScene<RadarCalls> {
 
   helpings(seats: readonly number[]): number {
     let place = 0;
+    this.clock.clear('helpings');
     for (const [seat, gull] of this.#gulls.entries()) {
       if (!seats.includes(seat)) gull.double(false);
-      else if (!gull.doubled) this.later(0.25 + 0.2 * place++, () => gull.double(true));
+      else if (!gull.doubled) this.clock.later(0.25 + 0.2 * place++, () => gull.double(true), 'helpings');
     }
     if (!seats.length) return 0;
     this.#pier.bell.swing = 1;
@@ -361,8 +362,8 @@ export class RadarScene extends LabScene<RadarCalls> {
     const chips = Math.max(0, Math.round(meal.chips));
     if (!chips) return this.miss(seat);
     const { sausage, doubled, bonus = BONUS, big = chips >= BIG } = meal;
-    if (quiet) this.#cone.hover(gull);
-    else if (this.#active !== seat) this.turn(seat);
+    if (!quiet && this.#active !== seat) this.turn(seat);
+    this.#cone.hover(gull);
 
     const start = gull.fillT;
     const target = Math.max(start, meal.fill ?? start);
@@ -447,18 +448,19 @@ export class RadarScene extends LabScene<RadarCalls> {
   }
 
   #aim(t: number): void {
-    const { upright } = this.camera;
-    const { y, z, lookY } = upright ? UPRIGHT : VIEW;
-    const { board, boardY, boardFoot } = this.#row;
-    const size = upright ? UPRIGHT.board : board;
+    const spare = clamp(NARROWEST / this.camera.shape, 1, 1.6) - 1;
+    const { y, z } = VIEW;
+    const lookY = VIEW.lookY + 1.5 * spare;
+    const { board, boardY } = this.#row;
+    const size = Math.max(board, Math.min(LARGEST_BOARD, board + 2 * spare));
     this.#board.scale.setScalar(size);
-    this.#board.position.set(0, upright ? boardFoot + size + 0.15 : boardY, -0.32);
+    this.#board.position.set(0, boardY + (size - board) * 1.18, -0.32);
     if (this.#mode === 'lobby') {
       this.camera.from(0.6 * Math.sin(0.2 * t), y, z).towards(0.35 * Math.sin(0.2 * t), lookY, 0);
     } else if (this.#king) {
       const x = 0.5 * this.#king.home.x;
       this.camera.from(x + 0.25 * Math.sin(0.3 * t), 2.4, 7.6).towards(x, RAIL_Y + 0.75, 0);
-    } else if (this.#near && this.#nearS > 0) {
+    } else if (this.#near && this.#nearS > 0 && (this.#near.full || spare < 0.1)) {
       const { full, home } = this.#near;
       const x = (full ? 0.32 : 0.15) * home.x;
       this.camera.from(x, 2.5, full ? 8.3 : 9).towards(x, full ? 1.9 : 2.1, 0);

@@ -19,7 +19,7 @@ export const APPETITE_WORD: Record<Appetite, string> = { chick: 'CHICK', gull: '
 
 /** What the screen shows, which follows the events while the rules are already at the end of the step. */
 export interface RadarView {
-  /** Whose visit is on show. */
+  /** Whose visit is on show; at the end, the winner's. */
   seat: number;
   /** Eaten so far, by seat. */
   chips: readonly number[];
@@ -33,7 +33,7 @@ export interface RadarView {
 }
 
 export const restingView = (state: RadarState): RadarView => ({
-  seat: state.cur,
+  seat: state.winner ?? state.cur,
   chips: state.players.map(({ chips }) => chips),
   visit: state.visitChips,
   round: state.round,

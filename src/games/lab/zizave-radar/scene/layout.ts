@@ -18,8 +18,9 @@ export const CHAIRS_Z = 1.15;
 export const TALL: Record<Appetite, number> = { chick: 0.78, gull: 1, big: 1.14 };
 /** The resting view. Its look point lies on z = 0. */
 export const VIEW = { fov: 30, y: 2.62, z: 9.7, lookY: 2.16 };
-/** An upright screen has room over the pier, for a larger board. */
-export const UPRIGHT = { y: 3.1, z: 9.7, lookY: 2.95, board: 1.4 };
+/** The narrowest room that the view fills. A narrower one is higher, and the board grows into its sky. */
+export const NARROWEST = 1.62;
+export const LARGEST_BOARD = 1.45;
 /** The upper edge of what the camera sees on z = 0. */
 const TOP_Y = 4.68;
 
@@ -31,6 +32,5 @@ export function rowOf(count: number) {
   // The board takes the room over them.
   const middle = count % 2 ? RAIL_Y + 1.16 * height : RAIL_Y + 0.62 * height;
   const board = clamp((TOP_Y - middle) / 2 - 0.12, 0.66, count > 4 ? 1.05 : 0.84);
-  const boardY = TOP_Y - board - 0.14;
-  return { gap, height, ring, board, boardY, boardFoot: boardY - board };
+  return { gap, height, ring, board, boardY: TOP_Y - board - 0.14 };
 }
