@@ -94,3 +94,15 @@ it('online, the host seat’s bull starts the next race before the results are s
   vi.runAllTimers();
   expect([state().phase, heard('plix:start').length, heard('plix:record').length]).toEqual(['play', 2, 1]);
 });
+
+it('announces who is next once a gain has been read, but not after their first dart', () => {
+  const { banners, throwDarts } = race();
+  const newest = () => banners.at(-1);
+  throwDarts('MISS MISS S1');
+  expect(newest()).toMatch(/^\+1 /);
+  vi.advanceTimersByTime(1300);
+  expect(newest()).toBe('BOB | Double Top · aim for 1');
+  throwDarts('MISS MISS S1 T2');
+  vi.runAllTimers();
+  expect(newest()).toBe('+3 | ANN · Treble Trouble gallops on · next 5');
+});

@@ -29,15 +29,23 @@ function targetText(step: number): string {
   return step === BULLSEYE_STEP ? 'the bullseye' : 'the outer bull';
 }
 
-/** Sounds come with the dart. Banners wait for each other, but never for long: see the frame's films. */
+/** What the newest dart showed. What follows from it waits until this has been read, and is left out after another dart. */
+let shown = { untilMs: 0 };
+
 export function show(event: Event, { runners, round }: State, out: Presenter): void {
   const { player, horse, pos, darts } = at(runners, event.seat);
   const name = player.toUpperCase();
-  const banner = (kicker: string, title: string, sub: string, tone: string, height: number, ms: number) =>
-    out.film(() => {
-      out.banner(title, sub, { kicker, tone, height }, ms);
-      return ms;
-    });
+  type Words = [kicker: string, title: string, sub: string, tone: string, height: number, ms: number];
+  const put = (...[kicker, title, sub, tone, height, ms]: Words) =>
+    out.banner(title, sub, { kicker, tone, height }, ms);
+  const banner = (...words: Words) => {
+    put(...words);
+    shown = { untilMs: performance.now() + words[5] };
+  };
+  const follow = (...words: Words) => {
+    const first = shown;
+    out.later(Math.max(0, first.untilMs - performance.now()), () => first === shown && put(...words));
+  };
   switch (event.type) {
     case 'off':
       out.sound(SOUNDS.bell);
@@ -45,6 +53,7 @@ export function show(event: Event, { runners, round }: State, out: Presenter): v
       break;
     case 'miss':
       out.sound(SOUNDS.miss);
+      shown = { untilMs: 0 };
       break;
     case 'gain': {
       const sub = `${name} · ${horse} gallops on · next ${stepLabel(pos)}`;
@@ -60,11 +69,11 @@ export function show(event: Event, { runners, round }: State, out: Presenter): v
     }
     case 'again':
       out.sound(SOUNDS.bell);
-      banner('3 IN A ROW', 'GO AGAIN', `${name} keeps throwing · aim for ${targetText(pos)}`, 'gold', LOW, 1500);
+      follow('3 IN A ROW', 'GO AGAIN', `${name} keeps throwing · aim for ${targetText(pos)}`, 'gold', LOW, 1500);
       break;
     case 'next':
-      if (runners.length > 1) out.sound(SOUNDS.tick);
-      banner(`ROUND ${round}`, name, `${horse} · aim for ${targetText(pos)}`, 'dark', LOW, 1200);
+      out.sound(SOUNDS.tick);
+      follow(`ROUND ${round}`, name, `${horse} · aim for ${targetText(pos)}`, 'dark', LOW, 1200);
       break;
     case 'over':
       out.sound(SOUNDS.cheer);

@@ -134,13 +134,15 @@ it('reports a game once, even when its end is undone and reached again', () => {
   expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
 });
 
-it('closed during its last pause, reports the game once', () => {
-  const { frame, heard, throwDarts } = started('connect');
+it('closed during its last pause, ends and reports the game once', () => {
+  const { frame, state, heard, throwDarts } = started('connect');
+  const ends = vi.fn();
+  frame.state.subscribe(({ phase }) => phase === 'over' && ends());
   throwDarts('20');
   expect(heard('plix:record')).toEqual([]);
   frame.handOver();
   frame.handOver();
-  expect(heard('plix:record')).toHaveLength(1);
+  expect([heard('plix:record').length, ends.mock.calls.length, state().phase]).toEqual([1, 1, 'over']);
 });
 
 it('leaves a finished game alone on the page whose end is final', () => {

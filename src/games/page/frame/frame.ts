@@ -268,12 +268,15 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, end));
   }
 
-  /** Counts a game whose last pause still runs. The page is closing, so nothing more is shown. */
+  /** Ends and counts a game whose last pause still runs. The page is closing, so its events aren't shown. */
   handOver(): void {
     for (let next = this.#sequel; next; ) {
       const { state, next: later } = next.step();
-      if (state.phase === 'over') this.#report(state);
       next = later;
+      if (state.phase !== 'over') continue;
+      this.#interrupt();
+      this.#enter(state);
+      this.#report(state);
     }
   }
 

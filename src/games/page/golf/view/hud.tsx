@@ -18,8 +18,7 @@ function Top({ state }: { state: State }) {
   const rule3 = dpd === 3 ? ` · ${rule} dart counts` : '';
   const sums = totals(state);
   const lead = sums.indexOf(Math.min(...sums));
-  const scored = card.some((row) => row.some((cell) => cell !== null));
-  const leader = scored ? `${at(names, lead)} ${totalText(at(sums, lead))}` : '—';
+  const scored = names.length < 2 || card.some((row) => row.some((cell) => cell !== null));
   return (
     <header class="gf-top">
       <div class="pl-panel gf-hole">
@@ -35,7 +34,10 @@ function Top({ state }: { state: State }) {
       </div>
       <div class="pl-panel gf-lead">
         <span class="pl-label">{names.length > 1 ? 'LEADER' : 'TOTAL'}</span>
-        <strong>{names.length > 1 ? leader : totalText(at(sums, 0))}</strong>
+        <strong>
+          {names.length > 1 && scored && <span>{at(names, lead)}</span>}
+          {scored ? totalText(at(sums, lead)) : '—'}
+        </strong>
       </div>
     </header>
   );
