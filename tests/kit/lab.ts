@@ -4,8 +4,11 @@ import type { Game } from './game';
 /** From now on the game's shows take a fiftieth of their time. A fake clock would have a scene draw every frame. */
 export function hurry({ frame }: Game, times = 50): Promise<void> {
   return frame.evaluate((faster) => {
-    const before = window.setTimeout;
+    const [before, start] = [window.setTimeout, performance.now()];
     Object.assign(window, { setTimeout: (action: () => void, ms = 0) => before(action, ms / faster) });
+    // A show's timers also look at the time, and would wait on.
+    const now = performance.now.bind(performance);
+    performance.now = () => start + (now() - start) * faster;
   }, times);
 }
 

@@ -78,6 +78,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #opened = false;
   /** This game's result has been handed over. */
   #reported = false;
+  /** What the app has last heard of it. */
+  #takesDarts = true;
 
   constructor(
     readonly game: LabGame<State, Scene, View>,
@@ -161,6 +163,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#leaderboard.beginGame();
     this.#jumpTo(state, NO_DARTS);
     around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
+    this.#takesDarts = true;
+    this.#tellPad();
     if (around.weak && this.guard('heavy', () => game.heavy?.(config))) this.stage.goFlat();
     this.#queue(state, [...this.#opening(state), this.#playing(state, null)]);
   }
@@ -191,6 +195,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     }
     this.state.value = state;
     this.#latest = { state, previous };
+    // It comes back at once, but stays for the show of the dart that ended its use.
+    if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
@@ -237,8 +243,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = entry.previous;
     const restore = () => this.game.restore?.(this.ctx, state);
     this.#jumpTo(state, entry.slots);
-    if (entry.dart) this.around.bridge.undo();
-    else this.around.bridge.stepUndone(entry.endedVisit);
+    if (entry.dart) {
+      this.around.bridge.undo();
+      this.#takesDarts = true;
+    } else this.around.bridge.stepUndone(entry.endedVisit);
+    this.#tellPad();
     this.guard('restore', restore);
     // The undo has cancelled an opening that was still waiting for the scene.
     if (!this.#opened) this.#queue(state, [...this.#opening(state), ['restore', restore]]);
@@ -314,6 +323,15 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (action && this.ctx.act(action)) this.endVisit();
   }
 
+  /** While no dart counts, as between duels, the app's pad would only take room from the game's own screen. */
+  #tellPad(): void {
+    const state = this.running;
+    const on = !state || this.guard('accepts', () => this.game.accepts?.(state)) !== false;
+    if (on === this.#takesDarts) return;
+    this.#takesDarts = on;
+    this.around.post({ type: 'plix:entry', on });
+  }
+
   #rest(state: State): void {
     this.view.value = this.guard('view', () => this.game.view?.(state));
     this.display.redraw();
@@ -344,7 +362,9 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #queue(state: State, cues: Cue[]): void {
     this.timeline.queue(cues, () => {
       this.#rest(state);
-      if (this.timeline.idle) this.handOver();
+      if (!this.timeline.idle) return;
+      this.#tellPad();
+      this.handOver();
     });
   }
 

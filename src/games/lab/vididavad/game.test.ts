@@ -88,8 +88,8 @@ it('lets the Admiral fire his three shots one by one', async () => {
 });
 
 describe('placing fleets', () => {
-  it('covers the screen for each side in turn, and again after an undo', async () => {
-    const { runner, place, state } = await open({ place: 'own' });
+  it('covers the screen for each side in turn, and again after an undo, without the app’s pad', async () => {
+    const { runner, place, state, heard } = await open({ place: 'own' });
     const cover = () => runner.display.cover.value;
     expect([JSON.stringify(cover()?.content).includes('BOB, LOOK AWAY'), runner.turn()]).toEqual([true, null]);
     cover()?.onTap?.();
@@ -99,6 +99,10 @@ describe('placing fleets', () => {
     expect([state().placing, runner.view.value?.placer, !!cover()]).toEqual(['blue', null, true]);
     runner.undo();
     expect([state().placing, state().fleets.red, !!cover()]).toEqual(['red', null, true]);
+    place('red');
+    place('blue');
+    runner.undo();
+    expect(heard('plix:entry').map(({ on }) => on)).toEqual([false, true, false]);
   });
 
   it('fills one ship after another, and gives a tapped cell back', () => {

@@ -101,3 +101,17 @@ it('skips the rest of a show at a tap', async () => {
   await vi.advanceTimersByTimeAsync(50);
   expect([runner.ctx.idle, runner.view.value?.duel]).toEqual([true, null]);
 });
+
+it('lets the app put its pad away between duels, once the show is over', async () => {
+  const { throwDarts, heard, settle, act } = await open(['Ann', 'Bob', 'Cat'], { visits: 1 });
+  const pad = () => heard('plix:entry').map(({ on }) => on);
+  throwDarts(`${NOTHING} S1`);
+  expect(pad()).toEqual([]);
+  await settle();
+  expect(pad()).toEqual([false]);
+  act({ type: 'challenge' });
+  expect(pad()).toEqual([false, true]);
+  throwDarts('S1');
+  await settle();
+  expect(pad()).toEqual([false, true]);
+});
