@@ -128,6 +128,7 @@ describe('a computer', () => {
       return `${'SDT'[(aim?.multiplier ?? 1) - 1]}${aim?.segment}`;
     };
     expect([aimAt({ O20: 'hit', O5: 'miss' }), aimAt({ O20: 'hit', O5: 'miss', O1: 'miss' })]).toEqual(['D1', 'T20']);
+    expect(aimAt({ O20: 'hit', O1: 'hit', O5: 'miss' })).toBe('D18');
     expect(aimAt({ O3: 'miss' }, [17])).toBe('D17');
     const seen = range(1, 30).map((seed) => game.cpu({ ...state(), seed })?.aim.segment);
     expect(new Set(seen).size).toBeGreaterThan(10);

@@ -10,7 +10,7 @@ import { admiralThrows, other, VididavadLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { SeaScene } from './scene';
-import { besideBurning } from './sea';
+import { likelyNext } from './sea';
 import type { Cell, SeaState } from './state';
 import { COLOR, restingView, type SeaView } from './view';
 
@@ -19,7 +19,7 @@ const DEMO_DART_MS = 2600;
 /** Beside a burning ship, else down a spotted lane, else wherever nobody has fired. */
 function target({ side, seas, fleets, seed }: SeaState): Cell {
   const sea = seas[other(side)];
-  const beside = besideBurning(sea, fleets[other(side)] ?? []);
+  const beside = likelyNext(sea, fleets[other(side)] ?? []);
   const unfired = ALL_CELLS.filter((cell) => !sea.fired[cell]);
   const spotted = unfired.filter((cell) => sea.spotted.includes(parseCell(cell).number));
   return beside[0] ?? spotted[0] ?? LabCommon.rng(seed).pick(unfired) ?? 'I20';

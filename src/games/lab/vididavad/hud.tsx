@@ -3,7 +3,7 @@ import { parseCell, TOTAL, TYPES } from './fleet';
 import { Inset } from './inset';
 import { other, SIDES, stats } from './logic';
 import { Placement } from './placement';
-import { besideBurning, burningCells } from './sea';
+import { burningCells, likelyNext } from './sea';
 import type { SeaState, Shot, Side } from './state';
 import { COLOR, type Context, HIT, NAME, playerName, type SeaView, WATER } from './view';
 
@@ -22,7 +22,7 @@ function advice({ side, fleets, seas }: SeaState, view: SeaView): string {
   const fleet = fleets[target] ?? [];
   const sea = view.seas[target];
   const burning = [...new Set(burningCells(sea, fleet).map((cell) => parseCell(cell).number))];
-  const open = besideBurning(sea, fleet).filter((cell) => !seas[target].fired[cell]);
+  const open = likelyNext(sea, fleet).filter((cell) => !seas[target].fired[cell]);
   if (burning.length && open.length) {
     const numbers = [...new Set(open.map((cell) => parseCell(cell).number))].slice(0, 2);
     return `Burning ship on ${burning.slice(0, NAMED_BURNING).join(', ')}: try ${numbers.join(' or ')}`;

@@ -1,5 +1,5 @@
 import { LabCommon, type Rng } from '../../show/common';
-import { inner, outer, TYPES, touching } from './fleet';
+import { inner, outer, parseCell, TYPES, touching } from './fleet';
 import type { Cell, Landing, Sea, SeaEvent, Ship, Side } from './state';
 
 export const freshSea = (): Sea => ({ fired: {}, spotted: [], sunk: [] });
@@ -25,6 +25,15 @@ export function burningCells(sea: Sea, fleet: readonly Ship[]): Cell[] {
 /** Where the rest of a burning ship may be: the cells next to it that nobody has fired at. */
 export const besideBurning = (sea: Sea, fleet: readonly Ship[]): Cell[] =>
   [...new Set(burningCells(sea, fleet).flatMap(touching))].filter((cell) => !sea.fired[cell]);
+
+/** Where to look for it first: further along the ring, as long as there is anything to find out there. */
+export function likelyNext(sea: Sea, fleet: readonly Ship[]): Cell[] {
+  const numberOf = (cell: Cell) => parseCell(cell).number;
+  const burning = new Set(burningCells(sea, fleet).map(numberOf));
+  const open = besideBurning(sea, fleet);
+  const along = open.filter((cell) => !burning.has(numberOf(cell)));
+  return along.length ? along : open;
+}
 
 const holdsShip = (number: number, unhit: readonly Cell[]): boolean =>
   unhit.includes(outer(number)) || unhit.includes(inner(number));
