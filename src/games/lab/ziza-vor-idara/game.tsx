@@ -1,6 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
+import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
 import { playOrchardEvents } from './events';
 import { FlatView } from './flat';
@@ -8,12 +9,16 @@ import { hud } from './hud';
 import { view, ZizaVorIdaraLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
-import type { OrchardScene } from './scene';
+import type { OrchardScene, Seat } from './scene';
 import type { OrchardState } from './state';
-import { restingView, type Shown } from './view';
+import { colorOf, restingView, type Shown } from './view';
 
 const HEAVY_PLAYERS = 6;
+const OPENING_MS = 300;
 const DEMO_DART_MS = 2500;
+
+const seats = (state: OrchardState): Seat[] =>
+  state.players.map(({ name, wellies, bank }, seat) => ({ name, color: colorOf(state, seat), wellies, total: bank }));
 
 export default {
   meta,
@@ -29,7 +34,45 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createGoose } = await import('./scene');
+    const sound =
+      (...sounds: Effect[]) =>
+      () =>
+        ctx.sfx(...sounds);
+    return createGoose(mount, {
+      light,
+      maxDpr,
+      onDart: sound('tick'),
+      onRustle: sound('already'),
+      onApple: sound('thud'),
+      onFeather: sound('ping'),
+      onGolden: sound('sparkle'),
+      onWindfall: sound('pop'),
+      onHonk: sound('horn'),
+      onFlap: sound('whoosh'),
+      onSplash: sound('splash'),
+      onSpotted: sound('dive'),
+      onMiss: sound('already'),
+      onFullBasket: sound('cheer'),
+      onBank: sound('click', 'thud'),
+      onTurn: sound('click'),
+      onRound: sound('chime'),
+      onWin: sound('victory'),
+    });
+  },
+  lobby: ({ scene }) => scene?.lobby(),
+  start({ scene }, state) {
+    scene?.setPlayers(seats(state));
+    scene?.play();
+    return scene ? OPENING_MS : 0;
+  },
   play: playOrchardEvents,
+  restore({ scene }, state) {
+    const { cur: turn, basket, picked, feathers, revealed } = view(state);
+    scene?.setPlayers(seats(state));
+    scene?.set({ turn, basket, picked, feathers, revealed });
+  },
 
   view: restingView,
   hud,

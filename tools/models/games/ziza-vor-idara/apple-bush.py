@@ -1,4 +1,6 @@
 """A round, leafy bush hung with apples. The scene colours the apples: red, gold, or green once they are picked."""
+from dataclasses import replace
+
 import numpy as np
 
 from workshop.clay import ball, fire, melt
@@ -8,7 +10,7 @@ from workshop.paints import plain, tinted
 from workshop.pictures import rgb
 from workshop.shapes import sphere, tube
 
-APPLES = 26
+APPLES = 22
 MIDDLE = np.array([0, 0.6, 0])
 #: Middle and radius of each bough's leaves.
 BOUGHS = [
@@ -43,5 +45,5 @@ def make():
         reach = np.linspace(0.3, 1.1, 200)
         outside = body((MIDDLE + reach[:, None] * way).astype(np.float32)) > 0
         spot = MIDDLE + (reach[np.argmax(outside)] + 0.022) * way
-        model.add(tinted(peel), sphere(0.083, 6).at(*spot), detail=0.6)
+        model.add(tinted(peel), replace(sphere(0.085, 8), crease=np.pi).at(*spot), detail=0.6)
     return model

@@ -40,8 +40,8 @@ def boot(side):
     return melt(
         0.04,
         limb((side * 0.123, 0.1, -0.015), (side * 0.12, 0.25, -0.01), 0.1, 0.112),
-        limb((side * 0.123, 0.055, -0.03), (side * 0.128, 0.05, 0.12), 0.084, 0.08),
-        ball((side * 0.128, 0.05, 0.13), 0.082),
+        limb((side * 0.123, 0.055, -0.03), (side * 0.13, 0.055, 0.15), 0.09, 0.1),
+        ball((side * 0.13, 0.055, 0.16), 0.104),
     )
 
 
@@ -56,7 +56,7 @@ def make():
     wear(tinted(), hoop(0.195, 0.214, 0.05, 20).at(y=0.135))
     wellies = where(lambda s: s.at[:, 1] < 0.03, plain("#8a6a10"), where(lambda s: s.at[:, 1] > 0.3, plain("#fff3c0"), plain("#ffd21c", 0.06)))
     for side, name in ((1, "Left"), (-1, "Right")):
-        low, high = (side * 0.123 - 0.15, -0.04, -0.18), (side * 0.123 + 0.15, 0.42, 0.26)
+        low, high = (side * 0.123 - 0.15, -0.04, -0.18), (side * 0.123 + 0.15, 0.42, 0.34)
         shape = fire(boot(side), low, high, 0.012, 420)
         shin = ramp(0.08, 0.16, shape.points[:, 1])
         weights = np.zeros((len(shape.points), len(model.skeleton)))
