@@ -3,23 +3,29 @@ import { playEvents } from '../../show/play-events';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { skinOf } from './logic';
+import type { StockingScene } from './scene';
 import { hideSlip, showSlip } from './slip';
 import type { DartEvent, RidodezState, Treat } from './state';
 import { colorOf, type Flight, GOLD, nameOf, type RidodezView } from './view';
 
-export type Context = KitContext<RidodezState, never, RidodezView>;
+export type Context = KitContext<RidodezState, StockingScene, RidodezView>;
 
 const BETWEEN_SOUNDS_MS = 120;
 const FLIGHT_MS = { in: 500, santa: 900, tree: 800, star: 700 };
 const AFTER_LANDING_MS = 500;
 const FULL_MS = 1300;
 const CRACKER_MS = 4500;
+const SNAP_MS = 2600;
+const JOKE_S = 5;
+const SLICE_MS = 250;
 
 let moments = 0;
 
+/** Without a scene; the scene's own moments have their sounds. */
 const play = (ctx: Context, sounds: readonly Effect[]) =>
   sounds.forEach(
-    (sound, place) => void (place ? ctx.later(place * BETWEEN_SOUNDS_MS, () => ctx.sfx(sound)) : ctx.sfx(sound)),
+    (sound, place) =>
+      void (place ? ctx.later(place * BETWEEN_SOUNDS_MS, () => ctx.flatSfx(sound)) : ctx.flatSfx(sound)),
   );
 
 const replaced = <T>(list: readonly T[], seat: number, value: T): T[] =>
@@ -60,33 +66,57 @@ function words(event: Caught, state: RidodezState): [title: string, sub: string,
   }
 }
 
+function moveScene(scene: StockingScene, event: Caught): number {
+  const { kind, seat, num, treat } = event;
+  if (kind === 'star') return scene.star(seat, num, event.at === 'bull', treat);
+  if (kind === 'santa') return scene.secretSanta(seat, event.to, num, treat);
+  return kind === 'in' ? scene.inItGoes(seat, num, treat) : scene.underTree(seat, num, treat);
+}
+
+/** Waits, but no longer than until another step has been taken. */
+async function linger(ctx: Context, ms: number): Promise<void> {
+  for (let left = ms; left > 0 && !ctx.behind; left -= SLICE_MS) await ctx.wait(Math.min(left, SLICE_MS));
+}
+
+const roundOf = ({ events }: RidodezState) => events.find((event) => event.t === 'round');
+const hasFull = ({ events }: RidodezState) => events.some(({ t }) => t === 'full');
+
 async function showCaught(event: Caught, ctx: Context, state: RidodezState): Promise<void> {
   const { sounds } = skinOf(state);
   const heard = { in: sounds.inItGoes, santa: sounds.gift, tree: sounds.tree, star: sounds.star };
   play(ctx, event.kind === 'star' && event.at === 'bull' ? sounds.starBull : heard[event.kind]);
   const flight = flightOf(event);
   ctx.setView({ flight });
-  await ctx.wait(flight.ms);
+  await ctx.wait(ctx.scene ? moveScene(ctx.scene, event) : flight.ms);
   ctx.setView({ scores: replaced(ctx.view?.scores ?? [], event.seat, event.score) });
   if (event.kind !== 'tree') land(ctx, event.kind === 'santa' ? event.to : event.seat, event.treat);
   ctx.banner(...words(event, state), 1300);
   await ctx.wait(AFTER_LANDING_MS);
+  // Darts already count on the next round's treats, so they don't wait for the cracker.
+  const next = hasFull(state) && roundOf(state);
+  if (next) ctx.scene?.newWreath(next);
 }
 
 export const playRidodezEvents = playEvents<RidodezState, Context>({
-  round({ round, rounds, star }, ctx, state) {
+  round(event, ctx, state) {
+    const { round, rounds, star } = event;
     const { banners, sounds, wild } = skinOf(state);
+    const ms = ctx.scene && !hasFull(state) ? ctx.scene.newWreath(event) : 900;
     play(ctx, sounds.wreath);
     ctx.banner(banners.wreath, `Round ${round} of ${rounds} · ${wild} on ${star}`, GOLD, 1600);
-    return 900;
+    return ms;
   },
 
-  visit: () => 150,
+  visit({ seat }, ctx) {
+    ctx.scene?.turn(seat);
+    return 150;
+  },
 
   dart(event, ctx, state) {
     hideSlip();
     if ('treat' in event) return showCaught(event, ctx, state);
-    return event.kind === 'skip' ? 0 : 300;
+    if (event.kind === 'skip') return 0;
+    return ctx.scene?.miss(event.seat) ?? 300;
   },
 
   async full({ seat, by, prize, score, fulls, joke }, ctx, state) {
@@ -96,7 +126,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
     play(ctx, sounds.full);
     ctx.banner(banners.full, by === 'gift' ? `${name} · a gift filled it!` : name, GOLD, 1800);
     ctx.say(`${name}’s ${container} is full!`);
-    await ctx.wait(FULL_MS);
+    await ctx.wait(ctx.scene?.full(seat) ?? FULL_MS);
 
     const { stocks = [], scores = [], fulls: before = [] } = ctx.view ?? {};
     ctx.setView({
@@ -105,11 +135,20 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
       fulls: replaced(before, seat, fulls),
       moment: { seat, kind: 'cracker', id: ++moments, prize },
     });
+    const won = () => ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
+    if (ctx.scene) {
+      const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);
+      await linger(ctx, SNAP_MS);
+      won();
+      await linger(ctx, ms - SNAP_MS);
+      ctx.scene.clearJoke();
+      return;
+    }
     play(ctx, sounds.reward);
     showSlip(ctx, joke);
     await ctx.wait(200);
-    ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
-    await ctx.wait(CRACKER_MS - 200);
+    won();
+    await linger(ctx, CRACKER_MS - 200);
   },
 
   lc({ ids, again }, ctx, state) {
@@ -121,10 +160,15 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
     return 1800;
   },
 
-  lcVisit: () => 150,
+  lcVisit({ seat }, ctx) {
+    ctx.scene?.turn(seat);
+    return 150;
+  },
 
-  async lcDart({ seat, label, pts, skipped }, ctx, state) {
+  async lcDart({ seat, label, num, pts, skipped }, ctx, state) {
     if (skipped) return;
+    if (pts) ctx.scene?.hit(num);
+    else ctx.scene?.miss(seat);
     ctx.sfx(pts === 3 ? 'sparkle' : pts ? 'pop' : 'oops');
     await ctx.wait(300);
     ctx.banner(pts ? `+${pts}` : 'MISS', `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1100);
@@ -138,6 +182,6 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
     play(ctx, sounds.winner);
     ctx.banner(banners.winner, name, GOLD, 2600);
     ctx.say(`${name} is the ${banners.winner.toLowerCase()}!`);
-    return 900;
+    return ctx.scene?.celebrate(seat) ?? 900;
   },
 });

@@ -1,18 +1,24 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
+import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
 import { playRidodezEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
-import { baseTreat, target, ZaruzureRidodezLogic } from './logic';
+import { baseTreat, seasonOf, target, treatsIn, ZaruzureRidodezLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
-import { hideSlip } from './slip';
+import type { StockingScene } from './scene';
+import { hideSlip, readJoke } from './slip';
 import type { RidodezState } from './state';
-import { type RidodezView, restingView } from './view';
+import { colorOf, type RidodezView, restingView } from './view';
 
 const DEMO_DART_MS = 2500;
+const OPENING_MS = 300;
+
+const ownersOf = (state: RidodezState) =>
+  state.players.map(({ name, size }, seat) => ({ name, size, color: colorOf(state, seat) }));
 
 export default {
   meta,
@@ -26,12 +32,56 @@ export default {
   }),
   results,
 
-  start() {
+  // Only Christmas has a fireplace.
+  uses3D: ({ opts }) => seasonOf(opts) === 'christmas',
+  heavy: ({ players }) => players.length > 6,
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createZaruzureRidodez } = await import('./scene');
+    const sound =
+      (...effects: Effect[]) =>
+      () =>
+        void (ctx.state && ctx.sfx(...effects));
+    return createZaruzureRidodez(mount, {
+      light,
+      maxDpr,
+      onTinkle: sound('chime'),
+      onJingle: sound('bell'),
+      onThump: sound('thud'),
+      onHoHo: sound('horn'),
+      onWhoosh: sound('whoosh'),
+      onRustle: sound('short'),
+      onTwinkle(bullseye) {
+        ctx.sfx('sparkle');
+        if (bullseye) ctx.later(250, () => ctx.sfx('chime'));
+      },
+      onBells: sound('bell', 'cheer'),
+      onCrackerUp: sound('slide'),
+      onSnap: sound('boom'),
+      onPrize: sound('coin'),
+      onJoke: (joke) => readJoke(ctx, joke),
+      onCrown: sound('cheer'),
+      onFanfare: sound('victory'),
+    });
+  },
+  lobby({ scene }) {
     hideSlip();
-    return 0;
+    scene?.lobby();
+  },
+  start({ scene }, state) {
+    hideSlip();
+    scene?.setPlayers(ownersOf(state));
+    scene?.play();
+    return scene ? OPENING_MS : 0;
   },
   play: playRidodezEvents,
-  restore: hideSlip,
+  restore({ scene }, state) {
+    hideSlip();
+    if (!scene) return;
+    scene.play();
+    scene.newWreath(state.layout, true);
+    for (const [seat, player] of state.players.entries()) scene.setStocking(seat, treatsIn(player));
+    scene.turn(state.over ? -1 : state.cur);
+  },
 
   view: restingView,
   hud,
@@ -50,4 +100,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<RidodezState, never, RidodezView>;
+} satisfies LabGame<RidodezState, StockingScene, RidodezView>;

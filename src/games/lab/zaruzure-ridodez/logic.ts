@@ -6,7 +6,7 @@ import { playOffAmong, throwOff } from '../../show/play-off';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import { skinFor } from './season';
 import { isSkin, SKINS } from './skins';
-import type { Joke, Skin } from './skins/skin';
+import type { Joke, Skin, SkinId } from './skins/skin';
 import type { Collector, DartEvent, Layout, RidodezState, Size, Treat } from './state';
 
 export const TREATS: readonly Treat[] = [0, 1, 2, 3, 4];
@@ -286,13 +286,17 @@ function roundsOf(option: unknown, players: number): number {
 
 const isOff = (option: unknown): boolean => option === 'off' || option === false;
 
+/** The option's, or the day's. */
+export const seasonOf = ({ skin, date }: GameConfig['opts']): SkinId =>
+  isSkin(skin) ? skin : (skinFor(date) ?? 'christmas');
+
 function init({ players: given, opts, seed: start }: GameConfig): RidodezState {
   const count = clamp(given.length, 2, MOST_PLAYERS);
   const seed = start >>> 0 || 1;
   const random = LabCommon.rng(seed);
   const state: RidodezState = {
     game: 'zaruzure-ridodez',
-    skin: isSkin(opts.skin) ? opts.skin : (skinFor(opts.date) ?? 'christmas'),
+    skin: seasonOf(opts),
     seed,
     jokeSeed: LabCommon.next((seed ^ JOKE_STREAM) >>> 0).seed || 7,
     jokesUsed: [],

@@ -1,0 +1,526 @@
+import { Group, Vector3 } from 'three';
+import { clamp } from '../../../common/numbers';
+import { Confetti } from '../../scene/confetti';
+import { easeInOutQuad, happens, luck, randomAround } from '../../scene/easing';
+import { type Flight, fly } from '../../scene/flights';
+import {
+  discard,
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../scene/lab-scene';
+import { ParticlePool } from '../../scene/particles';
+import { Actor } from '../../scene/rig/actor';
+import { tryRigCharacter } from '../../scene/rig/builder';
+import { Cracker } from './scene/cracker';
+import { GOLD, SEAT_COLORS, SHELF_Y, TREAT_COLORS, TREAT_SIZE, UNDER_TREE, WREATH } from './scene/layout';
+import { Room } from './scene/room';
+import { Stocking } from './scene/stocking';
+import { TreatShop } from './scene/treats';
+import { Wreath } from './scene/wreath';
+import type { Joke } from './skins/skin';
+import type { Layout, Size, Treat } from './state';
+
+type FiresideCalls = {
+  onTinkle: [];
+  onJingle: [];
+  onThump: [];
+  onHoHo: [];
+  onWhoosh: [];
+  onRustle: [];
+  onTwinkle: [bullseye: boolean];
+  onBells: [];
+  onCrackerUp: [];
+  onSnap: [];
+  onPrize: [];
+  onJoke: [joke: Joke];
+  onCrown: [];
+  onFanfare: [];
+};
+
+interface Owner {
+  name: string;
+  color?: string | null;
+  size: Size;
+}
+
+const SETTING: Setting = {
+  base: './zaruzure-ridodez-assets/',
+  models: ['stocking', 'elf', 'cracker'],
+  pictures: [],
+  exposure: 1.05,
+  haze: '#3a1c22',
+  fog: { near: 18, far: 40 },
+  lens: { fov: 40, near: 0.1, far: 100, rate: 2, minUprightAspect: 1.14 },
+};
+const HOME = { y: 3.05, z: 8.6 };
+const MOST = 8;
+/** By the number of players. */
+const HEIGHTS = [1.42, 1.42, 1.42, 1.42, 1.42, 1.32, 1.22, 1.08, 0.98];
+const ELF = { size: 1.25 / 1.74, home: 3.3, z: 0.3, speed: 2.6, grip: 0.66 };
+const LEAVES_S = 0.22;
+const CRACKER_TAG = 'cracker';
+const LOBBY_LAYOUT: Layout = { order: [0, 1, 2, 3, 4], offset: 0, star: 6 };
+const LOBBY: (Owner & { treats: Treat[] })[] = [
+  { name: 'Maya', size: 3, treats: [0, 3] },
+  { name: 'Tom', size: 4, treats: [1] },
+  { name: 'Priya', size: 5, treats: [2, 4, 0] },
+  { name: 'Joe', size: 4, treats: [3, 1] },
+];
+const SPARK = { lifeS: 0.8, size: 0.13, gravity: -2.5, drag: 1.6, jitter: 0.1 };
+
+/** A fireplace on Christmas Eve: the wreath is the board, and everybody's stocking hangs from the mantel. */
+export class StockingScene extends LabScene<FiresideCalls> {
+  readonly #models: Stage<FiresideCalls>['models'];
+  readonly #shop = new TreatShop();
+  readonly #room = new Room();
+  readonly #wreath = new Wreath(this.#shop);
+  readonly #air = new Group();
+  readonly #sparks: ParticlePool;
+  readonly #paper: Confetti;
+  readonly #cracker: Cracker;
+  readonly #elves: Actor[];
+  #socks: Stocking[] = [];
+  #mode: 'lobby' | 'play' | 'final' = 'lobby';
+  #focus: { x: number; y: number; near: number; until: number } = { x: 0, y: 3, near: 0, until: 0 };
+  #hopAt = 1;
+  /** Whose stocking the cracker empties. */
+  #pulling: Stocking | null = null;
+
+  constructor(stage: Stage<FiresideCalls>) {
+    super(stage);
+    const { models, options } = stage;
+    this.#models = models;
+    this.#sparks = new ParticlePool(options.light ? 200 : 600);
+    this.#paper = new Confetti(options.light ? 100 : 300, {
+      colors: ['#e8142c', '#2fa04a', GOLD, '#ffffff', '#2f7dff'],
+      floorAt: () => -0.2,
+    });
+    this.#cracker = new Cracker(models.get('cracker'));
+    this.#elves = [0, 1].flatMap((index) => {
+      const character = tryRigCharacter(models.get('elf'), 0);
+      if (!character) return [];
+      character.ring.visible = false;
+      character.seed = index * 4;
+      return new Actor(character, ELF.size);
+    });
+    this.world.add(
+      this.#room,
+      this.#wreath,
+      this.#air,
+      this.#sparks,
+      this.#paper,
+      this.#cracker,
+      this.#cracker.slip,
+      ...this.#elves,
+    );
+    this.lobby();
+  }
+
+  setPlayers(owners: readonly Owner[]): void {
+    for (const sock of this.#socks) discard(sock);
+    const count = Math.min(owners.length, MOST);
+    const spread = Math.min(6, 2.3 * (count - 1));
+    this.#socks = owners.slice(0, MOST).map(({ name, color, size }, seat) => {
+      const x = count > 1 ? spread * (seat / (count - 1) - 0.5) : 0;
+      const tint = color || (SEAT_COLORS[seat] ?? GOLD);
+      return new Stocking(this.#models.get('stocking'), this.#shop, name, tint, size, HEIGHTS[count] ?? 1, x);
+    });
+    this.world.add(...this.#socks);
+  }
+
+  lobby(): void {
+    this.setPlayers(LOBBY);
+    this.#reset('lobby');
+    this.#wreath.lay(LOBBY_LAYOUT, this.t, true);
+    for (const [seat, { treats }] of LOBBY.entries()) this.setStocking(seat, treats);
+    this.#elves[0]?.act('wave');
+    if (this.#elves[1]) this.#elves[1].character.dance = true;
+  }
+
+  play(): void {
+    this.#reset('play');
+  }
+
+  /** Straight there, with nothing moving and nothing heard. */
+  setStocking(seat: number, treats: readonly Treat[]): void {
+    const sock = this.#socks[seat];
+    sock?.empty();
+    for (const treat of treats) sock?.put(treat, true);
+  }
+
+  turn(seat: number): void {
+    for (const [at, sock] of this.#socks.entries()) sock.throwing = at === seat;
+    this.#socks[seat]?.kick(1.6);
+  }
+
+  newWreath(layout: Layout, atOnce = false): number {
+    this.#wreath.lay(layout, this.t, atOnce);
+    if (atOnce) return 0;
+    this.later(0.95, () => this.#burst(this.#wreath.spot(new Vector3(), layout.star), 26, '#ffe680'));
+    this.cb('onTinkle');
+    return 1400;
+  }
+
+  hit(number: number): number {
+    this.#wreath.hit(number, this.t);
+    return 450;
+  }
+
+  inItGoes(seat: number, number: number, treat: Treat): number {
+    this.#elfNear(seat)?.act('look', 1.2);
+    this.#leave(number, treat, [{ ...this.#into(seat, treat), seconds: 0.75, height: 0.9, delayS: LEAVES_S }]);
+    return 1150;
+  }
+
+  secretSanta(from: number, to: number, number: number, treat: Treat): number {
+    const distance = Math.abs((this.#socks[from]?.middleX ?? 0) - (this.#socks[to]?.middleX ?? 0));
+    const seconds = 0.7 + 0.1 * distance;
+    const over = {
+      to: this.#over(from),
+      seconds: 0.65,
+      height: 0.6,
+      delayS: LEAVES_S,
+      lands: () => {
+        this.#socks[from]?.kick(-1.4);
+        this.#elfNear(from)?.act('wave', 1.4);
+        this.cb('onHoHo');
+        this.later(0.55, () => this.cb('onWhoosh'));
+      },
+    };
+    this.#leave(number, treat, [over, { ...this.#into(to, treat), seconds, height: 0.2, delayS: 0.56 }]);
+    return Math.round(1000 * (1.68 + seconds));
+  }
+
+  underTree(seat: number, number: number, treat: Treat): number {
+    const over = {
+      to: this.#over(seat),
+      seconds: 0.65,
+      height: 0.6,
+      delayS: LEAVES_S,
+      lands: () => {
+        this.#socks[seat]?.kick(0.8);
+        this.#elfNear(seat)?.act('slump', 1.2);
+        this.later(0.3, () => this.cb('onRustle'));
+      },
+    };
+    const away = {
+      to: UNDER_TREE,
+      seconds: 1,
+      height: 0.9,
+      delayS: 0.3,
+      spin: new Vector3(0, 5, 2),
+      lands: () => this.#burst(UNDER_TREE, 16, '#ffe680'),
+    };
+    this.#leave(number, treat, [over, away]);
+    return 2350;
+  }
+
+  star(seat: number, number: number, bullseye: boolean, treat: Treat): number {
+    const [waitS, seconds] = bullseye ? [0.65, 1.25] : [0.35, 0.95];
+    const from = this.#wreath.spot(new Vector3(), number);
+    this.#burst(from, bullseye ? 70 : 36, GOLD, bullseye ? 4.2 : 3);
+    this.cb('onTwinkle', bullseye);
+    if (bullseye) {
+      this.camera.jolt(0.08);
+      this.#look(0, 3.62, 0.35, 2.2);
+      for (const elf of this.#elves) elf.act('pump', 2);
+    }
+    const way = {
+      ...this.#into(seat, treat),
+      seconds,
+      height: bullseye ? 1.3 : 0.8,
+      delayS: waitS,
+      spin: new Vector3(0, 12, 0),
+    };
+    this.#leave(number, 'star', [way]);
+    return bullseye ? 2500 : 1600;
+  }
+
+  miss(seat: number): number {
+    this.#elfNear(seat)?.act('slump', 1);
+    const side = luck() < 0.5 ? -1 : 1;
+    this.#burst(new Vector3(side * 2.6, 3 + 1.6 * luck(), -0.2), 12, '#a8806a', 0.8);
+    return 500;
+  }
+
+  full(seat: number): number {
+    const sock = this.#socks[seat];
+    if (!sock) return 0;
+    sock.full = true;
+    sock.bulge(1.6);
+    sock.kick(2.4);
+    this.#burst(sock.mouth, 44, GOLD, 3);
+    for (const elf of this.#elves) elf.act('clap', 1.6);
+    this.cb('onBells');
+    return 1500;
+  }
+
+  /** The elves walk up and pull; the stocking is emptied as it snaps, and the joke stays up for `holdS`. */
+  cracker(seat: number, prize: number, joke: Joke, holdS: number): number {
+    this.#endCracker(true);
+    const sock = this.#socks[seat];
+    if (!sock) return 0;
+    const x = clamp(sock.middleX, -2.9, 2.9);
+    const grips = [-1, 1].map((side) => new Vector3(x + side * ELF.grip, SHELF_Y, ELF.z));
+    const ways = this.#elves.map((elf, index) => Math.abs(elf.position.x - (grips[index]?.x ?? 0)));
+    const shownS = Math.max(0, ...ways) / ELF.speed + 0.15;
+    const snapS = shownS + 1.75;
+    const at = new Vector3(x, SHELF_Y + 0.62, 0.6);
+    this.#pulling = sock;
+    this.#look(x, 2.7, 0.5, shownS + 2.6);
+    for (const [index, elf] of this.#elves.entries()) {
+      const grip = grips[index] ?? elf.position;
+      elf
+        .stop()
+        .walk(grip, { speed: ELF.speed })
+        .call(() => elf.face(x, ELF.z));
+    }
+    const then = (seconds: number, action: () => void) => this.clock.later(seconds, action, CRACKER_TAG);
+    then(shownS, () => {
+      this.#cracker.position.copy(at);
+      this.#cracker.show();
+      this.#burst(at, 18, GOLD, 1.8);
+      for (const elf of this.#elves) elf.act('catch');
+      this.cb('onCrackerUp');
+    });
+    then(snapS, () => {
+      this.camera.jolt(0.14);
+      this.#cracker.snap(prize);
+      this.#burst(at, 70, '#ff5a5a', 4);
+      this.#paper.cannon(at, new Vector3(0, 1, 0.4), 40, { speed: 4, spread: 1.2 });
+      for (const elf of this.#elves) elf.act('clap');
+      this.#emptied();
+      this.cb('onSnap');
+    });
+    then(snapS + 0.3, () => this.cb('onPrize'));
+    then(snapS + 0.9, () => {
+      this.#cracker.tell(joke);
+      this.#look(0, 2.9, 0.12, holdS + 1);
+      this.cb('onJoke', joke);
+    });
+    then(snapS + 1.6 + holdS, () => this.#endCracker());
+    return Math.round(1000 * (snapS + 2.2 + holdS));
+  }
+
+  clearJoke(): number {
+    this.#endCracker();
+    return 600;
+  }
+
+  celebrate(seat: number): number {
+    this.#endCracker(true);
+    this.#mode = 'final';
+    this.turn(-1);
+    const sock = this.#socks[seat];
+    for (const elf of this.#elves) {
+      this.#goHome(elf);
+      elf.call(() => elf.act('pump'));
+      elf.character.party = true;
+    }
+    this.cb('onFanfare');
+    if (!sock) return 0;
+    this.#look(0.8 * sock.middleX, 2.7, 0.36, Number.POSITIVE_INFINITY);
+    const star = this.#shop.make('star', 0.7);
+    star.position.set(sock.middleX, 6.4, 0.9);
+    this.#air.add(star);
+    const to = sock.mouth.clone().add(new Vector3(0, 0.36, 0.2));
+    fly(this.clock, star, {
+      to,
+      seconds: 1.1,
+      ease: (share) => share * share,
+      spin: new Vector3(0, 6 * Math.PI, 0),
+      lands: () => {
+        sock.full = true;
+        sock.kick(2);
+        this.#burst(sock.mouth, 60, GOLD, 3.5);
+        this.cb('onCrown');
+      },
+    });
+    return 2200;
+  }
+
+  protected override poster(kind: Poster): void {
+    this.setPlayers([
+      { name: 'Maya', size: 4 },
+      { name: 'Tom', size: 4 },
+      { name: 'Priya', size: 4 },
+      { name: 'Joe', size: 4 },
+    ]);
+    this.play();
+    for (const [seat, treats] of (
+      [
+        [0, 1, 3],
+        [2, 4],
+        [0, 1, 2, 3],
+        [1, 4, 3],
+      ] as Treat[][]
+    ).entries())
+      this.setStocking(seat, treats);
+    for (const elf of this.#elves) elf.act('pump');
+    this.advance(1.2);
+    if (kind === 'logo') {
+      this.cutOut(this.#wreath);
+      return;
+    }
+    this.star(2, 25, true, 4);
+    this.inItGoes(0, 9, 2);
+    this.advance(kind === 'card' ? 0.62 : 0.7);
+    if (kind === 'card') this.camera.from(0, 2.3, 8.6).towards(0, 1.2, 0);
+    else this.camera.from(0, 3.05, 8.6).towards(0, 3, 0);
+    this.camera.shake = 0;
+    this.camera.snap();
+    this.render();
+  }
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    this.#room.update(t);
+    this.#wreath.update(t, dt);
+    for (const sock of this.#socks) {
+      sock.update(t, dt);
+      if (sock.full && happens(10, dt)) this.#burst(sock.mouth, 1, '#ffe680', 0.8);
+    }
+    for (const elf of this.#elves) elf.update(dt, t);
+    this.#cracker.update(t, dt);
+    this.#cracker.slip.position.set(0, 1.1, 0.95);
+    this.#sparks.step(dt);
+    this.#paper.step(dt);
+    if (this.#mode === 'final' && happens(9, dt)) this.#paper.rain(new Vector3(randomAround(3.5), 6, 1), 1.2, 3);
+    if (this.#mode === 'lobby' && t > this.#hopAt) {
+      this.#hopAt = t + 1.1 + 0.8 * luck();
+      this.hit(1 + Math.floor(20 * luck()));
+    }
+    this.#aim();
+  }
+
+  #reset(mode: 'lobby' | 'play'): void {
+    this.clock.clear();
+    this.#mode = mode;
+    this.#air.clear();
+    this.#paper.removeAll();
+    this.#pulling = null;
+    this.#cracker.end(true);
+    this.#focus.until = 0;
+    this.#hopAt = this.t + 1;
+    this.camera.shake = 0;
+    for (const sock of this.#socks) {
+      sock.empty();
+      sock.settle();
+      sock.throwing = false;
+    }
+    for (const [index, elf] of this.#elves.entries()) {
+      elf.act('idle').stand(this.#homeOf(index), this.#yawOf(index));
+      elf.character.dance = false;
+    }
+  }
+
+  #homeOf = (index: number): Vector3 => new Vector3(index ? ELF.home : -ELF.home, SHELF_Y, ELF.z);
+  /** Out into the room, a little towards the middle. */
+  #yawOf = (index: number): number => (index ? -1.95 : -1.19);
+
+  #goHome(elf: Actor): void {
+    const index = this.#elves.indexOf(elf);
+    elf
+      .act('idle')
+      .stop()
+      .walk(this.#homeOf(index), { speed: ELF.speed })
+      .call(() => {
+        elf.character.yawT = this.#yawOf(index);
+      });
+  }
+
+  #elfNear(seat: number): Actor | undefined {
+    if (this.#pulling) return undefined;
+    return this.#elves[(this.#socks[seat]?.middleX ?? 0) < 0 ? 0 : 1];
+  }
+
+  #over(seat: number): Vector3 {
+    return (this.#socks[seat]?.mouth ?? WREATH.at).clone().add(new Vector3(0, 0.5, 0.3));
+  }
+
+  #into(seat: number, treat: Treat): Pick<Flight, 'to' | 'lands'> {
+    const sock = this.#socks[seat];
+    return {
+      to: sock?.mouth ?? WREATH.at,
+      lands: () => {
+        if (!sock) return;
+        sock.put(treat);
+        this.#burst(sock.mouth, 20, TREAT_COLORS[treat] ?? GOLD, 2.2);
+        this.cb('onJingle');
+        this.cb('onThump');
+      },
+    };
+  }
+
+  /** A treat leaves the wreath and flies its legs, one after another. */
+  #leave(number: number, treat: Treat | 'star', legs: Flight[]): void {
+    this.hit(number);
+    if (treat !== 'star') this.clock.later(LEAVES_S, () => this.#wreath.take(number, this.t));
+    const flyer = this.#shop.make(treat, TREAT_SIZE * (treat === 'star' ? 1.4 : 1));
+    this.#wreath.spot(flyer.position, number);
+    flyer.position.z += 0.2;
+    this.#air.add(flyer);
+    const next = (): void => {
+      const leg = legs.shift();
+      if (!leg) {
+        flyer.removeFromParent();
+        return;
+      }
+      const lands = () => {
+        leg.lands?.();
+        next();
+      };
+      fly(this.clock, flyer, { ease: easeInOutQuad, spin: new Vector3(0, 0, 2 * Math.PI), ...leg, lands });
+    };
+    next();
+  }
+
+  #emptied(): void {
+    const sock = this.#pulling;
+    if (!sock) return;
+    this.#burst(sock.mouth, 24, GOLD, 2);
+    sock.empty();
+    sock.kick(2);
+    this.#pulling = null;
+  }
+
+  /** Early or not, the stocking is empty afterwards and nothing of the cracker is still to come. */
+  #endCracker(atOnce = false): void {
+    this.clock.clear(CRACKER_TAG);
+    this.#pulling?.empty();
+    this.#pulling = null;
+    this.#cracker.end(atOnce);
+    this.#focus.until = 0;
+    for (const [index, elf] of this.#elves.entries()) {
+      if (Math.abs(elf.position.x - this.#homeOf(index).x) > 0.05) this.#goHome(elf);
+      else elf.act('idle');
+    }
+  }
+
+  #burst(at: Vector3, count: number, color: string, speed = 2.2): void {
+    this.#sparks.emit(at, count, { ...SPARK, color, color2: '#fff3c0', speed, upSpeed: 0.4 });
+  }
+
+  #look(x: number, y: number, near: number, seconds: number): void {
+    this.#focus = { x, y, near, until: this.t + seconds };
+  }
+
+  #aim(): void {
+    const { t } = this;
+    const { x, y, near, until } = this.#focus;
+    const k = t < until ? near : 0;
+    const sway = this.#mode === 'lobby' ? 0.25 : 0.12;
+    const from = { x: 0.5 * x * k + sway * Math.sin(0.13 * t), y: HOME.y + 0.35 * (y - 3) * k, z: HOME.z - 2.6 * k };
+    this.camera.from(from.x, from.y, from.z).towards(0.7 * x * k, 3 + 0.6 * (y - 3) * k, 0);
+  }
+}
+
+export const createZaruzureRidodez = (
+  mount: HTMLElement,
+  options: SceneOptions<FiresideCalls> = {},
+): Promise<StockingScene> =>
+  openScene(mount, options, SETTING, (stage: Stage<FiresideCalls>) => new StockingScene(stage));
