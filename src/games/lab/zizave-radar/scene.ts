@@ -3,15 +3,7 @@ import { clamp } from '../../../common/numbers';
 import { happens, lerp, luck } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LightBeam } from '../../scene/glow';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { fit } from '../../scene/shapes';
 import { BIG, BONUS } from './logic';
 import { SausageBoard } from './scene/board';
@@ -314,7 +306,7 @@ export class RadarScene extends LabScene<RadarCalls> {
   }
 
   #setUp(entries: readonly GullEntry[]): void {
-    for (const gull of this.#gulls) discard(gull);
+    for (const gull of this.#gulls) gull.retire();
     const row = (this.#row = rowOf(entries.length));
     const [model, cone] = [this.#models.get('gull'), this.#models.get('chip-cone')];
     this.#gulls = entries.map(

@@ -17,6 +17,7 @@ import { cutName } from '../../../../common/names';
 import { clamp, range } from '../../../../common/numbers';
 import { approach, easeOutBack, lerp, luck, seededRandom, sineBump, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
+import { discard } from '../../../scene/lab-scene';
 import { painted } from '../../../scene/loft';
 import { Tint } from '../../../scene/materials';
 import { card, fittedText, heavyText, Painting, plate, tex } from '../../../scene/painting';
@@ -234,6 +235,14 @@ export class Gull extends Group {
     this.bird.position.copy(this.home);
     if (full) this.bird.position.set(this.home.x, 0.05 * chair, CHAIRS_Z + 0.2 * chair);
     this.body.rotation.set(0, 0, 0);
+  }
+
+  /** Leaves the world, with the shapes that are its own. */
+  retire(): void {
+    for (const own of [this.#ring, this.#label, this.#plate, this.#chair]) {
+      own.traverse((part) => part instanceof Mesh && part.geometry.dispose());
+    }
+    discard(this);
   }
 
   feel(mood: Mood, seconds = Number.POSITIVE_INFINITY): void {
