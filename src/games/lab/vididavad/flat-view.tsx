@@ -58,7 +58,7 @@ export function FlatView({ state, view }: { state: SeaState; view: SeaView }) {
   const target = other(side);
   const own = (
     <figure class="bs-own" style={{ '--side': COLOR[side] }}>
-      <figcaption>{NAME[side]} FLEET (YOURS)</figcaption>
+      <figcaption>{`${NAME[side]} FLEET${state.teams[side].length ? ' (YOURS)' : ''}`}</figcaption>
       <Chart sea={seas[side]} fleet={state.fleets[side] ?? []} ships={showsOwnShips(state, view)} />
     </figure>
   );
