@@ -44,3 +44,11 @@ it('sends the computer to what is safe', () => {
   runner.intake.take(safe(runner.ctx.state, 2));
   expect(runner.turn()?.aim).toEqual({ segment: Number(safe(runner.ctx.state, 2).slice(1)), multiplier: 1 });
 });
+
+it('looks at the winner in the end, whoever threw last', async () => {
+  const { runner, settle } = opened();
+  runner.intake.take(safe(runner.ctx.state, 0));
+  while (!runner.ctx.state?.over) runner.ctx.act({ type: 'bank' });
+  await settle();
+  expect([runner.ctx.state?.winner, runner.ctx.view?.cur]).toEqual([0, 0]);
+});

@@ -51,7 +51,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: SKY,
   fog: { near: 24, far: 60 },
-  lens: { fov: 35, near: 0.1, far: 300, rate: 1.5, minAspect: 1.5, minUprightAspect: 1.4 },
+  lens: { fov: 35, near: 0.1, far: 300, rate: 1.5, minAspect: 1.5, minUprightAspect: 1.62 },
 };
 
 type View = 'play' | 'chase' | 'win' | 'lobby';

@@ -29,6 +29,8 @@ const numberOf = (label = ''): number | null => Number(/^[SDT](\d+)$/.exec(label
 
 export const restingView = (state: OrchardState): Shown => ({
   ...view(state),
+  // In the end all looks at the winner.
+  cur: state.winner ?? state.cur,
   vid: state.vid,
   act: null,
   at: state.over ? null : numberOf(state.throws.at(-1)),
