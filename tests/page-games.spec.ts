@@ -1,5 +1,6 @@
 // Every page game of the game table that is built, in both views, from its launch to its record.
 import { existsSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { range } from '../src/common/numbers';
 import { mulberry32 } from '../src/common/random';
 import { GAME_ROWS } from '../src/contract/games';
@@ -17,7 +18,8 @@ test.use({ viewport: { width: 560, height: 340 } });
 
 for (const { key, title, folder } of GAME_ROWS) {
   if (!folder.startsWith('page/') || !existsSync(gameEntry(folder))) continue;
-  for (const view of ['2D', '3D']) {
+  const hasScene = existsSync(join(dirname(gameEntry(folder)), 'scene'));
+  for (const view of hasScene ? ['2D', '3D'] : ['2D']) {
     test(`${key} plays to its record in ${view}`, async ({ page }) => {
       const complaints: string[] = [];
       page.on('console', (message) => {
