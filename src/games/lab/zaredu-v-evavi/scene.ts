@@ -14,7 +14,7 @@ import {
 import { card, fittedText, Painting } from '../../scene/painting';
 import { heading, other } from './logic';
 import { Effects, PUFFS } from './scene/effects';
-import { backdrop, daylight, lawn, PegLine, Pool } from './scene/ground';
+import { daylight, fete, lawn, PegLine, Pool } from './scene/ground';
 import { POOL, SKY, SKY_PICTURE, sideOf, stepFor, TEAM_COLORS, TEAM_DEPTH } from './scene/layout';
 import { type Heave, Puller, type Tug } from './scene/puller';
 import { Rope } from './scene/rope';
@@ -125,8 +125,8 @@ export class TugScene extends LabScene<TugCalls> {
       this.cb('onSquelch', this.#rope.butter),
     );
     this.#tag = card(this.#tagMap, 0.5, true);
-    const sky = backdrop(pictures.get(SKY_PICTURE));
-    if (sky) this.world.add(sky);
+    const sky = pictures.get(SKY_PICTURE);
+    if (sky) this.world.add(fete(sky));
     this.world.add(...daylight(), lawn(), this.#pool, this.#pegs, this.#rope, this.#effects, this.#tag);
     this.#tug = {
       t: 0,

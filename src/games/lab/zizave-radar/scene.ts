@@ -11,7 +11,7 @@ import { ChipCone } from './scene/cone';
 import { Effects, PUFFS } from './scene/effects';
 import { Gull, type GullEntry } from './scene/gull';
 import { BACKDROP, CHAIRS_Z, GOLD, LARGEST_BOARD, NARROWEST, RAIL_Y, rowOf, SKY, VIEW } from './scene/layout';
-import { backdrop, daylight, Pier } from './scene/pier';
+import { bay, daylight, Pier } from './scene/pier';
 import { scarf } from './view';
 
 type RadarCalls = {
@@ -103,8 +103,8 @@ export class RadarScene extends LabScene<RadarCalls> {
       flyer.visible = false;
       return flyer;
     });
-    const bay = backdrop(pictures.get(BACKDROP));
-    if (bay) this.world.add(bay);
+    const far = pictures.get(BACKDROP);
+    if (far) this.world.add(bay(far));
     this.world.add(...daylight(), this.#pier, this.#board, this.#cone, this.#cone.chips, ...this.#flyers);
     this.world.add(this.#beam, this.#effects);
     // Added to a blue sky, warm light would turn cold.

@@ -6,13 +6,12 @@ import {
   HemisphereLight,
   Mesh,
   MeshBasicMaterial,
-  MirroredRepeatWrapping,
   PlaneGeometry,
   PointLight,
   SpotLight,
-  type Texture,
   Vector3,
 } from 'three';
+import { type Backdrop, backdrop } from '../../../scene/backdrop';
 import { lerp } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
 import { placed } from '../../../scene/shapes';
@@ -42,15 +41,6 @@ const DUSK = {
   picture: new Color('#7d5fae'),
 };
 
-/** The picture is 196 × 84; its edges carry on, for screens that see more. */
-function backdrop(map: Texture): Mesh<PlaneGeometry, MeshBasicMaterial> {
-  map.wrapS = MirroredRepeatWrapping;
-  map.repeat.set(3, 5);
-  map.offset.set(-1, -2);
-  const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false });
-  return placed(new Mesh(new PlaneGeometry(196 * 3, 84 * 5), paint), 0, -15, -95);
-}
-
 function mistLayer({ z, top, bank, opacity, drift }: (typeof MIST_LAYERS)[number]) {
   const map = mistBank().tiled(190 / (bank * 3.4), MIST_HEIGHT / bank);
   map.wrapT = ClampToEdgeWrapping;
@@ -75,7 +65,7 @@ export class Weather extends Group {
   readonly #rim = placed(new DirectionalLight('#ff9a4d', 1.5), 6, 9, -20);
   readonly #spot = new SpotLight('#fff0d2', 0, 0, 0.62, 0.6);
   readonly #torches: PointLight[];
-  readonly #sky: ReturnType<typeof backdrop> | undefined;
+  readonly #sky: Backdrop | undefined;
   readonly #mist = MIST_LAYERS.map(mistLayer);
 
   constructor(props: Props) {
@@ -83,7 +73,7 @@ export class Weather extends Group {
     const picture = props.pictures.get(SKY_PICTURE);
     this.#props = props;
     this.#torches = (props.light ? [] : [-3.8, 3.8]).map((x) => placed(new PointLight('#ffb469'), x, 4.2, 3.6));
-    this.#sky = picture && backdrop(picture);
+    this.#sky = picture && placed(backdrop(picture, { width: 196 }, 5), 0, -15, -95);
     this.add(this.#ambient, this.#sun, this.#rim, this.#spot, this.#spot.target, ...this.#torches);
     this.add(...this.#mist.map(({ mesh }) => mesh));
     if (this.#sky) this.add(this.#sky);

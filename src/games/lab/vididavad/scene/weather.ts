@@ -1,17 +1,6 @@
-import {
-  Color,
-  DirectionalLight,
-  Group,
-  HemisphereLight,
-  Mesh,
-  MeshBasicMaterial,
-  MirroredRepeatWrapping,
-  type PerspectiveCamera,
-  PlaneGeometry,
-  type Texture,
-  Vector3,
-} from 'three';
+import { Color, DirectionalLight, Group, HemisphereLight, type PerspectiveCamera, type Texture, Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
+import { type Backdrop, backdrop } from '../../../scene/backdrop';
 import { approach } from '../../../scene/easing';
 import { placed } from '../../../scene/shapes';
 import { OCEAN_RADIUS, type Waters } from './water';
@@ -26,15 +15,9 @@ const PICTURE = { day: new Color('#fff'), dusk: new Color('#ffb58f') };
 
 const sight = new Vector3();
 
-/** Its edges carry on, for screens that see more. */
-function backdrop(map: Texture) {
-  const { width, height } = map.image as { width: number; height: number };
-  map.wrapS = MirroredRepeatWrapping;
-  map.repeat.set(3, 5);
-  map.offset.set(-1, -2);
-  const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false, depthTest: false });
-  const mesh = new Mesh(new PlaneGeometry((3 * HEIGHT * width) / height, 5 * HEIGHT), paint);
-  mesh.renderOrder = -1;
+function farSea(map: Texture): Backdrop {
+  const mesh = backdrop(map, { height: HEIGHT }, 5);
+  mesh.material.depthTest = false;
   mesh.frustumCulled = false;
   return mesh;
 }
@@ -42,7 +25,7 @@ function backdrop(map: Texture) {
 /** Light and sky, from fair weather to dusk. */
 export class Weather extends Group {
   readonly #ambient = new HemisphereLight(SKY.day, '#5fb6bd', 1.7);
-  readonly #backdrop: ReturnType<typeof backdrop> | undefined;
+  readonly #backdrop: Backdrop | undefined;
   readonly #waters: Waters;
   #tint = TINT.day;
   #target = TINT.day;
@@ -50,7 +33,7 @@ export class Weather extends Group {
   constructor(picture: Texture | undefined, waters: Waters) {
     super();
     this.#waters = waters;
-    this.#backdrop = picture && backdrop(picture);
+    this.#backdrop = picture && farSea(picture);
     if (this.#backdrop) this.add(this.#backdrop);
     this.add(this.#ambient, placed(new DirectionalLight('#fff0d2', 2.3), 5, 11, 9));
     this.add(placed(new DirectionalLight('#ffd9a8', 1.1), 9, 5, -10));

@@ -9,7 +9,6 @@ import {
   MeshBasicMaterial,
   MeshLambertMaterial,
   MeshStandardMaterial,
-  MirroredRepeatWrapping,
   type Object3D,
   PlaneGeometry,
   SphereGeometry,
@@ -17,6 +16,7 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
+import { backdrop } from '../../../scene/backdrop';
 import { approach, seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
 import { heavyText, Painting, tex, trace } from '../../../scene/painting';
@@ -25,8 +25,6 @@ import type { Effects } from './effects';
 import { PEGS_Z, POOL, RED, stepFor, TEAM_COLORS } from './layout';
 
 const SKY_WIDTH = 64;
-/** The picture goes on, mirrored, for whoever sees more to the sides. */
-const SKIES = 3;
 /** The share of the sky's picture that lies below the ground line. */
 const SKY_SUNK = 0.335;
 const RINGS = 7;
@@ -49,17 +47,10 @@ export function daylight(): Object3D[] {
   return [new HemisphereLight('#dff0ff', '#7fae3f', 1.7), sun];
 }
 
-export function backdrop(map: Texture | undefined): Object3D | undefined {
-  if (!map) return undefined;
-  const image = map.image as { width: number; height: number };
-  const height = (SKY_WIDTH * (image.height || 1)) / (image.width || 1);
-  map.wrapS = MirroredRepeatWrapping;
-  map.repeat.x = SKIES;
-  map.offset.x = -1;
-  const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false });
-  const sky = placed(new Mesh(new PlaneGeometry(SKIES * SKY_WIDTH, height), paint), 0, height * (0.5 - SKY_SUNK), -34);
-  sky.renderOrder = -2;
-  return sky;
+export function fete(map: Texture): Object3D {
+  const sky = backdrop(map, { width: SKY_WIDTH });
+  const height = sky.geometry.parameters.height;
+  return placed(sky, 0, height * (0.5 - SKY_SUNK), -34);
 }
 
 /** Mown in stripes, with daisies, and fading into the backdrop's own grass. */

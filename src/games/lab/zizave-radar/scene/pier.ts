@@ -7,9 +7,7 @@ import {
   Group,
   HemisphereLight,
   Mesh,
-  MeshBasicMaterial,
   MeshLambertMaterial,
-  MirroredRepeatWrapping,
   type Object3D,
   PlaneGeometry,
   SphereGeometry,
@@ -19,6 +17,7 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
+import { backdrop } from '../../../scene/backdrop';
 import { approach, easeOutBack, seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
 import { painted } from '../../../scene/loft';
@@ -44,19 +43,9 @@ export function daylight(): Object3D[] {
 }
 
 /** The horizon stands at the height of the eye. */
-export function backdrop(map: Texture | undefined): Object3D | undefined {
-  if (!map) return undefined;
-  const image = map.image as { width: number; height: number };
+export function bay(map: Texture): Object3D {
   const height = 2.4 * (FAR + VIEW.z) * Math.tan((VIEW.fov * Math.PI) / 360);
-  const width = (3 * height * (image.width || 2)) / (image.height || 1);
-  // Mirrored on both sides, for the widest screens.
-  map.wrapS = MirroredRepeatWrapping;
-  map.repeat.x = 3;
-  map.offset.x = -1;
-  const paint = new MeshBasicMaterial({ map, fog: false, toneMapped: false, depthWrite: false });
-  const bay = placed(new Mesh(new PlaneGeometry(width, height), paint), 1.5, VIEW.y + (HORIZON - 0.5) * height, -FAR);
-  bay.renderOrder = -2;
-  return bay;
+  return placed(backdrop(map, { height }), 1.5, VIEW.y + (HORIZON - 0.5) * height, -FAR);
 }
 
 function planks(): Mesh {
