@@ -28,6 +28,7 @@ function drawJoke(pen: Pen, { setup, punchline }: Joke): void {
   pen.lineWidth = 8;
   pen.strokeRect(16, 16, width - 32, height - 32);
   const px = 56;
+  // Sets the typeface that lines are measured in.
   heavyText(pen, '', 0, 0, px);
   const question = wrapped(pen, setup);
   const answer = wrapped(pen, punchline);

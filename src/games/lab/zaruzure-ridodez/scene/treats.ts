@@ -15,6 +15,7 @@ import {
   SphereGeometry,
   TorusGeometry,
   TubeGeometry,
+  Vector2,
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
@@ -121,7 +122,7 @@ function starShape(): BufferGeometry {
     range(0, 9).map((point) => {
       const radius = point % 2 ? 0.22 : 0.5;
       const angle = Math.PI / 2 + (point * Math.PI) / 5;
-      return new Vector3(radius * Math.cos(angle), radius * Math.sin(angle)) as unknown as never;
+      return new Vector2(radius * Math.cos(angle), radius * Math.sin(angle));
     }),
   );
   return new ExtrudeGeometry(outline, {
