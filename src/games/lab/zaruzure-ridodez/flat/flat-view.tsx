@@ -1,8 +1,8 @@
-import { range } from '../../../../common/numbers';
+import { Confetti } from '../../kit/confetti';
 import { skinOf } from '../logic';
 import { Slip } from '../slip';
 import type { RidodezState } from '../state';
-import type { RidodezView } from '../view';
+import { colorOf, type RidodezView } from '../view';
 import { Backdrop } from './backdrop';
 import { Card } from './card';
 import { Flying } from './flying';
@@ -15,12 +15,9 @@ const COLUMNS = {
   low: [2, 3, 2, 3, 3, 4, 4],
   upright: [2, 2, 2, 3, 3, 3, 3],
 };
-const CONFETTI = range(1, 36).map((piece) => (
-  <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
-));
 
 export function FlatView({ state, view }: { state: RidodezState; view: RidodezView }) {
-  const { skin, players } = state;
+  const { skin, players, winner } = state;
   const { palette } = skinOf(state);
   const grids = Object.entries(COLUMNS).flatMap(([screen, table]) => {
     const columns = table[players.length - 2] ?? 1;
@@ -43,7 +40,7 @@ export function FlatView({ state, view }: { state: RidodezState; view: RidodezVi
         ))}
       </div>
       {view.flight && <Flying key={view.flight.id} flight={view.flight} skin={skin} />}
-      {view.won && <div class="sf-confetti">{CONFETTI}</div>}
+      {view.won && <Confetti color={colorOf(state, winner ?? 0)} />}
     </div>
   );
 }

@@ -145,7 +145,6 @@ const brickPicture = () =>
       for (const brick of range(-1, 3)) {
         const x = brick * 128 + (row % 2) * 64;
         pen.fillStyle = `hsl(${12 + 8 * random()} ${42 + 10 * random()}% ${34 + 11 * random()}%)`;
-
         pen.fillRect(x + 3, row * 64 + 3, 122, 58);
       }
     }

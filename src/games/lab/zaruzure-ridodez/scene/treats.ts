@@ -150,7 +150,8 @@ export class TreatShop {
       const { geometry } = merged(parts, this.#paint);
       geometry.center().computeBoundingBox();
       const size = geometry.boundingBox?.getSize(new Vector3()) ?? new Vector3(1, 1, 1);
-      return geometry.scale(...(new Array(3).fill(1 / Math.max(size.x, size.y, size.z)) as [number, number, number]));
+      const factor = 1 / Math.max(size.x, size.y, size.z);
+      return geometry.scale(factor, factor, factor);
     });
   }
 
