@@ -61,6 +61,10 @@ const MOST = 8;
 /** By the number of players. */
 const HEIGHTS = [1.42, 1.42, 1.42, 1.42, 1.42, 1.32, 1.22, 1.08, 0.98];
 const ELF = { size: 1.25 / 1.74, home: 3.3, z: 0.3, speed: 2.6, grip: 0.66 };
+/** How far from the middle the wreath, a stocking and a full row of them reach. */
+const WREATH_REACH = 2.2;
+const STOCKING_REACH = 0.6;
+const WIDEST_REACH = 3.6;
 const LEAVES_S = 0.22;
 const CRACKER_TAG = 'cracker';
 const LOBBY_LAYOUT: Layout = { order: [0, 1, 2, 3, 4], offset: 0, star: 6 };
@@ -509,12 +513,22 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.#focus = { x, y, near, until: this.t + seconds };
   }
 
+  /** An upright screen comes as near as the wreath and the stockings let it. */
+  #closeness(): number {
+    const outermost = this.#socks.at(-1)?.middleX ?? 0;
+    return this.camera.upright ? Math.max(WREATH_REACH, outermost + STOCKING_REACH) / WIDEST_REACH : 1;
+  }
+
   #aim(): void {
     const { t } = this;
     const { x, y, near, until } = this.#focus;
     const k = t < until ? near : 0;
     const sway = this.#mode === 'lobby' ? 0.25 : 0.12;
-    const from = { x: 0.5 * x * k + sway * Math.sin(0.13 * t), y: HOME.y + 0.35 * (y - 3) * k, z: HOME.z - 2.6 * k };
+    const from = {
+      x: 0.5 * x * k + sway * Math.sin(0.13 * t),
+      y: HOME.y + 0.35 * (y - 3) * k,
+      z: (HOME.z - 2.6 * k) * this.#closeness(),
+    };
     this.camera.from(from.x, from.y, from.z).towards(0.7 * x * k, 3 + 0.6 * (y - 3) * k, 0);
   }
 }

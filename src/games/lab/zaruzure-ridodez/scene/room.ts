@@ -148,7 +148,7 @@ const brickPicture = () =>
         pen.fillRect(x + 3, row * 64 + 3, 122, 58);
       }
     }
-  }).tiled(2.4, 2.2);
+  }).tiled(2.4, 4);
 
 const flamePicture = () =>
   tex(128, 256, (pen) => {
@@ -219,7 +219,7 @@ export class Room extends Group {
     super();
     const backdrop = placed(plate(roomPicture(), 7.9), 0, 3, -1.9);
     const bricks = new MeshStandardMaterial({ map: brickPicture(), roughness: 0.9 });
-    const chimney = placed(shadowed(new Mesh(new BoxGeometry(6.6, 7.6, 0.5), bricks), false), 0, 3.9, -0.56);
+    const chimney = placed(shadowed(new Mesh(new BoxGeometry(6.6, 14, 0.5), bricks), false), 0, 7.1, -0.56);
     const back = tex(256, 128, (pen, width, height) => {
       const light = pen.createRadialGradient(width / 2, height, 8, width / 2, height, width * 0.6);
       for (const [stop, color] of [
