@@ -53,6 +53,7 @@ export const DERBY: Dialect = {
 
 export const CAPTAIN: Dialect = {
   ...STRICT,
+  keepsPosition: true,
   numberForms: [/^(?<bed>[SDT]?)(?<digits>\d{1,2})(?<ring>[IO])?$/],
   ring: {
     fields: ['bed', 'ring', 'zone', 'area'],
