@@ -41,9 +41,10 @@ for (const { key, title, folder } of GAME_ROWS) {
         const over = () => window.parent.heard.some(({ type }) => type === 'plix:record');
         for (const { dart, aimed, undo } of all) {
           while (!over() && !window.plixTurn?.()) {
-            // A leg's result waits for a tap.
-            document.querySelector<HTMLElement>('.pl-sheet .pl-btn')?.click();
-            await new Promise((resolve) => setTimeout(resolve));
+            // A leg's result waits for a tap. The game's own has a record, which may still be on its way.
+            const button = document.querySelector<HTMLElement>('.pl-sheet .pl-btn');
+            await new Promise((resolve) => setTimeout(resolve, button ? 2000 : 0));
+            if (!over()) button?.click();
           }
           if (over()) return;
           window.onDart?.((aimed && window.plixTurn?.()?.aim) || dart);

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { typeDigit } from '../../common/dart';
+import { keyed } from '../keyed';
 import { manualDart, sendVisit } from '../pad/entry';
 import { keepPadOpen, padOpen, setManual, totalsMode, typedTotal } from '../pad/state';
 import { gameReset } from '../session';
@@ -28,7 +29,7 @@ function type(character: string): void {
 
 function enterDart(text: string): void {
   const dart = typedDart(text);
-  if (dart) manualDart(dart);
+  if (dart) manualDart(keyed(dart));
   else toast('Type T20, D16, 5, 25, B or M');
 }
 

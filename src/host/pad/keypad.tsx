@@ -5,6 +5,7 @@ import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { showKeyboardHelp } from '../keyboard/help';
 import { dartKeys, keyboardInUse } from '../keyboard/scoring';
+import { keyed } from '../keyed';
 import { portraitGame } from '../layout';
 import { turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
@@ -108,7 +109,7 @@ function DartKeys({ upright }: { upright: boolean }) {
   const enter = (segment: number) => {
     // Read at the press: a quick second finger can land before the keys are redrawn.
     const chosen = chosenMultiplier.value;
-    enterDart({ segment, multiplier: chosen, ring: chosen === 1 ? 'outer' : undefined });
+    enterDart(keyed({ segment, multiplier: chosen, ring: chosen === 1 ? 'outer' : undefined }));
   };
   return (
     <>
