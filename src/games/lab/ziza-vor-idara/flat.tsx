@@ -4,6 +4,7 @@ import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
 import { Confetti } from '../kit/confetti';
+import { GOLDEN } from './logic';
 import { type Act, colorOf, type Shown } from './view';
 
 const BED_DEGREES = 18;
@@ -11,7 +12,6 @@ const BUSHES = 92;
 const PATH = 67;
 const BADGES = 113;
 const HOME = 180;
-const GOLDEN = 5;
 /** The apples on a bush, round its number. */
 const HANGING = range(0, 4).map((apple) => around(9.6, apple * 72 + 36));
 const LEAVES = range(0, 8).map((leaf) => around(8.6, leaf * 40));

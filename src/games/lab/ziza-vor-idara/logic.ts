@@ -14,7 +14,8 @@ export const APPLES: Record<3 | 5, readonly number[]> = {
   5: [1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 4, 4, 5],
 };
 export const FULL_BONUS = 2;
-const GOLDEN = 5;
+/** A bush with so many apples is a golden one. */
+export const GOLDEN = 5;
 const OUTER_BULL = 2;
 const BULLSEYE = 5;
 const SEATS = { least: 2, most: 8 };

@@ -4,8 +4,9 @@ import { happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { merged, placed } from '../../scene/shapes';
+import { GOLDEN } from './logic';
 import { Crate } from './scene/basket';
-import { type Bush, Bushes, GOLDEN } from './scene/bushes';
+import { type Bush, Bushes } from './scene/bushes';
 import { type Cast, chase, chaseS, endChase, planRun } from './scene/chase';
 import { Effects } from './scene/effects';
 import { Gardener, type Picker } from './scene/gardener';
@@ -137,7 +138,6 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     gardener.basket.load = LOBBY.apples;
     gardener.stand(0.9 * Math.PI);
     this.#lobby = { t: 0, next: LOBBY.firstBeatS, beats: 0 };
-    this.camera.snap();
   }
 
   play(): void {

@@ -4,10 +4,10 @@ import { Tint } from '../../../scene/materials';
 import { card, heavyText, type Painting, tex, withStops } from '../../../scene/painting';
 import { Copies, fit } from '../../../scene/shapes';
 import { LabCommon } from '../../../show/common';
+import { GOLDEN } from '../logic';
 import { APPLE_RED } from './effects';
 import { angleOf, BUSHES, polar } from './layout';
 
-export const GOLDEN = 5;
 /** What hangs in a bush: apples, green leaves in their place, or gold. */
 const DYE = { full: APPLE_RED, picked: '#3f8a2c', gold: '#ffb91a' };
 const BADGE = { size: 0.86, y: BUSHES.height + 0.5 };
