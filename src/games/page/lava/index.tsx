@@ -2,10 +2,13 @@ import { openPage } from '../frame';
 import './lava.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
+import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
+import type { LavaScene } from './scene';
 import { announceSuddenDeath } from './show';
 import { type Blast, Crater } from './view/crater';
 import { Hud } from './view/hud';
@@ -16,20 +19,34 @@ const lava = createGame(properties);
 const page = openPage(PAGES.lava, lava.game, properties);
 const { frame } = page;
 const blast = signal<Blast | null>(null);
+const stage = new Stage<LavaScene>((error) => console.warn('[RavovIzEzud] 3D failed to load', error));
 
 announceSuddenDeath(frame);
-frame.onShown(({ type }) => {
+frame.onShown((event) => {
+  const { type } = event;
+  stage.scene.value?.play(event);
   if (type === 'burn' || type === 'erupt' || type === 'win') blast.value = { id: (blast.peek()?.id ?? 0) + 1, type };
 });
+
+async function openCrater(mount: HTMLElement): Promise<LavaScene> {
+  const { createLava } = await import('./scene');
+  const scene = await createLava(mount);
+  frame.picture.subscribe((state) => scene.show(state));
+  return scene;
+}
 
 const Screen = () => (
   <Main
     frame={frame}
     look="lv"
-    world={<Crater blast={blast.value} suddenDeath={frame.screen.value.suddenDeath} />}
+    world={
+      <World stage={stage} open={openCrater}>
+        <Crater blast={blast.value} suddenDeath={frame.screen.value.suddenDeath} />
+      </World>
+    }
     setup={() => <Setup page={page} lava={lava} state={frame.screen.value} />}
-    play={(state) => <Hud page={page} state={state} />}
-    over={(state) => <End page={page} state={state} />}
+    play={(state) => <Hud page={page} state={state} flat={!stage.scene.value} />}
+    over={(state) => <End page={page} state={state} flat={!stage.scene.value} />}
   />
 );
 

@@ -59,7 +59,7 @@ function Avoid({ state }: { state: State }) {
   );
 }
 
-export function Hud({ page, state }: { page: Page; state: State }) {
+export function Hud({ page, state, flat }: { page: Page; state: State; flat: boolean }) {
   const { round, suddenDeath, lava } = state;
   return (
     <div class="pl-hud lv-hud">
@@ -69,7 +69,7 @@ export function Hud({ page, state }: { page: Page; state: State }) {
         {suddenDeath && <b class="lv-pill">SUDDEN DEATH</b>}
       </header>
       <Avoid state={state} />
-      <LavaBoard state={state} />
+      {flat ? <LavaBoard state={state} /> : <div class="lv-room scene-room" />}
       {SEATS.map((seat) => (
         <Player key={seat} seat={seat} state={state} />
       ))}

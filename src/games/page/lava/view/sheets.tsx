@@ -47,15 +47,13 @@ export function Setup({ page, lava, state }: { page: Page; lava: LavaGame; state
   );
 }
 
-export function End({ page, state }: { page: Page; state: State }) {
+export function End({ page, state, flat }: { page: Page; state: State; flat: boolean }) {
   const { names, round } = state;
   const winner = state.winner ?? 0;
   const loser = other(winner);
   return (
     <>
-      <div class="lv-after">
-        <LavaBoard state={state} />
-      </div>
+      <div class="lv-after">{flat ? <LavaBoard state={state} /> : <div class="lv-room scene-room" />}</div>
       <EndScreen
         page={page}
         kicker="Last one standing"
