@@ -4,6 +4,7 @@ import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Dartboard } from '../../../../ui/dartboard';
 import { afloat, SEATS } from '../fleet';
+import { SIDES } from '../look';
 import type { Boat, State } from '../state';
 import { Anchored, Ship } from './boat';
 import { anchorage, dartsThrown, GALLEONS, type Guns, type Shot } from './guns';
@@ -52,6 +53,20 @@ const Island = () => (
   </g>
 );
 
+/** The beaten captain, off the end of the plank. */
+const Plank = ({ colour }: { colour: string }) => (
+  <>
+    <path d="M30 -4H82V0H30Z" fill="#b07a3f" stroke="#4a2b14" stroke-width="1" />
+    <g class="cp-walker">
+      <path d="M-5 -10L-4 0H-1L0 -8L2 0H5L5 -10Z" fill="#2b2118" />
+      <path d="M-7 -9Q-8 -25 0 -26Q8 -25 7 -9Z" fill={colour} stroke="#2b1208" stroke-width="0.8" />
+      <circle cy="-31" r="6" fill="#f0c9a4" />
+      <path d="M-11 -33Q0 -48 11 -33Q0 -37 -11 -33Z" fill="#1d1714" stroke="#f2c14e" stroke-width="0.9" />
+      <path d="M1 -32H5" stroke="#1d1714" stroke-width="2.6" />
+    </g>
+  </>
+);
+
 function Volley({ kind, from, to, delayMs }: Shot) {
   const path = {
     '--from': `${from.x}px, ${from.y}px`,
@@ -96,7 +111,7 @@ function Volley({ kind, from, to, delayMs }: Shot) {
 
 /** The board as a sea, with both fleets at anchor and a galleon of each side at its foot. */
 export function Sea({ state, guns }: { state: State; guns: Guns }) {
-  const { ships, turn, phase } = state;
+  const { ships, turn, phase, winner } = state;
   const thrown = dartsThrown(state);
   const byDepth = ships.map((boat) => ({ boat, ...anchorage(boat) })).sort((a, b) => a.y - b.y);
   return (
@@ -120,6 +135,7 @@ export function Sea({ state, guns }: { state: State; guns: Guns }) {
               <g class={classes('cp-galleon', phase === 'play' && turn === seat && 'up')}>
                 <Ship type="flagship" seat={seat} />
               </g>
+              {phase === 'over' && winner !== seat && <Plank colour={SIDES[seat].colour} />}
             </g>
           ))}
           {guns.shots.value.map((shot) => shot.dart <= thrown && <Volley key={shot.id} {...shot} />)}
