@@ -57,7 +57,7 @@ export const stride = (round: number, multiplier: number): number =>
 const hitsOf = ({ darts }: State): number[] => darts.map(({ hit }) => hit).filter(Boolean);
 
 /** The bed that would complete a Shanghai, after two hits in different ones. */
-function missingBed(state: State): number | null {
+export function missingBed(state: State): number | null {
   const hits = hitsOf(state);
   const missing = BEDS.filter((bed) => !hits.includes(bed));
   return hits.length === 2 && missing.length === 1 ? at(missing, 0) : null;

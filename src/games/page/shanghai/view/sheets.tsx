@@ -1,0 +1,55 @@
+import { at } from '../../../../common/lists';
+import type { Page } from '../../frame';
+import { EndScreen, SetupScreen } from '../../frame/screens';
+import { results } from '../logic';
+import { ROUNDS, type State, TEMPLE } from '../state';
+import { COLOURS, Lantern } from './board';
+
+const LEDE =
+  'Twenty rounds, aiming at the round’s number. Every hit moves your lantern along the jade stones toward the temple. Hit single, double and treble in one visit for Shanghai.';
+
+const KICKERS = {
+  shanghai: 'SHANGHAI · INSTANT WIN',
+  temple: 'REACHES THE TEMPLE',
+  rounds: 'CLOSEST TO THE TEMPLE',
+};
+
+const swatch = (seat: number) => <Lantern seat={seat} />;
+
+export const Setup = ({ page }: { page: Page }) => (
+  <SetupScreen
+    page={page}
+    kicker="PLIX Games presents · Serpents & bamboo ladders"
+    title="DIREZIVE ZEDUZAVO"
+    lede={LEDE}
+    swatch={swatch}
+    start="START"
+    hint={page.frame.online ? undefined : 'Throw 1–5 to choose players · bull to start'}
+  />
+);
+
+export function End({ page, state }: { page: Page; state: State }) {
+  const { players, round, endedAt } = state;
+  const { seat, how } = state.winner ?? { seat: 0, how: 'rounds' };
+  const { name, stone } = at(players, seat);
+  const rounds = endedAt ? `${endedAt} of ${ROUNDS}` : ROUNDS;
+  return (
+    <EndScreen
+      page={page}
+      kicker={KICKERS[how]}
+      winner={name.toUpperCase()}
+      colour={COLOURS[seat]}
+      line={how === 'rounds' ? `Stone ${stone} after ${rounds} rounds` : `Round ${round} of ${ROUNDS}`}
+      rows={results(state).map((row, index) => ({
+        seat: row.seat,
+        placed: index + 1,
+        place: String(index + 1),
+        name: at(players, row.seat).name,
+        text: row.score === TEMPLE ? 'TEMPLE' : `STONE ${row.score}`,
+      }))}
+      swatch={swatch}
+      rematch="PLAY AGAIN"
+      newGame="NEW GAME"
+    />
+  );
+}
