@@ -16,7 +16,7 @@ const Screen = () => (
   <Main
     frame={frame}
     look="sg"
-    world={frame.screen.value.phase !== 'play' && <Board state={frame.screen.value} />}
+    world={frame.screen.value.phase !== 'play' && <Board fills state={frame.screen.value} />}
     setup={() => <Setup page={page} />}
     play={(state) => <Hud page={page} state={state} />}
     over={(state) => <End page={page} state={state} />}

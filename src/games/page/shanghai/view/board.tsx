@@ -140,13 +140,15 @@ function Lanterns({ turn }: { turn: number }) {
   );
 }
 
-export function Board({ state }: { state: State }) {
+/** `fills` its place to the edges, as a backdrop does. */
+export function Board({ state, fills }: { state: State; fills?: boolean }) {
   const { serpents, envelope, turn } = state;
   const gift = envelope === null ? null : spot(envelope);
   return (
     <svg
       class={classes('sg-board', daylight(state))}
       viewBox="30 60 1390 980"
+      preserveAspectRatio={fills ? 'xMidYMid slice' : 'xMidYMid meet'}
       role="img"
       aria-label="Path to the temple"
     >
