@@ -8,6 +8,7 @@ import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
+import { houseOf } from './logic';
 import type { LavaScene } from './scene';
 import { announceSuddenDeath } from './show';
 import { type Blast, Crater } from './view/crater';
@@ -44,7 +45,7 @@ const Screen = () => (
         <Crater blast={blast.value} suddenDeath={frame.screen.value.suddenDeath} />
       </World>
     }
-    setup={() => <Setup page={page} lava={lava} state={frame.screen.value} />}
+    setup={() => <Setup page={page} lava={lava} house={houseOf(properties.value)} />}
     play={(state) => <Hud page={page} state={state} flat={!stage.scene.value} />}
     over={(state) => <End page={page} state={state} flat={!stage.scene.value} />}
   />

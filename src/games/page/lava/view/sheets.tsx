@@ -4,7 +4,7 @@ import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import type { LavaGame } from '../game';
 import { SIDES } from '../look';
-import { other, type State } from '../state';
+import { type House, other, type State } from '../state';
 import { LavaBoard } from './board';
 import { Gem } from './gem';
 
@@ -12,7 +12,7 @@ const swatch = (seat: number) => <Gem seat={seat} />;
 
 const lives = (count: number) => `${count} ${count === 1 ? 'life' : 'lives'}`;
 
-const rules = ({ house }: State) =>
+const rules = (house: House) =>
   [
     ['Hit it, heat it', 'Every number you hit turns to lava for your opponent.'],
     ['Touch lava, lose a life', `Hit your opponent’s lava and a crystal shatters. ${lives(house.lives)} each.`],
@@ -26,7 +26,7 @@ const rules = ({ house }: State) =>
     ],
   ] as const;
 
-export function Setup({ page, lava, state }: { page: Page; lava: LavaGame; state: State }) {
+export function Setup({ page, lava, house }: { page: Page; lava: LavaGame; house: House }) {
   const { names } = page.frame.lineUp;
   return (
     <SetupScreen
@@ -37,7 +37,7 @@ export function Setup({ page, lava, state }: { page: Page; lava: LavaGame; state
           RAVOV IZ <span class="lv-hot">EZUD</span>
         </>
       }
-      rules={rules(state)}
+      rules={rules(house)}
       swatch={swatch}
       start="LIGHT IT UP"
       hint="Or throw any dart to start"
