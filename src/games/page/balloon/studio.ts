@@ -1,0 +1,59 @@
+import { signal } from '@preact/signals';
+import type { Random } from '../../../common/random';
+import { Paint } from './paint';
+import { Sky, type Supply } from './sky';
+import type { State } from './state';
+
+const MAX_STEP_S = 0.05;
+const COUNT_EVERY_S = 0.35;
+const SLOW = 0.22;
+
+/** All that moves: the balloons and the paint, which follow the game's state and which the page steps. */
+export class Studio {
+  readonly sky: Sky;
+  paint: Paint;
+  /** Percent by seat, as the board stands now. */
+  readonly coverage = signal<readonly [number, number]>([0, 0]);
+  readonly gust = signal(0);
+  /** Seconds of slow motion left. */
+  slow = 0;
+  private shown: Paint;
+  /** How long each dart's paint has run on, so that an undo finds it as it was. */
+  private readonly ages = new WeakMap<Paint, number>();
+  private sinceCount = 0;
+
+  constructor(random: Random) {
+    this.sky = new Sky(random);
+    this.shown = new Paint(random);
+    this.paint = this.shown.copy();
+  }
+
+  /** Takes up the paint of a new state, or of an older one after an undo. */
+  follow({ paint }: State): void {
+    if (paint === this.shown) return;
+    this.shown = paint;
+    this.paint = paint.copy();
+    for (let left = this.ages.get(paint) ?? 0; left > 0 && this.paint.moving; left -= MAX_STEP_S) {
+      this.paint.step(Math.min(left, MAX_STEP_S));
+    }
+    this.count();
+  }
+
+  step(realSeconds: number, supply: Supply, { phase, revealing }: State): void {
+    const real = Math.min(realSeconds, MAX_STEP_S);
+    const seconds = this.slow > 0 ? real * SLOW : real;
+    this.slow = Math.max(0, this.slow - real);
+    this.sky.step(seconds, supply, phase === 'setup' ? 'setup' : phase === 'play' && !revealing ? 'play' : 'leaving');
+    this.gust.value = Math.sign(this.sky.gust);
+    if (!this.paint.moving) return;
+    this.paint.step(seconds, real);
+    this.ages.set(this.shown, (this.ages.get(this.shown) ?? 0) + seconds);
+    this.sinceCount += real;
+    if (this.sinceCount >= COUNT_EVERY_S || !this.paint.moving) this.count();
+  }
+
+  private count(): void {
+    this.sinceCount = 0;
+    this.coverage.value = this.paint.coverage();
+  }
+}
