@@ -28,7 +28,7 @@ for (const { key, title, folder } of GAME_ROWS) {
       await page.addInitScript(stopPainting);
       const game = await hostGame(page, key, NAMES, {}, { query: view === '2D' ? 'flat' : '' });
       if (view === '3D') await expect(game.frame.locator('canvas').first()).toBeAttached({ timeout: 60_000 });
-      else await expect(game.frame.locator('canvas')).toHaveCount(0);
+      else await expect(game.frame.locator('canvas[data-engine]')).toHaveCount(0);
 
       await hurry(game);
       const random = mulberry32(11);

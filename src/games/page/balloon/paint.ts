@@ -77,6 +77,11 @@ export class Paint {
     return this.drips.length > 0 || this.splats.length > 0 || this.cloud !== null;
   }
 
+  /** How far the rain cloud has come across the board, from 0 to 1. */
+  get crossed(): number | null {
+    return this.cloud && this.cloud.seconds / CLOUD_SECONDS;
+  }
+
   throwSplat(splat: Splat): void {
     this.splats.push({ ...splat });
   }
@@ -101,8 +106,6 @@ export class Paint {
   /** Sends a cloud over a seat's paint, in place of one that still passes. False if there is nothing to wash. */
   rain(over: Seat): boolean {
     const cells = this.cells().flatMap((owner, index) => (owner === over + 1 ? [index] : []));
-    this.cloud = null;
-    if (!cells.length) return false;
     const target = Math.ceil(WASHED_SHARE * cells.length);
     const washed = new Set<number>();
     const washes: Point[] = [];
@@ -115,7 +118,7 @@ export class Paint {
       washes.push({ x: (column + 0.5) * CELL, y: (row + 0.5) * CELL });
     }
     this.cloud = { over, seconds: 0, washes, done: 0 };
-    return true;
+    return washes.length > 0;
   }
 
   /** Splats fly in real time, which slow motion doesn't stretch. */

@@ -1,11 +1,12 @@
 import { signal } from '@preact/signals';
 import type { Random } from '../../../common/random';
 import { Paint } from './paint';
-import { Sky, type Supply } from './sky';
+import { type Balloon, numberUnder, Sky, type Supply } from './sky';
 import type { State } from './state';
 
 const MAX_STEP_S = 0.05;
 const COUNT_EVERY_S = 0.35;
+const LOOK_EVERY_S = 0.4;
 const SLOW = 0.22;
 
 /** All that moves: the balloons and the paint, which follow the game's state and which the page steps. */
@@ -14,6 +15,8 @@ export class Studio {
   paint: Paint;
   /** Percent by seat, as the board stands now. */
   readonly coverage = signal<readonly [number, number]>([0, 0]);
+  /** Whose balloon hangs over each number. */
+  readonly targets = signal<Readonly<Record<number, Balloon['owner']>>>({});
   readonly gust = signal(0);
   /** Seconds of slow motion left. */
   slow = 0;
@@ -21,6 +24,7 @@ export class Studio {
   /** How long each dart's paint has run on, so that an undo finds it as it was. */
   private readonly ages = new WeakMap<Paint, number>();
   private sinceCount = 0;
+  private sinceLook = LOOK_EVERY_S;
 
   constructor(random: Random) {
     this.sky = new Sky(random);
@@ -45,11 +49,23 @@ export class Studio {
     this.slow = Math.max(0, this.slow - real);
     this.sky.step(seconds, supply, phase === 'setup' ? 'setup' : phase === 'play' && !revealing ? 'play' : 'leaving');
     this.gust.value = Math.sign(this.sky.gust);
+    this.sinceLook += real;
+    if (this.sinceLook >= LOOK_EVERY_S) this.look();
     if (!this.paint.moving) return;
     this.paint.step(seconds, real);
     this.ages.set(this.shown, (this.ages.get(this.shown) ?? 0) + seconds);
     this.sinceCount += real;
     if (this.sinceCount >= COUNT_EVERY_S || !this.paint.moving) this.count();
+  }
+
+  private look(): void {
+    this.sinceLook = 0;
+    const targets: Record<number, Balloon['owner']> = {};
+    for (const balloon of this.sky.balloons) {
+      const number = numberUnder(balloon);
+      if (number) targets[number] = balloon.owner;
+    }
+    this.targets.value = targets;
   }
 
   private count(): void {
