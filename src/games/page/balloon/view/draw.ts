@@ -39,7 +39,7 @@ function drawBalloon(pen: CanvasRenderingContext2D, balloon: Balloon, wind: numb
   const { colour, light, dark } = owner === 'gold' ? GOLD : SIDES[owner];
   const r = 17 * size;
   pen.save();
-  pen.globalAlpha = clamp((250 - Math.abs(y)) / 30, 0, 1);
+  pen.globalAlpha = clamp((228 - Math.max(Math.abs(x), Math.abs(y))) / 24, 0, 1);
   pen.translate(x, -y);
   pen.fillStyle = 'rgb(20 4 40 / 0.28)';
   pen.beginPath();
@@ -101,7 +101,8 @@ function drawWind(pen: CanvasRenderingContext2D, wind: number, seconds: number):
 }
 
 function drawCloud(pen: CanvasRenderingContext2D, crossed: number): void {
-  const x = -270 + 540 * crossed;
+  const x = -165 + 330 * crossed;
+  pen.globalAlpha = clamp(8 * Math.min(crossed, 1 - crossed), 0, 1);
   pen.strokeStyle = '#9fd8ff';
   pen.lineWidth = 2;
   pen.beginPath();
@@ -121,6 +122,7 @@ function drawCloud(pen: CanvasRenderingContext2D, crossed: number): void {
     pen.arc(x + dx, dy, r, 0, 7);
     pen.fill();
   }
+  pen.globalAlpha = 1;
 }
 
 const PUFFS = [
