@@ -149,7 +149,8 @@ test('Undo says only what happened, and the pad counts on from the right dart', 
   await expect.poll(() => game.heard('plix:undo-done')).toHaveLength(1);
   await expectToast(page, '');
 
-  await tapDarts(page, 'S1 S2 S3 S1');
+  // Real taps: without them the next Undo would be a quick second tap on the one before.
+  for (const key of ['1', '2', '3', '1']) await padKey(page, key).click();
   for (const heading of ['Dart 1', 'Dart 3']) {
     await padKey(page, 'Undo').click();
     await expect(page.locator('#qmanual h2')).toHaveText(heading);
