@@ -135,9 +135,9 @@ test('two apps on one online seed stay in step through an undo and a rematch', a
   expect(states[0]).toMatchObject([{ over: true }, { over: false }]);
 });
 
+// In real time: by a hurried clock every sound comes too late to be played.
 test('sound follows the app’s switch', async ({ page }) => {
   const game = await hostGame(page, KEY, ['Ann', 'Bob'], SHORT, { ...FLAT, stored: { 'plix-sound': 'off' } });
-  await hurry(game);
   await game.frame.evaluate(() => {
     const { start } = OscillatorNode.prototype;
     OscillatorNode.prototype.start = function (at) {
