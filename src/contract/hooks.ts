@@ -1,3 +1,4 @@
+import type { CameraDevice, CamSetup } from './camera';
 import type { CareerOptions, CareerSummary } from './career';
 import type { BoardState, Dart, Hit, ThrownDart } from './dart';
 import type { LabEntry } from './lab';
@@ -110,7 +111,22 @@ export interface OnlineProfile {
 
 /** What camera scoring, the Settings panel, online play and the career publish where they are present. */
 export interface OptionalHooks {
-  plixCamera: Switch & { running(): boolean; available(): boolean };
+  plixCamera: Switch & {
+    running(): boolean;
+    available(): boolean;
+    /** Why it isn't available, as the device tells it. */
+    reason(): string;
+    list(): CameraDevice[];
+    /** Looks for cameras again. */
+    refresh(): Promise<void>;
+    /** Of the camera in use. */
+    name(): string;
+    /** Empty for the back camera. */
+    pick(id: string): void;
+  };
+  /** Loaded when a game first needs it. */
+  PlixCamSetup: CamSetup;
+  plixCameraSetup: { open(): void; close(): void; isOpen(): boolean };
   /** Members of the camera team send photos of their darts. */
   plixTraining: Switch & { member(): boolean; sent(): number; board(): string; setBoard(name: string): void };
   plixTrainDoza(dart: Dart): void;

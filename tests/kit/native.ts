@@ -9,6 +9,9 @@ declare global {
   }
 }
 
+/** What a plugin's method throws to be refused with a code: of an Error, only the message reaches the page. */
+export const refusal = (reason: { code?: string; message?: string }) => new Error(JSON.stringify(reason));
+
 /** Makes the app, once opened, a native one that carries these plugins. Their methods run in the test. */
 export async function goNative(
   page: Page,
@@ -25,11 +28,15 @@ export async function goNative(
   await page.addInitScript(
     (app) => {
       window.nativeEvents = new EventTarget();
+      const nativePromise = (...call: [plugin: string, method: string, options: unknown]) =>
+        window.callNative(...call).catch(({ message }: Error) => {
+          throw message.startsWith('{') ? JSON.parse(message) : new Error(message);
+        });
       const nativeCallback = (_: string, __: string, { eventName }: { eventName: string }, listener: Method) =>
         window.nativeEvents.addEventListener(eventName, (event) => listener((event as CustomEvent<never>).detail));
       Object.assign(window, {
         CapacitorCustomPlatform: { name: app.platform },
-        Capacitor: { PluginHeaders: app.PluginHeaders, nativePromise: window.callNative, nativeCallback },
+        Capacitor: { PluginHeaders: app.PluginHeaders, nativePromise, nativeCallback },
       });
     },
     { platform, PluginHeaders },
