@@ -89,8 +89,6 @@ export interface CamSetupHost {
   onLost(lost: boolean): void;
   /** Where a toast may lie over the game. */
   toastArea(): { top: number; left: number; right: number };
-  /** The Camera buttons pulse once. */
-  pulse(): void;
 }
 
 /** The set-up screen, as the host drives it. It watches for a lost board too, while it is closed. */
