@@ -6,7 +6,7 @@ import { button, openFix, stopClock } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, test } from './kit/board';
 
 /** A career opponent: its darts come from `throwCareer`, which the tests script. */
-const BOT: RosterEntry = { name: 'Rusty', cpu: { form: 1 } };
+const BOT: RosterEntry = { name: 'Rusty', cpu: { avg: 60 } };
 
 const counted = async (game: Game) =>
   (await game.heard('plix:dart')).map((dart) => `${dart.seat}${shotLabel(dart)}`).join(' ');

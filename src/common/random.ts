@@ -27,3 +27,10 @@ export function mulberry32(seed: number): Random {
     return drawn.value;
   };
 }
+
+/** The same numbers for the same text, on every device: 32-bit FNV-1a over its UTF-16 code units. */
+export function textRandom(text: string): Random {
+  let hash = 2166136261;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
+  return mulberry32(hash);
+}

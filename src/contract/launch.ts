@@ -2,8 +2,28 @@ import type { Hit } from './dart';
 
 export type CpuLevel = 'easy' | 'medium' | 'hard' | 'pro';
 
+/** What bends a career opponent's scatter. */
+export interface Traits {
+  /** 1 throws tighter at trebles and looser elsewhere, -1 the other way round. */
+  treble: -1 | 0 | 1;
+  /** 1 loosens at doubles as the match gets tight, -1 tightens. */
+  pressure: -1 | 0 | 1;
+  /** Looser for the first nine darts of each leg. */
+  slowStarter: 0 | 1;
+  /** Tighter at doubles. */
+  finisher: 0 | 1;
+  /** Looser in a deciding leg. */
+  bottler: 0 | 1;
+}
+
 /** A career opponent as a thrower. Only the career reads its fields. */
-export type BotProfile = Readonly<Record<string, unknown>>;
+export interface BotProfile {
+  /** The three-dart average. */
+  avg: number;
+  traits?: Partial<Traits>;
+  /** Scales the scatter back to what `avg` says, whatever the traits do to it. */
+  k?: number;
+}
 
 /** One seat of a launch; the roster's order is the seat order. */
 export interface RosterEntry {
