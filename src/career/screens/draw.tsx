@@ -1,4 +1,5 @@
 // The Big One's draw, a column for each round.
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { classes } from '../../ui/classes';
 import { KO_ROUND } from '../engine/stages';
 import type { FixtureResult, KnockoutRun, Pair } from '../state';
@@ -58,21 +59,26 @@ function Side({ run, tie: { p, legs }, side }: { run: KnockoutRun; tie: Tie; sid
 }
 
 export function Draw({ run }: { run: KnockoutRun }) {
+  const draw = useRef<HTMLDivElement>(null);
+  // The newest round is what everybody wants to see.
+  useLayoutEffect(() => draw.current?.scrollTo({ left: draw.current.scrollWidth }), []);
   return (
-    <div class="rir-draw">
+    <div ref={draw} class="rir-draw">
       {drawColumns(run).map(({ name, ties, short }) => (
         <section key={name}>
           <h3>
             {name.toUpperCase()}
             {short && ' · YOURS + RIVALS'}
           </h3>
-          {ties.length === 0 && <div class="rir-tie">To be drawn</div>}
-          {ties.map((tie) => (
-            <div key={tie.p[0]} class="rir-tie">
-              <Side run={run} tie={tie} side={0} />
-              <Side run={run} tie={tie} side={1} />
-            </div>
-          ))}
+          <div>
+            {ties.length === 0 && <div class="rir-tie">To be drawn</div>}
+            {ties.map((tie) => (
+              <div key={tie.p[0]} class="rir-tie">
+                <Side run={run} tie={tie} side={0} />
+                <Side run={run} tie={tie} side={1} />
+              </div>
+            ))}
+          </div>
         </section>
       ))}
     </div>

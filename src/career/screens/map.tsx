@@ -109,7 +109,10 @@ function NextBox({ next }: { next: NextStep }) {
   );
 }
 
-function standingChips(state: CareerState, { season, week, assist, attempt }: StageSummary): (string | false | undefined)[] {
+function standingChips(
+  state: CareerState,
+  { season, week, assist, attempt }: StageSummary,
+): (string | false | undefined)[] {
   return [
     state.mode === 'real' ? `Real Career · season ${season}, week ${week}` : 'Quick Career',
     assist && 'Assist on',

@@ -57,13 +57,18 @@ function resultText({ ok, pos, ko }: CardOf<'headline'>): string {
   return `${end}Same rivals, new fixtures. Go again.`;
 }
 
+/** In hundredths of the paper's width, so that a text of any length fills its place. */
+const mastheadSize = (text: string): string => `${Math.min(9, 145 / text.length)}cqw`;
+const headlineSize = (text: string): string => `${Math.min(12, 44 / Math.sqrt(text.length))}cqw`;
+
 function Newspaper({ card, state }: { card: CardOf<'headline'>; state: CareerState }) {
   const { stage, ok, paper, headline } = card;
   const photo = ok ? trophyPicture(words.TROPHIES[stage]?.id ?? '') : backdrop(stage);
+  const cry = words.fill(headline, state.me);
   return (
     <article class="rir-paper" style={{ backgroundImage: picture(NEWSPAPER) }}>
-      <h2>{paper}</h2>
-      <h3>{words.fill(headline, state.me)}</h3>
+      <h2 style={{ fontSize: mastheadSize(paper) }}>{paper}</h2>
+      <h3 style={{ fontSize: headlineSize(cry) }}>{cry}</h3>
       <figure class={classes(ok && 'won')}>
         <img src={photo} alt="" />
       </figure>

@@ -66,6 +66,9 @@ function flashes(seconds: number): CSSProperties[] {
   return all;
 }
 
+/** As wide as the screen allows, whatever the name's length. */
+const fitted = (name: string): CSSProperties => ({ '--letters': Math.max(4, name.length) });
+
 function SoundCheck() {
   if (!silence.value) return null;
   return (
@@ -102,7 +105,7 @@ export function WalkOnScreen({ step: { stage, stageName, label, opp } }: { step:
             {stageName.toUpperCase()} · {label.toUpperCase()}
           </p>
           <p class="crier">Ladies and gentlemen… walking on…</p>
-          <h1>{first}</h1>
+          <h1 style={fitted(first)}>{first}</h1>
           {me.nick && (
             <h2>
               <span>
@@ -110,7 +113,7 @@ export function WalkOnScreen({ step: { stage, stageName, label, opp } }: { step:
               </span>
             </h2>
           )}
-          {rest && <h3>{rest}</h3>}
+          {rest && <h3 style={fitted(rest)}>{rest}</h3>}
           {song && (
             <p class="song">
               ♫ {song.name} · {song.artist}
