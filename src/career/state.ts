@@ -282,15 +282,15 @@ export interface CareerState {
 
 /** The opponent's words, as the match card, the match and the result show them. */
 export interface OpponentLines {
-  pre: string[];
-  beatYou: string[];
-  youBeat: string[];
-  o180: string[];
-  p180: string[];
-  obust: string[];
-  pbust: string[];
-  omiss: string[];
-  story?: string[];
+  pre: readonly string[];
+  beatYou: readonly string[];
+  youBeat: readonly string[];
+  o180: readonly string[];
+  p180: readonly string[];
+  obust: readonly string[];
+  pbust: readonly string[];
+  omiss: readonly string[];
+  story?: readonly string[];
 }
 
 export interface Opponent extends Omit<Person, 'female'> {

@@ -21,7 +21,7 @@ export function shortLabel(label: string, round: number): string {
 }
 
 function remarks(lines: OpponentLines, me: CareerState['me']): CareerMatchOptions['lines'] {
-  const filled = (list: string[] = []) => list.map((line) => words.fill(line, me));
+  const filled = (list: readonly string[]) => list.map((line) => words.fill(line, me));
   const { o180, p180, obust, pbust, omiss } = lines;
   return {
     o180: filled(o180),
