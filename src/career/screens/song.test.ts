@@ -31,7 +31,10 @@ test.each([
 });
 
 test('a link to anywhere else is not searched for, and a missing catalogue is a failure', async () => {
-  expect(await findSongs('HTTPS://example.com/track/1')).toMatchObject({ songs: [], note: expect.stringContaining('isn’t a song') });
+  expect(await findSongs('HTTPS://example.com/track/1')).toMatchObject({
+    songs: [],
+    note: expect.stringContaining('isn’t a song'),
+  });
   expect(asked).toEqual([]);
   vi.stubGlobal('PLIX_MUSIC_URL', undefined);
   await expect(findSongs('abba')).rejects.toThrow();
