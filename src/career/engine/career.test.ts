@@ -14,7 +14,6 @@ import { table } from './tables';
 import { engine, playMatch, result } from './test-kit';
 
 const PROFILE = { player_id: 42 };
-const SPONSOR_CASH = 250;
 const MOST_STEPS = 2000;
 
 /** A device's storage, which can be full. */
@@ -33,7 +32,7 @@ function device() {
 }
 
 /** Every match and every coin is there once. */
-function expectWhole(state: CareerState, sponsors: number): void {
+function expectWhole(state: CareerState, sponsorCash: number): void {
   const { matches, history, run, trophies, earned } = state;
   const keys = matches.map(({ stage, attempt, round }) => `${stage} ${attempt} ${round}`);
   expect(new Set(keys).size).toBe(matches.length);
@@ -42,7 +41,7 @@ function expectWhole(state: CareerState, sponsors: number): void {
   const passed = history.filter(({ outcome }) => outcome === 'up').map(({ stage }) => rulesOf(stage));
   expect(Object.keys(trophies)).toEqual(passed.map(({ prize }) => prize));
   const bonuses = sum(passed.map(({ bonus }) => bonus));
-  expect(earned).toBe(sum(matches.map(({ coins }) => coins)) + bonuses + sponsors * SPONSOR_CASH);
+  expect(earned).toBe(sum(matches.map(({ coins }) => coins)) + bonuses + sponsorCash);
   if (run.kind === 'league' || run.kind === 'school') {
     expect(table(run).every(({ p }) => p === run.round)).toBe(true);
   }
@@ -53,7 +52,7 @@ function liveOut(mode: CareerMode, seed: number): CareerState {
   const happens = (chance: number) => random() < chance;
   const { disk, store } = device();
   let now: Time = SEASON_EPOCH + 10 * WEEK_MS;
-  let sponsors = 0;
+  let sponsorCash = 0;
   let saved = true;
   let state = engine.create({ mode, name: 'Jo', startTier: 0, realAvg: 60 }, now);
   const save = () => (saved = engine.save(store, PROFILE, state));
@@ -73,10 +72,9 @@ function liveOut(mode: CareerMode, seed: number): CareerState {
     else if (next.kind === 'catchup') finish(engine.catchUp(state, now));
     else if (next.kind === 'story') {
       const { story } = next;
-      if (story.type === 'sponsor' && story.options.length > 0) {
-        engine.choose(state, 'sponsor', 'cash');
-        sponsors++;
-      }
+      const offer = story.type === 'sponsor' ? story.options[0] : undefined;
+      if (offer) engine.choose(state, 'sponsor', offer.id);
+      sponsorCash += offer?.now ?? 0;
       popStory(state);
     } else if (next.kind === 'match') {
       const { id = '', match } = engine.begin(state, now) ?? {};
@@ -93,7 +91,7 @@ function liveOut(mode: CareerMode, seed: number): CareerState {
       expect(engine.applyResult(state, played, now)).toBe(false);
     }
     save();
-    expectWhole(state, sponsors);
+    expectWhole(state, sponsorCash);
   }
   return state;
 }

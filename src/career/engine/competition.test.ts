@@ -200,7 +200,7 @@ test('only the match that was started last counts, and once', () => {
 
 test('a won match pays the stage’s coins and the sponsor’s, a lost one less', () => {
   const state = begun(0);
-  engine.choose(state, 'sponsor', 'wins');
+  engine.choose(state, 'sponsor', 'chippy');
   playNext(state, true);
   playNext(state, false);
   expect(state.matches.map(({ coins }) => coins)).toEqual([60, 5]);

@@ -70,16 +70,16 @@ test('a new career is named, placed and introduced', () => {
 
 test('a surprise in a rival’s story is told first', () => {
   const { story } = engine.create({ startTier: 1 }, 0);
-  expect(story.map((card) => (card.type === 'rival' ? card.id : card.type))).toEqual(['stage', 'r-gaz', 'r-kai']);
+  expect(story.map((card) => (card.type === 'rival' ? card.id : card.type))).toEqual(['stage', 'r-roxy', 'r-brenda']);
 });
 
 test('coins buy looks, and an owned one costs nothing', () => {
   const state = engine.create({}, 0);
   expect(engine.buy(state, 'frame', 'lead')).toEqual({ ok: false, why: 'unknown' });
   expect(engine.buy(state, 'frame', 'gold')).toEqual({ ok: false, why: 'coins' });
-  engine.choose(state, 'sponsor', 'cash');
+  engine.choose(state, 'sponsor', 'kettle');
   engine.choose(state, 'sponsor', 'nobody');
-  expect(state).toMatchObject({ coins: 250, earned: 250, sponsor: { id: 'cash' } });
+  expect(state).toMatchObject({ coins: 250, earned: 250, sponsor: { id: 'kettle' } });
   state.coins = 1000;
   expect(engine.buy(state, 'frame', 'gold')).toEqual({ ok: true });
   expect(engine.buy(state, 'frame', 'plain')).toEqual({ ok: true, equipped: true });

@@ -1,12 +1,12 @@
 import './card.css';
 import { dotted, oneDecimal } from '../../common/wording';
-import type { CareerState, MatchStep, Opponent, Personality, Song } from '../state';
+import type { CareerState, MatchStep, Opponent, Song } from '../state';
 import * as words from '../words';
 import { career, nextStep } from './career';
 import { lastDay } from './map';
 import { Act, Body, Chips, Poster, TopBar } from './parts';
 
-const PERSONALITIES: Record<Personality, string> = {
+const PERSONALITIES: Record<words.Personality, string> = {
   cocky: 'Cocky',
   nervy: 'Nervy',
   steady: 'Steady',

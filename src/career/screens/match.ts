@@ -3,7 +3,7 @@ import { storage } from '../../common/storage';
 import type { RosterEntry } from '../../contract/launch';
 import type { CareerMatchOptions } from '../../contract/x01';
 import { launch } from '../../host/launch';
-import type { CareerState, MatchStep, OpponentLines } from '../state';
+import type { CareerState, MatchStep } from '../state';
 import * as words from '../words';
 import { career, change, profile, saveKey } from './career';
 import { engine } from './engine';
@@ -20,7 +20,7 @@ export function shortLabel(label: string, round: number): string {
   return (label.startsWith('Day') ? (label.split(' · ')[0] ?? '') : label).toUpperCase();
 }
 
-function remarks(lines: OpponentLines, me: CareerState['me']): CareerMatchOptions['lines'] {
+function remarks(lines: words.OpponentLines, me: CareerState['me']): CareerMatchOptions['lines'] {
   const filled = (list: readonly string[]) => list.map((line) => words.fill(line, me));
   const { o180, p180, obust, pbust, omiss } = lines;
   return {
