@@ -2,9 +2,8 @@ import './host/host.css';
 import { startBoard } from './board';
 import { FinderPill } from './board/finder';
 import { HealthNotice, HealthPanel } from './board/watchdog';
-import { loadCareer } from './career';
-import { isHomeEdition, publishEdition } from './common/edition';
-import { afterPaint } from './common/time';
+import { CameraLayer, startCamera } from './camera';
+import { publishEdition } from './common/edition';
 import { startHost } from './host';
 import { chooseLook } from './host/duties';
 import { KeyboardHelp } from './host/keyboard/help';
@@ -29,6 +28,7 @@ mount(
       <HealthNotice />
     </GameOverlay>
     <HealthPanel />
+    <CameraLayer />
     <FinderPill />
     <Toast />
     <KeyboardHelp />
@@ -37,8 +37,8 @@ mount(
 
 startHost(stage);
 startBoard();
+startCamera();
 startOnline();
 startWebMode();
 startKiosk();
 startMenus(stage);
-if (isHomeEdition()) afterPaint(loadCareer);

@@ -2,6 +2,7 @@ import './board.css';
 import { signal } from '@preact/signals';
 import { Unplug } from 'lucide';
 import { noBoard } from '../host/board-state';
+import { cameraScores } from '../host/camera-state';
 import { Layer } from '../host/chrome/layer';
 import { coversGame } from '../host/covers';
 import { gameName } from '../host/game-table';
@@ -18,7 +19,7 @@ import { askOnly, board } from './link';
 
 const health = new BoardHealth(board, {
   watching: (everConnected) =>
-    inGame() && !noBoard() && (everConnected || !askOnly()) && !plixCpuTurn() && !onBreak.value,
+    inGame() && !noBoard() && !cameraScores.value && (everConnected || !askOnly()) && !plixCpuTurn() && !onBreak.value,
   mayPause: () => gameKey.value === 'practice',
   log(detail) {
     const cameUp = detail.kind && detail.kind !== 'ok';

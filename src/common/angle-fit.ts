@@ -28,12 +28,11 @@ function fitWith(sign: AngleFit['sign'], samples: readonly AngleSample[]): Angle
   return { sign, offset, error: sum(zeros.map((zero) => 1 - Math.cos(zero - offset))) / samples.length };
 }
 
-/** Null with fewer than `least` samples. */
-export function fitAngles(samples: readonly AngleSample[], least: number): AngleFit | null {
+/** Null with fewer than `least` samples. `sign` is taken where the darts fit both directions. */
+export function fitAngles(samples: readonly AngleSample[], least: number, sign: AngleFit['sign'] = 1): AngleFit | null {
   if (samples.length < least) return null;
-  const anticlockwise = fitWith(1, samples);
-  const clockwise = fitWith(-1, samples);
-  return clockwise.error < anticlockwise.error - TIE ? clockwise : anticlockwise;
+  const [usual, other] = [fitWith(sign, samples), fitWith(sign === 1 ? -1 : 1, samples)];
+  return other.error < usual.error - TIE ? other : usual;
 }
 
 /** The board's own angle as radians clockwise from straight up, which `pointAt` and `segmentAt` take. */

@@ -112,6 +112,7 @@ export interface OnlineProfile {
 /** What camera scoring, the Settings panel, online play and the career publish where they are present. */
 export interface OptionalHooks {
   plixCamera: Switch & {
+    /** The camera scores now. */
     running(): boolean;
     available(): boolean;
     /** Why it isn't available, as the device tells it. */
@@ -126,7 +127,14 @@ export interface OptionalHooks {
   };
   /** Loaded when a game first needs it. */
   PlixCamSetup: CamSetup;
-  plixCameraSetup: { open(): void; close(): void; isOpen(): boolean };
+  plixCameraSetup: {
+    /** As a tap on the Camera button. `beside` is a page's own button for it, in the app's pixels. */
+    open(beside?: DOMRect): void;
+    close(): void;
+    isOpen(): boolean;
+    /** What a Camera button says now; null where the game has none. */
+    button(): 'on' | 'off' | null;
+  };
   /** Members of the camera team send photos of their darts. */
   plixTraining: Switch & { member(): boolean; sent(): number; board(): string; setBoard(name: string): void };
   plixTrainDoza(dart: Dart): void;
@@ -152,11 +160,7 @@ export interface OptionalHooks {
   PlixCareer: {
     afterMatch(): boolean;
     summary(options: CareerOptions): CareerSummary;
-    /** Without options it goes on with the last ones. */
-    open(options?: CareerOptions): void;
-    close(): void;
-    isOpen(): boolean;
-    launchOn(): boolean;
+    open(options: CareerOptions): void;
   };
 }
 

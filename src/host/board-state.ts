@@ -3,6 +3,7 @@ import { computed, signal } from '@preact/signals';
 import { clamp } from '../common/numbers';
 import { storage } from '../common/storage';
 import { BOARD_MODE_KEY, type BoardState } from '../contract/dart';
+import { cameraBlind, cameraRunning } from './camera-state';
 import { coversGame } from './covers';
 
 export type BoardMode = 'doza' | 'manual';
@@ -39,7 +40,7 @@ export function storeBoardMode(mode: BoardMode): void {
 }
 
 /** The player scores by hand. A running camera counts as a board. */
-export const noBoard = (): boolean => boardMode() === 'manual' && !window.plixCamera?.running();
+export const noBoard = (): boolean => boardMode() === 'manual' && !(cameraRunning.value && !cameraBlind.value);
 
 export const boardBrand = (): BoardBrand => (readSetting('plix-board-brand') === 'doza' ? 'doza' : 'plix');
 /** The player has said which board they have. */

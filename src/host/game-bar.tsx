@@ -1,6 +1,8 @@
 import type { ComponentChildren } from 'preact';
+import { CameraButton } from '../camera/button';
 import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
+import { cameraScores, pressCamera } from './camera-state';
 import { MenuButton } from './chrome/menu';
 import { fxOpen } from './fix';
 import { closeGame, setBreak } from './launch';
@@ -34,12 +36,14 @@ export function GameBar({ children }: { children: ComponentChildren }) {
         Toilet break
       </button>
       <RovevurButton />
+      {pressCamera.value && <CameraButton compact onTap={pressCamera.value} />}
       <button type="button" id="gundo" onClick={fxOpen}>
         Undo / Fix
       </button>
       <button
         type="button"
         id="gmanual"
+        hidden={cameraScores.value && !padOpen.value}
         class={classes('roomy', padOpen.value && 'on')}
         onClick={() => setManual(!padOpen.value)}
       >

@@ -1,9 +1,12 @@
 import { computed, effect, signal } from '@preact/signals';
 import { GAME_ROWS } from '../contract/games';
+import { picture } from './camera-state';
 import { gameKey } from './session';
 
+const BESIDE_PICTURE_PX = 12;
+
 const measure = () => ({ width: window.innerWidth, height: window.innerHeight });
-const windowSize = signal(measure());
+export const windowSize = signal(measure());
 
 export const windowIsTall = computed(() => windowSize.value.height > windowSize.value.width);
 
@@ -26,5 +29,13 @@ export function startLayout(): void {
     classList.toggle('q-playing', !!gameKey.value);
     classList.toggle('qp-game-p', portraitGame.value);
     classList.toggle('qp-x01', gameKey.value === 'x01');
+  });
+  effect(() => {
+    const { classList, style } = document.documentElement;
+    const { place, area } = picture.value ?? {};
+    classList.toggle('qp-cam', place === 'top');
+    classList.toggle('qp-cam-side', place === 'side');
+    style.setProperty('--camw', `${place === 'side' ? (area?.width ?? 0) + BESIDE_PICTURE_PX : 0}px`);
+    style.setProperty('--camh', `${place === 'top' ? (area?.height ?? 0) : 0}px`);
   });
 }

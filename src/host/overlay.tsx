@@ -3,6 +3,7 @@ import type { ComponentChildren } from 'preact';
 import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
 import { boardConnected } from './board-state';
+import { CameraPlace } from './camera-place';
 import { Chrome } from './chrome';
 import { ComputerPill } from './computer/pill';
 import { TurnBoard } from './computer/turn-board/view';
@@ -68,6 +69,7 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
       <GameBar>{place === 'bar' && notices}</GameBar>
       <div id="garea">
         <div id="gslot" />
+        <CameraPlace />
         <LoadingCover />
         {game && !inDrill.value && <Pad />}
         {place !== 'bar' && notices}

@@ -2,7 +2,7 @@ import { seatName } from '../common/names';
 import type { RosterEntry } from '../contract/launch';
 import { gameTurn, onGameMessage } from './frame';
 import { onlRemote } from './online';
-import { gameReset, running } from './session';
+import { fixBusy, fixOpen, gameReset, inGame, onBreak, running } from './session';
 
 /** As the game on screen started with them: its own set-up may have renamed and added players since the launch. */
 let names: readonly string[] = [];
@@ -25,3 +25,7 @@ export function plixCpuTurn(): boolean {
   const seat = gameTurn()?.seat;
   return seat !== undefined && (cpuOf(seat) !== null || onlRemote(seat));
 }
+
+/** A dart that a person at this device throws now would count. */
+export const personMayScore = (): boolean =>
+  inGame() && !onBreak.value && !fixOpen.value && !fixBusy.value && !plixCpuTurn();

@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
-import type { CameraArea, CameraDevice, CameraGeo } from '../../src/contract/camera';
+import type { CameraArea, CameraDevice, CameraGeo, CameraOverlay } from '../../src/contract/camera';
 import { dart } from './darts';
 import { goNative, nativeEvent, refusal } from './native';
+
+type StartOptions = CameraArea & { setup?: CameraOverlay };
 
 const GEO_MS = 200;
 const RADII = [300, 380, 420, 380, 320, 380, 420, 380];
@@ -45,10 +47,10 @@ export class FakeCamera {
         status: noted('status', () => camera.status),
         cameras: noted('cameras', () => ({ cameras: camera.devices, current: camera.devices[0]?.id, mac: false })),
         setDevice: noted('setDevice'),
-        start: noted('start', (area: CameraArea) => camera.#start(area)),
+        start: noted('start', (options: StartOptions) => camera.#start(options)),
         stop: noted('stop', () => camera.#show(null)),
         setFrame: noted('setFrame', (area: CameraArea) => camera.#show(area)),
-        setOverlay: noted('setOverlay'),
+        setOverlay: noted('setOverlay', ({ lip = 0 }: Partial<CameraOverlay>) => camera.#cover(lip)),
         zoom: noted('zoom'),
         capture: noted('capture', () => ({ image: 'picture', width: 1920, height: 1080, zoom: 1, device: 'fake' })),
         openSettings: noted('openSettings'),
@@ -87,10 +89,15 @@ export class FakeCamera {
   event = (name: 'dart' | 'takeout' | 'recalibrate' | 'undo' | 'setup', detail: object = {}): Promise<unknown> =>
     nativeEvent(this.page, name, detail);
 
-  async #start(area: CameraArea): Promise<void> {
+  async #start(options: StartOptions): Promise<void> {
     if (this.refuses) throw refusal(this.refuses);
-    await this.#show(area);
+    await this.#show(options);
+    await this.#cover(options.setup?.lip ?? 0);
   }
+
+  /** The set-up screen's panel reaches into the picture. */
+  #cover = (lip: number): Promise<void> =>
+    this.page.evaluate((px) => document.documentElement.style.setProperty('--fake-lip', `${px}px`), lip);
 
   async #show(area: CameraArea | null): Promise<void> {
     this.area = area;
@@ -101,7 +108,7 @@ export class FakeCamera {
       const view = Object.assign(document.createElement('div'), { id: 'fake-camera', textContent: 'LIVE PICTURE' });
       const { top, height, left = 0, width = innerWidth } = place;
       view.style.cssText = `position: fixed; z-index: 9999; pointer-events: none; top: ${top}px; left: ${left}px;
-        width: ${width}px; height: ${height}px; overflow: hidden; background: #2a6b8f; color: white; font: 20px sans-serif;
+        width: ${width}px; height: ${height}px; overflow: hidden; clip-path: inset(0 0 var(--fake-lip, 0) 0); background: #2a6b8f; color: white; font: 20px sans-serif;
         display: grid; place-content: center`;
       document.body.append(view);
     }, area);

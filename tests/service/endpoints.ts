@@ -1,6 +1,6 @@
 // A stand-in for the makers' service. It keeps everything in memory.
 import { randomInt, randomUUID } from 'node:crypto';
-import { textOf } from '../../src/common/fields';
+import { recordOf, textOf } from '../../src/common/fields';
 import type { CompletedRecord } from '../../src/service/complete-record';
 import { Coach } from './coach';
 import { OnlineDesk } from './online';
@@ -53,6 +53,11 @@ export class Endpoints {
   readonly phoneCodes = new Map<string, { game: string | null; members: Set<Member> }>();
   /** What venue tablets are told to do with their next report. */
   readonly kioskCommands: object[] = [];
+  /** Who may score by camera. */
+  cameraFor: 'everyone' | 'team' | 'off' = 'everyone';
+  /** The camera team's members, by their ids, and the photos they have sent. */
+  readonly cameraTeam = new Map<string, 'capture' | 'both' | 'watch'>();
+  readonly photos: { by: string; image: unknown; meta: Record<string, unknown> }[] = [];
   readonly online = new OnlineDesk((id) => {
     const { name } = this.#byId(id);
     return { id, name, avg: figures(this.records, id).stats.three_dart_avg };
@@ -122,6 +127,14 @@ export class Endpoints {
         return { commands: this.kioskCommands.splice(0) };
       case 'POST /web':
         return text('action') === 'register' ? { code: randomText(CODE_LETTERS, 4) } : {};
+      case 'GET /training': {
+        if (text('view') === 'config') return { camera: this.cameraFor };
+        const role = this.cameraTeam.get(this.#bearer(token).id);
+        return { member: !!role, role };
+      }
+      case 'POST /training':
+        this.photos.push({ by: this.#bearer(token).name, image: fields.image, meta: recordOf(fields.meta) });
+        return {};
       case 'POST /confirm':
         return this.confirm(text('code'), token);
       default:

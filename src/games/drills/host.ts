@@ -1,6 +1,6 @@
 // What the page asks of the app around it. Opened on its own, it does without.
 import { BUILT_KEYS, PLIX_LAB } from 'virtual:catalogue';
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { storage } from '../../common/storage';
 import { BOARD_MODE_KEY } from '../../contract/dart';
@@ -14,10 +14,25 @@ export const boardConnected = signal(false);
 /** The player has asked to score by hand, board or no board. */
 export const manual = signal(false);
 export const sound = signal(true);
+/** Camera scoring, as its button tells it; null where the device has none. */
+export const cameraSays = signal<'on' | 'off' | null>(null);
+const cameraScores = signal(false);
+/** The player wants the page's buttons beside the camera. */
+const buttonsToo = signal(false);
+
+export const scorer = computed(() => {
+  if (cameraScores.value) return 'camera';
+  return boardConnected.value ? 'board' : 'hand';
+});
+export const scoresByHand = computed(() =>
+  cameraScores.value ? buttonsToo.value : manual.value || !boardConnected.value,
+);
 
 /** The app changes these without a word to the page, so they are looked up again and again. */
 export function lookAtHost(): void {
   boardConnected.value = fromHost((host) => host.plixBoard?.state) === 'connected';
+  cameraSays.value = fromHost((host) => host.plixCameraSetup?.button()) ?? null;
+  cameraScores.value = !!fromHost((host) => host.plixCamera?.running());
   manual.value = storage.get(BOARD_MODE_KEY) === 'manual';
   sound.value = soundOn();
 }
@@ -25,6 +40,18 @@ export function lookAtHost(): void {
 export function setManual(on: boolean): void {
   storage.set(BOARD_MODE_KEY, on ? 'manual' : 'doza');
   manual.value = on;
+}
+
+/** `button` is the page's own; the app's menu opens beside it. */
+export function pressCamera(button: Element): void {
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const { left = 0, top = 0 } = window.frameElement?.getBoundingClientRect() ?? {};
+  fromHost((host) => host.plixCameraSetup?.open(new DOMRect(x + left, y + top, width, height)));
+}
+
+export function setScoresByHand(on: boolean): void {
+  if (cameraScores.value) buttonsToo.value = on;
+  else setManual(on);
 }
 
 export function setSound(on: boolean): void {

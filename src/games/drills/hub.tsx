@@ -20,6 +20,7 @@ import {
   setManual,
 } from './host';
 import { DRILL_KEYS, type DrillKey } from './rules';
+import { CameraRound } from './screen/camera-round';
 
 const NO_BEST = 'No best yet';
 const NOT_TAKEN = 'Not taken yet';
@@ -100,6 +101,7 @@ export function Hub() {
           <Icon of={ArrowLeft} />
         </button>
         <h1 class="pl-title">Practice</h1>
+        <CameraRound />
         <p class="pl-lede">{DRILL_KEYS.length} drills. Just you and the board. Nothing here counts towards a league.</p>
         <Chips
           options={[

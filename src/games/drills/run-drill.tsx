@@ -7,7 +7,7 @@ import { acceptDarts, postToHost } from '../bridge';
 import { playSound } from '../sound/synth';
 import { ACCENTS, CATALOGUE } from './catalogue';
 import { bannersOf, NEW_BEST, soundOf } from './effects';
-import { closePage, lookAtHost, openHub, sound } from './host';
+import { closePage, openHub, sound } from './host';
 import type { DrillKey, DrillState } from './rules';
 import { clearBanners, raiseBanner } from './screen/banners';
 import { DrillScreen } from './screen/drill-screen';
@@ -16,7 +16,6 @@ import { createSession } from './session';
 import { viewOf } from './views';
 
 const TICK_MS = 250;
-const HOST_CHECK_MS = 1500;
 
 function parseDart(input: unknown): Hit {
   const { segment, multiplier } = recordOf(input);
@@ -56,7 +55,6 @@ export function runDrill(key: DrillKey): void {
   Object.assign(window, { plixPracticeDebug: { state: () => session.state.value } });
   // The app can take the frame away without asking, as on a remote's Back.
   window.addEventListener('pagehide', session.recordIfEnded);
-  setInterval(lookAtHost, HOST_CHECK_MS);
   if (key === 'bullrun') setInterval(session.tick, TICK_MS);
 
   document.documentElement.style.setProperty('--pl-accent-rgb', ACCENTS[CATALOGUE[key].accent]);

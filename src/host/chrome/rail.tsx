@@ -1,7 +1,9 @@
 import { computed } from '@preact/signals';
 import { Grid3x3 } from 'lucide';
+import { CameraButton } from '../../camera/button';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
+import { cameraScores, pressCamera } from '../camera-state';
 import { portraitGame } from '../layout';
 import { padOpen, resting, setManual } from '../pad/state';
 import { gameKey, inDrill, onBreak } from '../session';
@@ -9,6 +11,7 @@ import { MenuButton } from './menu';
 
 function boardStatus() {
   if (boardConnected.value) return { look: 'on', label: 'BOARD · AUTO' };
+  if (cameraScores.value) return { look: 'on', label: 'CAMERA' };
   return noBoard() ? { look: 'man', label: 'BY HAND' } : { look: '', label: 'NO BOARD' };
 }
 
@@ -17,6 +20,7 @@ export function Rail() {
   return (
     <nav id="ch-rail">
       <MenuButton id="ch-menu" />
+      {pressCamera.value && <CameraButton compact onTap={pressCamera.value} />}
       <i id="ch-dot" class={look} />
       <span id="ch-dotl">{label}</span>
     </nav>
@@ -27,7 +31,15 @@ export function Rail() {
 export const scoreTabShown = computed(
   () =>
     !!gameKey.value &&
-    !(portraitGame.value || inDrill.value || padOpen.value || resting.value || onBreak.value || boardConnected.value),
+    !(
+      portraitGame.value ||
+      inDrill.value ||
+      padOpen.value ||
+      resting.value ||
+      onBreak.value ||
+      boardConnected.value ||
+      cameraScores.value
+    ),
 );
 
 /** Brings a tucked-away pad back. */

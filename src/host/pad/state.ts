@@ -1,9 +1,10 @@
 // Whether the pad is open, and what has been keyed into it so far.
-import { batch, computed, signal } from '@preact/signals';
+import { batch, computed, effect, signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../common/dart';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import { boardConnected, boardState, noBoard } from '../board-state';
+import { type CameraRole, cameraRole, cameraScores } from '../camera-state';
 import { gameTurn, onGameMessage } from '../frame';
 import { isPhone, portraitGame } from '../layout';
 import { turn } from '../router/router';
@@ -11,6 +12,8 @@ import { gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '.
 
 const WAIT_FOR_BOARD_MS = 5000;
 const AUTO_CLOSE_MS = 650;
+/** Time to read that the camera is off. */
+const AFTER_CAMERA_MS = 900;
 
 export const padOpen = signal(false);
 /** The digits of a visit total typed so far. */
@@ -62,7 +65,7 @@ export const keepPadOpen = (): void => autoClose.cancel();
 
 function manualCheck(): void {
   if (!inGame() || inDrill.value) return;
-  if (boardConnected.value) {
+  if (boardConnected.value || cameraScores.value) {
     if (openedByItself) setManual(false);
   } else if (resting.value) {
     afterRest ??= 'check';
@@ -73,13 +76,35 @@ function manualCheck(): void {
 
 function scheduleCheck(): void {
   check.cancel();
-  if (boardConnected.value || noBoard()) manualCheck();
+  if (boardConnected.value || cameraScores.value || noBoard()) manualCheck();
   else check.start(WAIT_FOR_BOARD_MS, manualCheck);
 }
 
-/** On a phone the pad hides the game, so it gets out of the way once a visit is in. */
+/** With the camera gone, or blind, nothing else is left to score with: the pad opens on every device. */
+function openForCamera(): void {
+  if (!inGame() || inDrill.value || boardConnected.value || cameraScores.value || padOpen.value) return;
+  if (resting.value) afterRest ??= 'open-by-itself';
+  else setManual(true, true);
+}
+
+function followCamera(): void {
+  let before: CameraRole = 'none';
+  cameraRole.subscribe((role) => {
+    if (role === 'scores' && before === 'none') setManual(false);
+    if (role === 'blind' && before === 'scores') openForCamera();
+    if (role === 'none' && before !== 'none') check.start(AFTER_CAMERA_MS, openForCamera);
+    before = role;
+  });
+  // It sees the board again. What is being typed comes first.
+  effect(() => {
+    if (cameraScores.value && padOpen.value && !typedTotal.value && openedByItself) setManual(false);
+  });
+}
+
+/** On a phone the pad hides the game, and elsewhere the camera's picture, so it gets out of the way once a visit is in. */
 function closeAfterVisit(): void {
-  if (isPhone.value && gameKey.value !== 'practice') autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
+  const inTheWay = cameraScores.value || (isPhone.value && gameKey.value !== 'practice');
+  if (inTheWay) autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
 }
 
 function rest(): void {
@@ -111,6 +136,7 @@ export function startPad(): void {
     setManual(false);
   });
   boardState.subscribe(scheduleCheck);
+  followCamera();
   // Upright there is no Score tab to bring the pad back.
   portraitGame.subscribe((upright) => upright && scheduleCheck());
   for (const type of ['plix:dart', 'plix:undo', 'plix:visit-end', 'plix:entry'] as const)

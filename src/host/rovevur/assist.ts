@@ -1,4 +1,4 @@
-import { type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../common/angle-fit';
+import { type AngleFit, type AngleSample, faceAngle, fitAngles, teachesAngle } from '../../common/angle-fit';
 import { BULL, sameHit, shotLabel } from '../../common/dart';
 import { listOf } from '../../common/fields';
 import { isFiniteNumber } from '../../common/guard';
@@ -49,6 +49,10 @@ function learnAngle(segment: number, { rho, theta }: BoardPosition): void {
   storage.setJson(SAMPLES_KEY, samples);
 }
 
+/** How the board's angles run, as far as its darts have told. */
+export const boardAngles = (tiedSign?: AngleFit['sign']): AngleFit | null =>
+  fitAngles(samples, LEAST_SAMPLES, tiedSign);
+
 /** A board dart as it scores for whoever is throwing: unchanged for a player without a level. */
 export function assistDart(dart: Dart): Dart {
   const { pos } = dart;
@@ -58,7 +62,7 @@ export function assistDart(dart: Dart): Dart {
   const level = levelFor(seat);
   if (!level) return dart;
 
-  const fit = fitAngles(samples, LEAST_SAMPLES);
+  const fit = boardAngles();
   const landing = { reading: dart, rho: pos.rho, angle: fit && faceAngle(fit, pos.theta) };
   const options = candidates(landing, level / 100, aim?.segment);
   const best = options[askGame((game) => game.plixBest?.(options, seat)) ?? -1] ?? choose(options, aim);

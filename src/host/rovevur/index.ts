@@ -1,3 +1,3 @@
-export { assistDart, assistOf, noteTheirAssist } from './assist';
+export { assistDart, assistOf, boardAngles, noteTheirAssist } from './assist';
 export { levelFor } from './levels';
 export { toggleRovevur } from './panel';

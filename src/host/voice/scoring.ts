@@ -5,8 +5,8 @@ import { announcerAudible } from '../announcer/audio';
 import { askGame, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { sendVisit } from '../pad/entry';
-import { plixCpuTurn } from '../seats';
-import { fixOpen, gameKey, gameReset, onBreak } from '../session';
+import { personMayScore } from '../seats';
+import { gameKey, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
 import { beep } from './beep';
 import { glow } from './glow';
@@ -48,7 +48,7 @@ function undo(): void {
 
 const listener = new VoiceListener({
   announcerAudible,
-  mustWait: () => plixCpuTurn() || fixOpen.value || onBreak.value,
+  mustWait: () => !personMayScore(),
   hearing: () => glow('hear'),
   score,
   undo,

@@ -11,7 +11,7 @@ import { Icon } from '../../../ui/icon';
 import { Trailing } from '../../../ui/trailing';
 import { type Slot, useLingering, VisitSlots } from '../../../ui/visit-slots';
 import { CATALOGUE } from '../catalogue';
-import { boardConnected, manual } from '../host';
+import { scorer, scoresByHand } from '../host';
 import { storedBest } from '../record';
 import { type DrillState, result } from '../rules';
 import type { Thrown } from '../rules/frame';
@@ -20,9 +20,12 @@ import { viewOf } from '../views';
 import { Dial, LiveScore } from '../views/card-parts';
 import { FigureBox, Figures } from '../views/figures';
 import { Banners } from './banners';
+import { CameraRound } from './camera-round';
 import { EndScreen } from './end-screen';
 import { Keys } from './keys';
 import { Sheets, sheet } from './sheets';
+
+const SCORERS = { board: 'BOARD 1 · AUTO', camera: 'CAMERA · AUTO', hand: 'BY HAND' };
 
 function DoneCard({ state, kicker }: { state: DrillState; kicker: string }) {
   const { bust, value, text } = result(state);
@@ -47,9 +50,7 @@ function TargetCard({ state }: { state: DrillState }) {
   const corner = view.corner?.(state);
   return (
     <section class="drill-card">
-      <p class={classes('drill-board', boardConnected.value && 'auto')}>
-        {boardConnected.value ? 'BOARD 1 · AUTO' : 'BY HAND'}
-      </p>
+      <p class={classes('drill-board', scorer.value !== 'hand' && 'auto')}>{SCORERS[scorer.value]}</p>
       {corner && <FigureBox instant class="drill-corner" of={corner} />}
       <LiveScore.Provider value={state.over ? undefined : view.score?.(state)}>
         <Trailing>
@@ -88,6 +89,7 @@ function Header({ state, close }: { state: DrillState; close(): void }) {
         <h1>{name}</h1>
         <p class="pl-kicker">{view.tag?.(state) ?? tag}</p>
       </hgroup>
+      <CameraRound />
       <button type="button" class="pl-round drill-round" aria-label="Menu" onClick={() => (sheet.value = 'menu')}>
         <Icon of={Menu} />
       </button>
@@ -110,7 +112,7 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
   const state = session.state.value;
   const recorded = session.recorded.value;
   const view = viewOf(state.game);
-  const keys = manual.value || !boardConnected.value ? view.keys(state) : null;
+  const keys = scoresByHand.value ? view.keys(state) : null;
   const close = () => {
     const { darts, over } = session.state.value;
     if (darts > 0 && !over) sheet.value = 'leave';

@@ -7,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { Field, SheetButton } from '../../../ui/sheet';
 import { CATALOGUE } from '../catalogue';
-import { manual, setManual, setSound, sound } from '../host';
+import { scoresByHand, setScoresByHand, setSound, sound } from '../host';
 import type { Session } from '../session';
 import type { DrillSettings } from '../settings';
 import { viewOf } from '../views';
@@ -97,7 +97,12 @@ export function Sheets({ session, leave }: { session: Session; leave(): void }) 
             <MenuRow icon={RotateCcw} text="Restart" press={restart} />
             <MenuRow icon={CircleHelp} text="How to play" press={() => (sheet.value = 'how')} />
             <MenuRow icon={Volume2} text="Sound" on={sound.value} press={() => setSound(!sound.value)} />
-            <MenuRow icon={Hand} text="Score by hand" on={manual.value} press={() => setManual(!manual.value)} />
+            <MenuRow
+              icon={Hand}
+              text="Score by hand"
+              on={scoresByHand.value}
+              press={() => setScoresByHand(!scoresByHand.value)}
+            />
           </div>
           <Settings session={session} chosen={closeSheet} />
         </Dialog>

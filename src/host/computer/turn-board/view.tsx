@@ -2,6 +2,7 @@ import './view.css';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { prefersReducedMotion } from '../../../common/device';
 import { classes } from '../../../ui/classes';
+import { picture } from '../../camera-state';
 import { padOpen } from '../../pad/state';
 import { AimMark, Spot, Tags, VIEW_MM } from './marks';
 import { type BoardVisit, boardVisit, skipBoard } from './visit';
@@ -11,9 +12,9 @@ const LEAST_PAD_PX = { width: 160, height: 220 };
 const JOLT_MS = 150;
 const CLOSE_MS = 360;
 
-/** The score pad's place when that is open and big enough; without it the style sheet places the panel. */
+/** The place of the score pad or the camera's picture, if that is big enough; without it the style sheet has one. */
 function padPlace() {
-  const pad = padOpen.peek() ? document.getElementById('qmanual') : null;
+  const pad = document.getElementById(padOpen.peek() ? 'qmanual' : 'gpicture');
   if (!pad || pad.offsetWidth <= LEAST_PAD_PX.width || pad.offsetHeight <= LEAST_PAD_PX.height) return undefined;
   return {
     inset: `${pad.offsetTop}px auto auto ${pad.offsetLeft}px`,
@@ -28,9 +29,9 @@ function usePadPlace() {
   useLayoutEffect(() => {
     const measure = () => setPlace(padPlace());
     const watcher = new ResizeObserver(measure);
-    for (const watched of document.querySelectorAll('#garea, #qmanual')) watcher.observe(watched);
+    for (const watched of document.querySelectorAll('#garea, #qmanual, #gpicture')) watcher.observe(watched);
     return () => watcher.disconnect();
-  }, [padOpen.value]);
+  }, [padOpen.value, picture.value]);
   return place;
 }
 

@@ -35,7 +35,4 @@ export function startHome(): void {
   startWebMode();
 }
 
-/** After a career match that was resumed from Home. */
-export const openCareer = (): void => void ziro?.openCareer();
-
 export const HomeScreen = () => (ziro ? <ZiroView ziro={ziro} /> : <ClassicHome />);

@@ -1,0 +1,68 @@
+import type { TimerSet } from '../../../common/time';
+
+const TICK_MS = 250;
+
+/** A visit's time limit, as the rules' newest state sets it. */
+export interface VisitLimit {
+  /** Another key starts the clock afresh, once the screen has caught up with the rules. */
+  key: string | number;
+  seconds: number;
+  /** Seconds between zero and the time-out, for a dart that is in the air. */
+  grace?: number;
+}
+
+interface Visit {
+  limit(): VisitLimit | null | undefined;
+  /** Nobody can throw, or the screen is behind the rules. */
+  still(): boolean;
+  /** The whole seconds left have changed; null when the clock has gone. */
+  onChange(left: number | null): void;
+  timeOut(): void;
+}
+
+/** Counts down the visit in play. */
+export class VisitClock {
+  #key: VisitLimit['key'] | null = null;
+  #ticks = 0;
+  #left: number | null = null;
+
+  constructor(private readonly visit: Visit) {}
+
+  /** Whole seconds, rounded up; null while nothing is timed. */
+  get left(): number | null {
+    return this.#left;
+  }
+
+  /** Starts the visit's time again from full. The timers are the game's own, and end with it. */
+  start(timers: Pick<TimerSet, 'every'>): void {
+    this.#key = null;
+    this.#show(null);
+    timers.every(TICK_MS, () => this.#tick());
+  }
+
+  #tick(): void {
+    const { visit } = this;
+    const limit = visit.limit();
+    if (!limit) {
+      this.#key = null;
+      this.#show(null);
+      return;
+    }
+    if (visit.still()) return;
+    if (limit.key !== this.#key) {
+      this.#key = limit.key;
+      this.#ticks = 0;
+      this.#show(limit.seconds);
+      return;
+    }
+    const seconds = (++this.#ticks * TICK_MS) / 1000;
+    this.#show(Math.max(0, Math.ceil(limit.seconds - seconds)));
+    if (seconds === limit.seconds + (limit.grace ?? 0)) visit.timeOut();
+  }
+
+  #show(left: number | null): void {
+    if (left === this.#left) return;
+    this.#left = left;
+    this.visit.onChange(left);
+  }
+}
