@@ -38,7 +38,7 @@ for (const [autostart, ms] of [
 test('a key without a page says so, and leaves a running game alone', async ({ page }) => {
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);
-  for (const missing of ['steal', 'constructor']) await page.evaluate((name) => window.plixLaunch?.(name), missing);
+  for (const missing of ['nothing', 'constructor']) await page.evaluate((name) => window.plixLaunch?.(name), missing);
   await expectToast(page, 'Coming soon');
   expect(await page.evaluate(() => window.plixGameKey?.())).toBe('clock');
 });

@@ -192,6 +192,10 @@ test('a career opponent remarks on a 180, and the result reaches the career befo
   });
   expect(record?.type).toBe('plix:record');
   await expect(game.frame.getByRole('button')).toHaveText([/CONTINUE/]);
+
+  await game.throw('BULL');
+  await expect(game.frame.getByRole('button')).toHaveText([/CONTINUE/]);
+  expect(await game.heard('plix:start')).toHaveLength(1);
 });
 
 test.describe('upright on a phone', () => {

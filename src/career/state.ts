@@ -1,6 +1,7 @@
 // A career as it is saved, and what its engine answers.
 import type { CareerMode } from '../contract/career';
 import type { BotProfile, Traits } from '../contract/launch';
+import type { OpponentLines, Personality, Sponsor } from './words/types';
 
 /** Milliseconds since the epoch. */
 export type Time = number;
@@ -8,8 +9,6 @@ export type Time = number;
 export type Stage = number;
 /** Places in a run's field. The player is 0. */
 export type Pair = [number, number];
-
-export type Personality = 'cocky' | 'nervy' | 'steady' | 'showman';
 
 /** How one of the opponents' pictures is cropped and tinted. */
 export interface Portrait {
@@ -187,15 +186,6 @@ export interface HistoryEntry {
   avg: number | null;
 }
 
-export interface SponsorOffer {
-  id: string;
-  name: string;
-  /** Coins at signing, and for each match won. */
-  now: number;
-  perWin: number;
-  blurb: string;
-}
-
 export type StoryCard =
   | { type: 'stage'; stage: Stage; attempt: number }
   | { type: 'rival'; stage: Stage; id: string; text: string }
@@ -210,7 +200,7 @@ export type StoryCard =
       paper: string;
     }
   | { type: 'trophy'; stage: Stage; id: string; bonus: number }
-  | { type: 'sponsor'; stage: Stage; options: SponsorOffer[] }
+  | { type: 'sponsor'; stage: Stage; options: Sponsor[] }
   | { type: 'nickname'; stage: Stage; options: string[] }
   | { type: 'walkon'; stage: Stage }
   | { type: 'replay'; stage: Stage; pos: number | null };
@@ -259,7 +249,7 @@ export interface CareerState {
   coins: number;
   /** Every coin ever credited; purchases don't lower it. */
   earned: number;
-  sponsor: Pick<SponsorOffer, 'id' | 'name' | 'perWin'> | null;
+  sponsor: Pick<Sponsor, 'id' | 'name' | 'perWin'> | null;
   owned: Record<Cosmetic, string[]>;
   nickOptions: string[];
   /** By prize. */
@@ -278,19 +268,6 @@ export interface CareerState {
   run: StageRun;
   /** The last finished run. */
   prevRun?: StageRun;
-}
-
-/** The opponent's words, as the match card, the match and the result show them. */
-export interface OpponentLines {
-  pre: string[];
-  beatYou: string[];
-  youBeat: string[];
-  o180: string[];
-  p180: string[];
-  obust: string[];
-  pbust: string[];
-  omiss: string[];
-  story?: string[];
 }
 
 export interface Opponent extends Omit<Person, 'female'> {

@@ -16,6 +16,9 @@ const BUILT_IN = {
   PLIX_PRIVACY_URL: import.meta.env.PLIX_PRIVACY_URL,
   /** Where players write for help. Absent: the phone's help offers no e-mail. */
   PLIX_SUPPORT_EMAIL: import.meta.env.PLIX_SUPPORT_EMAIL,
+  /** The music catalogue, and the service that names a linked song. Absent: no search for a walk-on song. */
+  PLIX_MUSIC_URL: import.meta.env.PLIX_MUSIC_URL,
+  PLIX_OEMBED_URL: import.meta.env.PLIX_OEMBED_URL,
   /** The page that finds a tablet in web mode by its code. Absent: only the tablet's own address is shown. */
   PLIX_WEB_PAGE: import.meta.env.PLIX_WEB_PAGE,
   /** The PIN of a venue's staff screen. Absent: that screen stays locked. */

@@ -34,6 +34,8 @@ export interface StartedCareer {
   /** What comes next, in words. */
   next: string;
   trophies: number;
+  name: string;
+  nick: string;
 }
 
 export type CareerSummary = NewCareer | StartedCareer;

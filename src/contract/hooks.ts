@@ -160,7 +160,11 @@ export interface OptionalHooks {
   PlixCareer: {
     afterMatch(): boolean;
     summary(options: CareerOptions): CareerSummary;
-    open(options: CareerOptions): void;
+    /** Without options it goes on with the last ones. */
+    open(options?: CareerOptions): void;
+    close(): void;
+    isOpen(): boolean;
+    launchOn(): boolean;
   };
 }
 

@@ -39,7 +39,12 @@ export interface CareerMatchOptions {
   /** The stage's backdrop, relative to the app's root. */
   bg: string;
   label: string;
+  /** Legs to win, and the most legs there can be. The match itself goes by its launch options. */
+  toWin?: number;
+  bestOf?: number;
   opp: string;
+  /** The opponent's first name. */
+  oppFirst?: string;
   lines?: Partial<Record<RemarkKind, string[]>>;
 }
 

@@ -8,6 +8,8 @@ interface Document {
   file: string;
   title: string;
   entry: string;
+  /** A 3D model that the document carries within itself. */
+  model?: string;
 }
 
 const GAMES = 'src/games';
@@ -18,6 +20,7 @@ function listDocuments(): Document[] {
   const all = [
     { file: 'index.html', title: 'Plix Games', entry: 'src/app.tsx' },
     { file: 'launcher.html', title: 'Plix Games launcher', entry: 'src/launcher/index.tsx' },
+    { file: 'ring.html', title: 'Plix Games Ring', entry: 'src/ring/index.tsx', model: 'src/ring/ring.glb' },
     ...[...GAME_ROWS, ...readLabRegistry().map((lab) => ({ ...lab, folder: `lab/${lab.slug}` }))].map((game) => ({
       file: game.file.replace(/\?.*/, ''),
       title: `${game.title} · Plix Games`,
@@ -30,7 +33,10 @@ function listDocuments(): Document[] {
   );
 }
 
-const html = ({ title, entry }: Document): string => `<!doctype html>
+const carried = (model: string): string =>
+  `<script type="text/plain" id="qgModel">${readFileSync(model).toString('base64')}</script>`;
+
+const html = ({ title, entry, model }: Document): string => `<!doctype html>
 <html lang="en-GB" style="background: #0d0f0e">
   <head>
     <meta charset="utf-8">
@@ -40,7 +46,7 @@ const html = ({ title, entry }: Document): string => `<!doctype html>
     <link rel="icon" href="/icon.svg">
     <script type="module" src="/${entry}"></script>
   </head>
-  <body></body>
+  <body>${model ? carried(model) : ''}</body>
 </html>
 `;
 

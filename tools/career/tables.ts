@@ -1,6 +1,7 @@
 // The words that the career's players are made of. Every name is made up; none is a well-known player's.
 
-import type { Personality, WorldRival } from '../../src/career/state';
+import type { WorldRival } from '../../src/career/state';
+import type { Personality } from '../../src/career/words';
 import type { Traits } from '../../src/contract/launch';
 
 const listed = (text: string): string[] =>

@@ -114,6 +114,9 @@ const speed = {
   frames: 0,
   longest: 0,
   readings: 0,
+  start(ms: number): void {
+    Object.assign(this, { sinceMs: ms, frames: 0, longest: 0, readings: 0 });
+  },
   note(ms: number, frame: number): void {
     this.frames++;
     this.longest = Math.max(this.longest, frame);
@@ -124,7 +127,7 @@ const speed = {
       `[camperf] ${perSecond} fps, ${average} ms, longest ${Math.round(this.longest)} ms, ${this.readings} readings,`,
       `${live.state} ${Math.round(live.lock)}`,
     );
-    Object.assign(this, { sinceMs: ms, frames: 0, longest: 0, readings: 0 });
+    this.start(ms);
   },
 };
 
@@ -146,6 +149,9 @@ export function openScreen({ state, keepData = false }: OpenOptions = {}): void 
   endLost();
   void listCameras();
   frameMs = ms;
+  speed.start(ms);
+  // The game has had the picture meanwhile.
+  forgetSent();
   // The camera starts in the picture's place at once, so that is settled now.
   draw(ms, 0);
   cancelAnimationFrame(nextFrame);

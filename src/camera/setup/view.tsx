@@ -210,7 +210,13 @@ const NOTES = new Map<string, string>([
 function CameraMenu() {
   if (!shown.menuOpen.value) return null;
   return (
-    <div class="pls-menu" role="menu" aria-label="Choose camera" data-close onClick={toggleMenu}>
+    <div
+      class="pls-menu"
+      role="menu"
+      aria-label="Cameras"
+      data-close
+      onClick={({ target, currentTarget }) => target === currentTarget && toggleMenu()}
+    >
       <h2>CAMERA</h2>
       {shown.cameras.value.map(({ id, name, kind }) => (
         <button

@@ -2,27 +2,11 @@
 
 import { rounded } from '../../common/numbers';
 import type { BotProfile } from '../../contract/launch';
-import type { CareerWorld, FieldEntry, OpponentLines, SponsorOffer, Stage, WorldPlayer, WorldRival } from '../state';
+import type { CareerWorld, FieldEntry, Stage, WorldPlayer, WorldRival } from '../state';
 import { calibrate } from '../thrower/calibrate';
+import type * as words from '../words';
 
-interface ShopItem {
-  id: string;
-  cost: number;
-}
-
-/** The part of the words that the engine reads. Lists are by stage. */
-export interface CareerWords {
-  RIVALS: Readonly<Record<string, { lines: readonly { story: readonly string[] }[] }>>;
-  HEADLINES: Readonly<Record<'win' | 'miss', readonly (readonly string[])[]>>;
-  PAPERS: readonly string[];
-  SPONSORS: readonly (readonly SponsorOffer[])[];
-  NICK_UNLOCKS: readonly (readonly string[])[];
-  WALKONS: readonly ShopItem[];
-  FRAMES: readonly ShopItem[];
-  FLAIR: readonly ShopItem[];
-  pickBy(list: readonly string[], seed: string): string;
-  linesFor(opponent: { id: string; rival?: boolean; personality: string }, stage: Stage): OpponentLines;
-}
+export type CareerWords = typeof words;
 
 export interface CareerData {
   world: CareerWorld;

@@ -19,7 +19,7 @@ import { assistShift } from './player';
 import { type FloorEvent, playFloorEvent, playRound, type Steps, winnersOf } from './round';
 import { newRun, opponentIndex, rng } from './run';
 import { KO_ROUND, LAST_STAGE, rulesOf, TOUR_POINTS, toWinOf } from './stages';
-import { introduceStage } from './story';
+import { credit, introduceStage } from './story';
 import { myPos } from './tables';
 
 const MOST_WALKOVERS = 200;
@@ -37,11 +37,6 @@ export function finish<Result>(steps: Steps<Result>): Result {
     const { done, value } = steps.next();
     if (done) return value;
   }
-}
-
-export function credit(state: CareerState, coins: number): void {
-  state.coins += coins;
-  state.earned += coins;
 }
 
 /**
@@ -75,15 +70,14 @@ function addRound(round: Round): void {
   round.run.round++;
 }
 
-function recordOf(state: CareerState, mine: FixtureResult, figures: Partial<MatchFigures>, at_: Time): MatchRecord {
+function recordOf(state: CareerState, mine: FixtureResult, figures: MatchFigures, when: Time): MatchRecord {
   const { run, sponsor } = state;
   const { avg: stageAvg, win, lose } = rulesOf(run.stage);
   const wo = mine.wo === true;
   const won = !wo && mine.legs[0] > mine.legs[1];
   return {
     ...{ stage: run.stage, attempt: run.attempt, round: run.round, opp: at(run.field, mine.p[1]).id },
-    ...{ won, legs: wo ? [0, 0] : mine.legs, avg: mine.avg, wo, at: at_ },
-    ...NO_FIGURES,
+    ...{ won, legs: wo ? [0, 0] : mine.legs, avg: mine.avg, wo, at: when },
     ...figures,
     stageAvg,
     coins: wo ? 0 : won ? win + (sponsor?.perWin ?? 0) : lose,
@@ -94,7 +88,7 @@ function* count(
   data: CareerData,
   state: CareerState,
   mine: FixtureResult,
-  figures: Partial<MatchFigures>,
+  figures: MatchFigures,
   now: Time,
 ): Steps<boolean> {
   const { run } = state;
@@ -121,7 +115,7 @@ export function* settle(data: CareerData, state: CareerState): Steps<boolean> {
   const opponent = opponentIndex(state.run);
   const result = state.pending?.result;
   if (!result || opponent === null) return false;
-  const { legs, avg, darts, dblAtt, coHits, t180, hiCo, f9 } = result;
+  const { legs, avg, darts = 0, dblAtt = 0, coHits = 0, t180 = 0, hiCo = 0, f9 = 0 } = result;
   const figures = { darts, dblAtt, coHits, t180, hiCo, f9 };
   return yield* count(data, state, { p: [0, opponent], legs, avg }, figures, result.at);
 }
@@ -131,7 +125,7 @@ export function* withdraw(data: CareerData, state: CareerState, now: Time): Step
   const opponent = opponentIndex(state.run);
   if (opponent === null) return false;
   const mine: FixtureResult = { p: [0, opponent], legs: [0, toWinOf(state.run)], avg: null, wo: true };
-  return yield* count(data, state, mine, {}, now);
+  return yield* count(data, state, mine, NO_FIGURES, now);
 }
 
 /** Real Career: every event that has closed unplayed counts as a withdrawal. */

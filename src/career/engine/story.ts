@@ -8,6 +8,11 @@ const SURPRISE = 'Surprise';
 const IN_FIELD_WEIGHT = 10;
 const ELSEWHERE_WEIGHT = 20;
 
+export function credit(state: CareerState, coins: number): void {
+  state.coins += coins;
+  state.earned += coins;
+}
+
 /** Queues the cards that open the current run's stage. */
 export function introduceStage({ world, words }: CareerData, state: CareerState): void {
   const { stage, field } = state.run;
@@ -48,8 +53,7 @@ export function choose(
     if (!offer) return;
     const { id, name, perWin, now } = offer;
     state.sponsor = { id, name, perWin };
-    state.coins += now;
-    state.earned += now;
+    credit(state, now);
   }
 }
 

@@ -102,8 +102,12 @@ function play(before: Match, { match: next, seat, darts, end }: Step): void {
   else callFinish(next);
 }
 
+/** A career match is played once: whatever comes after its end is nobody's. */
+const careerIsOver = (now: Match | null): boolean => Boolean(now?.over && careerOf(now));
+
 export function takeDart(dart: Dart): void {
   const now = match.value;
+  if (careerIsOver(now)) return;
   if (!now || now.over) {
     if (dart.segment === BULL && (now || !PlixStats.online)) startMatch();
   } else if (legWon(now)) startNextLeg(now);
@@ -113,6 +117,7 @@ export function takeDart(dart: Dart): void {
 export function takeVisit(typed: number): void {
   const total = Math.round(typed);
   const now = match.value;
+  if (careerIsOver(now)) return;
   if (!isVisitTotal(total)) call(calls.notAScoreCall(total));
   else if (!now) return;
   else if (now.over) call(calls.matchOverCall);

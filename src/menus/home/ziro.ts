@@ -1,10 +1,11 @@
 // One Ziro r3: its data, which section is open, and what a tap does. ./view draws it.
 import { PLIX_LAB } from 'virtual:catalogue';
 import { computed, signal } from '@preact/signals';
+import { careerAwaited, loadCareer } from '../../career';
 import { attempt } from '../../common/guard';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
-import type { CareerMode, CareerOptions } from '../../contract/career';
+import type { CareerMode, CareerOptions, CareerSummary } from '../../contract/career';
 import { FILE } from '../../host/game-table';
 import { vibrate } from '../../native/haptics';
 import { account } from '../../service/account';
@@ -21,6 +22,8 @@ import { Flight } from './section/flight';
 import { careerUnlocked, watchSwitches } from './switches';
 
 const TOAST_MS = 2600;
+/** Until the career itself can tell. */
+const AWAITED_CAREER: CareerSummary = { started: false, avg: null, tier: 0 };
 const LOCKED_BUZZ_MS = [10, 40, 10];
 
 export const SECS = homeSections(PLIX_LAB);
@@ -42,7 +45,7 @@ export class ZiroR3 {
     const practice = practiceSummary(stats, device);
     const content = sectionContent({ stats, practice, device, games: GAMES, guest: account.value === null });
     const careerOpen = stats.level >= CAREER_UNLOCK_LEVEL || careerUnlocked();
-    const career = (careerOpen && attempt(() => window.PlixCareer?.summary(this.#careerOptions()))) || null;
+    const career = careerOpen ? this.#careerSummary() : null;
     return { device, stats, practice, content, careerOpen, career };
   });
 
@@ -52,6 +55,11 @@ export class ZiroR3 {
     this.flight.left.on(() => requestAnimationFrame(() => this.track.focus(this.track.front.value)));
     // When a card has news, the player is brought back to the cards.
     computed(() => this.#cardsSignature()).subscribe(() => this.closeNow());
+    let careerBefore: string | null = null;
+    computed(() => this.#careerSignature()).subscribe((career) => {
+      if (careerBefore !== null && careerBefore !== career) this.closeNow();
+      careerBefore = career;
+    });
   }
 
   refresh(): void {
@@ -85,7 +93,10 @@ export class ZiroR3 {
     this.#noticeTimer.start(TOAST_MS, () => (this.notice.value = { line, text, shown: false }));
   }
 
-  openCareer(mode?: CareerMode): void {
+  /** Signing in comes first: it decides whose career it is. */
+  async openCareer(mode?: CareerMode): Promise<void> {
+    if (window.plixAuthGate?.(() => this.openCareer(mode), 'x01') === false) return;
+    await loadCareer();
     if (this.data.value.career) window.PlixCareer?.open({ ...this.#careerOptions(), mode });
     else this.toast('Rud ir Izi is nearly here.', 'Career matches arrive in a coming update.');
   }
@@ -104,9 +115,20 @@ export class ZiroR3 {
     return { ...this.adapter, onClose: () => this.refresh() };
   }
 
+  #careerSummary(): CareerSummary | null {
+    if (careerAwaited.value) return AWAITED_CAREER;
+    return attempt(() => window.PlixCareer?.summary(this.#careerOptions())) ?? null;
+  }
+
   #cardsSignature(): string {
-    const { content, careerOpen, career, stats } = this.data.value;
+    const { content, careerOpen, stats } = this.data.value;
     const cards = Object.values(content).map(({ chip, thumbs }) => [chip, thumbs]);
-    return JSON.stringify([cards, careerOpen || stats.careerPct, career?.started, stageReached(career)]);
+    return JSON.stringify([cards, careerOpen || stats.careerPct]);
+  }
+
+  /** None while the career loads: that it has is no news. */
+  #careerSignature(): string | null {
+    const { career } = this.data.value;
+    return careerAwaited.value ? null : JSON.stringify([career?.started, stageReached(career)]);
   }
 }

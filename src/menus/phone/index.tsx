@@ -12,6 +12,7 @@ import { go, plixScreen, screen } from './navigation';
 import { startOrientation, TurnCover } from './orientation';
 import { watchTaps } from './players/flight';
 import { chooseFirstScreen } from './sign-in/flow';
+import { ziro } from './ziro';
 
 const LOOK_AGAIN_MS = 5000;
 
@@ -21,7 +22,8 @@ function plixRefresh(): void {
 }
 
 function plixAfterGame(to: string, key: string): void {
-  if (to !== 'games' && (key === 'x01' || key === 'clock')) {
+  if (to === 'career') void ziro.openCareer();
+  else if (to !== 'games' && (key === 'x01' || key === 'clock')) {
     // A quick 501 may have been started while the clock was set.
     if ((setup.value.mode === 'Clock') !== (key === 'clock')) chooseMode(key === 'clock' ? 'Clock' : '501');
     go('match');

@@ -3,6 +3,7 @@ import { loadProfile } from '../../service/profile';
 import { CLOCK, X01 } from '../catalogue/catalogue';
 import { refreshed } from '../refreshed';
 import { boardReport } from './board-status';
+import { openCareer } from './home';
 import { plixHome3 } from './home-actions';
 import { isScreen, openPick, pickGame, plixScreen, show } from './navigation';
 import { keyboardUp } from './sign-in/email';
@@ -16,6 +17,7 @@ export function plixRefresh(): void {
 
 function plixAfterGame(to: string, key: string): void {
   if (to === 'games') show('games');
+  else if (to === 'career') openCareer();
   else if (key === 'x01') openPick(X01);
   else if (key === 'clock') openPick(CLOCK);
   else if (!plixOpenPicker(key)) show('games');

@@ -7,6 +7,7 @@ import { Keepsake } from '../../show/keepsake';
 import { Leaderboard } from '../../show/leaderboard';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
+import { VisitClock } from '../../show/visit-clock';
 import { createContext } from './context';
 import { Display, NO_DARTS, type Slots } from './display';
 import { Intake } from './intake';
@@ -24,7 +25,6 @@ import type {
   LabGame,
   LabState,
 } from './types';
-import { VisitClock } from './visit-clock';
 
 const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */

@@ -12,8 +12,8 @@ import type { FinishRow, ScoreOrder } from '../../../contract/record';
 import type { Slot } from '../../../ui/visit-slots';
 import type { LeaderboardRow } from '../../show/leaderboard';
 import type { KitScene, LabDart, Showing } from '../../show/types';
+import type { VisitLimit } from '../../show/visit-clock';
 import type { Sound } from './effects';
-import type { VisitLimit } from './visit-clock';
 
 export type { KitScene, LabDart, Showing };
 

@@ -1,5 +1,5 @@
 // Days are the device's local ones, named as "2025-03-09".
-import { dayKey } from '../../../common/calendar';
+import * as calendar from '../../../common/calendar';
 
 interface Timed {
   t: number;
@@ -31,8 +31,7 @@ export function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => s
   return groups;
 }
 
-export const byDay = <Item extends Timed>(items: readonly Item[]) => groupedBy(items, ({ t }) => dayKey(t));
+export const byDay = <Item extends Timed>(items: readonly Item[]) => groupedBy(items, ({ t }) => calendar.dayKey(t));
 
 /** "Mon 3 Mar". */
-export const dayText = (day: string): string =>
-  noonOf(day).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
+export const dayText = (day: string): string => calendar.dayText(noonOf(day).getTime());

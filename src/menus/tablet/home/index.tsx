@@ -35,4 +35,7 @@ export function startHome(): void {
   startWebMode();
 }
 
+/** After a career match that was resumed from Home. */
+export const openCareer = (): void => void ziro?.openCareer();
+
 export const HomeScreen = () => (ziro ? <ZiroView ziro={ziro} /> : <ClassicHome />);

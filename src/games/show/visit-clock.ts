@@ -1,4 +1,4 @@
-import type { TimerSet } from '../../../common/time';
+import type { TimerSet } from '../../common/time';
 
 const TICK_MS = 250;
 

@@ -1,0 +1,94 @@
+// Whose career it is, as it stands, and the match that has just been played.
+import { signal } from '@preact/signals';
+import { rounded } from '../../common/numbers';
+import { storage } from '../../common/storage';
+import type { CareerOptions } from '../../contract/career';
+import { readDevice } from '../../menus/home/data/device';
+import { homeStats } from '../../menus/home/data/stats';
+import { storedAccount } from '../../service/account';
+import { me } from '../../service/profile';
+import { key } from '../engine/save';
+import type { CareerState, DrillAdvice, MatchRecord, MatchStep, NextStep, StageRun } from '../state';
+import { engine } from './engine';
+
+export interface Profile {
+  name: string;
+  player_id: string | null;
+  /** The player's three-dart average outside the career. */
+  avg: number | null;
+}
+
+export interface LastMatch {
+  rec: MatchRecord;
+  n: MatchStep;
+  /** The run's order, by id. The Big One has none. */
+  before: string[] | null;
+  after: string[] | null;
+  run: StageRun;
+  drill: DrillAdvice | null;
+  shown: boolean;
+}
+
+/** The account on the device knows who plays before the service has sent their profile. */
+export function profileOf(options: Partial<CareerOptions>): Profile {
+  const player = storedAccount()?.player;
+  const name = player?.name || options.name?.() || 'Player';
+  const { avg } = homeStats(me.value, name, readDevice(storage, Date.now()));
+  return { name, player_id: player?.id ?? null, avg: avg > 0 ? rounded(avg, 1) : null };
+}
+
+export const profile = signal<Profile>({ name: 'Player', player_id: null, avg: null });
+/** Changed as a whole, by `change`. */
+export const career = signal<CareerState | null>(null);
+/** A match's result, which the layer still has to show or has shown. */
+export const last = signal<LastMatch | null>(null);
+/** The last write failed: what is in memory is newer than what is stored. */
+let unsaved = false;
+
+export const saveKey = (): string => key(profile.value);
+
+function save(): void {
+  if (career.value) unsaved = !engine.save(storage, profile.value, career.value);
+}
+
+export function setCareer(state: CareerState): void {
+  career.value = state;
+  save();
+}
+
+/** The engine changes a career in place, and screens look for a new one. */
+export function change<Answer>(action: (draft: CareerState) => Answer): Answer | undefined {
+  if (!career.value) return undefined;
+  const draft = structuredClone(career.value);
+  const answer = action(draft);
+  setCareer(draft);
+  return answer;
+}
+
+/** Looks into the save again. What could not be written yet stays, and is tried once more. */
+export function reload(): void {
+  if (unsaved) save();
+  else career.value = engine.load(storage, profile.value) ?? career.value;
+}
+
+/** True when it is another player's turn at the device. */
+export function takeProfile(next: Profile): boolean {
+  const changed = key(next) !== saveKey();
+  profile.value = next;
+  if (changed) {
+    career.value = null;
+    last.value = null;
+    unsaved = false;
+  }
+  reload();
+  return changed;
+}
+
+export function resetCareer(): void {
+  engine.reset(storage, profile.value);
+  career.value = null;
+  last.value = null;
+  unsaved = false;
+}
+
+export const nextStep = (state: CareerState): NextStep => engine.next(state, Date.now());

@@ -1,0 +1,56 @@
+// A finished match's way into the save. Playing the rest of its round takes a moment, which must not hold up the winning
+// dart: the result is saved as it came, counted in between frames, and counted at the latest when the match closes.
+import { storage } from '../../common/storage';
+import { afterPaint } from '../../common/time';
+import type { CareerResult } from '../../contract/x01';
+import { onGameMessage } from '../../host/frame';
+import { gameClosed } from '../../host/session';
+import { refreshed } from '../../menus/refreshed';
+import { drillFor } from '../engine/player';
+import { receive } from '../engine/result';
+import { standings } from '../engine/tables';
+import type { CareerState, Pair, StageRun } from '../state';
+import { Work } from '../work';
+import { career, last, saveKey, setCareer } from './career';
+import { engine } from './engine';
+
+const pairOf = ([mine = 0, theirs = 0]: number[]): Pair => [mine, theirs];
+const sameRun = (a: StageRun, b: StageRun): boolean => a.stage === b.stage && a.attempt === b.attempt;
+
+/** Whatever the latest result still needs, at once. */
+let finishNow = (): void => {};
+
+function count(received: CareerState, keep: (counted: CareerState) => void, shown: boolean): void {
+  const n = engine.pendingMatch(received);
+  const before = standings(received.run);
+  const state = structuredClone(received);
+  const work = new Work(engine.settle(state));
+  const finish = () => {
+    if (finishNow !== finish) return;
+    finishNow = () => {};
+    work.finish();
+    keep(state);
+    refreshed.value++;
+    const rec = state.matches.at(-1);
+    const run = sameRun(received.run, state.run) ? state.run : state.prevRun;
+    if (!shown || !rec || !run || !n) return;
+    last.value = { rec, n, before, after: standings(run), run, drill: drillFor(rec), shown: false };
+  };
+  finishNow = finish;
+  void work.run().then(finish);
+}
+
+function take({ key, id, legs, avg, ...figures }: CareerResult): void {
+  const shown = career.value !== null && saveKey() === key;
+  const state = shown ? structuredClone(career.value) : engine.read(storage, key);
+  const result = { ...figures, id: String(id), legs: pairOf(legs), avg: pairOf(avg) };
+  if (!state || !receive(state, result, Date.now())) return;
+  const keep = shown ? setCareer : (counted: CareerState) => void storage.setJson(key, counted);
+  keep(state);
+  count(state, keep, shown);
+}
+
+export function startResults(): void {
+  onGameMessage('plix:career-result', (result) => afterPaint(() => take(result)));
+  gameClosed.on(() => finishNow());
+}

@@ -1,0 +1,58 @@
+// Which screen of the career shows.
+import { batch, signal } from '@preact/signals';
+import { plixLog } from '../../service/activity-log';
+import type { CareerState, MatchStep, Stage } from '../state';
+import { Work } from '../work';
+import { career, last, nextStep, setCareer } from './career';
+import { engine } from './engine';
+
+export type TablesTab = 'table' | 'fx';
+
+export type View =
+  | { screen: 'start' | 'map' | 'card' | 'result' | 'story' | 'shop' | 'settings' }
+  | { screen: 'walkon'; step: MatchStep }
+  | { screen: 'tables'; tab: TablesTab }
+  | { screen: 'stage'; stage: Stage };
+
+export const view = signal<View>({ screen: 'start' });
+/** Counts up with every screen shown, which draws it anew and from the top. */
+export const visit = signal(0);
+
+function applies({ screen }: View, state: CareerState): boolean {
+  if (screen === 'card') return nextStep(state).kind === 'match';
+  if (screen === 'result') return last.value !== null;
+  if (screen === 'story') return state.story.length > 0;
+  return screen !== 'start';
+}
+
+/** The screen that stands in for one that no longer has anything to show. */
+function settled(wanted: View): View {
+  if (!career.value) return { screen: 'start' };
+  if (wanted.screen !== 'map' && applies(wanted, career.value)) return wanted;
+  return { screen: career.value.story.length > 0 ? 'story' : 'map' };
+}
+
+/** Counts the weeks that the player missed. After a long time away that takes a while. */
+async function catchUp(state: CareerState): Promise<void> {
+  const draft = structuredClone(state);
+  await new Work(engine.catchUp(draft, Date.now())).run();
+  if (career.value !== state) return;
+  setCareer(draft);
+  if (view.value.screen === 'map') show({ screen: 'map' });
+}
+
+export function show(wanted: View): void {
+  batch(() => {
+    view.value = settled(wanted);
+    visit.value++;
+  });
+  const state = career.value;
+  if (state && view.value.screen === 'map' && nextStep(state).kind === 'catchup') void catchUp(state);
+  plixLog('career_screen', { s: view.value.screen });
+}
+
+/** After a change that may have left the screen without its subject. */
+export function redraw(): void {
+  const now = settled(view.value);
+  if (now.screen !== view.value.screen) show(now);
+}

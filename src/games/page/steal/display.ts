@@ -1,0 +1,45 @@
+import { signal } from '@preact/signals';
+import { hideBanner } from '../../../ui/banner';
+import type { LabDart } from '../../show/types';
+import type { StealState } from './state';
+import type { Leader } from './tonight';
+
+export interface Visit {
+  darts: readonly LabDart[];
+  /** The next dart begins another. */
+  ended: boolean;
+}
+
+export const NO_DARTS: Visit = { darts: [], ended: false };
+
+/** An offer whose call is on screen. */
+export interface Call {
+  amount: number;
+  box: number;
+  /** The name of a computer that is making up its mind. */
+  thinking: string | null;
+}
+
+/** What the page shows. It follows the rules as their events play. */
+export class Display {
+  readonly screen = signal<'setup' | 'play' | 'over'>('setup');
+  readonly state = signal<StealState | null>(null);
+  readonly visit = signal(NO_DARTS);
+  /** The text in lights over the set. */
+  readonly line = signal('');
+  readonly call = signal<Call | null>(null);
+  /** Whose turn is being announced. */
+  readonly nextUp = signal<string | null>(null);
+  /** The box that has just opened. */
+  readonly opened = signal<number | null>(null);
+  readonly leaders = signal<readonly Leader[]>([]);
+  readonly helpOpen = signal(false);
+
+  /** Takes down all that belongs to a moment. */
+  clear(): void {
+    this.call.value = null;
+    this.nextUp.value = null;
+    this.opened.value = null;
+    hideBanner();
+  }
+}

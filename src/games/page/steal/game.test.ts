@@ -1,0 +1,231 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { at } from '../../../common/lists';
+import { range } from '../../../common/numbers';
+import { memoryStore, type Store } from '../../../common/storage';
+import type { RosterEntry } from '../../../contract/launch';
+import type { GameMessage } from '../../../contract/messages';
+import { createRecorder } from '../../bridge/recorder';
+import { Game } from './game';
+import { pool } from './logic';
+
+const ANN: RosterEntry = { name: 'Ann Lee' };
+const BOB: RosterEntry = { name: 'Bob' };
+const CPU: RosterEntry = { name: 'Robin', cpu: 'easy' };
+
+interface Around {
+  seed?: number;
+  tonight?: Store;
+}
+
+function launched(roster: readonly RosterEntry[], { seed = 0, tonight = memoryStore() }: Around = {}) {
+  const messages: GameMessage[] = [];
+  const world = { paused: false };
+  const game = new Game({
+    bridge: { ...createRecorder((message) => messages.push(message), memoryStore()), rematchTurn: () => ({ seat: 0 }) },
+    online: () => seed !== 0,
+    hostSeed: () => seed,
+    paused: () => world.paused,
+    post: (message) => messages.push(message),
+    sound() {},
+    tonight,
+    device: memoryStore(),
+  });
+  game.stage.goFlat();
+  game.takeRoster(roster, { autostart: true });
+  const heard = (type: GameMessage['type']) => messages.filter((message) => message.type === type);
+  const settle = (ms = 60_000) => vi.advanceTimersByTimeAsync(ms);
+  return {
+    game,
+    world,
+    heard,
+    settle,
+    player: (seat = game.state?.cur ?? 0) => at(game.state?.players ?? [], seat),
+    visit: () => game.display.visit.value.darts.map(({ segment }) => segment),
+    throwDarts(labels: string) {
+      for (const label of labels.split(' ')) game.handleDart(label);
+    },
+    /** So many boxes that anybody can still have. */
+    throwAtFree(count: number) {
+      for (const _ of range(1, count)) {
+        const [free = 0] = game.state ? pool(game.state) : [];
+        game.handleDart({ segment: free, multiplier: 1 });
+      }
+    },
+  };
+}
+
+beforeEach(
+  () =>
+    void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] }),
+);
+afterEach(() => void vi.useRealTimers().restoreAllMocks());
+
+it('asks for nobody to be pulled out of the board before a visit is over', () => {
+  const { heard, throwDarts, throwAtFree, visit } = launched([ANN, BOB]);
+  throwDarts('MISS 25');
+  expect([heard('plix:visit-end').length, visit()]).toEqual([0, [0, 25]]);
+  throwAtFree(1);
+  expect([heard('plix:visit-end').length, visit().length]).toEqual([1, 3]);
+  throwDarts('MISS');
+  expect([heard('plix:visit-end').length, visit()]).toEqual([1, [0]]);
+});
+
+it('tells the app who throws at every moment, and holds a computer back until the screen has caught up', async () => {
+  const { game, throwAtFree, throwDarts, settle } = launched([ANN, CPU]);
+  expect(game.turn()).toEqual({ seat: 0, showing: true });
+  await settle();
+  expect(game.turn()).toEqual({ seat: 0 });
+  throwAtFree(4);
+  expect(game.turn()).toMatchObject({ seat: 0 });
+  throwDarts('25');
+  expect(game.turn()).toMatchObject({ seat: 1, showing: true });
+  await settle(3000);
+  expect([game.state?.mode, game.display.nextUp.value]).toEqual(['handover', 'Robin']);
+  expect(game.turn()).toMatchObject({ seat: 1, showing: true });
+  await settle();
+  expect(game.turn()).toEqual({ seat: 1, aim: { segment: expect.any(Number), multiplier: 1 } });
+});
+
+it('takes no hand-entered dart for a computer that is only being called up', () => {
+  const { game, throwAtFree, throwDarts, player } = launched([ANN, CPU]);
+  throwAtFree(4);
+  throwDarts('25');
+  const [free = 0] = game.state ? pool(game.state) : [];
+  game.handleDart({ segment: free, multiplier: 1, src: 'tap' });
+  expect(player(1).own).toBeNull();
+  game.handleDart({ segment: free, multiplier: 1, x: 1, y: 2 });
+  expect(player(1).own).toBe(free);
+});
+
+it('has the computer answer the banker by itself, and calls the next player up', async () => {
+  const { game, throwAtFree, throwDarts, player, settle } = launched([ANN, CPU]);
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  throwAtFree(4);
+  throwDarts('25');
+  throwAtFree(4);
+  expect(player(1)).toMatchObject({ offer: null, round: 2, offers: { length: 1 } });
+  expect(game.state).toMatchObject({ cur: 0, mode: 'handover' });
+  await settle();
+  expect([game.state?.mode, game.display.state.value === game.state]).toEqual(['turn', true]);
+});
+
+describe('an offer', () => {
+  async function offered(roster = [ANN, BOB], around: Around = {}) {
+    const run = launched(roster, around);
+    run.throwAtFree(4);
+    await run.settle(8000);
+    return run;
+  }
+
+  it('is declined when its time is up, which stands still while nobody can throw', async () => {
+    const { game, world, player, settle } = await offered();
+    expect(game.secondsLeft.value).toBeGreaterThan(20);
+    world.paused = true;
+    await settle(60_000);
+    world.paused = false;
+    game.display.helpOpen.value = true;
+    await settle(60_000);
+    expect(player(0).phase).toBe('offer');
+    game.display.helpOpen.value = false;
+    await settle(30_500);
+    expect([player(0).round, game.state?.cur]).toEqual([2, 1]);
+  });
+
+  it('waits for a dart in online play, and takes no tap', async () => {
+    const { game, player, settle } = await offered([ANN, BOB], { seed: 9 });
+    await settle(90_000);
+    game.answer(true);
+    expect([player(0).phase, game.secondsLeft.value]).toEqual(['offer', null]);
+  });
+
+  it('comes back with a new clock when its answer is undone, whoever has been called up since', async () => {
+    const { game, heard, player, settle } = await offered();
+    await settle(15_000);
+    game.answer(false);
+    await settle(20_000);
+    expect([game.state?.cur, game.state?.mode]).toEqual([1, 'turn']);
+    game.undo();
+    await settle(1000);
+    expect([player(0).phase, heard('plix:undo').length, game.secondsLeft.value]).toEqual(['offer', 0, 30]);
+    expect(game.display.call.value).toMatchObject({ amount: player(0).offer });
+    game.undo();
+    expect([player(0).toOpen, heard('plix:undo').length, game.display.call.value]).toEqual([1, 1, null]);
+  });
+
+  it('can be answered before the banker has rung, and the dart that declines goes on alone', () => {
+    const { throwAtFree, throwDarts, player, visit, heard } = launched([ANN]);
+    throwAtFree(4);
+    throwDarts('20');
+    expect([player().round, player().thrown, visit()]).toEqual([2, 1, [20]]);
+    throwDarts('MISS MISS');
+    expect([player().phase, heard('plix:visit-end').length]).toEqual(['offer', 3]);
+  });
+});
+
+it('takes a computer’s answer back with its last dart, and no step of its own', () => {
+  const { game, throwAtFree, throwDarts, heard, player } = launched([ANN, CPU]);
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  throwAtFree(4);
+  throwDarts('25');
+  throwAtFree(4);
+  game.undo();
+  expect([player().name, player().toOpen, heard('plix:undo').length]).toEqual(['Robin', 1, 1]);
+});
+
+describe('after the end', () => {
+  async function ended(tonight = memoryStore()) {
+    const run = launched([ANN], { tonight });
+    run.throwAtFree(4);
+    await run.settle(8000);
+    run.game.answer(true);
+    await run.settle();
+    return { ...run, tonight };
+  }
+
+  it('reports once, and an undo goes back to the game', async () => {
+    const { game, heard, player, settle, throwDarts } = await ended();
+    const { amount = 0 } = player().result ?? {};
+    expect([game.display.screen.value, heard('plix:record').length]).toEqual(['over', 1]);
+    expect(heard('plix:record')).toMatchObject([
+      { record: { players: [{ placed: 1, score: Math.round(amount / 100) }] } },
+    ]);
+    game.undo();
+    expect([game.display.screen.value, player().phase]).toEqual(['play', 'offer']);
+    throwDarts('16');
+    expect(heard('plix:dart')).toHaveLength(5);
+    await settle();
+    expect([game.display.leaders.value, heard('plix:record').length]).toEqual([
+      [{ name: 'Ann Lee', total: amount, games: 1, best: amount }],
+      1,
+    ]);
+  });
+
+  it('a bull plays again, and tonight’s board adds up, whatever the players are called', async () => {
+    const { game, tonight, throwDarts, heard } = await ended();
+    throwDarts('20');
+    expect(heard('plix:start')).toHaveLength(1);
+    throwDarts('BULL');
+    expect([heard('plix:start').length, game.display.screen.value]).toEqual([2, 'play']);
+    const again = launched([{ name: 'constructor' }], { tonight });
+    again.throwAtFree(4);
+    await again.settle(8000);
+    again.game.answer(true);
+    await again.settle();
+    expect(again.game.display.leaders.value.map(({ name, games }) => `${name} ${games}`).sort()).toEqual([
+      'Ann Lee 1',
+      'constructor 1',
+    ]);
+  });
+});
+
+it('online, deals alike on both devices, whose computers think alike', () => {
+  const [here, there] = [launched([ANN, CPU], { seed: 77 }), launched([ANN, CPU], { seed: 77 })];
+  for (const { throwDarts } of [here, there]) throwDarts('1 2 3 4 25 5 6 7 8 MISS');
+  expect(here.game.state?.boxes).toEqual(there.game.state?.boxes);
+  expect(here.game.state).toEqual(there.game.state);
+});
+
+it('has nothing to undo before a game', () => {
+  const { game } = launched([]);
+  expect(() => game.undo()).toThrow();
+});

@@ -1,0 +1,260 @@
+// How each event of the rules looks and sounds. Times are those of the full show; the game's pace shortens them.
+import { at } from '../../../common/lists';
+import { showBanner } from '../../../ui/banner';
+import { playEvents } from '../../show/play-events';
+import { NO_DARTS } from './display';
+import type { Game } from './game';
+import { pool, standings, wall } from './logic';
+import { isRed, label, money, VALUES } from './money';
+import { SOUNDS } from './sounds';
+import type { StealEvent, StealPlayer, StealState } from './state';
+import { first, firstUp, TITLE, turnLine, verdict, wastedLine, winnersOf } from './words';
+
+/** When a box shows what it holds. */
+const REVEAL_MS = { studio: 1700, flat: 350 };
+const FLAT_OPENING_MS = 900;
+const CARD_MS = 2600;
+const THINKING_MS = 4200;
+const HEART_MS = 1050;
+const RESULTS_MS = { studio: 3200, flat: 800 };
+const BANNER = { height: 0.74 };
+/** The amounts whose loss the whole room feels. */
+const GREAT = at(VALUES, 17);
+
+type EventOf<Type> = Extract<StealEvent, { t: Type }>;
+
+function say(game: Game, text: string): void {
+  game.around.post({ type: 'plix:say', text });
+}
+
+function line(game: Game, text: string | null): void {
+  if (text === null) return;
+  game.display.line.value = text;
+  game.scene?.ticker(text);
+}
+
+/** A newer dart has been thrown than those that this state knows of. */
+const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?.darts !== darts || state.mode !== mode;
+
+/** Puts the set as it is when this state's player is up. */
+function stageFor(game: Game, state: StealState): void {
+  const { display, scene } = game;
+  display.state.value = state;
+  display.opened.value = null;
+  scene?.setBoxes(wall(state));
+  const player = at(state.players, state.cur);
+  if (player.phase !== 'final' || state.mode === 'over') return;
+  scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
+}
+
+/** The heart beats for as long as this seat has the last two boxes to choose from. */
+function beat(game: Game, seat: number): void {
+  const { state } = game;
+  if (state?.mode !== 'turn' || state.cur !== seat || state.players[seat]?.phase !== 'final') return;
+  if (!game.around.paused()) game.around.sound(SOUNDS.heart);
+  game.timeline.after(HEART_MS, () => beat(game, seat));
+}
+
+/** Unless they have begun already. The card waits in real time: whoever is up waits for nothing but this. */
+function callUp(game: Game, state: StealState): void {
+  if (game.state !== state) return;
+  game.display.visit.value = NO_DARTS;
+  stageFor(game, state);
+  game.display.nextUp.value = firstUp(state);
+  say(game, `Next up, ${firstUp(state)}.`);
+  game.timeline.after(game.paced(CARD_MS), () => game.passOn());
+}
+
+/** Puts the offer on screen. `call` is how it gets there. */
+function putOffer(game: Game, state: StealState): boolean {
+  const { own, offer } = at(state.players, state.cur);
+  if (own === null || offer === null) return false;
+  const thinking = game.isComputer(state.cur) ? firstUp(state) : null;
+  game.scene?.setOffer(money(offer), `for box ${own}`);
+  game.display.call.value = { amount: offer, box: own, thinking };
+  return true;
+}
+
+async function ringBanker(game: Game, state: StealState): Promise<void> {
+  line(game, 'The banker is calling');
+  say(game, 'The banker is calling.');
+  game.around.sound(SOUNDS.phone);
+  game.scene?.offer();
+  if (!putOffer(game, state)) return;
+  const name = firstUp(state);
+  if (game.isComputer(state.cur)) {
+    line(game, `${name} is thinking…`);
+    await game.wait(THINKING_MS);
+    return;
+  }
+  await game.wait(game.scene ? 2600 : 900);
+  const { offer } = at(state.players, state.cur);
+  if (isPast(game, state) || offer === null) return;
+  line(game, `${money(offer)} · left accepts, right declines`);
+  say(game, `${name}, the offer is ${money(offer)}. Accept, or decline?`);
+}
+
+function hangUp(game: Game, accepted: boolean): void {
+  game.display.call.value = null;
+  game.scene?.offerEnd(accepted);
+}
+
+/** Opens a box before everybody's eyes. `good` news or bad is what it sounds like. */
+async function openBox(game: Game, { n, value }: { n: number; value: number }, good = !isRed(value)): Promise<void> {
+  const { display, scene } = game;
+  const inStudio = scene !== null;
+  const length = scene?.open(n, label(value), isRed(value)) ?? FLAT_OPENING_MS;
+  const revealMs = inStudio ? REVEAL_MS.studio : REVEAL_MS.flat;
+  if (inStudio) game.around.sound(SOUNDS.roll);
+  await game.wait(revealMs);
+  const { value: shown } = display.state;
+  if (shown) display.state.value = { ...shown, open: shown.open.map((open, index) => open || index === n - 1) };
+  display.opened.value = n;
+  say(game, `${label(value)}.`);
+  const bad = value >= GREAT ? SOUNDS.disaster : SOUNDS.red;
+  game.around.sound(good ? SOUNDS.blue : bad);
+  await game.wait(length - revealMs);
+}
+
+async function showResults(game: Game, state: StealState): Promise<void> {
+  const rows = standings(state);
+  const [winner] = winnersOf(rows);
+  game.report();
+  game.scene?.celebrate(at(state.players, winner?.seat ?? 0).color);
+  game.around.sound(SOUNDS.win);
+  line(game, verdict(rows));
+  say(game, verdict(rows));
+  await game.wait(game.scene ? RESULTS_MS.studio : RESULTS_MS.flat);
+  game.display.clear();
+  game.display.screen.value = 'over';
+}
+
+const bannerFor = (title: string, text: string, kicker?: string) =>
+  showBanner(title, text, 20_000, { ...BANNER, kicker });
+
+export const playShow = playEvents<StealState, Game>({
+  turn(_, game, state) {
+    if (game.display.state.value !== state) stageFor(game, state);
+    line(game, turnLine(state));
+    beat(game, state.cur);
+    return 200;
+  },
+
+  async handover(_, game, state) {
+    await game.wait(900);
+    callUp(game, state);
+  },
+
+  async pick({ n }, game, state) {
+    stageFor(game, state);
+    line(game, `${firstUp(state)} · box ${n} is yours`);
+    say(game, `Box ${n}.`);
+    game.around.sound(SOUNDS.pick);
+    await game.wait(1400);
+    if (isPast(game, state)) return;
+    game.display.visit.value = NO_DARTS;
+    line(game, turnLine(state));
+  },
+
+  async wasted(event, game, state) {
+    line(game, wastedLine(event, state));
+    game.around.sound(SOUNDS.nothing);
+    await game.wait(500);
+    game.display.state.value = state;
+  },
+
+  async open(event, game, state) {
+    await openBox(game, event);
+    await game.wait(200);
+    if (at(state.players, state.cur).phase === 'open') line(game, turnLine(state));
+  },
+
+  async offer(_, game, state) {
+    await game.wait(500);
+    game.display.state.value = state;
+    await ringBanker(game, state);
+  },
+
+  deal({ amount, by, p }, game, state) {
+    const name = first(state.players[p]);
+    hangUp(game, true);
+    line(game, `Offer accepted · ${money(amount)}`);
+    say(game, `Offer accepted! ${name} takes ${money(amount)}.`);
+    game.around.sound(SOUNDS.deal);
+    const more = by === 'dart' ? ' · remove your dart' : '';
+    bannerFor(`OFFER ACCEPTED · ${money(amount)}`, `${name} takes the money${more}`);
+    return 1800;
+  },
+
+  nodeal({ by }, game) {
+    const late = by === 'timeout';
+    hangUp(game, false);
+    line(game, late ? 'No answer · offer declined' : 'Offer declined');
+    say(game, late ? 'Time is up. Offer declined.' : 'Declined!');
+    game.around.sound(SOUNDS.nodeal);
+    return 1800;
+  },
+
+  swap({ a, b }, game) {
+    line(game, 'Steal!');
+    say(game, 'Steal!');
+    game.around.sound(SOUNDS.swap);
+    const { value: shown } = game.display.state;
+    const change = (player: StealPlayer) => (player.own === a ? { ...player, own: b } : player);
+    if (shown) game.display.state.value = { ...shown, players: shown.players.map(change) };
+    return (game.scene?.swap(a, b) ?? 300) + 300;
+  },
+
+  keep(_, game) {
+    line(game, 'No steal');
+    say(game, 'No steal.');
+    return 900;
+  },
+
+  async reveal(event, game, state) {
+    if (event.held) await showWhatWas(event, game, state);
+    else {
+      await openBox(game, event, event.won ? isRed(event.value) : undefined);
+      if (event.won) line(game, `Box ${event.n} · ${label(event.value)}`);
+      await game.wait(400);
+    }
+  },
+
+  async over(_, game, state) {
+    await game.wait(800);
+    await showResults(game, state);
+  },
+});
+
+/** What the box held that somebody has just sold. */
+async function showWhatWas(event: EventOf<'reveal'>, game: Game, state: StealState): Promise<void> {
+  const { n, value, p = 0 } = event;
+  const player = at(state.players, p);
+  const amount = player.result?.amount ?? 0;
+  await openBox(game, event, value <= amount);
+  const whose = player.cpu ? `${first(player)} would have won` : 'You’d have won';
+  line(game, `Box ${n} held ${label(value)}`);
+  bannerFor(`${whose} ${label(value)}`, `Box ${n}`, `Offer accepted · ${money(amount)}`);
+  await game.wait(1600);
+  game.display.clear();
+}
+
+/** The set as it stands now, at once and without a sound: after an undo, or for a view that has only just come. */
+export function restage(game: Game): void {
+  const { state, scene } = game;
+  if (!state) {
+    line(game, TITLE);
+    scene?.lobby();
+    return;
+  }
+  // Its show goes on by itself.
+  if (!game.timeline.idle) {
+    scene?.setBoxes(wall(game.display.state.peek() ?? state));
+    return;
+  }
+  stageFor(game, state);
+  line(game, turnLine(state) ?? TITLE);
+  beat(game, state.cur);
+  if (at(state.players, state.cur).phase === 'offer' && putOffer(game, state)) scene?.standOffer();
+  if (state.mode === 'handover') callUp(game, state);
+}

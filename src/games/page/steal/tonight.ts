@@ -1,0 +1,57 @@
+import { recordOf } from '../../../common/fields';
+import { isFiniteNumber, isRecord } from '../../../common/guard';
+import type { Store } from '../../../common/storage';
+import { Keepsake } from '../../show/keepsake';
+import type { StealStanding } from './state';
+
+const KEY = 'plix-steal-board';
+const NAMES_SHOWN = 6;
+
+interface Tally {
+  /** Pence won, and the most in one game. */
+  total: number;
+  games: number;
+  best: number;
+}
+
+export type Leader = Tally & { name: string };
+
+function read(stored: unknown): Map<string, Tally> {
+  const tallies = new Map<string, Tally>();
+  for (const [name, tally] of Object.entries(recordOf(stored))) {
+    if (!isRecord(tally)) continue;
+    const { total, games, best } = tally;
+    if (isFiniteNumber(total) && isFiniteNumber(games) && isFiniteNumber(best))
+      tallies.set(name, { total, games, best });
+  }
+  return tallies;
+}
+
+/** Who has won what since the app was opened. */
+export class Tonight {
+  readonly #entry: Keepsake;
+
+  constructor(store: Store) {
+    this.#entry = new Keepsake(store, KEY);
+  }
+
+  beginGame(): void {
+    this.#entry.beginGame();
+  }
+
+  /** Counts the running game, in place of any result that it had before an undo. Answers the leaders. */
+  count(rows: readonly StealStanding[]): Leader[] {
+    this.#entry.write((before) => {
+      const tallies = read(before);
+      for (const { name, amount } of rows) {
+        const { total, games, best } = tallies.get(name) ?? { total: 0, games: 0, best: 0 };
+        tallies.set(name, { total: total + amount, games: games + 1, best: Math.max(best, amount) });
+      }
+      return Object.fromEntries(tallies);
+    });
+    return [...read(this.#entry.value)]
+      .map(([name, tally]) => ({ name, ...tally }))
+      .sort((a, b) => b.total - a.total)
+      .slice(0, NAMES_SHOWN);
+  }
+}

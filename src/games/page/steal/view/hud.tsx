@@ -1,0 +1,177 @@
+import { type Bed, REGULATION_MM } from '../../../../common/board';
+import { BULL, shotLabel } from '../../../../common/dart';
+import { at } from '../../../../common/lists';
+import { classes } from '../../../../ui/classes';
+import { Dartboard } from '../../../../ui/dartboard';
+import { Fit } from '../../../../ui/fit';
+import { Tool } from '../../../../ui/tool';
+import { Instant } from '../../../../ui/trailing';
+import { VisitSlots } from '../../../../ui/visit-slots';
+import { othersTurn, undoByHand } from '../../../bridge';
+import type { Game } from '../game';
+import { side } from '../logic';
+import { money } from '../money';
+import type { StealPlayer, StealState } from '../state';
+import { first, stageText } from '../words';
+import { Ladder, NextUp, PopUp, Sign, Wall } from './set';
+
+interface HudProps {
+  game: Game;
+  state: StealState;
+}
+
+const BOARD_RIM = REGULATION_MM.double * 1.02;
+
+function statusOf(state: StealState): string {
+  const { phase } = at(state.players, state.cur);
+  if (phase === 'offer') return 'THE BANKER IS CALLING';
+  return phase === 'done' ? 'FINISHED' : stageText(state);
+}
+
+function Who({ state }: { state: StealState }) {
+  const { name, color } = at(state.players, state.cur);
+  return (
+    <section class="pl-panel st-who" style={{ '--seat': color }}>
+      <i>{name.slice(0, 2).toUpperCase()}</i>
+      <div>
+        <Fit>{name}</Fit>
+        <small>{statusOf(state)}</small>
+      </div>
+    </section>
+  );
+}
+
+function standing({ result, own, offers }: StealPlayer): string {
+  if (result) return money(result.amount);
+  const last = offers.at(-1);
+  if (own === null) return '—';
+  return last === undefined ? `BOX ${own}` : `BOX ${own} · ${money(last)}`;
+}
+
+function Players({ state: { players, cur, mode } }: { state: StealState }) {
+  if (players.length < 2) return null;
+  return (
+    <ol class={classes('st-players', players.length > 4 && 'many')}>
+      {players.map((player, seat) => (
+        <li
+          key={seat}
+          class={classes('pl-panel', seat === cur && mode !== 'over' && 'up', player.result && 'done')}
+          style={{ '--seat': player.color }}
+        >
+          <b>{first(player)}</b>
+          <small>{standing(player)}</small>
+        </li>
+      ))}
+    </ol>
+  );
+}
+
+/** What is left to do: from the newest state where the screen is still at the same visit. */
+function countOf(game: Game, shown: StealState): [label: string, figure: string | number] {
+  const { state } = game;
+  const newest = state?.cur === shown.cur && state.players[shown.cur]?.phase === 'open' ? state : shown;
+  const { phase, offer, toOpen } = at(newest.players, shown.cur);
+  if (phase === 'pick') return ['PICK A BOX', '1 DART'];
+  if (phase === 'offer') return ['OFFER', money(offer ?? 0)];
+  if (phase === 'open') return ['DARTS LEFT', toOpen];
+  return phase === 'final' ? ['BOXES LEFT', 2] : ['DONE', '✓'];
+}
+
+function Visit({ game, state }: HudProps) {
+  const { darts } = game.display.visit.value;
+  const [label, figure] = countOf(game, state);
+  return (
+    <section class="st-visit">
+      <VisitSlots darts={darts.map((dart) => ({ label: shotLabel(dart), look: dart.segment ? 'hit' : 'miss' }))} />
+      <p>
+        <small>{label}</small>
+        <b>
+          <Instant>{figure}</Instant>
+        </b>
+      </p>
+    </section>
+  );
+}
+
+const halfFill = ({ segment, dark }: Bed): string => {
+  if (segment === BULL || side(segment) === 'decline') return dark ? '#c9203a' : '#ef3d55';
+  return dark ? '#1c9a5f' : '#3ecf8e';
+};
+
+/** How to answer the banker. The shares of the board are what a dart says; the buttons stand for it offline. */
+function Answer({ game, state }: HudProps) {
+  const call = game.display.call.value;
+  const { phase } = at(state.players, state.cur);
+  if (!call || phase !== 'offer') return null;
+  if (call.thinking) {
+    return (
+      <section class="st-answer">
+        <p class="st-thinking">
+          {`${call.thinking} is thinking`}
+          <i />
+          <i />
+          <i />
+        </p>
+      </section>
+    );
+  }
+  const left = game.secondsLeft.value;
+  return (
+    <section class="st-answer">
+      {!game.online && (
+        <button type="button" class="pl-btn st-yes" onClick={() => game.answer(true)}>
+          ACCEPT<small>Or throw left half</small>
+        </button>
+      )}
+      <figure>
+        <Dartboard rim={BOARD_RIM} fill={halfFill} wire="#00000040" />
+        <figcaption>Aim left half to accept · right half to decline</figcaption>
+      </figure>
+      {left !== null && (
+        <p class={classes('st-clock', left <= 10 && 'late')}>
+          <b>{left}</b>
+          <small>
+            AUTO
+            <br />
+            DECLINE
+          </small>
+        </p>
+      )}
+      {!game.online && (
+        <button type="button" class="pl-btn st-no" onClick={() => game.answer(false)}>
+          DECLINE<small>Right half · bull</small>
+        </button>
+      )}
+    </section>
+  );
+}
+
+const Tools = ({ game }: { game: Game }) => (
+  <div class="pl-tools">
+    <Tool label="UNDO" onClick={undoByHand} />
+    {!game.online && <Tool label="MISS" onClick={() => othersTurn() || game.miss()} />}
+    <Tool label="HOW TO PLAY" onClick={() => (game.display.helpOpen.value = true)} />
+  </div>
+);
+
+export function Hud({ game, state }: HudProps) {
+  const flat = !game.stage.scene.value;
+  const inFinal = at(state.players, state.cur).phase === 'final';
+  return (
+    <div class={classes('pl-hud st-hud', flat ? 'flat' : 'studio', inFinal && 'final')}>
+      <Who state={state} />
+      {flat && <Sign game={game} />}
+      <Players state={state} />
+      <Ladder state={state} red={false} />
+      {flat ? <Wall game={game} state={state} /> : <div class="st-room scene-room" />}
+      <Ladder state={state} red />
+      <footer class="st-foot">
+        <Visit game={game} state={state} />
+        <Answer game={game} state={state} />
+        <Tools game={game} />
+      </footer>
+      {!flat && <PopUp game={game} state={state} />}
+      <NextUp game={game} state={state} />
+    </div>
+  );
+}
