@@ -570,7 +570,7 @@ export const RIVALS: Readonly<Record<string, RivalWords>> = {
       },
       {
         pre: [
-          'OH GOOD, IT’S {first}! Nobody else laughs at the hat!',
+          'OH GOOD, IT’S {first}! Nobody else laughs at the hair!',
           'I WALK ON FOR FOUR MINUTES! It’s the standing still I can’t bear!',
           'LOUDER, PLEASE! I can hear myself think, and I’d RATHER NOT!',
         ],

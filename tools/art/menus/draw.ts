@@ -9,7 +9,6 @@ import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
 import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
-import { PORTRAIT_SIZE, RIVALS } from './portraits';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
 
@@ -73,13 +72,6 @@ const PICTURES: Picture[] = [
   wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
   ...Object.entries(DRAWN).map(([key, scene]) => wide(`phone/card-${key}.webp`, lettered(key, scene))),
   ...Object.entries(DRAWN).map(([key, scene]) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
-  ...RIVALS.map(
-    (rival, i): Picture => [
-      `rud-ir-izi/opp-0${i + 1}.jpg`,
-      svgDocument(rival, FONT, PORTRAIT_SIZE, PORTRAIT_SIZE),
-      256,
-    ],
-  ),
   ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
   wide('hero-steal.jpg', stealStage(), HERO_PX),
   ...[...PAGE_TITLES.keys()].map(logo),

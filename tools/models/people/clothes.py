@@ -2,7 +2,7 @@
 
 Any paint serves: `tinted()` for what a scene colours, `where(...)` for stripes and badges.
 """
-from dataclasses import dataclass
+from dataclasses import dataclass, field
 from typing import Callable
 
 import numpy as np
@@ -18,6 +18,8 @@ class Garment:
     paint: Callable
     #: From points and their distance from the bare body, to their distance from the garment.
     distance: Callable
+    #: For photographs: how the cloth takes the light.
+    finish: dict = field(default_factory=lambda: {"rough": 0.8, "sheen": 0.4})
 
 
 def _over(paint, thickness, beyond):

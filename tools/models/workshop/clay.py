@@ -98,3 +98,24 @@ def fire(body, low, high, step, triangles):
     points, quads = _surface_net(np.pad(field, 1, constant_values=step), np.array(low) - step, step)
     points, faces = _thinned(points, quads, triangles)
     return Shape(points, faces, np.zeros(len(faces), dtype=bool), crease=np.pi)
+
+
+BLOCK = 8
+
+
+def fire_finely(body, low, high, step, slack=0.03):
+    """As `fire`, for close-ups: every triangle is kept, and only the air near the surface is looked at. `slack` is how
+    far the body's answers may be from true distances."""
+    counts = [int(np.ceil((b - a) / step / BLOCK)) for a, b in zip(low, high)]
+    corners = np.stack(np.meshgrid(*(np.arange(count) for count in counts), indexing="ij"), axis=-1) * BLOCK
+    rough = body((np.float32(low) + step * (corners.reshape(-1, 3) + BLOCK / 2)).astype(np.float32)).reshape(counts)
+    field = rough.astype(np.float32).repeat(BLOCK, 0).repeat(BLOCK, 1).repeat(BLOCK, 2)
+    blocks = field.reshape([size for count in counts for size in (count, BLOCK)]).transpose(0, 2, 4, 1, 3, 5)
+    near = np.argwhere(np.abs(rough) < 0.9 * BLOCK * step + slack)
+    within = np.stack(np.meshgrid(*[np.arange(BLOCK)] * 3, indexing="ij"), axis=-1).reshape(-1, 3)
+    for some in np.array_split(near, len(near) // 300 + 1):
+        places = np.float32(low) + step * (some[:, None] * BLOCK + within).reshape(-1, 3).astype(np.float32)
+        blocks[tuple(some.T)] = body(places).reshape(-1, BLOCK, BLOCK, BLOCK)
+    points, quads = _surface_net(np.pad(field, 1, constant_values=step), np.array(low) - step, step)
+    points, faces = _thinned(points, quads, 10**9)
+    return Shape(points, faces, np.zeros(len(faces), dtype=bool), crease=np.pi)
