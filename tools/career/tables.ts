@@ -1,5 +1,6 @@
 // The words that the career's players are made of. Every name is made up; none is a well-known player's.
 
+import { RIVAL_NAMES } from '../../src/career/rival-names';
 import type { WorldRival } from '../../src/career/state';
 import type { Personality } from '../../src/career/words';
 import type { Traits } from '../../src/contract/launch';
@@ -101,40 +102,41 @@ export const STAGES = [
 
 const NO_TRAITS: Traits = { treble: 0, pressure: 0, slowStarter: 0, finisher: 0, bottler: 0 };
 
-/** In the order of their pictures. */
+const [kai, dave, roxy, gaz, brenda, ziggy] = RIVAL_NAMES;
+
 export const RIVALS: readonly Omit<WorldRival, 'k' | 'portrait' | 'rival'>[] = [
   {
-    ...{ id: 'r-kai', first: 'Kai', last: 'Darnell', nick: 'Cheeky', female: false },
+    ...{ id: 'r-kai', ...kai, female: false },
     ...{ town: 'Halifax', pub: 'The Crooked Flight', personality: 'cocky', fav: 'D20', walkon: 'disco' },
     traits: { ...NO_TRAITS, treble: 1, pressure: 1 },
     ...{ off: [4, 3, 2, 1, 0], stages: [1, 1, 1, 1, 1] },
   },
   {
-    ...{ id: 'r-dave', first: 'Dave', last: 'Hollis', nick: 'The Dart', female: false },
+    ...{ id: 'r-dave', ...dave, female: false },
     ...{ town: 'Halifax', pub: 'The Crooked Flight', personality: 'steady', fav: 'D16', walkon: 'singalong' },
     traits: { ...NO_TRAITS, slowStarter: 1, finisher: 1 },
     ...{ off: [7, 1, 0, 0, 0], stages: [1, 1, 0, 0, 0] },
   },
   {
-    ...{ id: 'r-roxy', first: 'Roxanne', last: 'Vell', nick: 'The Metronome', female: true },
+    ...{ id: 'r-roxy', ...roxy, female: true },
     ...{ town: 'Skipton', pub: 'The Patient Heron', personality: 'nervy', fav: 'D18', walkon: 'spotlight' },
     traits: { ...NO_TRAITS, treble: 1, bottler: 1 },
     ...{ off: [6, 4, 2, 2, 1], stages: [0, 1, 1, 1, 1] },
   },
   {
-    ...{ id: 'r-gaz', first: 'Gaz', last: 'Pickersgill', nick: 'Big Noise', female: false },
+    ...{ id: 'r-gaz', ...gaz, female: false },
     ...{ town: 'Barnsley', pub: 'The Hiccupping Trombone', personality: 'showman', fav: 'D10', walkon: 'anthem' },
     traits: { ...NO_TRAITS, pressure: 1, finisher: 1 },
     ...{ off: [2, 2, 1, 0, -1], stages: [1, 1, 1, 1, 0] },
   },
   {
-    ...{ id: 'r-brenda', first: 'Brenda', last: 'Oakley', nick: 'The Headmistress', female: true },
+    ...{ id: 'r-brenda', ...brenda, female: true },
     ...{ town: 'Harrogate', pub: 'The Last Bell', personality: 'steady', fav: 'D8', walkon: 'brass' },
     traits: { ...NO_TRAITS, treble: -1, finisher: 1 },
     ...{ off: [10, 6, 3, 2, 1], stages: [0, 0, 1, 1, 1] },
   },
   {
-    ...{ id: 'r-ziggy', first: 'Ziggy', last: 'Valentine', nick: 'Razzle', female: false },
+    ...{ id: 'r-ziggy', ...ziggy, female: false },
     ...{ town: 'Blackpool', pub: 'The Overdressed Lobster', personality: 'showman', fav: 'D12', walkon: 'fireworks' },
     traits: { ...NO_TRAITS, treble: 1, slowStarter: 1, bottler: 1 },
     ...{ off: [8, 6, 3, 2, 2], stages: [0, 0, 1, 1, 1] },

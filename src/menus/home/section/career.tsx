@@ -1,6 +1,8 @@
 // The career's section. Where the career is not in the build, it is a preview of it.
 import './panels.css';
 import { Check, ChevronRight } from 'lucide';
+import { RIVAL_NAMES } from '../../../career/rival-names';
+import { withNick } from '../../../career/screens/names';
 import type { CareerMode, CareerSummary } from '../../../contract/career';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
@@ -9,10 +11,11 @@ import { ProgressBar, pictureStyle } from '../parts';
 import type { ZiroR3 } from '../ziro';
 import { RailHeading } from './rail';
 
+const [kai, dave, roxy] = RIVAL_NAMES;
 const RIVALS = [
-  ['Kai ‘Cheeky’ Darnell', 'Pub League · cocky'],
-  ['Dave ‘The Dart’ Hollis', 'Pub League · steady'],
-  ['Roxanne ‘The Metronome’ Vell', 'County · nervy'],
+  [withNick(kai), 'Pub League · cocky'],
+  [withNick(dave), 'Pub League · steady'],
+  [withNick(roxy), 'County · nervy'],
 ];
 const PREVIEW_RIVALS = [
   ['Dave ‘The Dart’ Hollis', 'Pub League · 41 avg · cocky'],
