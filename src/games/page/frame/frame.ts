@@ -13,6 +13,7 @@ import { LineUp } from './line-up';
 import type { PageSettings } from './pages';
 import { type PageDart, parse } from './parse';
 import { Projector } from './projector';
+import { Reel } from './reel';
 import { Stream } from './stream';
 import type { Film, PageGame, PageState, Presenter, Sequel, Step } from './types';
 
@@ -47,11 +48,13 @@ export class Frame<State extends PageState, Event> implements Presenter {
   /** The state for the page's screens: the newest, but the last shot of a game is seen out before its end sheet. */
   readonly screen = computed(() => (this.state.value.phase === 'over' ? this.picture.value : this.state.value));
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
+  /** How fast the films run. A 3D view keeps step with them. */
+  readonly pace = signal(1);
   readonly #shown: Emitter<[event: unknown, state: PageState]>;
   readonly #lingering = signal<State | null>(null);
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
   readonly #timers = new TimerSet();
-  readonly #films: Projector;
+  readonly #films: Projector | Reel;
   readonly #stream: Stream;
   /** The rule step behind the pause that runs. */
   #sequel: Sequel<State, Event> | undefined;
@@ -66,7 +69,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   ) {
     this.lineUp = new LineUp(page.seats, game.defaultNames);
     this.#shown = new Emitter(`[${page.tag}] event`);
-    this.#films = new Projector(page.tag);
+    this.#films = page.showsAll ? new Reel(page.tag, (speed) => (this.pace.value = speed)) : new Projector(page.tag);
     this.#stream = new Stream(() => (page.stream && this.online ? around.hostSeed() ^ page.stream.salt : null));
     this.state = signal(game.lobby(this.#stream.random, null));
   }
@@ -179,6 +182,11 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#films.show(film, skipped);
   }
 
+  /** For a page that is hidden, or back. */
+  hold(on: boolean): void {
+    if (this.#films instanceof Reel) this.#films.hold(on);
+  }
+
   get #playing(): boolean {
     return this.state.value.phase === 'play' && !this.#sequel;
   }
@@ -237,7 +245,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.around.hideBanner();
   }
 
-  #run({ state, events = [], visitEnded, next }: Step<State, Event>, lagMs = 0): void {
+  #run({ state, events = [], visitEnded, next }: Step<State, Event>, lagMs = 0, filmMs = 0): void {
     const before = this.state.value;
     const show = () => {
       for (const event of events) {
@@ -249,10 +257,10 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#sequel = next;
     if (visitEnded) this.around.bridge?.visitEnd();
     if (state.phase === 'over') this.#report(state);
-    if (lagMs) this.#linger(before, lagMs, show);
+    if (lagMs) this.#linger(before, lagMs, filmMs, show);
     else show();
     if (!next) return;
-    if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0));
+    if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
     else this.#pause(next);
   }
 
@@ -291,12 +299,13 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if ((was === 'between') !== (state.phase === 'between')) this.around.playScreen(state.phase !== 'between');
   }
 
-  #linger(on: State, ms: number, then: () => void): void {
+  #linger(on: State, ms: number, filmMs: number, then: () => void): void {
     this.#lingering.value ??= on;
-    this.later(ms, () => {
+    const end = () => {
       if (this.#lingering.value === on) this.#lingering.value = null;
       then();
-    });
+    };
+    this.later(ms, () => this.#afterFilms(filmMs, end));
   }
 
   /** Once a game, even when its last dart is undone and thrown again. */

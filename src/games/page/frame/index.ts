@@ -43,6 +43,7 @@ export function openPage<State extends PageState, Event>(
 
   acceptDarts(handleDart);
   closing.on(() => frame.handOver());
+  document.addEventListener('visibilitychange', () => frame.hold(document.hidden));
   computed(() => properties.value.wsUrl || urlParam('ws')).subscribe((address) => link.connect(address));
   if (settings.key) {
     window.plixUndo = () => frame.undo();

@@ -27,6 +27,8 @@ export interface PageSettings {
   /** What the test board's panel holds beside MISS; the rest stands in the tools row. */
   inPanel: readonly ('undo' | 'toggle')[];
   bannerMs: number;
+  /** Every film is played, faster when they queue up; else only the newest waits for the one that is on. */
+  showsAll?: boolean;
 }
 
 const DUEL = {
@@ -125,7 +127,16 @@ export const PAGES = {
     stream: { salt: 0x5bd1e995, rewinds: true },
     inPanel: ['undo', 'toggle'],
   },
-  shanghai: { ...PARTY, key: 'shanghai', tag: 'Shanghai', dialect: LOOSE, nameLength: 10, online: [], bannerMs: 1700 },
+  shanghai: {
+    ...PARTY,
+    key: 'shanghai',
+    tag: 'Shanghai',
+    dialect: LOOSE,
+    nameLength: 10,
+    online: [],
+    bannerMs: 1700,
+    showsAll: true,
+  },
   shanghaiFlat: {
     ...PARTY,
     key: null,

@@ -23,7 +23,7 @@ export interface Step<State, Event> {
 /** A rule step that follows another. Offline no dart counts until it has run; online it runs within the same dart. */
 export interface Sequel<State, Event> {
   pauseMs: number;
-  /** Offline it also waits for the films to end, at most this long. */
+  /** It also waits for the films to end, at most this long; online its events and the picture do. */
   filmMs?: number;
   /** Online: how long its events and the picture stay behind the rules. */
   lagMs?: number;
@@ -44,7 +44,7 @@ export interface Presenter {
   later(ms: number, action: () => void): void;
   /**
    * Plays once the film before it has ended. Only the newest waits: one that it replaces never plays, and its `skipped`
-   * puts in place at once what the film would have changed.
+   * puts in place at once what the film would have changed. A page that `showsAll` has them all played.
    */
   film(film: Film, skipped?: () => void): void;
 }

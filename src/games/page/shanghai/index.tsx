@@ -1,26 +1,60 @@
 import { openPage } from '../frame';
 import './shanghai.css';
+import { effect } from '@preact/signals';
 import { render } from 'preact';
+import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
-import { shanghai } from './game';
+import { World } from '../frame/world';
+import { createGame } from './game';
+import type { ValleyScene } from './scene';
 import { Board } from './view/board';
 import { Hud } from './view/hud';
 import { End, Setup } from './view/sheets';
 
-const page = openPage(PAGES.shanghai, shanghai, declareProperties({}));
+const stage = new Stage<ValleyScene>((error) => console.warn('3D failed to load', error));
+const properties = declareProperties({
+  bloom: { section: 'Game', editor: 'boolean', default: true },
+  sponsorText: { section: 'Venue', editor: 'text', default: '' },
+});
+const shanghai = createGame(() => stage.scene.peek());
+const page = openPage(PAGES.shanghai, shanghai.game, properties);
 const { frame } = page;
 
-const Screen = () => (
-  <Main
-    frame={frame}
-    look="sg"
-    world={frame.screen.value.phase !== 'play' && <Board fills state={frame.screen.value} />}
-    setup={() => <Setup page={page} />}
-    play={(state) => <Hud page={page} state={state} />}
-    over={(state) => <End page={page} state={state} />}
-  />
-);
+/** Whichever view is on, it starts from the game as it stands. */
+effect(() => (stage.scene.value ?? shanghai.scroll).restore(frame.state.peek()));
+effect(() => {
+  (stage.scene.value ?? shanghai.scroll).speed = frame.pace.value;
+});
+/** Back at the setup, the valley is empty. */
+frame.state.subscribe((state) => {
+  if (state.phase === 'setup') (stage.scene.peek() ?? shanghai.scroll).restore(state);
+});
+
+async function openValley(mount: HTMLElement): Promise<ValleyScene> {
+  const { createValley } = await import('./scene');
+  return createValley(mount, { bloom: properties.peek().bloom });
+}
+
+const Screen = () => {
+  const flat = !stage.scene.value;
+  return (
+    <Main
+      frame={frame}
+      look="sg"
+      world={
+        <World stage={stage} open={openValley}>
+          {frame.screen.value.phase !== 'play' && <Board fills scroll={shanghai.scroll} />}
+        </World>
+      }
+      setup={() => <Setup page={page} />}
+      play={(state) => (
+        <Hud page={page} game={shanghai} state={state} sponsor={properties.value.sponsorText} flat={flat} />
+      )}
+      over={(state) => <End page={page} state={state} />}
+    />
+  );
+};
 
 render(<Screen />, document.body);

@@ -109,12 +109,12 @@ function newRound(before: State, events: Event[], random: Random): State {
 }
 
 export function endVisit(before: State, random: Random, shown: readonly Event[] = []): Move {
-  const { turn: seat, players, darts } = before;
+  const { turn: seat, round, players, darts } = before;
   const events = [...shown];
   const from = at(players, seat).stone;
   const struck = !hitsOf(before).length;
   const to = struck ? Math.floor(from / 2) : from;
-  if (struck) events.push(from ? { type: 'swallowed', seat, from, to } : { type: 'serpent-waits', seat });
+  if (struck) events.push(from ? { type: 'swallowed', seat, round, from, to } : { type: 'serpent-waits', seat, round });
   const state = { ...withPlayer(before, { stone: to, last: darts }), darts: [] };
   if (seat + 1 < players.length) {
     const turn = seat + 1;

@@ -53,10 +53,13 @@ export interface State extends PageState {
 
 /** In the order in which they are to be seen. A later one may already have changed the state that comes with them. */
 export type Event =
-  | { type: 'start' | 'turn' | 'shanghai' | 'serpent-waits'; seat: number }
+  | { type: 'start' | 'turn' | 'shanghai'; seat: number }
   | { type: 'too-far'; seat: number; dart: Hit; needs: number }
   | { type: 'move'; seat: number; dart: Hit; from: number; to: number }
-  | { type: 'envelope-taken' | 'swallowed'; seat: number; from: number; to: number }
+  | { type: 'envelope-taken'; seat: number; from: number; to: number }
+  /** Nothing was hit in this round's number. */
+  | { type: 'swallowed'; seat: number; round: number; from: number; to: number }
+  | { type: 'serpent-waits'; seat: number; round: number }
   /** `index` is the ladder's or serpent's place in its list. */
   | { type: 'ladder' | 'serpent'; seat: number; index: number; from: number; to: number }
   /** One dart from a Shanghai: `missing` is its multiplier. */

@@ -1,26 +1,39 @@
 import { VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { Trailing } from '../../../../ui/trailing';
+import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
+import type { ShanghaiGame } from '../game';
 import { missingBed } from '../logic';
 import { numeral } from '../show';
 import { LUCKY_ROUND, ROUNDS, type State, TEMPLE } from '../state';
 import { Board, daylight, Lantern } from './board';
 
 const GOLD = '#f2c14e';
+const BED_NAMES = ['', 'a single', 'a double', 'a treble'];
 
-function Near({ state }: { state: State }) {
+/** One dart from a Shanghai, once the board has caught up, and as long as the visit stands so. */
+function Near({ state, announced }: { state: State; announced: boolean }) {
   const missing = missingBed(state);
-  if (!missing) return null;
+  if (!missing || !announced) return null;
+  const { round } = state;
   const name = state.players[state.turn]?.name.toUpperCase();
-  const bed = ['', 'a single', 'a double', 'a treble'][missing];
   return (
     <div class="sg-near" role="status">
-      <small>One dart from</small>
-      <b>SHANGHAI</b>
-      <span>{`${name} needs ${bed} ${state.round} to win instantly`}</span>
+      <div>
+        <small>One dart from</small>
+        <b>SHANGHAI</b>
+        <ol>
+          {['S', 'D', 'T'].map((bed, index) => (
+            <li key={bed} class={classes(index + 1 === missing && 'needed')}>
+              <b>{`${bed}${round}`}</b>
+              {index + 1 === missing ? 'NEEDED' : 'HIT'}
+            </li>
+          ))}
+        </ol>
+        <span>{`${name} needs ${BED_NAMES[missing]} ${round} to win instantly`}</span>
+      </div>
     </div>
   );
 }
@@ -30,63 +43,98 @@ function statusOf(stone: number, up: boolean): string {
   return stone === TEMPLE ? 'AT THE TEMPLE' : `${TEMPLE - stone} TO GO`;
 }
 
-function Players({ state: { players, turn, darts } }: { state: State }) {
+function Player({ seat, state }: { seat: number; state: State }) {
+  const painted = useTrailing(state);
+  const shownIn = ({ players, turn, darts }: State) => (seat === turn ? darts : (players[seat]?.last ?? []));
+  const up = seat === painted.turn;
+  const player = painted.players[seat];
+  if (!player) return null;
   return (
-    <ol class="sg-players">
-      {players.map(({ name, stone, last }, seat) => {
-        const up = seat === turn;
-        const shown = up ? darts : last;
-        return (
-          <li key={seat} class={classes('pl-panel', up && 'up')}>
-            <Lantern seat={seat} />
-            <span>
-              {name.toUpperCase()}
-              <small>{statusOf(stone, up)}</small>
-            </span>
-            <b>{stone || '—'}</b>
-            <div>
-              {range(0, VISIT_DARTS - 1).map((place) => (
-                <i key={place} class={classes(!!shown[place]?.hit && 'hit')}>
-                  {shown[place]?.label ?? (up && place === darts.length ? '•' : '')}
-                </i>
-              ))}
-            </div>
+    <li class={classes('pl-panel', up && 'up')}>
+      <Lantern seat={seat} />
+      <span>
+        {player.name.toUpperCase()}
+        <small>{statusOf(player.stone, up)}</small>
+      </span>
+      <p>
+        <small>Stone</small>
+        <b>
+          <Instant>{state.players[seat]?.stone || '—'}</Instant>
+        </b>
+      </p>
+      <ol>
+        {range(0, VISIT_DARTS - 1).map((place) => (
+          <li key={place} class={classes(!!shownIn(painted)[place]?.hit && 'hit')}>
+            <Instant>{shownIn(state)[place]?.label ?? (up && place === shownIn(state).length ? '•' : '')}</Instant>
           </li>
-        );
-      })}
-    </ol>
+        ))}
+      </ol>
+    </li>
   );
 }
 
-export function Hud({ page, state }: { page: Page; state: State }) {
-  const { round } = state;
-  const kicker =
-    round === LUCKY_ROUND ? 'LUCKY 8 · DOUBLE MOVES' : `ROUND ${round} OF ${ROUNDS} · ${daylight(state).toUpperCase()}`;
+function Aim({ round }: { round: number }) {
+  const part = daylight(round).toUpperCase();
   return (
-    <div class="pl-hud sg-hud">
-      <div class="sg-scroll">
-        <Board state={state} />
-        <Near state={state} />
+    <header class="pl-panel sg-aim">
+      <i>
+        {round}
+        <small>{numeral(round)}</small>
+      </i>
+      <div>
+        <p class="pl-kicker">
+          {round === LUCKY_ROUND ? 'LUCKY 8 · DOUBLE MOVES' : `ROUND ${round} OF ${ROUNDS} · ${part}`}
+        </p>
+        <h1>{`AIM FOR ${round}`}</h1>
+        <small>Single ×1 · Double ×2 · Treble ×3 · Miss all three and the serpent strikes</small>
       </div>
-      <div class="sg-side">
-        <header class="pl-panel sg-aim">
-          <i>{numeral(round)}</i>
-          <div>
-            <p class="pl-kicker">{kicker}</p>
-            <h1>{`AIM FOR ${round}`}</h1>
-            <small>Single ×1 · Double ×2 · Treble ×3 · Miss all three and the serpent strikes</small>
-          </div>
-        </header>
-        <Players state={state} />
+    </header>
+  );
+}
+
+interface HudProps {
+  page: Page;
+  game: ShanghaiGame;
+  state: State;
+  sponsor: string;
+  /** No 3D valley lies behind. */
+  flat: boolean;
+}
+
+export function Hud({ page, game, state, sponsor, flat }: HudProps) {
+  const { round, players } = state;
+  return (
+    <div class={classes('pl-hud sg-hud', flat && 'flat')}>
+      <Trailing>
+        <Aim round={round} />
+      </Trailing>
+      <div class="sg-room scene-room">
+        {flat && <Board scroll={game.scroll} names={players.map(({ name }) => name)} />}
+      </div>
+      <ol class={classes('sg-players', players.length > 3 && 'many')} style={{ '--cards': players.length }}>
+        {players.map((_, seat) => (
+          <Player key={seat} seat={seat} state={state} />
+        ))}
+      </ol>
+      <div class="sg-more">
+        {sponsor && (
+          <aside class="pl-panel sg-sponsor">
+            <small class="pl-label">Sponsored</small>
+            {sponsor}
+          </aside>
+        )}
         <Tools page={page} />
-        <Trailing>
-          <TestBoard
-            page={page}
-            fill={({ segment, dark }) => (segment === round ? GOLD : dark ? '#1a1114' : '#2b1c20')}
-            numberFill={(segment) => (segment === round ? GOLD : '#ffffff60')}
-          />
-        </Trailing>
       </div>
+      <Trailing>
+        <TestBoard
+          page={page}
+          fill={({ segment, dark }) => (segment === round ? GOLD : dark ? '#1a1114' : '#2b1c20')}
+          numberFill={(segment) => (segment === round ? GOLD : '#ffffff60')}
+        />
+      </Trailing>
+      <Trailing>
+        <Near state={state} announced={game.nearVisit.value === state.darts} />
+      </Trailing>
     </div>
   );
 }
