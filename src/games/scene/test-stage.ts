@@ -11,6 +11,7 @@ export const withoutDrawing = <Three extends object>(three: Three): Three => ({
     shadowMap = {};
     domElement = { style: {}, remove: vi.fn(), addEventListener() {} };
     setDrawingBufferSize = vi.fn();
+    getDrawingBufferSize = vi.fn();
     render = vi.fn();
     dispose = vi.fn();
     forceContextLoss() {}

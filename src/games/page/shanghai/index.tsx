@@ -2,6 +2,7 @@ import { openPage } from '../frame';
 import './shanghai.css';
 import { effect } from '@preact/signals';
 import { render } from 'preact';
+import { WEAK } from '../../scene/device';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
@@ -34,7 +35,7 @@ frame.state.subscribe((state) => {
 
 async function openValley(mount: HTMLElement): Promise<ValleyScene> {
   const { createValley } = await import('./scene');
-  return createValley(mount, { bloom: properties.peek().bloom });
+  return createValley(mount, { light: WEAK, bloom: properties.peek().bloom && !WEAK });
 }
 
 const Screen = () => {

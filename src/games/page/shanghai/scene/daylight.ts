@@ -23,7 +23,7 @@ const LEVELS = {
   stars: [0, 0.15, 1],
   skyLanterns: [0, 0.7, 1],
   temple: [0.4, 1.6, 3.2],
-  exposure: [1.05, 1, 1.15],
+  exposure: [1.05, 1.12, 1.18],
   bloom: [0.12, 0.35, 0.6],
 } as const;
 

@@ -1,7 +1,6 @@
 import { ACESFilmicToneMapping, HemisphereLight, PointLight, Vector2, Vector3 } from 'three';
-import { range } from '../../../../common/numbers';
+import { clamp, range } from '../../../../common/numbers';
 import { Bloom } from '../../../scene/bloom';
-import { WEAK } from '../../../scene/device';
 import {
   easeInOutQuad,
   easeOutCubic,
@@ -215,9 +214,9 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const lantern = this.#lanterns[seat];
     if (!ladder || !lantern) return 0;
     this.clock.tween({ seconds: 1.8, step: (share) => ladder.glow(0.9 * sineBump(share)) });
-    this.#leaves(lantern);
     this.clock.tween({
       seconds: 1.5,
+      tag: this.#take(lantern),
       step: (share) => ladder.path.getPointAt(smoothStep(share), lantern.foot),
       end: () => this.#arc(seat, LADDERS[index]?.to ?? 0, 240, 0.5, true),
     });
@@ -228,19 +227,15 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const serpent = this.#serpents[index];
     const lantern = this.#lanterns[seat];
     if (!serpent || !lantern) return 0;
-    serpent.glow(1.4);
-    this.#leaves(lantern);
+    this.clock.tween({ seconds: 1.7, step: (share) => serpent.glow(share < 1 ? 1.4 : undefined) });
     this.clock.tween({
       seconds: 1.7,
+      tag: this.#take(lantern),
       step: (share) => {
         serpent.curve.getPointAt(share * share, lantern.foot).y += 0.45;
         lantern.rock(0.25 * Math.sin(30 * share));
       },
-      end: () => {
-        serpent.glow();
-        lantern.rock(0);
-        this.#arc(seat, to, 220, 0.4, true);
-      },
+      end: () => this.#arc(seat, to, 220, 0.4, true),
     });
     return 1920;
   }
@@ -250,29 +245,36 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const lantern = this.#lanterns[seat];
     if (!lantern) return 0;
     const great = this.#great;
-    const x = Math.max(-14, Math.min(14, lantern.foot.x));
+    const x = clamp(lantern.foot.x, -14, 14);
     const rise = (share: number) => great.position.set(x, lerp(-26, -2, share), 33);
-    const look: View = { from: [0.5 * x, 14, 52], look: [0.6 * x, 6, 22], fov: 52 };
+    this.clock.clear('river');
+    this.#fly({ from: [0.5 * x, 14, 52], look: [0.6 * x, 6, 22], fov: 52 }, 0.9);
+    this.later(2.7, () => this.#fly(VIEWS.board, 0.9));
     great.visible = true;
-    rise(0);
-    this.#fly(look, 0.9);
     this.clock.tween({
       seconds: 1.3,
+      tag: 'river',
       step: (share) => {
         rise(easeOutCubic(share));
         great.nod(-0.3 + 0.2 * Math.sin(Math.PI * share));
       },
     });
-    const from = new Vector3();
+    this.clock.tween({
+      seconds: 1.1,
+      delayS: 2.4,
+      tag: 'river',
+      step: (share) => rise(1 - share * share),
+      end: () => (great.visible = false),
+    });
+
+    const tag = this.#take(lantern);
+    const from = lantern.foot.clone();
     const mouth = new Vector3();
     this.clock.tween({
       seconds: 0.7,
       delayS: 1.3,
+      tag,
       step: (share) => {
-        if (lantern.stone !== null) {
-          from.copy(lantern.foot);
-          this.#leaves(lantern);
-        }
         const eased = easeInOutQuad(share);
         lantern.foot.lerpVectors(from, great.mouth(mouth), eased).y += 3 * sineBump(share);
         lantern.shown = 1 - 0.6 * eased;
@@ -282,20 +284,18 @@ export class ValleyScene extends LabScene<Calls> implements Board {
         this.#sparks.emit(mouth.set(x, -0.4, 31), 140, { ...FIREWORK, color: '#bfe6ff' });
       },
     });
-    this.clock.tween({ seconds: 1.1, delayS: 2.4, step: (share) => rise(1 - share * share) });
-    this.later(2.7, () => this.#fly(VIEWS.board, 0.9));
     const stone = stoneAt(to);
     this.clock.tween({
       seconds: 0.6,
       delayS: 3.5,
+      tag,
       step: (share) => {
         lantern.shown = 1;
         lantern.foot.copy(stone).y += 10 * (1 - share * share);
       },
       end: () => {
-        great.visible = false;
         this.#lands(lantern, to);
-        this.#dip(to);
+        this.#dip(to || 1);
       },
     });
     return 4200;
@@ -305,7 +305,6 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const lantern = this.#lanterns[seat];
     if (!lantern) return 0;
     const spire = new Vector3(0, Temple.TOP + 1.5, 2).add(TEMPLE_AT);
-    this.#leaves(lantern);
     this.#carry(lantern, spire, 1600, 8, () => this.#firework(spire, GOLD));
     return 1600;
   }
@@ -405,9 +404,17 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     if (names.length) this.world.add(...this.#lanterns);
   }
 
-  #leaves(lantern: Lantern): void {
-    lantern.stone = null;
-    this.#arrange();
+  /** Off its stone and into its next movement, even if the last has yet to end. Answers that movement's tag. */
+  #take(lantern: Lantern): string {
+    const tag = `lantern ${lantern.seat}`;
+    this.clock.clear(tag);
+    lantern.rock(0);
+    lantern.shown = 1;
+    if (lantern.stone !== null) {
+      lantern.stone = null;
+      this.#arrange();
+    }
+    return tag;
   }
 
   #lands(lantern: Lantern, stone: number): void {
@@ -429,7 +436,6 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   #arc(seat: number, stone: number, ms: number, height: number, lands: boolean): void {
     const lantern = this.#lanterns[seat];
     if (!lantern) return;
-    if (lantern.stone !== null) this.#leaves(lantern);
     this.#carry(lantern, stoneAt(stone), ms, height, () => {
       this.#dip(stone);
       if (lands) this.#lands(lantern, stone);
@@ -437,9 +443,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   }
 
   #carry(lantern: Lantern, to: Vector3, ms: number, height: number, end: () => void): void {
+    const tag = this.#take(lantern);
     const from = lantern.foot.clone();
     this.clock.tween({
       seconds: ms / 1000,
+      tag,
       step: (share) => {
         lantern.foot.lerpVectors(from, to, easeInOutQuad(share)).y += height * sineBump(share);
       },
@@ -482,13 +490,8 @@ const typefaces = () =>
 
 export async function createValley(
   mount: HTMLElement,
-  { bloom = !WEAK, ...options }: SceneOptions<Calls> & { bloom?: boolean } = {},
+  { bloom = false, ...options }: SceneOptions<Calls> & { bloom?: boolean } = {},
 ): Promise<ValleyScene> {
   await typefaces();
-  return openScene<Calls, ValleyScene>(
-    mount,
-    { light: WEAK, ...options },
-    SETTING,
-    (stage) => new ValleyScene(stage, bloom),
-  );
+  return openScene<Calls, ValleyScene>(mount, options, SETTING, (stage) => new ValleyScene(stage, bloom));
 }

@@ -36,14 +36,14 @@ export class Ladder {
     const shapes: BufferGeometry[] = [];
     for (const aside of [-HALF_WIDTH, HALF_WIDTH]) {
       const rail = ladder.curve(aside);
-      shapes.push(painted(new TubeGeometry(rail, 24, 0.12, 7), '#86a82c', '#b5d44e'));
+      shapes.push(painted(new TubeGeometry(rail, 20, 0.12, 6), '#86a82c', '#b5d44e'));
       for (let share = 0.08; share < 1; share += 0.12) {
-        const node = turned(new TorusGeometry(0.13, 0.045, 5, 9), AHEAD, rail.getTangentAt(share));
+        const node = turned(new TorusGeometry(0.13, 0.045, 4, 7), AHEAD, rail.getTangentAt(share));
         shapes.push(painted(node, '#5d7a1c').translate(...rail.getPointAt(share).toArray()));
       }
     }
     for (const rung of range(1, rungs - 1)) {
-      const rod = turned(new CylinderGeometry(0.07, 0.07, 2 * HALF_WIDTH, 6), UP, side);
+      const rod = turned(new CylinderGeometry(0.07, 0.07, 2 * HALF_WIDTH, 5), UP, side);
       shapes.push(painted(rod, '#d8b566').translate(...ladder.at(rung / rungs).toArray()));
     }
     this.mesh = merged(

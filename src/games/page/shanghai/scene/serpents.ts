@@ -32,7 +32,7 @@ const JADE: Skin = { base: '#009a62', scale: '#00502f', belly: '#8ff0c4', metaln
 const GOLD: Skin = { base: '#c99512', scale: '#7a5a05', belly: '#ffe08a', metalness: 0.6, emissive: '#3a2a00' };
 
 const RADIUS = 0.42;
-const RINGS = 84;
+const RINGS = 72;
 const AROUND = 10;
 const REST_GLOW = 0.4;
 
@@ -80,11 +80,14 @@ const ball = (
   at: readonly number[],
   size: readonly number[] = [1, 1, 1],
 ) =>
-  painted(new SphereGeometry(radius, 14, 10).scale(size[0] ?? 1, size[1] ?? 1, size[2] ?? 1), colour).translate(
-    at[0] ?? 0,
-    at[1] ?? 0,
-    at[2] ?? 0,
-  );
+  painted(
+    new SphereGeometry(radius, radius > 0.3 ? 12 : 8, radius > 0.3 ? 8 : 5).scale(
+      size[0] ?? 1,
+      size[1] ?? 1,
+      size[2] ?? 1,
+    ),
+    colour,
+  ).translate(at[0] ?? 0, at[1] ?? 0, at[2] ?? 0);
 
 /** Lit from within: brighter than any lamp would make them. */
 const EYES = new Color('#ffc400').multiplyScalar(2.6);

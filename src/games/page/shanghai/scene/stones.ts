@@ -20,7 +20,7 @@ import { stoneAt } from './path';
 const ATLAS_PX = 2048;
 const CELLS = 10;
 const LAST_SIZE = 1.35;
-const FACES = 28;
+const FACES = 24;
 
 export const numberFont = (px: number): string => `800 ${px}px "Sora Variable", "Arial Black", Arial, sans-serif`;
 

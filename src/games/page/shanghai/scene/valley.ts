@@ -48,7 +48,7 @@ export function landY(x: number, z: number): number {
   if (out > 0) y += levelling(4 * (out / 10) ** 1.6, 20) + 0.8 * Math.sin(0.3 * x + 0.2 * z) * Math.min(1, out / 4);
   if (z < -24) y += levelling(5 * ((-24 - z) / 9) ** 1.7, 5) + 1.5 * Math.sin(0.2 * x) * Math.min(1, (-24 - z) / 6);
   // Behind its last rise the land drops into the mist.
-  y -= 30 * smoothStep((-44 - 3 * Math.sin(0.11 * x) - z) / 16);
+  y -= 70 * smoothStep((-44 - 3 * Math.sin(0.11 * x) - z) / 20);
   const beyond = Math.hypot(x - TEMPLE_AT.x, 1.2 * (z - TEMPLE_AT.z)) - 7.5;
   y = lerp(TEMPLE_AT.y - 0.1, y, smoothStep(beyond / 6));
   const across = (z - RIVER.far) / (RIVER.near - RIVER.far);
