@@ -58,7 +58,7 @@ interface View {
 
 const VIEWS = {
   title: { from: [16, 20, 30], look: [-4, 6, -14], fov: 52 },
-  board: { from: [0, 37, 47], look: [0, 2, -4], fov: 45 },
+  board: { from: [0, 37, 47], look: [0, 2, -3.4], fov: 42.5 },
   temple: {
     from: [TEMPLE_AT.x + 17, TEMPLE_AT.y + 9, TEMPLE_AT.z + 34],
     look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 6.5, TEMPLE_AT.z],

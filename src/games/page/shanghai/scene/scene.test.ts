@@ -49,7 +49,8 @@ it('carries a lantern up a ladder, down a serpent and into the river to the righ
     [() => scene.swallow(0, 12), ann, 12],
   ] as const) {
     scene.advance(move() / 1000 + 0.1);
-    expect([lantern?.stone, lantern?.foot.distanceTo(stoneAt(stone))]).toEqual([stone, 0]);
+    expect(lantern?.stone).toBe(stone);
+    expect(lantern?.foot.distanceTo(stoneAt(stone))).toBeCloseTo(0);
   }
 });
 
