@@ -34,6 +34,8 @@ test('a first camera game leads to the best spot, on either side of a turn, and 
   await expect.poll(() => camera.area).toEqual({ top: 0, left: 0, width: 490, height: 390 });
   await expect(button(setup, 'Play now')).toBeInViewport({ ratio: 1 });
 
+  await camera.sees({ ...SIGHT.ready, ready: false });
+  await expect(setup.getByRole('status')).toHaveText('Hold still…Locking on · 100%');
   await camera.sees(SIGHT.ready);
   await expect(setup).toContainText('Camera ready');
   await expect(setup).toBeHidden();

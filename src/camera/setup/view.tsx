@@ -1,6 +1,6 @@
 import './setup.css';
 import { CameraOff, ChevronDown, ChevronLeft, Cpu, Play, Search, SwitchCamera, X } from 'lucide';
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { Timer } from '../../common/time';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -107,16 +107,19 @@ const FADE_OUT_MS = 160;
 
 function InstructionCard() {
   const now = shown.instruction.value;
-  const [text, setText] = useState(now);
-  const fades = !!now && !!text && now.turn !== null && now.turn !== text.turn;
+  const turn = now?.turn ?? null;
+  const [reached, reach] = useState(turn);
+  const last = useRef(now);
+  const fades = !!last.current && turn !== null && turn !== reached;
+  // The new text may change by the frame, as the lock's does; only its turn starts the fade.
   useEffect(() => {
-    if (!fades) return setText(now);
     const timer = new Timer();
-    timer.start(FADE_OUT_MS, () => setText(now));
+    timer.start(fades ? FADE_OUT_MS : 0, () => reach(turn));
     return () => timer.cancel();
-  }, [now, fades]);
+  }, [turn]);
 
-  const said = fades ? text : now;
+  if (!fades) last.current = now;
+  const said = last.current;
   if (!said) return null;
   return (
     <div class={classes('pls-say', said.tone, fades && 'leaves')} role="status">
