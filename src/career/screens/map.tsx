@@ -89,6 +89,16 @@ function NextBox({ next }: { next: NextStep }) {
       </div>
     );
   }
+  if (next.kind === 'catchup') {
+    return (
+      <div class="rir-next">
+        <p>
+          <b>Catching up…</b>
+          The weeks you missed are being played.
+        </p>
+      </div>
+    );
+  }
   if (next.kind !== 'match') {
     return (
       <div class="rir-next">

@@ -37,7 +37,7 @@ function Tile({ state, kind, item }: { state: CareerState; kind: Cosmetic; item:
       class={classes('rir-tile', state.me[kind] === id && 'on', state.owned[kind].includes(id) && 'owned')}
       data-act={`buy:${kind}:${id}`}
     >
-      <i class={kind} style={swatch}>
+      <i class={kind} style={swatch} aria-hidden="true">
         {kind === 'walkon' ? '♫' : kind === 'flair' && (t || '–')}
       </i>
       <b>{name}</b>

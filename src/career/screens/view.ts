@@ -32,8 +32,13 @@ function settled(wanted: View): View {
   return { screen: career.value.story.length > 0 ? 'story' : 'map' };
 }
 
-/** Counts the weeks that the player missed. After a long time away that takes a while. */
+/** The career whose missed weeks are being counted. */
+let catchingUp: CareerState | null = null;
+
+/** After a long time away it takes a while. */
 async function catchUp(state: CareerState): Promise<void> {
+  if (catchingUp === state) return;
+  catchingUp = state;
   const draft = structuredClone(state);
   await new Work(engine.catchUp(draft, Date.now())).run();
   if (career.value !== state) return;

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import type { CareerState } from '../src/career/state';
+import { expect, Game, openApp, test } from './kit';
+import { button, storedJson } from './kit/app';
+
+const SAVE = 'plix-career:player';
+
+const career = (page: Page) => page.locator('#rir');
+const saved = (page: Page) => storedJson(page, SAVE) as Promise<CareerState>;
+const open = (page: Page) => page.evaluate(() => window.PlixCareer?.open());
+
+/** Quicker than the app lets a finger tap the same place again. */
+const press = (page: Page, name: string | RegExp) => button(career(page), name).dispatchEvent('click');
+
+async function begin(page: Page): Promise<void> {
+  await page.waitForFunction(() => window.PlixCareer);
+  await open(page);
+  for (const _ of ['mode', 'tier', 'name', 'nickname']) await press(page, 'Next');
+  await press(page, 'Start my career');
+  await press(page, 'Let’s go');
+  for (const _ of ['Kai', 'Dave']) await press(page, 'Continue');
+}
+
+/** From the map, without the show. */
+async function walkOn(page: Page): Promise<Game> {
+  await press(page, 'Next match');
+  await press(page, 'Walk on');
+  return Game.open(page, () => press(page, 'Skip'));
+}
+
+/** The player wins the legs; the opponent's visits are typed before the computer can throw them. */
+async function winLegs(game: Game, legs: number): Promise<void> {
+  for (let leg = 0; leg < legs; ) {
+    const { seat, rem = 501 } = (await game.turn()) ?? {};
+    if (seat === undefined) await game.throw('S1');
+    else if (seat === 1) await game.visit(26);
+    else {
+      await game.visit(Math.min(rem, 180));
+      if (rem <= 180) leg++;
+    }
+  }
+}
+
+const next = (game: Game) => button(game.frame, /^CONTINUE/).click();
+
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+test('a match counts once, though the app was closed half-way, and nothing is lost to full storage', async ({
+  page,
+}) => {
+  await openApp(page, { query: 'careerlaunch' });
+  await begin(page);
+  await winLegs(await walkOn(page), 1);
+
+  await page.reload();
+  await page.waitForFunction(() => window.PlixCareer);
+  await page.getByRole('button', { name: 'Recently Played' }).click();
+  await page.getByRole('option', { name: 'Recently Played', selected: true }).click();
+  const resumed = await Game.open(page, () => button(page, 'Resume').click());
+  await winLegs(resumed, 2);
+  const [result] = await resumed.heard('plix:career-result');
+  await next(resumed);
+  await expect(career(page)).toContainText('Round 2 of 8');
+  expect(await saved(page)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true, legs: [3, 0] }] });
+
+  await page.evaluate(() => {
+    const write = Storage.prototype.setItem;
+    Storage.prototype.setItem = function (key, text) {
+      if (key.startsWith('plix-career:')) throw new Error('full');
+      write.call(this, key, text);
+    };
+    Reflect.set(window, 'makeRoom', () => (Storage.prototype.setItem = write));
+  });
+  const second = await walkOn(page);
+  await second.frame.evaluate((again) => parent.postMessage(again), result);
+  await winLegs(second, 3);
+  await next(second);
+  await expect(career(page)).toContainText('WIN');
+  await expect(career(page)).toContainText('+20 coins');
+  await press(page, 'Continue');
+  await expect(career(page)).toContainText('Round 3 of 8');
+  expect((await saved(page)).matches).toHaveLength(1);
+  await page.evaluate(() => Reflect.get(window, 'makeRoom')());
+  await press(page, 'Shop');
+  await press(page, /^Pub singalong/);
+  expect(await saved(page)).toMatchObject({ coins: 40, matches: [{ won: true }, { won: true }] });
+});
