@@ -6,6 +6,7 @@ import { classes } from '../../ui/classes';
 import type { MatchStep } from '../state';
 import * as words from '../words';
 import { career } from './career';
+import { Crowd } from './crowd';
 import { splitName, withNick } from './names';
 import { picture } from './parts';
 import { backdrop } from './pictures';
@@ -94,6 +95,7 @@ export function WalkOnScreen({ step: { stage, stageName, label, opp } }: { step:
         <i class="beam left" />
         <i class="beam right" />
         <i class="beam centre" />
+        <Crowd />
         {pops.map((pop, index) => (
           <i key={index} class="pop" style={pop} />
         ))}

@@ -6,7 +6,7 @@ import { claimPlayback } from '../../host/announcer/audio';
 import { audioOutput } from '../../host/audio-output';
 import type { MatchStep } from '../state';
 import { career, nextStep } from './career';
-import { startCrowd, stopCrowd } from './crowd';
+import { startCrowd, stopCrowd } from './cheering';
 import { playMatch } from './match';
 import { playSong, stopSong } from './song';
 import { show, view } from './view';
