@@ -48,7 +48,7 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 test('a match counts once, though the app was closed half-way, and nothing is lost to full storage', async ({
   page,
 }) => {
-  await openApp(page, { query: 'careerlaunch' });
+  await openApp(page);
   await begin(page);
   await winLegs(await walkOn(page), 1);
 

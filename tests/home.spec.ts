@@ -120,7 +120,7 @@ test('a section flies open, filters its rails and starts a drill for a player wh
 test.describe('without motion', () => {
   test.use(STILL);
 
-  test('the arcade leads with a game that plays, and the career says that it is coming', async ({ page }) => {
+  test('the arcade leads with a game that plays, and the career begins in the mode chosen', async ({ page }) => {
     await openApp(page);
     await openSection(page, 'Arcade Games');
     await section(page).locator('.z-tile').first().click();
@@ -129,8 +129,9 @@ test.describe('without motion', () => {
     await goTo(page, 'Home');
     await expect(section(page)).toBeHidden();
     await openSection(page, 'Rud ir Izi');
-    await button(page, 'Play first match').click();
-    await expect(page.getByText('Rud ir Izi is nearly here.')).toBeVisible();
+    await page.getByRole('button', { name: /^Real Career/ }).click();
+    await expect(page.getByRole('heading', { name: 'How do you want to play?' })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Real Career/, pressed: true })).toBeVisible();
   });
 
   test('the remote steps past the last card, into a section and back to its card', async ({ page }) => {
