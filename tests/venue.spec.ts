@@ -1,5 +1,7 @@
-import { expect, GUEST, launchGame } from './kit';
-import { storedJson } from './kit/app';
+import type { Route } from '@playwright/test';
+import type { AccountRecord } from '../src/service/account';
+import { expect, GUEST, launchGame, openApp } from './kit';
+import { button, storedJson } from './kit/app';
 import { goTo } from './kit/menus';
 import { goNative } from './kit/native';
 import { openWithService, test } from './kit/service';
@@ -66,4 +68,80 @@ test('a tablet that shares the app keeps its code while its address stays', asyn
   expect(await shown()).toEqual({ running: false });
   await expect.poll(registered).toHaveLength(3);
   expect(await page.evaluate(() => localStorage.getItem('plix-web'))).toBeNull();
+});
+
+test('a pub’s evening: league night, offers, and settings behind the staff’s PIN', async ({ page }) => {
+  await openApp(page, { globals: { PLIX_EDITION: 'venue', PLIX_VENUE_PIN: '2580' } });
+  const heading = (name: string) => page.getByRole('heading', { name });
+  const type = async (pin: string) => {
+    for (const digit of pin) await button(page, digit).click();
+  };
+  await expect(page.getByText('Welcome to The Grelling Oakbury')).toBeVisible();
+  await goTo(page, 'League');
+  await button(page, 'Set up tonight').click();
+  await button(page, 'Demo: organiser scanned →').click();
+  await button(page, 'Start match night').click();
+  await expect(page.getByText('LIVE · GAME 6 OF 9')).toBeVisible();
+  await goTo(page, 'Offers');
+  await button(page, 'Preview TV advert').click();
+  await button(page, 'Skip').click();
+  await expect(heading('What are we playing?')).toBeVisible();
+
+  await goTo(page, 'STAFF');
+  await type('1234');
+  await expect(page.getByRole('alert')).toHaveText('Wrong PIN, try again');
+  await page.evaluate(() => window.plixGo?.('owner'));
+  await expect(heading('Staff only')).toBeVisible();
+  await type('2580');
+  await expect(heading('Venue and board settings')).toBeVisible();
+  await goTo(page, 'Games');
+  await goTo(page, 'STAFF');
+  await button(page, 'Lock and exit').click();
+  await goTo(page, 'STAFF');
+  await type('2580');
+  await button(page, 'Turn off Pub mode').click();
+  await expect(heading('What are we playing?')).toBeVisible();
+  await goTo(page, 'Profile');
+  await page.getByRole('switch', { name: 'Pub / Club mode' }).click();
+  await expect(heading('Staff only')).toBeVisible();
+});
+
+test('a venue’s own tablet signs in as the venue, but never over somebody who was quicker', async ({
+  page,
+  service,
+}) => {
+  const asked: unknown[] = [];
+  let answer = async (route: Route) => route.fulfill({ status: 500, json: {} });
+  await page.route('**/auth', (route) => {
+    asked.push(route.request().postDataJSON());
+    return answer(route);
+  });
+  await page.addInitScript(() =>
+    Object.assign(window, { PLIX_VENUE: { key: 'arms', name: 'The Arms' }, PLIX_VENUE_HOME: { name: 'Arms Darts' } }),
+  );
+  await page.clock.install();
+  const player = async () => ((await storedJson(page, 'plix-account')) as AccountRecord | null)?.player.name;
+  await openWithService(page, service);
+  await expect.poll(() => asked).toEqual([{ action: 'venue', venue_key: 'arms', name: 'Arms Darts' }]);
+  answer = async (route) => route.fulfill({ json: { player: { id: 'no session' } } });
+  await page.clock.runFor(30_000);
+  await expect.poll(() => asked).toHaveLength(2);
+  expect(await player()).toBeUndefined();
+  answer = async (route) => route.continue();
+  await page.clock.runFor(30_000);
+  await expect.poll(player).toBe('Arms Darts');
+
+  let release = () => {};
+  const late = new Promise<void>((resolve) => (release = resolve));
+  answer = async (route) => late.then(() => route.continue());
+  await page.evaluate(() => localStorage.removeItem('plix-account'));
+  await page.reload();
+  await expect.poll(() => asked).toHaveLength(4);
+  const ann = service.signIn('ann@example.com', 'Ann');
+  await page.evaluate((record) => localStorage.setItem('plix-account', JSON.stringify(record)), ann);
+  const answered = page.waitForResponse('**/auth');
+  release();
+  await answered;
+  await page.clock.runFor(60_000);
+  expect([await player(), asked.length]).toEqual(['Ann', 4]);
 });

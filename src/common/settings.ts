@@ -21,6 +21,12 @@ const BUILT_IN = {
   PLIX_OEMBED_URL: import.meta.env.PLIX_OEMBED_URL,
   /** The page that finds a tablet in web mode by its code. Absent: only the tablet's own address is shown. */
   PLIX_WEB_PAGE: import.meta.env.PLIX_WEB_PAGE,
+  /** The menus' first screen, by its name. Absent: Home. */
+  PLIX_SCREEN: import.meta.env.PLIX_SCREEN,
+  /** "off": a venue's tablet starts outside pub mode. */
+  PLIX_VENUE_PUB: import.meta.env.PLIX_VENUE_PUB,
+  /** The venue's own colour, as "#" and six hex digits. Absent: brass. */
+  PLIX_VENUE_ACCENT: import.meta.env.PLIX_VENUE_ACCENT,
   /** The PIN of a venue's staff screen. Absent: that screen stays locked. */
   PLIX_VENUE_PIN: import.meta.env.PLIX_VENUE_PIN,
 };

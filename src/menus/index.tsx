@@ -11,11 +11,14 @@ import { startJoining } from './tablet/players/join';
 import { startEmailSignIn } from './tablet/sign-in/email';
 import { startAccount } from './tablet/sign-in/gate';
 import { startPhoneSignIn } from './tablet/sign-in/link';
+import { startVenueSignIn } from './tablet/sign-in/venue';
+import { openVenue } from './tablet/venue/door';
 
 const CLOCK_TICK_MS = 15_000;
 
 function startTabletApp(stage: HTMLElement): void {
   startAccount();
+  startVenueSignIn();
   startPhoneSignIn();
   startEmailSignIn();
   startJoining();
@@ -26,7 +29,7 @@ function startTabletApp(stage: HTMLElement): void {
   recordAccepted.on(plixRefresh);
   startHome();
   publishMenuHooks();
-  render(<TabletApp />, stage);
+  void openVenue().finally(() => render(<TabletApp />, stage));
 }
 
 export function startMenus(stage: HTMLElement): void {

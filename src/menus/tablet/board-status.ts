@@ -4,7 +4,10 @@ import { boardBrand } from '../../host/board-state';
 
 export const boardReport = signal<BoardState | 'manual'>('idle');
 
-/** How the menus show the board: a colour, the rail's two lines, Home's pill, and Profile's title and line. */
+/**
+ * How the menus show the board: a colour, the rail's two lines, Home's pill, the venue edition's top bar, and Profile's
+ * title and line.
+ */
 export const boardStatus = computed(() => {
   const [name, short] = boardBrand() === 'doza' ? ['Doza', 'DOZA'] : ['PLIX Games', 'PLIX'];
   const notConnected = ['Auto scoring', 'Not connected · tap to set up'];
@@ -14,6 +17,7 @@ export const boardStatus = computed(() => {
         colour: 'rgb(61,220,132)',
         rail: [short, 'CONNECTED'],
         pill: `${name} · Board 1 · Connected`,
+        line: `${name} connected`,
         row: [name, 'Connected · tap to re-calibrate'],
       };
     case 'connecting':
@@ -22,6 +26,7 @@ export const boardStatus = computed(() => {
         colour: 'rgb(242,193,78)',
         rail: [short, 'CONNECTING'],
         pill: `${name} · connecting…`,
+        line: `${name} connecting…`,
         row: notConnected,
       };
     case 'manual':
@@ -29,6 +34,7 @@ export const boardStatus = computed(() => {
         colour: 'rgb(79,179,255)',
         rail: ['TAP TO', 'SCORE'],
         pill: 'No board · tap to score',
+        line: 'Tap to score',
         row: ['Auto scoring', 'Typing scores in · tap to set up the board'],
       };
     default:
@@ -36,6 +42,7 @@ export const boardStatus = computed(() => {
         colour: 'rgb(255,107,90)',
         rail: [short, 'OFFLINE'],
         pill: `${name} · not connected · tap to set up`,
+        line: `${name} not connected`,
         row: notConnected,
       };
   }

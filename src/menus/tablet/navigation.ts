@@ -1,22 +1,49 @@
 // Which screen shows, and whether the Add players window stands over it.
 import { batch, computed, signal } from '@preact/signals';
+import { isHomeEdition } from '../../common/edition';
 import { Emitter } from '../../common/emitter';
+import { setting } from '../../common/settings';
 import { Timer } from '../../common/time';
 import { account } from '../../service/account';
 import type { GameChoice } from '../catalogue/tiles';
+import { pubMode, staffUnlocked } from './venue/pub';
 
 const SCREENS = ['login', 'link', 'home', 'games', 'match', 'profile'] as const;
+const VENUE_SCREENS = ['league', 'pair', 'setup', 'night', 'venue', 'book', 'ad', 'staff', 'owner'] as const;
 const PICK_EXIT_MS = 320;
 
-export type Screen = (typeof SCREENS)[number];
+/** Only the venue edition has them. */
+export type VenueScreen = (typeof VENUE_SCREENS)[number];
+export type Screen = (typeof SCREENS)[number] | VenueScreen;
 
-export const isScreen = (name: string): name is Screen => SCREENS.some((known) => known === name);
+export const isScreen = (name: string): name is Screen =>
+  [...SCREENS, ...(isHomeEdition() ? [] : VENUE_SCREENS)].some((known) => known === name);
 export const isSignIn = (name: Screen): boolean => name === 'login' || name === 'link';
 
-const chosen = signal<Screen>('home');
+/** Null until somebody has gone anywhere. */
+const chosen = signal<Screen | null>(null);
 
-/** A signed-in player never sees sign-in. */
-export const screen = computed<Screen>(() => (account.value && isSignIn(chosen.value) ? 'home' : chosen.value));
+function firstScreen(): Screen {
+  const name = setting('PLIX_SCREEN') ?? '';
+  return isScreen(name) ? name : 'home';
+}
+
+/** The screen asked for. A signed-in player never sees sign-in. */
+const named = computed<Screen>(() => {
+  const name = chosen.value ?? firstScreen();
+  return account.value && isSignIn(name) ? 'home' : name;
+});
+
+/** A tablet may be set to start on its owner's screen. */
+export const staffOpen = computed(() => staffUnlocked.value || (!chosen.value && firstScreen() === 'owner'));
+
+/** The screen shown: in pub mode the staff's own take the place of the player's. */
+export const screen = computed<Screen>(() => {
+  const name = named.value;
+  if (!pubMode.value) return name === 'staff' || name === 'owner' ? 'profile' : name;
+  if (name !== 'profile' && name !== 'login' && name !== 'owner') return name;
+  return staffOpen.value ? 'owner' : 'staff';
+});
 
 /** The game that the Add players window is, or was last, open for. */
 export const pickGame = signal<GameChoice | null>(null);
@@ -56,4 +83,4 @@ export function go(next: Screen): void {
   else closePick(next);
 }
 
-export const plixScreen = (): string => (pickState.value === 'closed' ? screen.value : 'players');
+export const plixScreen = (): string => (pickState.value === 'closed' ? named.value : 'players');

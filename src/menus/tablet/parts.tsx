@@ -3,9 +3,8 @@ import type { ComponentChildren } from 'preact';
 import { initials } from '../../common/names';
 import { setting } from '../../common/settings';
 import { isNative } from '../../native/platform';
-import { account } from '../../service/account';
-import { me } from '../../service/profile';
 import { playerLevel } from '../level';
+import { shownPlayer } from './shown-player';
 
 /** `children` stand at the right of the title. */
 export function ScreenHead(props: { kicker: string; title: string; children?: ComponentChildren }) {
@@ -22,10 +21,11 @@ export function ScreenHead(props: { kicker: string; title: string; children?: Co
 
 /** The player's initials in a ring filled to the level's progress. It is 3.25em across. */
 export function LevelRing() {
-  const { level, progress } = playerLevel(me.value?.stats);
+  const { name, profile } = shownPlayer.value;
+  const { level, progress } = playerLevel(profile?.stats);
   return (
     <span class="m-level" style={{ '--progress': `${progress}%` }}>
-      <b>{account.value ? initials(account.value.player.name) : 'G'}</b>
+      <b>{name === null ? 'G' : initials(name)}</b>
       <small>LV {level}</small>
     </span>
   );

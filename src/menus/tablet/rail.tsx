@@ -1,35 +1,75 @@
-import { House, type IconNode, LayoutGrid, Settings, Target, UserRound } from 'lucide';
+import {
+  BadgePercent,
+  House,
+  type IconNode,
+  LayoutGrid,
+  Lock,
+  LockOpen,
+  Settings,
+  Target,
+  Trophy,
+  UserRound,
+} from 'lucide';
+import { isHomeEdition } from '../../common/edition';
 import { boardScreens } from '../../host/board-state';
 import { FullScreenButton } from '../../host/chrome/full-screen';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { Wordmark } from '../../ui/wordmark';
 import { boardStatus } from './board-status';
-import { go, type Screen, screen } from './navigation';
+import { go, type Screen, screen, staffOpen } from './navigation';
 import { LevelRing } from './parts';
+import { pubMode } from './venue/pub';
 
-const ITEMS: readonly (readonly [Screen, string, IconNode])[] = [
-  ['home', 'Home', House],
-  ['games', 'Games', LayoutGrid],
-  ['match', 'Match', Target],
-  ['profile', 'Profile', UserRound],
+interface Item {
+  /** What it opens, and the other screens that it stands for. */
+  screens: readonly [Screen, ...Screen[]];
+  label: string;
+  icon: IconNode;
+  /** While another item is active. */
+  badge?: string;
+}
+
+const COMMON: Item[] = [
+  { screens: ['home'], label: 'Home', icon: House },
+  { screens: ['games'], label: 'Games', icon: LayoutGrid },
+  { screens: ['match'], label: 'Match', icon: Target },
 ];
+const LEAGUE: Item = { screens: ['league', 'pair', 'setup', 'night'], label: 'League', icon: Trophy, badge: '8PM' };
+const OFFERS: Item = { screens: ['venue', 'book', 'ad'], label: 'Offers', icon: BadgePercent, badge: 'DEAL' };
+const PROFILE: Item = { screens: ['profile'], label: 'Profile', icon: UserRound };
+
+const StaffButton = () => (
+  <button
+    type="button"
+    class={classes('m-rail-staff', staffOpen.value && 'open')}
+    aria-current={(screen.value === 'staff' || screen.value === 'owner') && 'page'}
+    onClick={() => go(staffOpen.value ? 'owner' : 'staff')}
+  >
+    <Icon of={staffOpen.value ? LockOpen : Lock} />
+    STAFF
+  </button>
+);
 
 export function Rail() {
-  const slot = ITEMS.findIndex(([name]) => name === screen.value);
+  const inPub = pubMode.value;
+  const items = [...COMMON, ...(isHomeEdition() ? [] : [LEAGUE]), inPub ? OFFERS : PROFILE];
+  const slot = items.findIndex(({ screens }) => screens.includes(screen.value));
+  const settings = !inPub && window.plixSettings;
   const { colour, rail } = boardStatus.value;
   return (
-    <nav class="m-rail" aria-label="Main">
+    <nav class={classes('m-rail', inPub && 'in-pub')} aria-label="Main">
       <Wordmark />
-      <div class="m-rail-items" style={{ '--slots': ITEMS.length + (window.plixSettings ? 1 : 0) }}>
+      <div class="m-rail-items" style={{ '--slots': items.length + (settings ? 1 : 0) }}>
         <i class={classes('m-rail-pill', slot < 0 && 'off')} style={{ '--slot': Math.max(slot, 0) }} />
-        {ITEMS.map(([name, label, icon]) => (
-          <button key={name} type="button" aria-current={name === screen.value && 'page'} onClick={() => go(name)}>
+        {items.map(({ screens, label, icon, badge }, index) => (
+          <button key={label} type="button" aria-current={index === slot && 'page'} onClick={() => go(screens[0])}>
             <Icon of={icon} />
             {label}
+            {badge && index !== slot && <small>{badge}</small>}
           </button>
         ))}
-        {window.plixSettings && (
+        {settings && (
           <button type="button" onClick={() => window.plixSettings?.open()}>
             <Icon of={Settings} />
             Settings
@@ -43,9 +83,13 @@ export function Rail() {
         ))}
       </button>
       <FullScreenButton />
-      <button type="button" class="m-rail-player" aria-label="Your level" onClick={() => go('profile')}>
-        <LevelRing />
-      </button>
+      {inPub ? (
+        <StaffButton />
+      ) : (
+        <button type="button" class="m-rail-player" aria-label="Your level" onClick={() => go('profile')}>
+          <LevelRing />
+        </button>
+      )}
     </nav>
   );
 }

@@ -15,6 +15,8 @@ import { openGame, resumeMatch } from '../home-actions';
 import { go } from '../navigation';
 import { ScreenHead } from '../parts';
 import { choosePlayers, lastGame, startGame } from '../start-game';
+import { venue } from '../venue/door';
+import { pubMode } from '../venue/pub';
 import { NewsCards } from './news-cards';
 import { FormBars, ownStats, PlayerName, SignInButton } from './player';
 import { formBars } from './player-facts';
@@ -157,15 +159,18 @@ export function ClassicHome() {
   void refreshed.value;
   const atHome = isHomeEdition();
   const name = firstName(account.value?.player.name ?? '');
+  const place = pubMode.value ? (venue.value?.VENUE.name ?? 'PLIX') : 'PLIX';
+  const LeagueCard = pubMode.value ? undefined : venue.value?.LeagueCard;
   return (
     <div class="m-page q-scroll qhome">
-      <ScreenHead kicker={name ? `Welcome back, ${name}` : 'Welcome to PLIX'} title="What are we playing?">
+      <ScreenHead kicker={name ? `Welcome back, ${name}` : `Welcome to ${place}`} title="What are we playing?">
         {!atHome && <BoardPill />}
       </ScreenHead>
       <ResumeCard />
       <div class="h-lead">
         {atHome && <PlayerPanel />}
         <FeatureCard {...(atHome ? playAgain() : FEATURED)} />
+        {LeagueCard && <LeagueCard />}
       </div>
       {!atHome && <VenueMatches />}
       <NewsCards />

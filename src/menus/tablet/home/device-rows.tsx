@@ -4,7 +4,7 @@ import { boardConnected, boardScreens } from '../../../host/board-state';
 import { refreshed } from '../../refreshed';
 import { boardStatus } from '../board-status';
 
-export function SwitchRow(props: { title: string; on: boolean; toggle(): void; children: ComponentChildren }) {
+export function SwitchRow(props: { title: string; on: boolean; toggle(): void; children?: ComponentChildren }) {
   return (
     <button type="button" class="h-row" role="switch" aria-checked={props.on} onClick={props.toggle}>
       <span class="h-text">

@@ -2,27 +2,26 @@
 import './player.css';
 import { hasService } from '../../../common/api';
 import { NO_FIGURE } from '../../../common/wording';
-import { account } from '../../../service/account';
 import { type PlayerStats, parseStats } from '../../../service/player-profile';
-import { me } from '../../../service/profile';
 import { classes } from '../../../ui/classes';
 import { gameTitle } from '../../catalogue/catalogue';
 import { refreshed } from '../../refreshed';
 import { LevelRing } from '../parts';
+import { shownPlayer } from '../shown-player';
 import { openSignIn } from '../sign-in/gate';
 import { type formBars, levelLine, recentRows } from './player-facts';
 
 /** Stand in for the chart until there is one. */
 const FAINT_SHARES = [0.3, 0.42, 0.36, 0.5, 0.44, 0.58, 0.52, 0.66, 0.6, 0.74, 0.68, 0.84];
 
-export const ownStats = (): PlayerStats => me.value?.stats ?? parseStats(null);
+export const ownStats = (): PlayerStats => shownPlayer.value.profile?.stats ?? parseStats(null);
 
 export const PlayerName = () => (
   <span class="h-name">
     <LevelRing />
     <span class="h-text">
-      <b>{account.value?.player.name ?? 'Guest'}</b>
-      {account.value ? levelLine(ownStats()) : 'Not signed in'}
+      <b>{shownPlayer.value.name ?? 'Guest'}</b>
+      {shownPlayer.value.name === null ? 'Not signed in' : levelLine(ownStats())}
     </span>
   </span>
 );
@@ -57,11 +56,12 @@ export function FormBars({
 
 export function RecentMatches() {
   void refreshed.value;
+  const { name, profile } = shownPlayer.value;
   return (
     <section class="h-recent" aria-label="Recent matches" data-own-taps>
       <h2 class="q-label">RECENT MATCHES</h2>
       <ul class="m-card">
-        {recentRows(me.value?.recent ?? [], gameTitle, Date.now(), !account.value).map(
+        {recentRows(profile?.recent ?? [], gameTitle, Date.now(), name === null).map(
           ({ badge, tone, title, line, score }, index) => (
             <li key={index}>
               <i data-tone={tone}>{badge}</i>

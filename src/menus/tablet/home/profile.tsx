@@ -3,11 +3,12 @@ import { hasService } from '../../../common/api';
 import { counted, dotted } from '../../../common/wording';
 import { account } from '../../../service/account';
 import { NO_SERVICE } from '../../../service/failure';
-import { me } from '../../../service/profile';
 import { classes } from '../../../ui/classes';
 import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../../catalogue/catalogue';
 import { PrivacyLink } from '../parts';
+import { shownPlayer } from '../shown-player';
 import { signOut } from '../sign-in/gate';
+import { venue } from '../venue/door';
 import { BoardRow, CallerRow } from './device-rows';
 import { FormBars, ownStats, PlayerName, RecentMatches, SignInButton } from './player';
 import { figures, formBars, playerChips } from './player-facts';
@@ -57,7 +58,7 @@ function AccountCard() {
 }
 
 function Favourites() {
-  const played = (me.value?.games ?? []).slice(0, FAVOURITES).map(({ game_key, played, won }) => ({
+  const played = (shownPlayer.value.profile?.games ?? []).slice(0, FAVOURITES).map(({ game_key, played, won }) => ({
     key: game_key,
     line: dotted(counted(played, 'game'), counted(won, 'win')),
   }));
@@ -79,11 +80,13 @@ function Favourites() {
 
 function formLine(matches: number): string {
   if (matches > 0) return `3-dart average · last ${matches} matches`;
-  return account.value ? 'Play two games to start your form chart' : 'An account draws your form chart';
+  return shownPlayer.value.name !== null
+    ? 'Play two games to start your form chart'
+    : 'An account draws your form chart';
 }
 
 function Form() {
-  const bars = formBars(me.value?.recent ?? [], FORM_GAMES);
+  const bars = formBars(shownPlayer.value.profile?.recent ?? [], FORM_GAMES);
   return (
     <section class="m-card h-form">
       <h2>Form</h2>
@@ -94,16 +97,17 @@ function Form() {
 }
 
 export function ProfileScreen() {
+  const Card = venue.value?.SampleCard ?? AccountCard;
   return (
     <div class="m-page q-scroll">
       <div class="h-profile">
         <div>
-          <AccountCard />
+          <Card />
           <Favourites />
         </div>
         <div>
           <ul class="h-figures">
-            {figures(ownStats(), !account.value).map(({ key, value, line, tone }) => (
+            {figures(ownStats(), shownPlayer.value.name === null).map(({ key, value, line, tone }) => (
               <li key={key} class="m-card h-text">
                 <small>{key}</small>
                 <strong data-tone={value === null ? 'dim' : tone}>{value ?? '—'}</strong>
