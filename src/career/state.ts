@@ -1,6 +1,7 @@
 // A career as it is saved, and what its engine answers.
 import type { CareerMode } from '../contract/career';
 import type { BotProfile, Traits } from '../contract/launch';
+import type { CareerResult } from '../contract/x01';
 import type { OpponentLines, Personality, Sponsor } from './words/types';
 
 /** Milliseconds since the epoch. */
@@ -144,16 +145,7 @@ export interface KnockoutRun extends RunBase {
 export type StageRun = LeagueRun | FloorRun | KnockoutRun;
 
 /** What the match page counts of the player. */
-export interface MatchFigures {
-  darts: number;
-  /** Darts at a double, and those that won a leg. */
-  dblAtt: number;
-  coHits: number;
-  t180: number;
-  hiCo: number;
-  /** The first nine darts' average. */
-  f9: number;
-}
+export type MatchFigures = Omit<CareerResult, 'type' | 'id' | 'key' | 'legs' | 'avg'>;
 
 /** One of the player's matches. Pairs have the player first. */
 export interface MatchRecord extends MatchFigures {

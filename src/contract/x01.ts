@@ -57,9 +57,11 @@ export interface CareerResult extends Pick<CareerMatchOptions, 'id' | 'key'> {
   legs: number[];
   avg: number[];
   darts: number;
+  /** Darts at a double, and those that won a leg. */
   dblAtt: number;
   coHits: number;
   t180: number;
   hiCo: number;
+  /** The first nine darts' average. */
   f9: number;
 }

@@ -12,11 +12,8 @@ const ME: FieldEntry = { id: 'me' };
 export const rng = ({ seed }: CareerWorld, tail: string): Random => textRandom(`${seed}|${tail}`);
 
 /** The player first, then the stage's rivals, then others of its pool. */
-export function buildField(
-  { players, rivals, stages, ...world }: CareerWorld,
-  stage: Stage,
-  tier: Stage,
-): FieldEntry[] {
+export function buildField(world: CareerWorld, stage: Stage, tier: Stage): FieldEntry[] {
+  const { players, rivals, stages } = world;
   const { kind, size } = rulesOf(stage);
   const pool = stages[stage]?.pool ?? 0;
   const own = rivals
@@ -24,7 +21,7 @@ export function buildField(
     .map(({ id, off }) => ({ id, avg: rounded(pool + (off[stage] ?? 0), 1), rival: true }));
   const stagePool = players.filter((player) => player.stage === stage + 1);
   const below = players.filter((player) => player.stage === stage).sort((a, b) => b.avg - a.avg);
-  const random = rng({ players, rivals, stages, ...world }, `s${stage}|t${tier}|field`);
+  const random = rng(world, `s${stage}|t${tier}|field`);
   const others = kind === 'knockout' ? [...stagePool, ...below] : shuffled(stagePool, random);
   return [ME, ...own, ...others.slice(0, size - 1 - own.length).map(({ id, avg }) => ({ id, avg }))];
 }
