@@ -110,6 +110,13 @@ export class Copies extends InstancedMesh {
     if (this.instanceColor) this.instanceColor.needsUpdate = true;
   }
 
+  /** Puts one copy wherever an object of the scene is, with all its turns and sizes. */
+  follow(index: number, leader: Object3D): void {
+    leader.updateWorldMatrix(true, false);
+    this.setMatrixAt(index, matrix.multiplyMatrices(leader.matrixWorld, this.#toFitted));
+    this.instanceMatrix.needsUpdate = true;
+  }
+
   standAt(places: readonly Vector3[]): void {
     for (const [index, place] of places.entries()) {
       this.setMatrixAt(index, new Matrix4().makeTranslation(place).multiply(this.#toFitted));

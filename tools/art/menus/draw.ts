@@ -8,7 +8,7 @@ import { PAGE_TITLES } from '../page-titles';
 import { captain, lanterns, lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
-import { balloons, connect, pubLeague, steal, stealStage } from './indoors';
+import { balloons, connect, pubLeague } from './indoors';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
 
@@ -67,13 +67,11 @@ const PICTURES: Picture[] = [
   wide('cards/card-501.jpg', card501(), SECTION_PX),
   wide('cards/card-301.jpg', card301(), HERO_PX),
   wide('cards/card-practice.jpg', cardPractice(), SECTION_PX),
-  wide('phone/card-steal.jpg', steal(), 800),
   wide('phone/hero-lava.jpg', lava(), SECTION_PX),
   wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
   ...Object.entries(DRAWN).map(([key, scene]) => wide(`phone/card-${key}.webp`, lettered(key, scene))),
   ...Object.entries(DRAWN).map(([key, scene]) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
   ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
-  wide('hero-steal.jpg', stealStage(), HERO_PX),
   ...[...PAGE_TITLES.keys()].map(logo),
 ];
 

@@ -1,5 +1,5 @@
 // Paint, counters, the television studio and the pub.
-import { beam, boardSun, burst, confetti, dart, glow, rays, sky, sparkle, specks, title, vignette } from './props';
+import { beam, boardSun, burst, confetti, dart, glow, rays, sky, sparkle, specks, vignette } from './props';
 import {
   across,
   at,
@@ -16,7 +16,6 @@ import {
   ring,
   type Shape,
   scatter,
-  text,
   times,
 } from './svg';
 
@@ -113,56 +112,6 @@ export const connect = (): Shape => [
   at({ x: 130, y: 430, scale: 1.3 }, counter(0, 0, 'y')),
   vignette('#020722'),
 ];
-
-const prizeBox = (x: number, y: number, number: number) =>
-  at(
-    { x, y },
-    rect(-62, -40, 124, 92, down('#e8283c', '#7a0c22'), 8),
-    rect(-68, -54, 136, 26, '#ff5a5a', 7),
-    text(number, 0, 32, 52, '#fff3dc'),
-  );
-
-const coin = (place: Place) =>
-  at(place, circle(0, 5, 34, '#a8640a'), circle(0, 0, 34, ball('#fff6c0', '#f7bd35')), text('£', 0, 15, 42, '#b8740e'));
-
-const marquee = (): Shape => [
-  rect(330, 60, 940, 350, down('#ffe28a', '#c9820f'), 50),
-  rect(364, 94, 872, 282, down('#4a0c42', '#1c0428'), 28),
-  times(17, (i) => [77, 393].map((y) => [glow(384 + i * 52, y, 28, '#ffffff'), circle(384 + i * 52, y, 8, '#fff')])),
-  title(['Raruz ov', 'Ad Uraze'], { x: 808, y: 216, size: 136, tint: '#f7bd35', depth: '#12021a', centred: true }),
-];
-
-export const stealStage = (): Shape => [
-  sky('#1a0636', '#4a0c52', '#14041e'),
-  glow(800, 560, 760, '#ff3f8a', 0.6),
-  [200, 560, 1040, 1400].map((x) => beam({ x, y: -20, turn: (x - 800) / 22 }, '#ffd9f0', 0.3)),
-  [130, 300, 1300, 1470].map((x, column) =>
-    times(3, (row) => [
-      rect(x - 86, 432 + row * 132, 172, 9, '#f2c14e'),
-      prizeBox(x, 380 + row * 132, 1 + column * 5 + row * 2),
-    ]),
-  ),
-  ellipse(800, 880, 620, 100, down('#7a1a62', '#1a0626')),
-  glow(800, 630, 380, '#ffd04a'),
-  path('M640 670L480 400H1120L960 670Z', down('#ffe27a00', '#fff2b0')),
-  [
-    [700, 610],
-    [800, 570],
-    [900, 615],
-    [590, 550],
-    [1010, 540],
-    [720, 520],
-    [880, 525],
-    [520, 640],
-    [1090, 630],
-  ].map(([x, y], i) => coin({ x, y, turn: i * 23 - 70, scale: 1.3 - i * 0.05, squash: i % 3 ? 1 : 0.6 })),
-  rect(630, 660, 340, 200, down('#ff4a4a', '#8c0e24'), 14),
-  rect(616, 646, 368, 36, '#f2c14e', 10),
-  text('?', 800, 826, 160, '#fff3dc'),
-  vignette('#0a0212'),
-];
-
-export const steal = (): Shape => [stealStage(), at({ x: 80, y: 105, scale: 0.9 }, marquee())];
 
 const GOLD = across('#c9820f', '#fff2b0', '#f7bd35', '#a8640a');
 

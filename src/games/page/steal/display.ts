@@ -12,9 +12,10 @@ export interface Visit {
 
 export const NO_DARTS: Visit = { darts: [], ended: false };
 
-/** An offer whose call is on screen. */
+/** The banker is on the telephone. */
 export interface Call {
-  amount: number;
+  /** Null while it still rings. */
+  amount: number | null;
   box: number;
   /** The name of a computer that is making up its mind. */
   thinking: string | null;

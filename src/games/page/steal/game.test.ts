@@ -79,7 +79,7 @@ it('tells the app who throws at every moment, and holds a computer back until th
   expect(game.turn()).toMatchObject({ seat: 0 });
   throwDarts('25');
   expect(game.turn()).toMatchObject({ seat: 1, showing: true });
-  await settle(3000);
+  await settle(4500);
   expect([game.state?.mode, game.display.nextUp.value]).toEqual(['handover', 'Robin']);
   expect(game.turn()).toMatchObject({ seat: 1, showing: true });
   await settle();

@@ -192,7 +192,7 @@ export class Game {
   /** By a tap, which the other device of an online game would not learn of. */
   answer(deal: boolean): void {
     const { state } = this;
-    if (state && !this.online && this.display.call.value && !this.isComputer(state.cur))
+    if (state && !this.online && this.display.call.value?.amount && !this.isComputer(state.cur))
       this.#act({ type: 'answer', deal });
   }
 

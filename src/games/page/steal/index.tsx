@@ -1,11 +1,15 @@
 import { acceptDarts, closing, fromHost, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
+import '../frame/frame.css';
 import './steal.css';
 import { render } from 'preact';
 import { launchStorage, storage } from '../../../common/storage';
 import { Banner } from '../../../ui/banner';
+import { classes } from '../../../ui/classes';
 import { playSound } from '../../sound/synth';
+import { World } from '../frame/world';
 import { Game } from './game';
 import type { StealState } from './state';
+import type { Studio } from './studio';
 import { Hud } from './view/hud';
 import { End, Help, Setup } from './view/sheets';
 
@@ -28,12 +32,20 @@ const game = new Game({
 });
 const { display, stage } = game;
 
+async function openStudio(mount: HTMLElement): Promise<Studio> {
+  const { createSteal } = await import('./scene');
+  return createSteal(mount, { onAnswer: (deal) => game.answer(deal) });
+}
+
 function Screen() {
   const state = display.state.value;
   const screen = display.screen.value;
   return (
-    <main class="st">
-      <div class="st-lights" />
+    <main class={classes('st', screen, stage.scene.value && 'studio')}>
+      <World stage={stage} open={openStudio}>
+        <div class="st-lights" />
+      </World>
+      {screen === 'setup' && <div class="st-beside scene-room" />}
       {screen === 'setup' && <Setup game={game} />}
       {screen === 'play' && state && <Hud game={game} state={state} />}
       {screen === 'over' && state && <End game={game} state={state} />}
@@ -44,7 +56,6 @@ function Screen() {
 }
 
 render(<Screen />, document.body);
-stage.goFlat();
 
 acceptDarts((dart) => game.handleDart(dart));
 window.plixUndo = () => game.undo();

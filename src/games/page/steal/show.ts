@@ -14,7 +14,8 @@ import { first, firstUp, TITLE, turnLine, verdict, wastedLine, winnersOf } from 
 const REVEAL_MS = { studio: 1700, flat: 350 };
 const FLAT_OPENING_MS = 900;
 const CARD_MS = 2600;
-const THINKING_MS = 4200;
+const THINKING_MS = 3000;
+const FLAT_RING_MS = 1500;
 const HEART_MS = 1050;
 const RESULTS_MS = { studio: 3200, flat: 800 };
 const BANNER = { height: 0.74 };
@@ -41,8 +42,8 @@ function stageFor(game: Game, state: StealState): void {
   const { display, scene } = game;
   display.state.value = state;
   display.opened.value = null;
-  scene?.setBoxes(wall(state));
   const player = at(state.players, state.cur);
+  scene?.setBoxes(wall(state), player.color);
   if (player.phase !== 'final' || state.mode === 'over') return;
   scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
 }
@@ -65,33 +66,38 @@ function callUp(game: Game, state: StealState): void {
   game.timeline.after(game.paced(CARD_MS), () => game.passOn());
 }
 
-/** Puts the offer on screen. `call` is how it gets there. */
-function putOffer(game: Game, state: StealState): boolean {
+/** Puts the offer on screen. */
+function putOffer(game: Game, state: StealState): void {
   const { own, offer } = at(state.players, state.cur);
-  if (own === null || offer === null) return false;
   const thinking = game.isComputer(state.cur) ? firstUp(state) : null;
-  game.scene?.setOffer(money(offer), `for box ${own}`);
-  game.display.call.value = { amount: offer, box: own, thinking };
-  return true;
+  game.display.call.value = { amount: offer, box: own ?? 0, thinking };
+}
+
+function writeOffer(game: Game, state: StealState): void {
+  const { own, offer } = at(state.players, state.cur);
+  game.scene?.setOffer(money(offer ?? 0), `for box ${own}`);
 }
 
 async function ringBanker(game: Game, state: StealState): Promise<void> {
+  const { own, offer } = at(state.players, state.cur);
   line(game, 'The banker is calling');
   say(game, 'The banker is calling.');
   game.around.sound(SOUNDS.phone);
-  game.scene?.offer();
-  if (!putOffer(game, state)) return;
-  const name = firstUp(state);
+  writeOffer(game, state);
+  game.display.call.value = { amount: null, box: own ?? 0, thinking: null };
+  await game.wait(game.scene?.offer() ?? FLAT_RING_MS);
+  game.display.state.value = state;
+  putOffer(game, state);
+  game.around.sound(SOUNDS.offer);
   if (game.isComputer(state.cur)) {
-    line(game, `${name} is thinking…`);
+    line(game, `${firstUp(state)} is thinking…`);
     await game.wait(THINKING_MS);
     return;
   }
-  await game.wait(game.scene ? 2600 : 900);
-  const { offer } = at(state.players, state.cur);
+  await game.wait(1000);
   if (isPast(game, state) || offer === null) return;
   line(game, `${money(offer)} · left accepts, right declines`);
-  say(game, `${name}, the offer is ${money(offer)}. Accept, or decline?`);
+  say(game, `${firstUp(state)}, the offer is ${money(offer)}. Accept, or decline?`);
 }
 
 function hangUp(game: Game, accepted: boolean): void {
@@ -147,6 +153,7 @@ export const playShow = playEvents<StealState, Game>({
 
   async pick({ n }, game, state) {
     stageFor(game, state);
+    game.scene?.claim(n);
     line(game, `${firstUp(state)} · box ${n} is yours`);
     say(game, `Box ${n}.`);
     game.around.sound(SOUNDS.pick);
@@ -171,7 +178,6 @@ export const playShow = playEvents<StealState, Game>({
 
   async offer(_, game, state) {
     await game.wait(500);
-    game.display.state.value = state;
     await ringBanker(game, state);
   },
 
@@ -249,12 +255,17 @@ export function restage(game: Game): void {
   }
   // Its show goes on by itself.
   if (!game.timeline.idle) {
-    scene?.setBoxes(wall(game.display.state.peek() ?? state));
+    const shown = game.display.state.peek() ?? state;
+    scene?.setBoxes(wall(shown), at(shown.players, shown.cur).color);
     return;
   }
   stageFor(game, state);
   line(game, turnLine(state) ?? TITLE);
   beat(game, state.cur);
-  if (at(state.players, state.cur).phase === 'offer' && putOffer(game, state)) scene?.standOffer();
+  if (state.mode === 'turn' && at(state.players, state.cur).phase === 'offer') {
+    writeOffer(game, state);
+    putOffer(game, state);
+    scene?.standOffer();
+  }
   if (state.mode === 'handover') callUp(game, state);
 }

@@ -36,6 +36,11 @@ export const SOUNDS = {
     burst(200, 1.4, 0.25, { filter: 'lowpass', attack: 0.1 }),
   ],
   phone: [...ring(0), ...ring(0.75)],
+  offer: [
+    ...[294, 370, 440, 587].map((hz) => tone(hz, 1.1, 'triangle', 0.07)),
+    tone(73, 1.2, 'sine', 0.3),
+    burst(5000, 0.5, 0.05, { filter: 'highpass' }),
+  ],
   tick: [tone(1400, 0.05, 'square', 0.035), tone(700, 0.05, 'square', 0.03, { at: 0.02 })],
   heart: [...thump(0, 0.5), ...thump(0.24, 0.32)],
   deal: [

@@ -8,14 +8,16 @@ export interface Studio extends KitScene {
   /** Before a game. */
   lobby(): void;
   ticker(text: string): void;
-  /** Drops whatever moves, and stands at this wall at once. */
-  setBoxes(slots: readonly WallSlot[]): void;
+  /** Drops whatever moves, and stands at this wall at once, as the player of this colour sees it. */
+  setBoxes(slots: readonly WallSlot[], color: string): void;
+  /** Brings the player's new box from the wall to where it now stands. */
+  claim(box: number): void;
   /** Brings out the two boxes that are left. */
   showFinal(mine: number, other: number): void;
   open(box: number, label: string, red: boolean): number;
   swap(mine: number, other: number): number;
   setOffer(amount: string, line: string): void;
-  /** The banker rings, and the offer rises. */
+  /** The banker rings. Once the moment is over, the offer rises. */
   offer(): number;
   /** The offer stands there at once, without a call. */
   standOffer(): void;
@@ -23,6 +25,7 @@ export interface Studio extends KitScene {
   celebrate(color: string): void;
 }
 
-export interface StudioCalls extends Record<string, unknown[]> {
+export type StudioCalls = {
+  /** A pill has been tapped. */
   onAnswer: [deal: boolean];
-}
+};

@@ -78,7 +78,7 @@ const pageGame = (key: string, players: string, blurb: string, more: Partial<Lis
 });
 
 const LIVE: readonly Listed[] = [
-  pageGame('steal', '1–6', 'banker · nerve', { isNew: true, img: 'assets/phone/card-steal.jpg' }),
+  pageGame('steal', '1–6', 'banker · nerve', { isNew: true }),
   pageGame('derby', '1–8', 'race day', { isNew: true }),
   pageGame('duck', '1–5', 'arcade'),
   pageGame('shanghai', '1–5', '3D · lanterns'),

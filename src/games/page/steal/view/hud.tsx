@@ -102,7 +102,7 @@ const halfFill = ({ segment, dark }: Bed): string => {
 function Answer({ game, state }: HudProps) {
   const call = game.display.call.value;
   const { phase } = at(state.players, state.cur);
-  if (!call || phase !== 'offer') return null;
+  if (!call?.amount || phase !== 'offer') return null;
   if (call.thinking) {
     return (
       <section class="st-answer">
@@ -160,7 +160,7 @@ export function Hud({ game, state }: HudProps) {
   return (
     <div class={classes('pl-hud st-hud', flat ? 'flat' : 'studio', inFinal && 'final')}>
       <Who state={state} />
-      {flat && <Sign game={game} />}
+      <Sign game={game} />
       <Players state={state} />
       <Ladder state={state} red={false} />
       {flat ? <Wall game={game} state={state} /> : <div class="st-room scene-room" />}

@@ -1,6 +1,7 @@
 import { at } from '../../../../common/lists';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
+import type { Call } from '../display';
 import type { Game } from '../game';
 import { pool, wall } from '../logic';
 import { label, money, RED_FROM, VALUES } from '../money';
@@ -70,17 +71,19 @@ export function Wall({ game, state }: SetProps) {
           return <Box key={number} number={number} slot={slot} player={player} look={look} />;
         })}
       </ol>
-      {call.value && (
-        <div class="st-offer">
-          <Phone />
-          <small>The banker offers</small>
-          <strong>{money(call.value.amount)}</strong>
-          <span>{`for box ${call.value.box}`}</span>
-        </div>
-      )}
+      {call.value && <Offer {...call.value} />}
     </div>
   );
 }
+
+const Offer = ({ amount, box }: Call) => (
+  <div class={classes('st-offer', amount === null && 'ringing')}>
+    <Phone />
+    <small>{amount === null ? 'The banker is calling' : 'The banker offers'}</small>
+    {amount !== null && <strong>{money(amount)}</strong>}
+    {amount !== null && <span>{`for box ${box}`}</span>}
+  </div>
+);
 
 const Phone = () => (
   <svg class="st-phone" viewBox="0 0 100 72" aria-hidden="true">
