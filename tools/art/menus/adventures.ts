@@ -1,5 +1,5 @@
 // The volcano, the pirates' sea and the serpent's mountain.
-import { boardSun, burst, cloud, glow, rays, sky, sparkle, specks, vignette } from './props';
+import { boardSun, burst, cloud, glow, rays, sky, specks, vignette } from './props';
 import {
   across,
   at,
@@ -7,7 +7,6 @@ import {
   blurred,
   circle,
   down,
-  ellipse,
   faded,
   line,
   type Place,
@@ -140,75 +139,4 @@ export const captain = (): Shape => [
   waves(750, 30, down('#0b4c74', '#06284a'), '#8ff0e8'),
   waves(840, 150, '#041a36', '#2a90a8'),
   vignette('#020a1c'),
-];
-
-const lantern = (place: Place) =>
-  at(
-    place,
-    glow(0, 0, 190, '#ff8a2a', 0.75),
-    ellipse(0, 0, 68, 58, ball('#ffe28a', '#ff5a2a', '#c4182c')),
-    line('M0-56Q-62 0 0 56Q62 0 0-56V56', '#8c0e2060', 3),
-    rect(-26, -66, 52, 14, '#f2c14e', 4),
-    rect(-26, 52, 52, 14, '#f2c14e', 4),
-    line('M-8 70V112M0 70V122M8 70V112', '#ffb02e', 4),
-  );
-
-const storey = (y: number, scale: number) =>
-  at(
-    { y, scale },
-    rect(-84, -70, 168, 74, '#b81c30'),
-    times(3, (i) => rect(-62 + i * 46, -50, 32, 54, '#ffd76a', 4)),
-    path('M-166-96Q-100-74-52-126H52Q100-74 166-96Q150-56 96-58H-96Q-150-56-166-96Z', '#1a0c2e'),
-    line('M-166-96Q-150-56-96-58H96Q150-56 166-96', '#f2c14e', 5),
-  );
-
-const COILS = 'M1640 860C1420 940 1180 860 1250 730C1300 640 1450 640 1420 500C1404 420 1330 380 1270 390';
-
-const serpent = (): Shape => [
-  line(COILS, '#07482f', 98),
-  line(COILS, '#1fc478', 80),
-  line(COILS, '#f2d45e', 24, '1 46'),
-  at(
-    { x: 1250, y: 390, turn: -10 },
-    line('M-120 22L-176 34L-200 20M-176 34L-194 56', '#ff4a5a', 8),
-    path(
-      'M60-44C20-84-60-62-128-14C-140 4-130 18-110 22L-30 20L-96 56C-40 80 30 66 64 36Z',
-      down('#4ae89a', '#12985c'),
-    ),
-    path('M-104 22L-94 48L-82 22Z', '#fff'),
-    ellipse(-26, -24, 21, 15, '#ffe24a'),
-    ellipse(-29, -24, 5, 14, '#10140f'),
-    line('M-56-36L4-50', '#07482f', 9),
-  ),
-];
-
-export const lanterns = (): Shape => [
-  sky('#120a3a', '#4a1a72', '#d0487a', '#d0487a'),
-  specks(80, 6, '#fff', 480),
-  boardSun(800, 280, 240, '#ffeec4', '#ff9a6a'),
-  path(
-    'M0 620C80 380 160 360 240 560C300 440 380 440 460 640H1100C1180 420 1260 460 1320 580C1420 330 1520 380 1600 560V900H0Z',
-    down('#5c2478', '#a83a7a'),
-  ),
-  path('M180 900C420 780 540 620 650 500H950C1060 620 1180 780 1420 900Z', down('#32165a', '#130828')),
-  cloud({ x: 420, y: 740, scale: 1.5 }, '#ff9ab838'),
-  at({ x: 800, y: 504 }, storey(0, 1.15), storey(-128, 0.92), storey(-230, 0.7), line('M0-316V-376', '#f2c14e', 8)),
-  times(9, (i) =>
-    at(
-      { x: 800 + Math.sin(i * 0.9) * i * 19, y: 526 + i * 24 + i * i * 2.2, scale: 0.5 + i * 0.1 },
-      ellipse(0, 9, 62, 17, '#7a3a3a'),
-      ellipse(0, 0, 62, 17, '#ffd98a'),
-    ),
-  ),
-  serpent(),
-  [
-    [330, 330, 1.35],
-    [540, 170, 0.6],
-    [120, 130, 0.5],
-    [1120, 150, 0.7],
-    [1470, 190, 0.9],
-    [560, 500, 0.5],
-  ].map(([x, y, scale], i) => lantern({ x, y, scale, turn: i % 2 ? 7 : -7 })),
-  sparkle(800, 120, 30, '#fff6d0'),
-  vignette('#0a041e'),
 ];

@@ -24,6 +24,7 @@ import { Wind } from '../../../scene/loft';
 import { ParticlePool } from '../../../scene/particles';
 import { reflections } from '../../../scene/reflections';
 import type { Board } from '../board';
+import { begin } from '../logic';
 import { BASE_SERPENTS, LADDERS, type State, type Way } from '../state';
 import { Daylight, hourOf } from './daylight';
 import { Envelope } from './envelope';
@@ -64,8 +65,12 @@ const VIEWS = {
     look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 6.5, TEMPLE_AT.z],
     fov: 46,
   },
+  hero: { from: [-3, 10, 26], look: [1, 8.2, -14], fov: 46 },
+  card: { from: [-3, 8.5, 22], look: [1, 2.6, -14], fov: 53 },
 } satisfies Record<string, View>;
 
+const POSTER_STONES = { hero: [24, 49, 45, 52, 79], card: [42, 49, 55, 70, 97] };
+const POSTER_HOUR = 0.98;
 const TITLE_HOUR = 1.15;
 const GOLD = '#ffd866';
 const COLOURS = [GOLD, '#ff5b4a', '#6af0bd', '#8ab8ff'];
@@ -355,6 +360,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.#valley.step(dt);
     for (const serpent of this.#serpents) serpent.step(t);
     const { lantern: level } = this.#daylight.levels;
+    this.#lamp.intensity = 0;
     for (const lantern of this.#lanterns) {
       lantern.step(dt, t, level);
       if (!lantern.lit) continue;
@@ -369,8 +375,19 @@ export class ValleyScene extends LabScene<Calls> implements Board {
       .towards(look.x, look.y, look.z, fov);
   }
 
+  /** Lanterns on their way to the temple, as the sun goes down. */
   protected override poster(kind: Poster): void {
-    super.poster(kind);
+    const view = kind === 'card' ? 'card' : 'hero';
+    const { state } = begin(POSTER_STONES[view].map(String));
+    const players = state.players.map((player, seat) => ({ ...player, stone: POSTER_STONES[view][seat] ?? 0 }));
+    this.restore({ ...state, players });
+    for (const lantern of this.#lanterns) lantern.nameless = true;
+    this.#daylight.target = POSTER_HOUR;
+    for (let step = 0; step < 180; step++) this.update(1 / 30);
+    const { from, look, fov } = VIEWS[view];
+    this.camera.from(...from).towards(...look, fov);
+    this.camera.snap();
+    this.render();
   }
 
   #light(): void {

@@ -72,6 +72,7 @@ export class Lantern extends Group {
   stone: number | null = 0;
   /** Whoever throws. */
   lit = false;
+  nameless = false;
   /** With others on its stone. */
   crowded = false;
   /** Shrinks to nothing as it is swallowed. */
@@ -106,7 +107,7 @@ export class Lantern extends Group {
     this.#pool = lightPool(light, 2.2);
     this.#pool.position.y = 0.1;
     this.#tag = card(this.#label, 0.62, true);
-    this.#tag.position.y = 2.05;
+    this.#tag.position.y = 2.3;
     this.#inner.add(this.#paper, frame);
     this.add(this.#inner, this.#halo, this.#pool, this.#tag);
     this.tag();
@@ -156,12 +157,12 @@ export class Lantern extends Group {
     const most = this.crowded ? SIZE.many : SIZE.alone;
     this.#size = approach(this.#size, lit ? Math.max(most, this.crowded ? 1.6 : SIZE.lit) : most, 6.3, dt);
     this.scale.setScalar(Math.max(0.001, this.#size * this.shown));
-    this.#inner.position.y = 0.08 * Math.sin(2 * t + seat) + (lit ? 0.15 : 0);
+    this.#inner.position.y = 0.2 + 0.08 * Math.sin(2 * t + seat) + (lit ? 0.15 : 0);
     this.#inner.rotation.y = 0.3 * Math.sin(0.8 * t + seat);
     const flicker = 1 + 0.08 * Math.sin(9 * t + 3 * seat);
     this.#paper.material.emissiveIntensity = (0.3 + level * (lit ? 0.34 : 0.22)) * flicker;
-    this.#halo.material.opacity = Math.min(1, level * (lit ? 0.15 : 0.09)) * flicker;
-    this.#pool.material.opacity = Math.min(1, level * (lit ? 0.13 : 0.08)) * flicker;
-    this.#tag.visible = this.shown > 0.5 && (lit || !this.crowded);
+    this.#halo.material.opacity = Math.min(1, level * (lit ? 0.12 : 0.07)) * flicker;
+    this.#pool.material.opacity = Math.min(1, level * (lit ? 0.1 : 0.05)) * flicker;
+    this.#tag.visible = !this.nameless && this.shown > 0.5 && (lit || !this.crowded);
   }
 }

@@ -112,8 +112,9 @@ export class Sky extends Group {
     foot.copy(colours.skyFoot);
     top.copy(colours.skyTop);
     disc.copy(colours.disc).multiplyScalar(hour < 1 ? 1 : 2 - 0.72 * hour);
-    if (hour < 1) this.#discAt.set(70, lerp(70, 22, hour), -260);
-    else this.#discAt.set(lerp(70, -80, hour - 1), lerp(22, 90, hour - 1), -260);
+    // Down to the peaks; then the moon rises from there and crosses over.
+    if (hour < 1) this.#discAt.set(70, lerp(125, 74, hour), -260);
+    else this.#discAt.set(lerp(70, -80, hour - 1), lerp(74, 125, hour - 1), -260);
     this.#disc.position.copy(this.#discAt);
     this.#disc.material.color.copy(colours.disc);
     this.#stars.material.opacity = levels.stars;

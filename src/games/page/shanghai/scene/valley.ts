@@ -241,12 +241,12 @@ const peaksOf = (count: number, seed: number): Painting =>
       let top = 0;
       for (let peak = 0; peak < count; peak++) {
         const middle = ((peak + 0.5 + 0.7 * Math.sin(seed * 7 + peak * 2.7)) / count) * width;
-        const tall = 0.3 + 0.56 * Math.abs(Math.sin(seed + peak * 1.9)) ** 2;
+        const tall = 0.22 + 0.44 * Math.abs(Math.sin(seed + peak * 1.9)) ** 2;
         const broad = (width / count) * (0.5 + 0.4 * Math.abs(Math.cos(seed * 3 + peak * 1.3)));
         top = Math.max(top, tall * Math.exp(-(Math.abs((x - middle) / broad) ** 2.4)));
       }
       const crags = 0.012 * Math.sin(x * 0.11 + seed) + 0.008 * Math.sin(x * 0.31);
-      pen.lineTo(x, height * (0.94 - 0.9 * Math.max(0.16 + 0.05 * Math.sin(x * 0.006 + seed), top + crags)));
+      pen.lineTo(x, height * (0.94 - 0.9 * Math.max(0.13 + 0.04 * Math.sin(x * 0.006 + seed), top + crags)));
     }
     pen.lineTo(width, height);
     pen.fill();
