@@ -79,3 +79,20 @@ test('on a short screen the ring scrolls a list to reach its end', async ({ page
   await choose(button(page, 'Quit game'));
   await expect(page.locator('#ch-modal')).toBeVisible();
 });
+
+test('Up and Down scroll what has nothing to press', async ({ page }) => {
+  await openApp(page);
+  await page.evaluate(() => {
+    const table = document.createElement('main');
+    table.style.cssText = 'position: fixed; inset: 0; z-index: 999; overflow: auto; background: #000';
+    table.innerHTML = '<button>Table</button><p style="height: 3000px">Rows</p><p id="last">The last row</p>';
+    document.body.append(table);
+  });
+  await steerTo(button(page, 'Table'));
+  for (const _ of [1, 2, 3, 4]) await page.keyboard.press('ArrowDown');
+  await expect(page.locator('#last')).toBeInViewport();
+  await expect(page.locator('#tv-ring')).toBeHidden();
+  for (const _ of [1, 2, 3, 4]) await page.keyboard.press('ArrowUp');
+  await expect(page.locator('#tv-ring')).toBeVisible();
+  await steerTo(button(page, 'Table'));
+});

@@ -7,6 +7,8 @@ const CONTROL = 'button, a, input, select, textarea, [role="button"], [onclick]'
 const TEXT_FIELD =
   'textarea, input:not([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="range"])';
 const LEAST_SIZE_PX = 6;
+/** Of a list's height, so that some of what was read stays in view. */
+const PAGE = 0.7;
 
 export function isTextField(target: EventTarget | null): target is HTMLElement {
   const element = target as Partial<HTMLElement> | null;
@@ -87,6 +89,16 @@ function scrolledOutOf(element: Element): Element | undefined {
     const { left, top, width, height } = ownBox(scroller);
     return x < left || x > left + width || y < top || y > top + height;
   });
+}
+
+/** Turns a page of the list that the element is in. False where there is no more of it. */
+export function scrollOn(element: Element, direction: 'up' | 'down'): boolean {
+  const list = scrollers(element).find(({ scrollTop, scrollHeight, clientHeight }) =>
+    direction === 'up' ? scrollTop > 0 : scrollTop + clientHeight < scrollHeight - 1,
+  );
+  const page = PAGE * (list?.clientHeight ?? 0);
+  list?.scrollBy({ top: direction === 'up' ? -page : page, behavior: 'instant' });
+  return list !== undefined;
 }
 
 /** In view, or only a scroll away. */

@@ -1,7 +1,7 @@
 // The focus ring: where it is, and how it moves and presses.
 import './remote.css';
 import { attempt } from '../../common/guard';
-import { appBox, candidates, hasOwnArrows, isTextField, isVisible, tap } from './elements';
+import { appBox, candidates, hasOwnArrows, isTextField, isVisible, isWithinReach, scrollOn, tap } from './elements';
 import { type Direction, firstPick, nearest } from './geometry';
 
 const RING_GAP_PX = 5;
@@ -58,16 +58,24 @@ const regionOf = (element: Element) => element.closest('nav, main, aside, dialog
 
 export function move(direction: Direction): void {
   on = true;
+  const upright = direction === 'up' || direction === 'down';
   const from = highlighted();
+  // A long text or table is being read, and the ring has stayed behind at its start.
+  if (!from && upright && current && isWithinReach(current) && scrollOn(current, direction)) {
+    placeRing();
+    return;
+  }
   const all = candidates(from).map((element) => ({ element, box: appBox(element) }));
   // Up and Down go through a screen from end to end before they change over to the menu beside it.
-  const upright = direction === 'up' || direction === 'down';
   const beside = from && upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
   const next = from
     ? (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))
     : firstPick(all);
   if (next) highlight(next.element);
-  else placeRing();
+  else {
+    if (from && upright) scrollOn(from, direction);
+    placeRing();
+  }
 }
 
 function press(element: Element): void {
