@@ -1,4 +1,4 @@
-"""Fish and chips, a pint and a dartboard: `blender -b -P tools/art/venue/table.py -- [samples]`."""
+"""Fish and chips, a pint and a dartboard: `blender -b -P tools/art/venue/table.py -- [samples [kitchen | advert]]`."""
 import math
 import sys
 from pathlib import Path
@@ -143,8 +143,8 @@ lamp((0.25, 0.7, 0.35), (1, 0.6, 0.3), 3.2, 0.2)
 lamp((-0.24, 0.55, 0.3), (1, 0.72, 0.4), 3, 0.12, (-0.13, 0.17, 0.08))
 sky([(0.2, 0.16, 0.13)], 0.22)
 
-which = sys.argv[-1]
-if which != "advert":
+wanted = sys.argv[-1]
+if wanted != "advert":
     photograph("kitchen", (0.1, -0.62, 0.24), (0.0, 0.0, -0.045), 46, (0.0, -0.06, 0.05), 3.2, (1100, 1000), samples)
-if which != "kitchen":
+if wanted != "kitchen":
     photograph("advert", (0.06, -0.72, 0.2), (-0.17, 0.2, 0.085), 44, (0, -0.03, 0.05), 2, (1600, 760), samples)

@@ -25,10 +25,12 @@ export function setPubMode(on: boolean): void {
 export function typePin(digit: string): void {
   if (pin.value.length >= PIN_DIGITS) return;
   const typed = pin.value + digit;
+  const whole = typed.length === PIN_DIGITS;
+  const right = whole && typed === setting('PLIX_VENUE_PIN');
   batch(() => {
-    pin.value = typed.length < PIN_DIGITS ? typed : '';
-    staffUnlocked.value ||= typed === setting('PLIX_VENUE_PIN');
-    pinError.value = typed.length < PIN_DIGITS || staffUnlocked.value ? '' : 'Wrong PIN, try again';
+    pin.value = whole ? '' : typed;
+    pinError.value = whole && !right ? 'Wrong PIN, try again' : '';
+    if (right) staffUnlocked.value = true;
   });
 }
 

@@ -18,6 +18,7 @@ describe('the staff’s PIN', () => {
     ['2580', '25812', { typed: '2', error: '', open: false }],
     ['2580', '<25<<<2580', { typed: '', error: '', open: true }],
     [undefined, '0000', { typed: '', error: WRONG, open: false }],
+    ['25', '25', { typed: '25', error: '', open: false }],
     ['', '1234', { typed: '', error: WRONG, open: false }],
   ])('of a venue with the PIN %s, after the keys %s', (set, keys, expected) => {
     vi.stubGlobal('PLIX_VENUE_PIN', set);
