@@ -1,21 +1,31 @@
-import { expect, GUEST, launchGame, openApp, SCREENS, test } from './kit';
-import { padKey } from './kit/app';
+import { mergeTests, type Page } from '@playwright/test';
+import type { GameRecord } from '../src/contract/record';
+import { expect, GUEST, launchGame, openApp, SCREENS } from './kit';
+import { button, padKey } from './kit/app';
+import { BOARD_OWNER, test as boardTest, linkBoard } from './kit/board';
 import { FakeCamera, SIGHT } from './kit/camera';
+import { test as serviceTest } from './kit/service';
+
+const test = mergeTests(boardTest, serviceTest);
 
 /** The camera has found the board on this device before. */
 const KNOWN = { ...GUEST, 'plix-cam-ok': '1' };
+const RUSTY = { name: 'Rusty', cpu: 'easy' as const };
 
-const thrown = (record: { darts: { segment: number; multiplier: number }[] }) =>
-  record.darts.map(({ segment, multiplier }) => `${segment}x${multiplier}`).join(' ');
+async function openWithCamera(page: Page, sees: keyof typeof SIGHT, setup: Parameters<typeof openApp>[1]) {
+  const camera = await FakeCamera.install(page);
+  await camera.sees(SIGHT[sees]);
+  await openApp(page, setup);
+  return { camera, picture: () => (camera.area?.height ?? 0) > 300 };
+}
+
+const thrown = ({ darts }: GameRecord) => darts.map(({ segment, multiplier }) => `${segment}x${multiplier}`).join(' ');
 
 for (const screen of ['tablet', 'sideways', 'phone'] as const) {
   test(`${screen}: a 301 is scored by camera, and by hand while it has lost the board`, async ({ page }) => {
     await page.setViewportSize(SCREENS[screen]);
-    const camera = await FakeCamera.install(page);
-    await camera.sees(SIGHT.ready);
-    await openApp(page, { stored: KNOWN });
+    const { camera, picture } = await openWithCamera(page, 'ready', { stored: KNOWN });
     const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
-    const picture = () => (camera.area?.height ?? 0) > 300;
     await expect.poll(picture).toBe(true);
     await expect(padKey(page, '20')).toBeHidden();
 
@@ -39,9 +49,66 @@ for (const screen of ['tablet', 'sideways', 'phone'] as const) {
     await camera.takeout();
     await game.expectUp(0, 60);
     await camera.throws('S20 D20');
-    const { darts, players } = await game.record();
-    expect(players).toMatchObject([{ placed: 1 }, { placed: 2 }]);
-    expect(thrown({ darts })).toContain('20x3 20x3 0x0');
-    expect(thrown({ darts })).toMatch(/20x3 20x3 1x1 1x1 0x0 0x0 20x1 20x2$/);
+    const record = await game.record();
+    expect(record.players).toMatchObject([{ placed: 1 }, { placed: 2 }]);
+    expect(thrown(record)).toMatch(/^20x3 20x3 0x0 .*20x3 20x3 1x1 1x1 0x0 0x0 20x1 20x2$/);
   });
 }
+
+test('who plays on without the camera scores by hand, in the next game at once, until it sees the board', async ({
+  page,
+}) => {
+  await page.setViewportSize(SCREENS.phone);
+  const { camera, picture } = await openWithCamera(page, 'nothing', { stored: GUEST });
+  const game = await launchGame(page, 'x01', ['Ann', RUSTY], { x01: 301 });
+  await button(page, 'Play now').click();
+  await expect(padKey(page, 'OK')).toBeVisible();
+  await game.leave();
+
+  const next = await launchGame(page, 'x01', ['Ann', RUSTY], { x01: 301 });
+  await expect(padKey(page, 'OK')).toBeVisible();
+  await expect.poll(() => camera.running).toBe(true);
+  await padKey(page, '6').click();
+  await camera.sees(SIGHT.ready);
+  await expect(button(page, 'Camera on. Open camera setup')).toBeVisible();
+  for (const key of ['0', 'OK']) await padKey(page, key).click();
+  await expect.poll(picture).toBe(true);
+  // Ann pulls her darts while the computer throws.
+  await camera.takeout();
+  await next.expectUp(0, 241);
+  const visits = (await next.heard('plix:dart')).filter(({ seat }) => seat === 2);
+  expect(visits).toHaveLength(3);
+});
+
+test('beside a board the camera only takes the team’s photos, of the darts that people throw', async ({
+  page,
+  board,
+  service,
+}) => {
+  const account = service.signIn('ann@example.com', 'Ann');
+  service.cameraTeam.set(account.player.id, 'both');
+  await page.clock.install();
+  const stored = { ...BOARD_OWNER, 'plix-cam-ok': '1', 'plix-account': JSON.stringify(account) };
+  const { camera } = await openWithCamera(page, 'ready', { stored, globals: { PLIX_API: service.api } });
+  await linkBoard(page, board);
+  const game = await launchGame(page, 'x01', ['Ann', RUSTY], { x01: 501 });
+  const capture = (on: boolean) => page.evaluate((wanted) => window.plixTraining?.set(wanted), on);
+  await expect.poll(() => camera.running).toBe(true);
+  await capture(false);
+  await expect.poll(() => camera.running).toBe(false);
+  await capture(true);
+  await expect.poll(() => camera.running).toBe(true);
+
+  board.throw('T20 S5 T19');
+  await camera.throws('T20');
+  await game.expectUp(1, 501);
+  await page.clock.runFor(1000);
+  await expect.poll(() => service.photos.length).toBe(3);
+  const { meta, by } = service.photos[2] ?? { meta: {} };
+  expect(by).toBe('Ann');
+  expect(meta).toMatchObject({ kind: 'dart', game_dart: { label: 'T19', src: 'doza' }, doza: { length: 3 } });
+
+  await game.expectUp(0);
+  await page.clock.runFor(1000);
+  expect(service.photos).toHaveLength(3);
+});

@@ -158,7 +158,7 @@ export function startCamera(): void {
   if (!plugin) return;
 
   window.plixCamera = {
-    running: () => cameraRunning.value && cameraScores.value,
+    running: () => cameraScores.value,
     available: () => cameraUsable.value && allowed.value,
     reason: () => device.value.reason,
     on: () => cameraOn.value,

@@ -9,8 +9,8 @@ import { boardVisit } from '../host/computer/turn-board/visit';
 import { gameCovered } from '../host/covers';
 import { cover } from '../host/launch';
 import { windowIsTall, windowSize } from '../host/layout';
-import { padOpen } from '../host/pad/state';
-import { gameClosed, inDrill } from '../host/session';
+import { padShown } from '../host/pad/state';
+import { gameClosed } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraPlugin } from '../native/camera';
 import { OUT_OF_SIGHT, pictureArea } from './area';
@@ -56,7 +56,7 @@ const mayGreet = (): boolean => !playedOn.value && boardState.value === 'idle';
 
 /** The game bar and the notch decide with the window where the picture lies, and neither tells of a change. */
 function findPlace(): void {
-  const place = cameraScores.value ? cameraPlace.value : null;
+  const place = cameraScores.value && !padShown.value ? cameraPlace.value : null;
   const { width, height } = windowSize.value;
   void cover.value;
   const top = Math.round(document.getElementById('garea')?.getBoundingClientRect().top ?? 0);
@@ -67,7 +67,7 @@ function findPlace(): void {
 
 /** The live picture lies over the whole page, so it gives way to whatever the app shows there. */
 function pictureNow(): CameraArea {
-  const scores = wantsCamera.value && !blind.value && (!padOpen.value || inDrill.value);
+  const scores = wantsCamera.value && !blind.value && !padShown.value;
   const covered = gameCovered.value || cover.value !== 'gone' || boardVisit.value !== null;
   return (scores && !covered && picture.value?.area) || OUT_OF_SIGHT;
 }

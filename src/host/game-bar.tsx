@@ -11,8 +11,9 @@ import { RovevurButton } from './rovevur/panel';
 import { onBreak, running } from './session';
 
 function BoardChip() {
-  const state = boardState.value;
-  const label = state === 'connected' ? boardBrand().toUpperCase() : state === 'connecting' ? 'LINKING' : 'NO BOARD';
+  const state = cameraScores.value ? 'connected' : boardState.value;
+  const scorer = cameraScores.value ? 'CAMERA' : boardBrand().toUpperCase();
+  const label = state === 'connected' ? scorer : state === 'connecting' ? 'LINKING' : 'NO BOARD';
   return (
     <span id="gconn" class={classes('roomy', state)}>
       <i id="gdot" />

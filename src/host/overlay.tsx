@@ -14,7 +14,7 @@ import { cover, setBreak } from './launch';
 import { portraitGame } from './layout';
 import { NoticePlace } from './notice';
 import { Pad } from './pad/pad';
-import { padOpen } from './pad/state';
+import { padShown } from './pad/state';
 import { TakeoutNotice } from './router/strip';
 import { RovevurPanel } from './rovevur/panel';
 import { inDrill, onBreak, running } from './session';
@@ -59,12 +59,11 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
       {children}
     </NoticePlace>
   );
-  const padShown = padOpen.value && !inDrill.value;
   return (
     <div
       id="gover"
       hidden={!game}
-      class={classes(inDrill.value && 'pl-drill', padShown && 'qm-open', !boardConnected.value && 'pl-noboard')}
+      class={classes(inDrill.value && 'pl-drill', padShown.value && 'qm-open', !boardConnected.value && 'pl-noboard')}
     >
       <GameBar>{place === 'bar' && notices}</GameBar>
       <div id="garea">

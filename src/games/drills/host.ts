@@ -17,16 +17,12 @@ export const sound = signal(true);
 /** Camera scoring, as its button tells it; null where the device has none. */
 export const cameraSays = signal<'on' | 'off' | null>(null);
 const cameraScores = signal(false);
-/** The player wants the page's buttons beside the camera. */
-const buttonsToo = signal(false);
 
 export const scorer = computed(() => {
   if (cameraScores.value) return 'camera';
   return boardConnected.value ? 'board' : 'hand';
 });
-export const scoresByHand = computed(() =>
-  cameraScores.value ? buttonsToo.value : manual.value || !boardConnected.value,
-);
+export const scoresByHand = computed(() => !cameraScores.value && (manual.value || !boardConnected.value));
 
 /** The app changes these without a word to the page, so they are looked up again and again. */
 export function lookAtHost(): void {
@@ -49,9 +45,11 @@ export function pressCamera(button: Element): void {
   fromHost((host) => host.plixCameraSetup?.open(new DOMRect(x + left, y + top, width, height)));
 }
 
+/** Where the camera can score, it's that or the page's own buttons: both at once would count a dart twice. */
 export function setScoresByHand(on: boolean): void {
-  if (cameraScores.value) buttonsToo.value = on;
+  if (cameraSays.value && !boardConnected.value) fromHost((host) => host.plixCamera?.set(!on));
   else setManual(on);
+  lookAtHost();
 }
 
 export function setSound(on: boolean): void {

@@ -16,6 +16,8 @@ const AUTO_CLOSE_MS = 650;
 const AFTER_CAMERA_MS = 900;
 
 export const padOpen = signal(false);
+/** A drill has buttons of its own. */
+export const padShown = computed(() => padOpen.value && !inDrill.value);
 /** The digits of a visit total typed so far. */
 export const typedTotal = signal('');
 export const chosenMultiplier = signal(1);

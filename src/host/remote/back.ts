@@ -1,7 +1,7 @@
 import { askGame } from '../frame';
 import { closeGame } from '../launch';
-import { padOpen, setManual } from '../pad/state';
-import { fixBusy, inDrill, inGame } from '../session';
+import { padShown, setManual } from '../pad/state';
+import { fixBusy, inGame } from '../session';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight } from './navigation';
 
@@ -12,7 +12,7 @@ function backInGame(): void {
   const sheetCloser = askGame((game) =>
     [...game.document.querySelectorAll<HTMLElement>('[data-close]')].findLast(isDrawn),
   );
-  if (padOpen.value && !inDrill.value) setManual(false);
+  if (padShown.value) setManual(false);
   else if (sheetCloser) sheetCloser.click();
   else closeGame();
 }
