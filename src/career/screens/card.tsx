@@ -1,10 +1,12 @@
 import './card.css';
+import { useEffect } from 'preact/hooks';
 import { dotted, oneDecimal } from '../../common/wording';
 import type { CareerState, MatchStep, Opponent, Song } from '../state';
 import * as words from '../words';
 import { career, nextStep } from './career';
 import { lastDay } from './map';
 import { Act, Body, Chips, Poster, TopBar } from './parts';
+import { preloadSong } from './song';
 
 const PERSONALITIES: Record<words.Personality, string> = {
   cocky: 'Cocky',
@@ -118,6 +120,9 @@ function Details({ state, step }: { state: CareerState; step: MatchStep }) {
 
 export function CardScreen() {
   const state = career.value;
+  const song = state?.me.song;
+  // It has to start with the walk-on, not after it.
+  useEffect(() => song && preloadSong(song), [song]);
   if (!state) return null;
   const step = nextStep(state);
   if (step.kind !== 'match') return null;

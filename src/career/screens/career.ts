@@ -74,6 +74,7 @@ export function reload(): void {
 /** True when it is another player's turn at the device. */
 export function takeProfile(next: Profile): boolean {
   const changed = key(next) !== saveKey();
+  if (changed && unsaved) save();
   profile.value = next;
   if (changed) {
     career.value = null;

@@ -55,9 +55,3 @@ export function show(wanted: View): void {
   if (state && view.value.screen === 'map' && nextStep(state).kind === 'catchup') void catchUp(state);
   plixLog('career_screen', { s: view.value.screen });
 }
-
-/** After a change that may have left the screen without its subject. */
-export function redraw(): void {
-  const now = settled(view.value);
-  if (now.screen !== view.value.screen) show(now);
-}
