@@ -1,4 +1,5 @@
 import type { Route } from '@playwright/test';
+import { recordsOf } from '../src/common/fields';
 import type { AccountRecord } from '../src/service/account';
 import { expect, GUEST, launchGame, openApp } from './kit';
 import { button, storedJson } from './kit/app';
@@ -17,11 +18,12 @@ test('a venue’s tablet signs in and reports what it shows, and loses no entry 
   await page.clock.install();
   await openWithService(page, service, GUEST);
   const reports = () => actions(service.calls, '/kiosk').filter(({ action }) => action === 'heartbeat');
+  // Time also passes by itself: a slow machine may send another one meanwhile.
   const nextReport = async () => {
     const before = reports().length;
     await page.clock.runFor(10_000);
     await expect.poll(() => reports().length).toBeGreaterThan(before);
-    return reports().at(-1) as { status: Record<string, unknown>; events: { type: string; detail: unknown }[] };
+    return reports()[before] as { status: Record<string, unknown>; events: { type: string; detail: unknown }[] };
   };
   await nextReport();
   expect(await page.evaluate(() => window.plixVenue)).toEqual({ name: 'The Test Arms' });
@@ -32,16 +34,19 @@ test('a venue’s tablet signs in and reports what it shows, and loses no entry 
   const failed = page.waitForResponse('**/kiosk');
   await page.clock.runFor(10_000);
   await failed;
-  await page.unroute('**/kiosk');
+  const before = reports().length;
   service.kioskCommands.push({ type: 'calibrate' }, { type: 'no such command' });
-  const kept = await nextReport();
+  await page.unroute('**/kiosk');
+  await nextReport();
+  const kept = reports()[before] ?? {};
   expect(kept.status).toMatchObject({ screen: 'games', game: null, board: 'idle' });
   expect(kept.events).toMatchObject([{ type: 'screen', detail: { screen: 'games' } }]);
 
   await launchGame(page, 'clock', ['Ann']);
   const playing = await nextReport();
   expect(playing.status).toMatchObject({ screen: 'in-game', game: 'Around the Clock' });
-  expect(playing.events.filter(({ type }) => type === 'calibrate')[0]?.detail).toEqual({ requested: 'admin' });
+  const calibrated = reports().flatMap(({ events }) => recordsOf(events).filter(({ type }) => type === 'calibrate'));
+  expect(calibrated[0]?.detail).toEqual({ requested: 'admin' });
 });
 
 test('a tablet that shares the app keeps its code while its address stays', async ({ page, service }) => {
