@@ -1,10 +1,10 @@
 // Starts and stops the camera, and keeps its live picture where the page leaves room for it.
-import { effect, signal } from '@preact/signals';
+import { computed, effect, signal } from '@preact/signals';
 import { errorMessage, isRecord } from '../common/guard';
 import { Timer } from '../common/time';
 import type { CameraArea, CameraGeo, CamSetup } from '../contract/camera';
 import { boardConnected, boardState } from '../host/board-state';
-import { cameraBlind, cameraRunning, cameraScores, cameraWanted, picture } from '../host/camera-state';
+import { cameraBlind, cameraRunning, cameraWanted, picture } from '../host/camera-state';
 import { boardVisit } from '../host/computer/turn-board/visit';
 import { gameCovered } from '../host/covers';
 import { cover } from '../host/launch';
@@ -54,9 +54,12 @@ export const forgetPlace = (): void => void (placed = '');
 
 const mayGreet = (): boolean => !playedOn.value && boardState.value === 'idle';
 
+/** The score pad takes the picture's place. */
+const showsPicture = computed(() => wantsCamera.value && !blind.value && !padShown.value);
+
 /** The game bar and the notch decide with the window where the picture lies, and neither tells of a change. */
 function findPlace(): void {
-  const place = cameraScores.value && !padShown.value ? cameraPlace.value : null;
+  const place = showsPicture.value ? cameraPlace.value : null;
   const { width, height } = windowSize.value;
   void cover.value;
   const top = Math.round(document.getElementById('garea')?.getBoundingClientRect().top ?? 0);
@@ -67,9 +70,8 @@ function findPlace(): void {
 
 /** The live picture lies over the whole page, so it gives way to whatever the app shows there. */
 function pictureNow(): CameraArea {
-  const scores = wantsCamera.value && !blind.value && !padShown.value;
   const covered = gameCovered.value || cover.value !== 'gone' || boardVisit.value !== null;
-  return (scores && !covered && picture.value?.area) || OUT_OF_SIGHT;
+  return (showsPicture.value && !covered && picture.value?.area) || OUT_OF_SIGHT;
 }
 
 function place(plugin: CameraPlugin): void {
@@ -94,40 +96,38 @@ function greet(setup: CamSetup): void {
 
 async function start(plugin: CameraPlugin, loadSetup: () => Promise<CamSetup>): Promise<void> {
   const setup = await loadSetup();
+  // Loading can take longer than the game.
+  if (!wantsCamera.value) return;
   if (!sight.greeted.value && !hasLockedOn() && mayGreet() && !setupOpen.value) {
     setup.open();
     sight.greeted.value = true;
   }
-  stalling.start(STALLED_MS, () => (sight.stalled.value = true));
   const area = (setupOpen.value && setup.camRect()) || pictureNow();
   const deviceId = chosenCamera();
-  try {
-    await plugin.start({
-      ...area,
-      ...(deviceId && { deviceId }),
-      ...(setupOpen.value && { setup: setup.overlay() }),
-    });
-    forgetPlace();
-    cameraRunning.value = true;
-    newCapture();
-    setup.resync();
-    greet(setup);
-  } catch (error) {
-    refused(error, setup);
-  }
-  stalling.cancel();
-  sight.stalled.value = false;
+  await plugin.start({
+    ...area,
+    ...(deviceId && { deviceId }),
+    ...(setupOpen.value && { setup: setup.overlay() }),
+  });
+  forgetPlace();
+  cameraRunning.value = true;
+  newCapture();
+  setup.resync();
+  greet(setup);
 }
 
-function refused(error: unknown, setup: CamSetup): void {
+function refused(error: unknown): void {
+  const setup = setupScreen.value;
   if (isRecord(error) && error.code === 'denied') {
+    if (!toldDenied && wantsCamera.value) {
+      toldDenied = true;
+      setup?.open({ state: 'denied' });
+    }
     device.value = { ...device.value, denied: true };
-    if (!toldDenied) setup.open({ state: 'denied' });
-    toldDenied = true;
     return;
   }
   broken.value = ++failures >= MOST_FAILURES;
-  if (broken.value) setup.close('stopped');
+  if (broken.value) setup?.close('stopped');
   toast(`Camera scoring: ${errorMessage(error) || 'could not start'}`);
 }
 
@@ -161,13 +161,16 @@ export function runCamera(plugin: CameraPlugin, loadSetup: () => Promise<CamSetu
     const wanted = wantsCamera.value && foreground.value;
     if (busy || wanted === cameraRunning.value) return;
     busy = true;
-    await (wanted ? start(plugin, loadSetup) : stop(plugin)).catch(() => {});
+    stalling.start(STALLED_MS, () => (sight.stalled.value = true));
+    await (wanted ? start(plugin, loadSetup).catch(refused) : stop(plugin));
+    stalling.cancel();
+    sight.stalled.value = false;
     busy = false;
   }
 
   document.addEventListener('visibilitychange', () => (foreground.value = !document.hidden));
   effect(() => {
-    cameraWanted.value = wantsCamera.value;
+    cameraWanted.value = wantsCamera.value && !boardConnected.value;
     cameraBlind.value = blind.value;
   });
   effect(findPlace);

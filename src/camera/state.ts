@@ -82,7 +82,7 @@ export const sight = {
   greeted: signal(false),
   /** It was ready, and sees the board no longer. */
   lost: signal(false),
-  /** It takes its time to start. */
+  /** It takes long to start. */
   stalled: signal(false),
 };
 
@@ -91,10 +91,11 @@ export const playedOn = signal(false);
 /** A camera that tells nothing of what it sees is trusted to see the board. */
 export const tellsSight = signal(true);
 
+/** Beside a board nobody depends on it. */
 export const blind = computed(() => {
   const { proven, greeted, lost, stalled } = sight;
   const unproven = (greeted.value || playedOn.value) && tellsSight.value && !proven.value && !setupOpen.value;
-  return lost.value || stalled.value || unproven;
+  return !boardConnected.value && (lost.value || stalled.value || unproven);
 });
 
 export function forgetSight(): void {
