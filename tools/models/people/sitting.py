@@ -11,6 +11,14 @@ HEAD_LOW, HEAD_HIGH = (-0.36, -0.36, -0.36), (0.36, 0.44, 0.33)
 BUST_LOW, BUST_HIGH = (-0.62, 0.72, -0.34), (0.62, 1.42, 0.4)
 
 
+#: About to throw, right-handed, towards +z.
+THROWING = {
+    "RightArm": Matrix.Rotation(-0.42, 4, "Z") @ Matrix.Rotation(0.35, 4, "Y"),
+    "RightForeArm": Matrix.Rotation(-1.62, 4, "Z") @ Matrix.Rotation(0.2, 4, "Y"),
+    "LeftArm": Matrix.Rotation(-0.92, 4, "Z"),
+}
+
+
 def posed(points, weights, turns):
     """`turns` are bones' matrices about their joints, as {"LeftArm": Matrix.Rotation(...)}; what hangs on a bone follows."""
     moved, own = np.zeros((len(points), 3)), {}

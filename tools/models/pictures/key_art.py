@@ -5,7 +5,7 @@ from mathutils import Matrix
 from people.body import Body, on_arm
 from people.close_up import Face, Head
 from people.patterns import sides
-from people.sitting import posed
+from people.sitting import THROWING, posed
 from people.wardrobe import collar, shirt
 from studio.crowd import Crowd
 from studio.furniture import ray
@@ -17,20 +17,13 @@ from workshop.clay import fire_finely
 from workshop.paints import plain as one_colour
 from workshop.shapes import box, hoop, sphere
 
-THROW = {
-    "RightArm": Matrix.Rotation(-0.42, 4, "Z") @ Matrix.Rotation(0.35, 4, "Y"),
-    "RightForeArm": Matrix.Rotation(-1.62, 4, "Z") @ Matrix.Rotation(0.2, 4, "Y"),
-    "LeftArm": Matrix.Rotation(-0.92, 4, "Z"),
-}
-
-
 def _player(stage, fineness):
     face = Face(skin="#b98060", hair="#2a1a12", hair_style="short", muscle=1.0, outfit=(shirt(sides("#1b2436", "#e0a52e", 0.17)), collar(one_colour("#e0a52e", 0.05))))
     head, body = Head(face), Body(face)
 
     def wear(distance, paint, step, **finish):
         shape = fire_finely(distance, (-0.95, 0.45, -0.36), (0.95, 1.46, 0.42), step / fineness)
-        moved, bones = posed(shape.points, body.weights(shape.points), THROW)
+        moved, bones = posed(shape.points, body.weights(shape.points), THROWING)
         thing = stage.add_painted(shape, paint, "player", **finish)
         thing.data.vertices.foreach_set("co", moved.astype(np.float32).ravel())
         thing.data.update()

@@ -204,8 +204,8 @@ def county(stage):
     for n in range(4):
         z = -3.3 + 2.3 * n
         bunting(stage, (-5.9, 4.7, z), (5.9, 4.7, z), 0.55, size=0.26, flags=24)
-    for x in (-3.4, 3.4):
-        for z in (-2.6, 0.6):
+    for x in (-3.0, 3.0):
+        for z in (-4.2, -1.4):
             stage.add(sphere(0.24, 32).at(x, 3.9, z), glow("#ffe2b0", 5))
             stage.add(bar((x, 4.1, z), (x, high, z), 0.02, 0.02), metal("#c9973c", 0.3))
             stage.bulb((x, 3.9, z), 90, "#ffdca8", 0.26)
@@ -272,8 +272,8 @@ def school(stage):
             for off in (-0.23, 0.23):
                 stage.add(box(0.15, 1.4, 0.04).at(side * 4.77, 3.75, z + off), trim)
                 stage.add(box(0.15, 0.04, 1.4).at(side * 4.77, 3.75 + off, z), trim)
-        ray(stage, (4.7, 3.8, z), (0.6, 0, z + 0.9), 6.3, 1.15, "#ffdf9f", 0.05, 0.65)
-        stage.spot((4.6, 4.2, z), (0.5, 0, z + 0.8), 620, "#ffdfa5", 34, 0.12, 0.25)
+        ray(stage, (4.7, 3.8, z), (0.6, 0, z + 0.9), 6.3, 1.15, "#ffdf9f", 0.3, 0.65)
+        stage.spot((4.6, 4.2, z), (0.5, 0, z + 0.8), 1700, "#ffd890", 30, 0.1, 0.2)
     # The head's desk: a bell, books and an apple.
     stage.add(box(1.5, 0.06, 0.7, 0.015).at(-1.9, 0.79, -4.5), oak)
     for x in (-2.55, -1.25):
@@ -289,8 +289,13 @@ def school(stage):
             stage.add(box(0.28, 0.4, 0.05, 0.01).at(x * 1.25, 0.2, z + off), metal("#4a4f57", 0.4))
     for x, z, colour in ((1.69, -4.6, "#c9302a"), (1.62, -0.9, "#2463b0"), (-1.25, -2.2, "#e0a52e")):
         stage.add(lathe([(0.12, 0), (0.14, 0.05), (0.14, 0.25), (0.1, 0.31), (0.001, 0.32)], 32).scaled(1, 1, 1.7).at(x, 0.45, z), plain(colour, 0.7))
-    stage.lamp((0, 5.0, 0), (0, 0, -2), 480, "#f0f4ff", 6, 6)
-    stage.sky("#5a6470", 0.5)
+    crowd = Crowd(stage, 0.0, ("#f4f1e6", "#28527f", "#b8242c"), (("short", None), ("bob", None), ("quiff", 0.95), ("ponytail", None), ("curls", 0.95)))
+    for side in (-1, 1):
+        for n, z in enumerate((-4.6, -2.25, 0.1)):
+            crowd.put(side * 2.15, 0, z + 0.1, side * np.pi / 2, 0.98, (0, 1, 3)[(n + (side > 0)) % 3])
+    crowd.put(-1.75, 0, -5.2, 0.35, 1.02, 2)
+    stage.lamp((0, 5.0, 0), (0, 0, -2), 190, "#dfe8ff", 6, 6)
+    stage.sky("#5a6470", 0.4)
     return 5.4, 24
 
 

@@ -6,7 +6,7 @@ from people.body import SKELETON, Body
 from people.head import head_layers
 from people.look import Look
 from people.person import on_head
-from people.sitting import lowered
+from people.sitting import THROWING, lowered, posed
 from workshop.clay import fire
 
 from .materials import various
@@ -14,6 +14,7 @@ from .materials import various
 SKINS = ("#f0b694", "#c98a5e", "#8a5434", "#e0a07c", "#5f3a26", "#f3c4a4")
 HAIRS = ("#1a1412", "#4a2c18", "#c9a05a", "#8c3a1a", "#b9b4ac", "#2b1d16")
 SHIRTS = ("#c9202e", "#1f55b8", "#f0b32a", "#1d8a5a", "#efe9dc", "#6a35a8", "#e8702a", "#1c2230", "#2aa3b8", "#d84f8c")
+#: Their hair, and how far their arms hang down; without a figure they throw.
 KINDS = (("short", -0.35), ("bob", 0.95), ("quiff", -0.75), ("long", 0.9), ("bald", 0.2), ("curls", -0.55))
 
 
@@ -29,7 +30,8 @@ class Crowd:
             body = Body(look)
 
             def bust(shape):
-                moved = lowered(shape.points, body.weights(shape.points), arms)
+                weights = body.weights(shape.points)
+                moved = posed(shape.points, weights, THROWING)[0] if arms is None else lowered(shape.points, weights, arms)
                 return shape.__class__(moved, shape.triangles, shape.worn, shape.crease)
 
             def dressed(points):
