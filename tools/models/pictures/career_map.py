@@ -268,7 +268,7 @@ def _big_one(stage, at, size):
         turn = n * np.pi / 8
         rib = [(r * np.sin(turn), y + 0.02, r * np.cos(turn)) for r, y in ((1.7, 1.26), (1.35, 1.62), (0.7, 1.92), (0.05, 2.0))]
         site.add(tube(rib, 0.03, 8), gold)
-    for tip, lean, size in (((0, 1.95, 0), 0.0, 1.75), ((-0.16, 1.9, 0), 0.42, 1.35), ((0.16, 1.9, 0), -0.42, 1.35)):
+    for tip, lean, size in (((0, 1.95, 0), 0.0, 1.35), ((-0.16, 1.9, 0), 0.5, 1.05), ((0.16, 1.9, 0), -0.5, 1.05)):
         dart(stage, Matrix(site.matrix) @ Matrix.Translation(tip) @ Matrix.Rotation(lean, 4, "Z") @ Matrix.Rotation(-np.pi / 2, 4, "X"), "#e0243f", gold, size)
     for n, (x, z) in enumerate(((-2.3, -0.4), (-1.3, -1.9), (1.3, -1.9), (2.3, -0.4))):
         start = site.point(x, 0.1, z)
@@ -307,7 +307,7 @@ def _woods(stage, land, keep_off):
 
 
 #: What stands there, its share of the picture's width, its own width, and how far behind the sign it lies.
-BUILDERS = ((_pub, 0.155, 3.6, 1.9), (_county, 0.16, 3.8, 1.9), (_school, 0.165, 4.2, 2.5), (_tour, 0.17, 4.0, 2.2), (_big_one, 0.2, 4.0, 2.5))
+BUILDERS = ((_pub, 0.155, 3.6, 1.9), (_county, 0.16, 3.8, 1.9), (_school, 0.165, 4.2, 2.5), (_tour, 0.17, 4.0, 2.2), (_big_one, 0.185, 4.0, 2.5))
 
 
 def make(folder, name, draft=False):

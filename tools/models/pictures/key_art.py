@@ -47,13 +47,12 @@ def make(folder, name, draft=False):
     way = Matrix.Translation(hand + (-0.01, 0.02, 0.2)) @ Matrix.Rotation(np.pi, 4, "Y") @ Matrix.Rotation(0.12, 4, "X")
     dart(stage, way, "#ffcf4a", length=0.46)
     far = 7.5
-    board = Matrix.Translation((0.62, 2.1, far)) @ Matrix.Rotation(np.pi, 4, "Y")
-    dartboard(stage, board, 0.72, surround=plain("#14110f", 0.7))
-    for ring, thick, colour, power in ((1.28, 0.05, "#ffe7b5", 14), (1.62, 0.07, "#ffae2b", 9), (2.1, 0.035, "#3f8cff", 7)):
-        stage.add(hoop(ring, ring + thick, 0.1, 128).turned(x=np.pi / 2).at(0.62, 2.1, far + 0.2), glow(colour, power))
-    stage.add(box(40, 0.1, 30).at(0, -0.05, 4), plain("#0b0d16", 0.25, coat=0.6))
+    board = Matrix.Translation((0.5, 2.75, far)) @ Matrix.Rotation(np.pi, 4, "Y")
+    dartboard(stage, board, 0.8, surround=plain("#14110f", 0.7), lit=0.8)
+    for ring, thick, colour, power in ((1.42, 0.05, "#ffe7b5", 14), (1.8, 0.07, "#ffae2b", 9), (2.3, 0.04, "#3f8cff", 7)):
+        stage.add(hoop(ring, ring + thick, 0.1, 128).turned(x=np.pi / 2).at(0.5, 2.75, far + 0.2), glow(colour, power))
+    stage.add(box(40, 0.1, 30).at(0, -0.05, 4), plain("#10131f", 0.6))
     stage.add(box(60, 30, 0.1).at(0, 10, far + 6), plain("#0a1024", 0.9))
-    stage.spot((0.62, 5.2, far - 4), (0.62, 2.1, far), 900, "#fff0d2", 24, 0.1)
     crowd, luck = Crowd(stage, kinds=(("short", -1.3), ("bob", 0.95), ("quiff", -1.2), ("long", -1.4), ("bald", 0.95), ("curls", -1.35))), np.random.default_rng(6)
     for row in range(7):
         for seat in range(12):

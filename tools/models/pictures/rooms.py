@@ -14,9 +14,9 @@ from workshop.shapes import Shape, box, hoop, lathe, prism, sphere, tube
 EYE_Y = 1.55
 
 
-def _board(stage, z, radius=0.24, y=1.73, surround="#15110f", light=26, colour="#ffe0b0"):
-    dartboard(stage, Matrix.Translation((0, y, z)), radius, surround=plain(surround, 0.8))
-    for side in (-1, 1):
+def _board(stage, z, radius=0.24, y=1.73, surround="#15110f", light=26, colour="#ffe0b0", lit=0.0):
+    dartboard(stage, Matrix.Translation((0, y, z)), radius, surround=plain(surround, 0.8), lit=lit)
+    for side in (-1, 1) if light else ():
         at = (side * 3 * radius, y + 4 * radius, z + 6 * radius)
         stage.spot(at, (0, y, z), light, colour, 26, 0.04)
     for x, turn, up in ((0.03, 0.1, 0.15), (-0.02, -0.12, 0.11), (0.06, 0.2, 0.05)):
@@ -125,7 +125,8 @@ def pub(stage):
     bunting(stage, (-3.1, 2.62, back + 0.3), (3.1, 2.62, back + 0.3), 0.16, size=0.15, flags=26)
     for x, z in ((-1.75, -1.5), (1.95, 0.2), (1.95, 1.8)):
         pendant(stage, x, 2.02, z, ceiling=2.9, watts=120)
-    stage.lamp((0, 2.75, 3.2), (0, 1.2, -2), 230, "#ffd9ae", 3.2, 1.2)
+    stage.lamp((2.5, 2.7, 0.8), (3.1, 1.5, 0.8), 45, "#ffc98a", 0.5, 3)
+    stage.lamp((0, 2.75, 3.2), (0, 1.2, -2), 260, "#ffd9ae", 3.2, 1.2)
     stage.lamp((0, 0.3, 3), (0, 2.9, -0.5), 50, "#ffb778", 3)
     stage.sky("#2a2018", 0.25)
     return 5.3, 24
@@ -272,8 +273,7 @@ def school(stage):
             for off in (-0.23, 0.23):
                 stage.add(box(0.15, 1.4, 0.04).at(side * 4.77, 3.75, z + off), trim)
                 stage.add(box(0.15, 0.04, 1.4).at(side * 4.77, 3.75 + off, z), trim)
-        ray(stage, (4.7, 3.8, z), (0.6, 0, z + 0.9), 6.3, 1.15, "#ffdf9f", 0.3, 0.65)
-        stage.spot((4.6, 4.2, z), (0.5, 0, z + 0.8), 1700, "#ffd890", 30, 0.1, 0.2)
+        ray(stage, (4.7, 3.8, z), (0.6, 0, z + 0.9), 6.3, 1.15, "#ffdf9f", 0.14, 0.65)
     # The head's desk: a bell, books and an apple.
     stage.add(box(1.5, 0.06, 0.7, 0.015).at(-1.9, 0.79, -4.5), oak)
     for x in (-2.55, -1.25):
@@ -294,7 +294,9 @@ def school(stage):
         for n, z in enumerate((-4.6, -2.25, 0.1)):
             crowd.put(side * 2.15, 0, z + 0.1, side * np.pi / 2, 0.98, (0, 1, 3)[(n + (side > 0)) % 3])
     crowd.put(-1.75, 0, -5.2, 0.35, 1.02, 2)
-    stage.lamp((0, 5.0, 0), (0, 0, -2), 190, "#dfe8ff", 6, 6)
+    stage.lamp((4.66, 3.9, -1), (0, 0, -0.6), 560, "#ffd592", 9, 1.2, 40)
+    stage.lamp((0, 0.2, 0), (0, 5, -1), 260, "#ffe9cc", 7, 7)
+    stage.lamp((0, 5.0, 0), (0, 0, -2), 300, "#dfe8ff", 6, 6)
     stage.sky("#5a6470", 0.4)
     return 5.4, 24
 
@@ -317,10 +319,9 @@ def tour(stage):
         for side in (-1, 1):
             stage.add(box(0.05, 3.3, 0.08).at(side * 1.17, 1.65, 0.06)._then(place), light)
         stage.add(box(2.38, 0.05, 0.08).at(0, 3.32, 0.06)._then(place), light)
-        dartboard(stage, Matrix(place) @ Matrix.Translation((0, 1.95, 0.14)), 0.32, surround=plain("#0c0d12", 0.8), numbers=False)
+        dartboard(stage, Matrix(place) @ Matrix.Translation((0, 1.95, 0.14)), 0.32, surround=plain("#0c0d12", 0.8), numbers=False, lit=0.55)
         stage.add(hoop(0.55, 0.585, 0.05, 64).turned(x=np.pi / 2).at(0, 1.95, 0.1)._then(place), white)
         stage.add(box(0.8, 0.01, 2.5).at(0, 0.006, 1.5)._then(place), plain("#d5d9e6", 0.7))
-        stage.lamp((x, 3.6, z + 1.6), (x, 1.6, z), 45, "#eaf2ff", 0.8)
     stage.add(box(4.6, 0.45, 4.0, 0.03).at(0, 0.22, back + 2.6), plain("#131628", 0.3, coat=0.6))
     stage.add(box(4.64, 0.05, 0.05).at(0, 0.42, back + 4.6), cyan)
     stage.add(box(4.2, 4.6, 0.2, 0.03).at(0, 2.7, back + 0.9), plain("#10142a", 0.35, coat=0.4))
@@ -328,7 +329,7 @@ def tour(stage):
         side = 0.62 + 0.24 * n
         ring = hoop(side, side + 0.035 - 0.003 * n, 0.05, 96).turned(x=np.pi / 2).at(0, 2.6, back + 1.0)
         stage.add(ring, glow(("#ffffff", "#23b4ff", "#2f6bff", "#6a3fff", "#b535e8", "#ff2f92", "#ff5a6a")[n], 8 - 0.9 * n))
-    _board(stage, back + 1.16, 0.4, 2.6, light=150, colour="#f0f6ff")
+    _board(stage, back + 1.16, 0.4, 2.6, light=0, lit=0.8)
     for side in (-1, 1):
         stage.add(box(0.07, 4.6, 0.1).at(side * 2.14, 2.7, back + 0.98), pink)
         # Screens: a dart's way across colours.
@@ -351,7 +352,6 @@ def tour(stage):
             stage.add(sphere(0.11, 16).at(x, 6.45, z), glow(colour, 30))
             aim = (0.35 * x + (1.6 if n % 2 else -1.6), 0, z - 1.5 + 2.2 * (n % 3))
             ray(stage, (x, 6.4, z), aim, 7.2, 0.85, colour, 0.32 if z < -2 else 0.2, 0.1)
-            stage.spot((x, 6.3, z), aim, 300, colour, 16, 0.1, 0.4)
     # Players and people behind the barriers.
     crowd = Crowd(stage)
     luck = np.random.default_rng(5)
@@ -364,7 +364,9 @@ def tour(stage):
                 z = -3.2 + 0.92 * row + luck.uniform(-0.15, 0.15)
                 if luck.random() < 0.9:
                     crowd.put(x, -0.1 + 0.03 * seat, z, np.pi - side * 0.35 + luck.normal(0, 0.2), luck.uniform(0.92, 1.08))
-    stage.lamp((0, 7.6, 4), (0, 0, -5), 520, "#5f86ff", 8, 3)
+    stage.lamp((0, 7.6, -2), (0, 0, -5), 700, "#7f9cff", 9, 3)
+    for side, colour in ((-1, "#ff4fa8"), (1, "#35b4ff")):
+        stage.lamp((side * 9, 5, back + 3), (side * 3, 1, 0), 900, colour, 3)
     stage.sky("#101a3a", 0.5)
     return 5.6, 23
 
@@ -394,7 +396,7 @@ def arena(stage):
         if np.cos(turn) > -0.62:
             stage.add(bar((near * np.sin(turn), centre + near * np.cos(turn), back - 0.5), (far * np.sin(turn), centre + far * np.cos(turn), back - 0.5), 0.16, 0.06),
                       glow(("#ff9a1f", "#2f6bff")[n % 2], 5))
-    _board(stage, back + 0.2, 1.02, centre, light=2600, colour="#fff2dc")
+    _board(stage, back + 0.2, 1.02, centre, light=0, lit=0.9)
     for side in (-1, 1):
         for n in range(5):
             x, tall = side * (7.2 + 1.5 * n), 9.5 - 1.2 * n
@@ -420,7 +422,6 @@ def arena(stage):
             stage.add(sphere(0.2, 16).at(x, y, z), glow(colour, 40))
             aim = (0.25 * x + 5.5 * np.sin(1.9 * n + row), 0, z + 2 + 5 * np.cos(2.3 * n))
             ray(stage, (x, y, z), aim, 15.5, 1.25, colour, 0.42 if row == 0 else 0.26, 0.16)
-            stage.spot((x, y - 0.3, z), aim, 2600, colour, 12, 0.2, 0.5)
     # The crowd: a sea below, and tiers to the roof.
     crowd = Crowd(stage, kinds=(("short", -1.35), ("bob", 0.95), ("quiff", -0.9), ("long", -1.4), ("bald", -0.3), ("curls", -1.2)))
     for row in range(19):
@@ -464,5 +465,5 @@ def make(folder, name, draft=False):
     stage, room = empty_stage(), name.split("/")[1]
     away, lens = ROOMS[room](stage)
     stage.camera((0, EYES[room], away), (0, LOOKS[room], -8), lens=lens)
-    size, rays = ((640, 360), 24) if draft else ((1920, 1080), 48)
+    size, rays = ((640, 360), 24) if draft else ((1920, 1080), 72)
     photograph(stage, folder / f"{name}.jpg", size, rays=rays, bounces=3, bloom=0.05, exposure=0.3, quality=82)

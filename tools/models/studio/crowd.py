@@ -14,6 +14,7 @@ from .materials import various
 SKINS = ("#f0b694", "#c98a5e", "#8a5434", "#e0a07c", "#5f3a26", "#f3c4a4")
 HAIRS = ("#1a1412", "#4a2c18", "#c9a05a", "#8c3a1a", "#b9b4ac", "#2b1d16")
 SHIRTS = ("#c9202e", "#1f55b8", "#f0b32a", "#1d8a5a", "#efe9dc", "#6a35a8", "#e8702a", "#1c2230", "#2aa3b8", "#d84f8c")
+TROUSERS = ("#1c2230", "#2b3a5c", "#3a3028", "#15161a")
 #: Their hair, and how far their arms hang down; without a figure they throw.
 KINDS = (("short", -0.35), ("bob", 0.95), ("quiff", -0.75), ("long", 0.9), ("bald", 0.2), ("curls", -0.55))
 
@@ -23,7 +24,7 @@ class Crowd:
 
     def __init__(self, stage, low=0.55, shirts=SHIRTS, kinds=KINDS):
         self.stage, self.luck = stage, np.random.default_rng(11)
-        skin, hair, cloth = various(*SKINS, rough=0.6), various(*HAIRS, rough=0.6), various(*shirts)
+        skin, hair, cloth, legs = various(*SKINS, rough=0.6), various(*HAIRS, rough=0.6), various(*shirts), various(*TROUSERS)
         self.figures = []
         for style, arms in kinds:
             look = Look(hair_style=style, muscle=0.9 + 0.2 * (style in ("short", "bald")))
@@ -34,11 +35,16 @@ class Crowd:
                 moved = posed(shape.points, weights, THROWING)[0] if arms is None else lowered(shape.points, weights, arms)
                 return shape.__class__(moved, shape.triangles, shape.worn, shape.crease)
 
-            def dressed(points):
-                return np.maximum(body.distance(points) - 0.014, np.abs(points[:, 0]) - 0.42)
+            def shirt(points):
+                return np.maximum.reduce([body.distance(points) - 0.016, np.abs(points[:, 0]) - 0.42, 0.74 - points[:, 1]])
+
+            def trousers(points):
+                return np.maximum.reduce([body.distance(points) - 0.01, np.abs(points[:, 0]) - 0.3, points[:, 1] - 0.78, 0.09 - points[:, 1]])
 
             box = (-0.95, low, -0.36), (0.95, 1.46, 0.42), 0.024, 2600
-            parts = [(bust(fire(body.distance, *box)), skin), (bust(fire(dressed, *box)), cloth)]
+            parts = [(bust(fire(body.distance, *box)), skin), (bust(fire(shirt, *box)), cloth)]
+            if low < 0.5:
+                parts.append((bust(fire(trousers, *box)), legs))
             face, tresses = head_layers(look)[:2]
             head_box = (-0.36, -0.36, -0.38), (0.36, 0.36, 0.31), 0.02, 1600
             parts.append((on_head(look, fire(face[0], *head_box)), skin))

@@ -82,9 +82,11 @@ def painted(rough=0.55, **finish):
     return _finish(nodes, rough, **finish)
 
 
-def plain(colour, rough=0.5, mottle=0.0, stretch=(6, 6, 6), **finish):
+def plain(colour, rough=0.5, mottle=0.0, stretch=(6, 6, 6), lit=0.0, **finish):
+    """`lit` lets it shine a little by itself, where lamps would cost too much grain."""
     nodes = Nodes("plain")
-    nodes.set(Base_Color=colour)
+    nodes.set(Base_Color=colour, Emission=colour, Emission_Strength=lit)
+    nodes.material.cycles.sample_as_light = False
     if mottle:
         dark = nodes.steps(nodes.noise(stretch), (0.3, "#000000"), (0.7, "#ffffff"))
         nodes.set(Base_Color=nodes.blend(mottle, colour, dark, "OVERLAY"))

@@ -114,7 +114,7 @@ def photograph(stage, path, size, *, rays=96, bounces=4, rounds=4, tolerance=0.3
     scene.render.film_transparent = see_through or behind is not None
     cycles = scene.cycles
     cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = rays, True, 0.035
-    cycles.use_denoising = False
+    cycles.use_denoising, cycles.transparent_max_bounces = False, 64
     cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = bounces + 4, bounces, bounces
     cycles.sample_clamp_indirect, cycles.blur_glossy, cycles.caustics_reflective = 2.5, 1.0, False
     cycles.caustics_refractive = False

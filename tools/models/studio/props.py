@@ -33,9 +33,9 @@ def _bed(inner, outer, start, end, depth):
     return prism(arc(outer, start, end, steps) + arc(inner, end, start, steps), depth)
 
 
-def dartboard(stage, matrix, radius=1.0, beds=None, wires=None, surround=None, numbers=True):
+def dartboard(stage, matrix, radius=1.0, beds=None, wires=None, surround=None, numbers=True, lit=0.0):
     """It looks along +z. `radius` is that of the scoring part; the number ring goes on to 1.33 of it."""
-    beds = {name: plain(colour, 0.85) for name, colour in (beds or BEDS).items()}
+    beds = {name: plain(colour, 0.85, lit=lit) for name, colour in (beds or BEDS).items()}
     wires = wires or metal("#c9ccd2", 0.3)
     matrix = np.array(matrix) @ np.diag([radius, radius, radius, 1])
 

@@ -38,6 +38,8 @@ class Stage:
             mesh.use_auto_smooth, mesh.auto_smooth_angle = True, shape.crease
         mesh.materials.append(material)
         thing = self.hold(name, mesh, shape.matrix)
+        # What glows would light a room by rare strong rays only, which show as grain.
+        thing.visible_diffuse = not material.name.startswith("glow")
         if rounded:
             thing.modifiers.new("round", "SUBSURF").render_levels = rounded
         return thing
