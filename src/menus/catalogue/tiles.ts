@@ -66,7 +66,7 @@ const pictured = (tile: Tile, picture: string, clearTo: number, shade?: number):
 });
 
 const FIXED_TILES: readonly Tile[] = [
-  pictured(fixed('steal', 'Raruz ov Ad Uraze', 6, 20, 'NEW', GOLD, '52,10,18'), 'assets/phone/card-steal.webp', 45),
+  fixed('steal', 'Raruz ov Ad Uraze', 6, 20, 'NEW', GOLD, '52,10,18'),
   fixed('derby', 'Duvid Ade', 8, 15, 'NEW', '#7ee08a', '12,44,24'),
   fixed('duck', 'Vizo Zezuz', PARTY_SEATS, 10, 'ARCADE', '#ffa63d', '14,40,58'),
   fixed('golf', 'Vade Zari', PARTY_SEATS, 20, 'CLASSIC', '#b6e86a', '14,46,26'),

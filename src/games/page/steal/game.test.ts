@@ -191,6 +191,7 @@ describe('after the end', () => {
     ]);
     game.undo();
     expect([game.display.screen.value, player().phase]).toEqual(['play', 'offer']);
+    expect(heard('plix:entry')).toEqual([{ type: 'plix:entry', on: true }]);
     throwDarts('16');
     expect(heard('plix:dart')).toHaveLength(5);
     await settle();

@@ -73,6 +73,8 @@ function putOffer(game: Game, state: StealState): void {
   game.display.call.value = { amount: offer, box: own ?? 0, thinking };
 }
 
+const offerLine = (offer: number): string => `${money(offer)} · left accepts, right declines`;
+
 function writeOffer(game: Game, state: StealState): void {
   const { own, offer } = at(state.players, state.cur);
   game.scene?.setOffer(money(offer ?? 0), `for box ${own}`);
@@ -96,7 +98,7 @@ async function ringBanker(game: Game, state: StealState): Promise<void> {
   }
   await game.wait(1000);
   if (isPast(game, state) || offer === null) return;
-  line(game, `${money(offer)} · left accepts, right declines`);
+  line(game, offerLine(offer));
   say(game, `${firstUp(state)}, the offer is ${money(offer)}. Accept, or decline?`);
 }
 
@@ -265,6 +267,7 @@ export function restage(game: Game): void {
   if (state.mode === 'turn' && at(state.players, state.cur).phase === 'offer') {
     writeOffer(game, state);
     putOffer(game, state);
+    line(game, offerLine(at(state.players, state.cur).offer ?? 0));
     scene?.standOffer();
   }
   if (state.mode === 'handover') callUp(game, state);
