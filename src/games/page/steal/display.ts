@@ -3,6 +3,7 @@ import { hideBanner } from '../../../ui/banner';
 import type { LabDart } from '../../show/types';
 import type { StealState } from './state';
 import type { Leader } from './tonight';
+import { TITLE } from './words';
 
 export interface Visit {
   darts: readonly LabDart[];
@@ -27,7 +28,7 @@ export class Display {
   readonly state = signal<StealState | null>(null);
   readonly visit = signal(NO_DARTS);
   /** The text in lights over the set. */
-  readonly line = signal('');
+  readonly line = signal(TITLE);
   readonly call = signal<Call | null>(null);
   /** Whose turn is being announced. */
   readonly nextUp = signal<string | null>(null);

@@ -162,6 +162,18 @@ describe('an offer', () => {
   });
 });
 
+it('keeps a box shut on screen until the dart that declined has been seen to open it', async () => {
+  const { game, throwAtFree, throwDarts, settle } = launched([ANN]);
+  throwAtFree(4);
+  await settle(8000);
+  throwDarts('20');
+  const isOpen = () => [game.state, game.display.state.value].map((state) => state?.open[19]);
+  await settle(1300);
+  expect(isOpen()).toEqual([true, false]);
+  await settle(1000);
+  expect(isOpen()).toEqual([true, true]);
+});
+
 it('takes a computer’s answer back with its last dart, and no step of its own', () => {
   const { game, throwAtFree, throwDarts, heard, player } = launched([ANN, CPU]);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);

@@ -17,7 +17,7 @@ import { LineUp } from '../frame/line-up';
 import { aimOf, luckOf } from './computer';
 import { Display, NO_DARTS, type Visit } from './display';
 import { ANSWER_MS, cpuDeal, feed, newGame, reduce, standings } from './logic';
-import { playShow, restage } from './show';
+import { dress, playShow, restage } from './show';
 import { SOUNDS } from './sounds';
 import type { StealAction, StealState } from './state';
 import type { Studio } from './studio';
@@ -58,7 +58,10 @@ interface HistoryEntry {
   dart: boolean;
 }
 
-/** Runs the game: takes its darts and answers, keeps its undo history and reports to the app. Its events follow in their own time. */
+/**
+ * Runs the game: takes its darts and answers, keeps its undo history and reports to the app. The rules are always at the
+ * newest dart; the show of their events follows in its own time.
+ */
 export class Game {
   readonly display = new Display();
   readonly lineUp = new LineUp(SEATS);
@@ -97,7 +100,7 @@ export class Game {
       const scene = this.stage.scene.value;
       if (scene) scene.tempo = 1 / PACES[this.pace.value];
     });
-    this.stage.scene.subscribe((scene) => scene && restage(this));
+    this.stage.scene.subscribe((scene) => scene && dress(this));
   }
 
   /** The rules' newest state, which the screen may be behind. */
@@ -124,7 +127,7 @@ export class Game {
   }
 
   isComputer(seat: number): boolean {
-    return !!this.#computers[seat];
+    return !!this.state?.players[seat]?.cpu;
   }
 
   takeRoster(roster: readonly RosterEntry[], options: LaunchOptions): void {
@@ -165,7 +168,7 @@ export class Game {
     this.timeline.restart();
     this.#history = [];
     batch(() => {
-      this.#state.value = this.display.state.value = null;
+      this.#state.value = null;
       this.display.clear();
       this.display.screen.value = 'setup';
     });
@@ -328,7 +331,7 @@ export class Game {
     this.timeline.restart();
     this.#clock.start(this.timeline);
     batch(() => {
-      this.#state.value = this.display.state.value = state;
+      this.#state.value = state;
       this.display.clear();
       this.display.visit.value = visit;
       this.display.screen.value = 'play';

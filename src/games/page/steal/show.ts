@@ -37,15 +37,18 @@ function line(game: Game, text: string | null): void {
 /** A newer dart has been thrown than those that this state knows of. */
 const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?.darts !== darts || state.mode !== mode;
 
-/** Puts the set as it is when this state's player is up. */
-function stageFor(game: Game, state: StealState): void {
-  const { display, scene } = game;
+/** Puts the set as this state's player sees it. */
+function setStage({ display, scene }: Game, state: StealState): void {
+  const player = at(state.players, state.cur);
   display.state.value = state;
   display.opened.value = null;
-  const player = at(state.players, state.cur);
   scene?.setBoxes(wall(state), player.color);
-  if (player.phase !== 'final' || state.mode === 'over') return;
-  scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
+  if (player.phase === 'final' && state.mode !== 'over') scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
+}
+
+/** The same within a show: what this step has opened stays shut until its turn comes. */
+function stageFor(game: Game, state: StealState): void {
+  setStage(game, { ...state, open: game.display.state.value?.open ?? state.open });
 }
 
 /** The heart beats for as long as this seat has the last two boxes to choose from. */
@@ -142,7 +145,9 @@ const bannerFor = (title: string, text: string, kicker?: string) =>
 
 export const playShow = playEvents<StealState, Game>({
   turn(_, game, state) {
-    if (game.display.state.value !== state) stageFor(game, state);
+    const shown = game.display.state.value;
+    const calledUp = shown?.mode === 'handover' && shown.cur === state.cur;
+    if (!calledUp) stageFor(game, state);
     line(game, turnLine(state));
     beat(game, state.cur);
     return 200;
@@ -247,28 +252,30 @@ async function showWhatWas(event: EventOf<'reveal'>, game: Game, state: StealSta
   game.display.clear();
 }
 
-/** The set as it stands now, at once and without a sound: after an undo, or for a view that has only just come. */
-export function restage(game: Game): void {
-  const { state, scene } = game;
-  if (!state) {
-    line(game, TITLE);
+/** Brings a view that has only just come to where the show is. */
+export function dress(game: Game): void {
+  const { display, scene } = game;
+  const { value: shown } = display.state;
+  scene?.ticker(display.line.value);
+  if (!shown) {
     scene?.lobby();
     return;
   }
-  // Its show goes on by itself.
-  if (!game.timeline.idle) {
-    const shown = game.display.state.peek() ?? state;
-    scene?.setBoxes(wall(shown), at(shown.players, shown.cur).color);
-    return;
-  }
-  stageFor(game, state);
-  line(game, turnLine(state) ?? TITLE);
-  beat(game, state.cur);
-  if (state.mode === 'turn' && at(state.players, state.cur).phase === 'offer') {
-    writeOffer(game, state);
-    putOffer(game, state);
-    line(game, offerLine(at(state.players, state.cur).offer ?? 0));
-    scene?.standOffer();
-  }
-  if (state.mode === 'handover') callUp(game, state);
+  setStage(game, shown);
+  if (!display.call.value?.amount) return;
+  writeOffer(game, shown);
+  scene?.standOffer();
+}
+
+/** The set as it stands now, at once and without a sound: in a new game, after an undo. */
+export function restage(game: Game): void {
+  const { state, display } = game;
+  display.state.value = state;
+  const { phase, offer } = state?.players[state.cur] ?? {};
+  const offered = state?.mode === 'turn' && phase === 'offer' && offer;
+  if (offered) putOffer(game, state);
+  line(game, offered ? offerLine(offer) : ((state && turnLine(state)) ?? TITLE));
+  dress(game);
+  if (state) beat(game, state.cur);
+  if (state?.mode === 'handover') callUp(game, state);
 }
