@@ -1,5 +1,5 @@
-// The volcano, the pirates' sea and the serpent's mountain.
-import { boardSun, burst, cloud, glow, rays, sky, specks, vignette } from './props';
+// The volcano.
+import { boardSun, cloud, glow, rays, sky, specks, vignette } from './props';
 import {
   across,
   at,
@@ -8,13 +8,11 @@ import {
   circle,
   down,
   faded,
-  line,
   type Place,
   path,
   rect,
   type Shape,
   scatter,
-  times,
   within,
 } from './svg';
 
@@ -75,68 +73,4 @@ export const lava = (): Shape => [
   ].map(([x, y, turn, scale]) => lavaBomb({ x, y, turn, scale })),
   specks(90, 11, '#ffc04a', 760),
   vignette('#12020c'),
-];
-
-const sail = (x: number, y: number, half: number, drop: number, fill: string): Shape => [
-  path(
-    `M${x - half} ${y}H${x + half}q44 ${drop / 2} 14 ${drop}q${-half} -34 ${-2 * half - 10} 0q34 ${-drop / 2} -4 ${-drop}Z`,
-    fill,
-  ),
-  line(`M${x - half - 12} ${y}H${x + half + 12}`, '#2a140c', 10),
-];
-
-const skull = (place: Place) =>
-  at(
-    place,
-    line('M-58 62L58-6M-58-6L58 62', '#fff3dc', 13),
-    circle(0, 0, 42, '#fff3dc'),
-    rect(-23, 24, 46, 32, '#fff3dc', 8),
-    circle(-16, 4, 11, '#2a0a10'),
-    circle(16, 4, 11, '#2a0a10'),
-    path('M0 18L7 31H-7Z', '#2a0a10'),
-  );
-
-const ship = (place: Place, canvas: string, shade: string) =>
-  at(
-    place,
-    line('M-20-540L420-150M-20-540L-290-150M170-420L420-150', '#1a0d0a', 3),
-    line('M-20-40V-560M170-40V-420M-190-80V-390M270-80L430-154', '#2a140c', 14),
-    path('M-14-564Q40-586 110-548Q50-534-14-516Z', '#14090c'),
-    sail(-190, -350, 58, 160, across(shade, canvas)),
-    sail(170, -380, 72, 230, across(shade, canvas)),
-    sail(-20, -494, 80, 100, across(shade, canvas)),
-    sail(-20, -374, 116, 244, across(shade, canvas, canvas)),
-    skull({ x: 2, y: -290, scale: 1.1 }),
-    path(
-      'M-310-160H-170L-156-84H190L210-116H320C300-20 250 50 190 70H-220C-280 20-300-60-310-160Z',
-      down('#8a4a24', '#2a120c'),
-    ),
-    line('M-310-160H-170L-156-84H190L210-116H320M-282-44H288', '#f2c14e', 9),
-    times(5, (i) => [circle(-150 + i * 80, -4, 19, '#f2c14e'), circle(-150 + i * 80, -4, 13, '#14090c')]),
-    times(3, (i) => rect(-284 + i * 36, -130, 22, 36, '#ffdf7a', 9)),
-  );
-
-function waves(top: number, shift: number, fill: string, foam: string): Shape {
-  const crest = `M${-shift} ${top}${'q70 54 170 -6q30 -18 50 -44q-6 36 20 50'.repeat(8)}`;
-  return [path(`${crest}V900H${-shift}Z`, fill), line(crest, foam, 6)];
-}
-
-export const captain = (): Shape => [
-  sky('#04122e', '#0d4a72', '#2aa6a8', '#2aa6a8'),
-  specks(80, 4, '#fff', 460),
-  boardSun(780, 350, 290, '#e6fbef', '#4cc4c0'),
-  cloud({ x: 250, y: 330, scale: 1.5 }, '#0a3358c0'),
-  cloud({ x: 1380, y: 190, scale: 1.2 }, '#0a3358a0'),
-  rect(0, 610, 1600, 290, '#0f6a8a'),
-  ship({ x: 1380, y: 620, scale: 0.46, flip: true, turn: 5 }, '#4a9cff', '#1a4aa8'),
-  waves(660, 120, '#0d5c82', '#6fe0dca0'),
-  ship({ x: 740, y: 680, scale: 1.06, turn: -5 }, '#ee3a3c', '#8c1226'),
-  glow(1090, 620, 190, '#ffb02e'),
-  burst(1090, 620, 84, '#ff8a1e'),
-  burst(1090, 620, 50, '#fff2a0'),
-  line('M1140 570Q1190 490 1236 470', '#ffffffa0', 7, '1 18'),
-  circle(1256, 462, 19, ball('#8a94a4', '#0c0e14')),
-  waves(750, 30, down('#0b4c74', '#06284a'), '#8ff0e8'),
-  waves(840, 150, '#041a36', '#2a90a8'),
-  vignette('#020a1c'),
 ];

@@ -5,7 +5,7 @@ import { chromium, type Page } from '@playwright/test';
 import { GAME_ROWS } from '../../../src/contract/games';
 import { launchOptions } from '../../chromium';
 import { PAGE_TITLES } from '../page-titles';
-import { captain, lava } from './adventures';
+import { lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
 import { balloons, connect, pubLeague } from './indoors';
@@ -27,7 +27,6 @@ const QUALITY = 0.82;
 /** The page games whose pictures are drawn. The rest are photographed: `npm run art -- <key>`. */
 const DRAWN: Record<string, () => Shape> = {
   balloon: balloons,
-  captain,
   lava,
   connect,
 };

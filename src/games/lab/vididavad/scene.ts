@@ -1,10 +1,10 @@
 import { Vector3 } from 'three';
 import { approach, happens, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { Effects, PUFFS } from '../../scene/sea/effects';
 import { BORDER_RADIUS, berthOf, laneAt } from './berth';
 import { other, SIDES } from './logic';
 import { Admiral } from './scene/admiral';
-import { Effects, PUFFS } from './scene/effects';
 import { island } from './scene/island';
 import { Lagoon, SWEPT_S } from './scene/lagoon';
 import { cellPoint, HAZE, inWorld, type Mode, SIDE_COLOR, TOWER, wayTo } from './scene/layout';

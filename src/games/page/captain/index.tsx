@@ -3,9 +3,14 @@ import './captain.css';
 import { render } from 'preact';
 import { Banner } from '../../../ui/banner';
 import { classes } from '../../../ui/classes';
+import { WEAK } from '../../scene/device';
+import { Stage } from '../../show/stage';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
+import { SOUNDS } from './look';
+import type { SeaScene } from './scene';
 import { Guns } from './view/guns';
 import { Hud } from './view/hud';
 import { Sea } from './view/sea';
@@ -15,14 +20,29 @@ const properties = declareProperties(PROPERTIES);
 const page = openPage(PAGES.captain, createGame(properties), properties);
 const { frame } = page;
 const guns = new Guns();
-frame.onShown((event, state) => guns.show(event, state));
+const stage = new Stage<SeaScene>((error) => console.warn('[VuvevovUrurodid] 3D failed to load', error));
+
+frame.onShown((event, state) => {
+  guns.show(event, state);
+  stage.scene.value?.play(event, state);
+});
+
+async function openSea(mount: HTMLElement): Promise<SeaScene> {
+  const { createSea } = await import('./scene');
+  const scene = await createSea(mount, { light: WEAK, onThunder: () => frame.sound(SOUNDS.thunder) });
+  frame.picture.subscribe((state) => scene.show(state));
+  return scene;
+}
 
 function Screen() {
   const state = frame.screen.value;
   return (
-    <main class={classes('cp', state.phase)}>
+    <main class={classes('cp', state.phase, stage.scene.value && 'deep')}>
+      <World stage={stage} open={openSea}>
+        {null}
+      </World>
       <div class="pl-hud cp-hud">
-        <Sea state={frame.picture.value} guns={guns} />
+        {stage.scene.value ? <div class="cp-room scene-room" /> : <Sea state={frame.picture.value} guns={guns} />}
         {state.phase === 'play' && <Hud page={page} state={state} />}
       </div>
       {state.phase === 'setup' && <Setup page={page} />}

@@ -135,3 +135,6 @@ export function aim({ ships, turn }: State): TurnHint | null {
 
 /** Rounds begun. A visit that the last shot cut short counts, one that never began does not. */
 export const rounds = ({ turns, darts }: State): number => Math.ceil((turns + (darts.length ? 1 : 0)) / 2);
+
+/** Counted through the game: an undo is known by its falling back. */
+export const dartsThrown = ({ turns, darts }: State): number => turns * VISIT_DARTS + darts.length;

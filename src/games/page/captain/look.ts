@@ -27,6 +27,7 @@ export const SOUNDS = {
   }),
   rum: tune([523, 659, 784], 0.18, 'triangle', 0.16, 0.11),
   treasure: tune([784, 988, 1175, 1568], 0.25, 'triangle', 0.18, 0.09),
+  thunder: [low(120, 2.4, 0.5, 0.05)],
   kraken: [tone(48, 3, 'sawtooth', 0.22, { glideHz: 30 }), low(140, 3, 0.8, 0.4)],
   win: tune([523, 659, 784, 1047], 0.5, 'triangle', 0.2, 0.14),
 } satisfies Record<string, Recipe>;

@@ -1,11 +1,11 @@
 import { Group, type Object3D, type PerspectiveCamera } from 'three';
 import { BOARD_ORDER } from '../../../../common/board';
 import { approach } from '../../../scene/easing';
+import type { Effects } from '../../../scene/sea/effects';
 import { ALL_CELLS, parseCell } from '../fleet';
 import { freshSea } from '../sea';
 import type { Cell, Landing, Sea, Ship, ShipType, Side } from '../state';
 import { Buoys } from './buoys';
-import type { Effects } from './effects';
 import { cellIndex } from './layout';
 import { Marks } from './marks';
 import { Numbers } from './numbers';

@@ -13,10 +13,10 @@ import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { clamp } from '../../../../common/numbers';
 import { smoothStep } from '../../../scene/easing';
 import { painted } from '../../../scene/loft';
+import { type Effects, PUFFS } from '../../../scene/sea/effects';
+import { Flames } from '../../../scene/sea/flames';
 import { ALL_CELLS } from '../fleet';
 import type { Cell } from '../state';
-import { type Effects, PUFFS } from './effects';
-import { Flames } from './flames';
 import { cellIndex, cellPoint } from './layout';
 
 const SETTLED_S = 9;

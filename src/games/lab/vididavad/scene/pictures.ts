@@ -1,11 +1,11 @@
 // What is photographed for the menus and for the 2D view.
 import { type Object3D, Vector3 } from 'three';
 import type { TargetCamera } from '../../../scene/camera';
+import { type Effects, PUFFS } from '../../../scene/sea/effects';
 import { TYPES } from '../fleet';
 import { SIDES } from '../logic';
 import type { BySide, Cell, ShipType, Side } from '../state';
 import type { Admiral } from './admiral';
-import { type Effects, PUFFS } from './effects';
 import type { Lagoon } from './lagoon';
 import type { Plane } from './plane';
 

@@ -1,9 +1,9 @@
 import { Group, type Object3D, QuadraticBezierCurve3, Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
 import { Tint } from '../../../scene/materials';
+import { type Effects, PUFFS } from '../../../scene/sea/effects';
 import { fit } from '../../../scene/shapes';
 import type { Side } from '../state';
-import { type Effects, PUFFS } from './effects';
 import { SIDE_COLOR } from './layout';
 
 const LENGTH = 2.3;

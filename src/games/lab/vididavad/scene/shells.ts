@@ -9,10 +9,10 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { fly } from '../../../scene/flights';
+import { type Effects, PUFFS, SPARKS } from '../../../scene/sea/effects';
 import type { SceneClock } from '../../../scene/timers';
 import { parseCell } from '../fleet';
 import type { Landing } from '../state';
-import { type Effects, PUFFS, SPARKS } from './effects';
 import { cellPoint } from './layout';
 
 const TORPEDO = { speed: 4.8, startsAt: 7.6, gapS: 0.12 };

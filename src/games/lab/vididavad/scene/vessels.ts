@@ -1,11 +1,11 @@
 import { Group, type Object3D, Vector3 } from 'three';
 import { randomAround, smoothStep } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
+import { type Effects, PUFFS } from '../../../scene/sea/effects';
 import { fit } from '../../../scene/shapes';
 import { type Berth, berthOf, LANE } from '../berth';
 import { TYPES } from '../fleet';
 import type { BySide, Ship, ShipType, Side } from '../state';
-import { type Effects, PUFFS } from './effects';
 import { inWorld, SIDE_COLOR } from './layout';
 
 const SETTLED_S = 9;

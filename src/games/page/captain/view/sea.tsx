@@ -3,11 +3,13 @@ import { BULL } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Dartboard } from '../../../../ui/dartboard';
+import { anchorage } from '../berths';
 import { afloat, SEATS } from '../fleet';
+import { dartsThrown } from '../logic';
 import { SIDES } from '../look';
 import type { Boat, State } from '../state';
 import { Anchored, Ship } from './boat';
-import { anchorage, dartsThrown, GALLEONS, type Guns, type Shot } from './guns';
+import { GALLEONS, type Guns, type Shot } from './guns';
 
 const RIM_MM = 214;
 

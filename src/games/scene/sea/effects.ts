@@ -1,9 +1,9 @@
 import { type ColorRepresentation, Group, IcosahedronGeometry, MeshBasicMaterial, Vector3 } from 'three';
-import { clamp } from '../../../../common/numbers';
-import { happens, randomIn } from '../../../scene/easing';
-import { type ParticleKind, ParticlePool } from '../../../scene/particles';
-import { PiecePool } from '../../../scene/pieces';
-import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import { clamp } from '../../../common/numbers';
+import { happens, randomIn } from '../easing';
+import { type ParticleKind, ParticlePool } from '../particles';
+import { PiecePool } from '../pieces';
+import { type PuffKind, PuffPool } from '../puffs';
 import { Ripples } from './ripples';
 
 const DROPS = { color: 0xffffff, color2: 0x9fe6f2, gravity: -11, drag: 0.6, jitter: 0.25 };

@@ -6,7 +6,7 @@ import {
   ShaderMaterial,
   type Vector3,
 } from 'three';
-import { perQuad, quads } from '../../../scene/quads';
+import { perQuad, quads } from '../quads';
 
 const CAPACITY = 14;
 const PER_S = 1.1;

@@ -1,5 +1,5 @@
 import { type InstancedBufferAttribute, type InstancedBufferGeometry, Mesh, ShaderMaterial, type Vector3 } from 'three';
-import { perQuad, quads } from '../../../scene/quads';
+import { perQuad, quads } from '../quads';
 
 const CAPACITY = 40;
 
