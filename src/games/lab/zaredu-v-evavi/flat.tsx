@@ -3,6 +3,7 @@ import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { heading, TEAMS } from './logic';
 import type { ByTeam, Team, TugState } from './state';
+import { Teams } from './teams';
 import { COLOR, colorOf, playerName, TEAM_CLASS, type TugView } from './view';
 
 /** Units of the picture: the pool's half width, how far from it the teams begin, and how far they may reach back. */
@@ -172,6 +173,7 @@ export function FlatView({ state, view }: Props) {
           <Pegs state={state} view={view} />
         </g>
       </svg>
+      {view.won === null && <Teams state={state} />}
       {view.won !== null && <div class="st-confetti">{CONFETTI}</div>}
     </div>
   );

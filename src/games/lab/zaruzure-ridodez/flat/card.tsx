@@ -1,6 +1,5 @@
 import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
-import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { SIZE_NAME, skinOf, TREATS } from '../logic';
 import type { RidodezState } from '../state';
@@ -14,13 +13,18 @@ const LETTER_WIDTH = 0.74;
 const LARGEST_NAME = 23;
 const SPARKS = range(0, 11).map((spark) => <circle key={spark} r="5" style={{ '--n': spark }} />);
 const RAYS = range(0, 11).map((ray) => <path key={ray} d="M-8-34L0-110 8-34z" transform={`rotate(${30 * ray})`} />);
-const BADGE = range(0, 23)
-  .map((point) => {
-    const radius = point % 2 ? 34 : 26;
-    const angle = (point * Math.PI) / 12;
-    return `${(radius * Math.sin(angle)).toFixed(1)} ${(radius * Math.cos(angle)).toFixed(1)}`;
-  })
-  .join('L');
+const burst = (points: number, inner: number, outer: number): string =>
+  range(0, 2 * points - 1)
+    .map((point) => {
+      const radius = point % 2 ? inner : outer;
+      const angle = (point * Math.PI) / points;
+      return `${(radius * Math.sin(angle)).toFixed(1)} ${(-radius * Math.cos(angle)).toFixed(1)}`;
+    })
+    .join('L');
+const BADGE = burst(12, 26, 34);
+const STAR = burst(5, 16, 29);
+/** Beside the star that counts full stockings, a score of three figures needs to be smaller. */
+const SCORE = { alone: 62, besideStar: 46 };
 
 /** What a player has collected, and what is still to come. */
 export function Card({ state, view, seat }: { state: RidodezState; view: RidodezView; seat: number }) {
@@ -34,6 +38,7 @@ export function Card({ state, view, seat }: { state: RidodezState; view: Ridodez
   const moment = view.moment?.seat === seat ? view.moment : null;
   const won = view.won && seat === winner;
   const fulls = view.fulls[seat] ?? 0;
+  const score = view.scores[seat] ?? 0;
   const { back, front } = CONTAINERS[skin];
   const look = classes(
     'sf-card',
@@ -80,14 +85,23 @@ export function Card({ state, view, seat }: { state: RidodezState; view: Ridodez
       <text class="name" x="128" y="36" font-size={nameSize} fill={color}>
         {name}
       </text>
-      <text class="score" x="126" y="95">
-        {view.scores[seat]}
+      <text class="score" x="126" y="95" font-size={fulls && score > 99 ? SCORE.besideStar : SCORE.alone}>
+        {score}
       </text>
+      {fulls > 0 && (
+        <g class="fulls" transform="translate(236 74)">
+          <path fill={GOLD} stroke="#7a4a00" stroke-width="3" stroke-linejoin="round" d={`M${STAR}z`} />
+          <text y="9">{fulls}</text>
+          <text class="word" y="47">
+            full
+          </text>
+        </g>
+      )}
       <text class="needs" x="128" y="121">
         needs <tspan fill={GOLD}>{size - held.length}</tspan>
       </text>
       <text class="size" x="128" y="142">
-        {dotted(SIZE_NAME[size], fulls > 0 && `★ ${fulls} full`)}
+        {SIZE_NAME[size]}
       </text>
       {TREATS.map((treat) => (
         <g

@@ -6,6 +6,7 @@ import { colorOf, type RidodezView } from '../view';
 import { Backdrop } from './backdrop';
 import { Card } from './card';
 import { Flying } from './flying';
+import { TreatList } from './treat-list';
 import { Wreath } from './wreath';
 
 /** Cards side by side for 2 to 8 players, by the screen's shape. */
@@ -32,6 +33,7 @@ export function FlatView({ state, view }: { state: RidodezState; view: RidodezVi
       <Backdrop skin={skin} />
       <div class="sf-board">
         <Wreath state={state} />
+        <TreatList state={state} />
         <Slip />
       </div>
       <div class="sf-cards">

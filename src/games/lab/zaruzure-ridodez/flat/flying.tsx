@@ -11,8 +11,10 @@ const AWAY_SCALE = 0.2;
 
 type Spot = readonly [x: number, y: number];
 
+/** A number stands in the wreath and in the list, of which one shows. */
 function middleOf(root: Element, selector: string): Spot {
-  const { left, top, width, height } = (root.querySelector(selector) ?? root).getBoundingClientRect();
+  const shown = [...root.querySelectorAll(selector)].find((element) => element.getBoundingClientRect().width > 0);
+  const { left, top, width, height } = (shown ?? root).getBoundingClientRect();
   return [left + width / 2, top + height / 2];
 }
 
