@@ -1,7 +1,7 @@
 import { expect, launchGame, openApp } from './kit';
 import { openFix } from './kit/app';
 import { test as atBoard, BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
-import { stopPainting } from './kit/lab';
+import { refuse3D } from './kit/lab';
 import { goTo, tile } from './kit/menus';
 import { meetAndStart, type Player, test } from './kit/online';
 
@@ -51,7 +51,7 @@ test('two devices open the same boxes, through an undone answer and a restart, t
 atBoard(
   'at the board, darts stay in until a box is picked, a visit is over or an offer answered',
   async ({ page, board }) => {
-    await page.addInitScript(stopPainting);
+    await page.addInitScript(refuse3D);
     await page.clock.install();
     await openApp(page, { stored: BOARD_OWNER });
     await linkBoard(page, board);

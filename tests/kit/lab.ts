@@ -25,4 +25,12 @@ export function stopPainting(): void {
   }
 }
 
+/** To be run in a game's page, which then plays in 2D. */
+export function refuse3D(): void {
+  const { getContext } = HTMLCanvasElement.prototype;
+  Reflect.set(HTMLCanvasElement.prototype, 'getContext', function (this: HTMLCanvasElement, ...args: [string]) {
+    return args[0].startsWith('webgl') ? null : Reflect.apply(getContext, this, args);
+  });
+}
+
 export const labState = ({ frame }: Game) => frame.evaluate(() => window.plixLabDebug?.state());

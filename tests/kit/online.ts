@@ -5,7 +5,7 @@ import { TestService } from '../service/test-service';
 import { button } from './app';
 import { Game } from './game';
 import { test as base, GUEST, openApp, SCREENS } from './index';
-import { hurry } from './lab';
+import { hurry, refuse3D } from './lab';
 
 export class Player {
   game!: Game;
@@ -57,12 +57,7 @@ export async function player(
   const context = await browser.newContext({ viewport: size, reducedMotion: 'reduce' });
   const page = await context.newPage();
   // Two 3D scenes without a graphics card would take all the time there is.
-  await page.addInitScript(() => {
-    const { getContext } = HTMLCanvasElement.prototype;
-    Reflect.set(HTMLCanvasElement.prototype, 'getContext', function (this: HTMLCanvasElement, ...args: [string]) {
-      return args[0].startsWith('webgl') ? null : Reflect.apply(getContext, this, args);
-    });
-  });
+  await page.addInitScript(refuse3D);
   page.on('pageerror', (error) => console.log(`${name}: ${error}`));
   const globals = { PLIX_API: service.api, PLIX_REALTIME_URL: realtime.url, PLIX_REALTIME_KEY: 'public' };
   const query = Math.min(size.width, size.height) < 500 ? 'portrait=1' : undefined;

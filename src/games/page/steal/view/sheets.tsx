@@ -6,6 +6,7 @@ import type { Game } from '../game';
 import { standings } from '../logic';
 import { label, money } from '../money';
 import type { StealStanding, StealState } from '../state';
+import type { Leader } from '../tonight';
 import { COLORS, howEnded, TITLE, winnersOf, winnerTitle } from '../words';
 
 const ABOUT =
@@ -57,6 +58,22 @@ export function Setup({ game }: { game: Game }) {
 const nameAnd = ({ name, result }: StealStanding): string =>
   [name, howEnded(result), result && `their box held ${label(result.ownHeld)}`].filter(Boolean).join(' · ');
 
+const Leaderboard = ({ leaders, titled }: { leaders: readonly Leader[]; titled: boolean }) => (
+  <div class="st-tonight">
+    {titled && <h2 class="pl-label">Tonight’s leaderboard</h2>}
+    <ol>
+      {leaders.map(({ name, games, total }, index) => (
+        <li key={name}>
+          <i>{index + 1}</i>
+          <b>{name}</b>
+          <small>{counted(games, 'game')}</small>
+          <span>{money(total)}</span>
+        </li>
+      ))}
+    </ol>
+  </div>
+);
+
 export function End({ game, state }: { game: Game; state: StealState }) {
   const rows = standings(state);
   const winners = winnersOf(rows);
@@ -66,6 +83,7 @@ export function End({ game, state }: { game: Game; state: StealState }) {
   return (
     <Sheet
       center
+      aside={<Leaderboard leaders={leaders} titled={leaders.length > 1 || rows.length > 1} />}
       kicker={`${TITLE} · ${winners.length > 1 ? 'A draw' : 'Winner'}`}
       title={<span class="st-winner">{winnerTitle(rows)}</span>}
     >
@@ -85,19 +103,6 @@ export function End({ game, state }: { game: Game; state: StealState }) {
           </li>
         ))}
       </ol>
-      <div class="st-tonight">
-        {(leaders.length > 1 || rows.length > 1) && <h2 class="pl-label">Tonight’s leaderboard</h2>}
-        <ol>
-          {leaders.map(({ name, games, total }, index) => (
-            <li key={name}>
-              <i>{index + 1}</i>
-              <b>{name}</b>
-              <small>{counted(games, 'game')}</small>
-              <span>{money(total)}</span>
-            </li>
-          ))}
-        </ol>
-      </div>
       <div class="pl-actions">
         {!game.online && <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={() => game.start()} />}
         {!game.online && <SheetButton ghost label="NEW GAME" note="Back to setup" onClick={() => game.backToSetup()} />}
