@@ -20,7 +20,12 @@ export const Setup = ({ page }: { page: Page }) => (
   <SetupScreen
     page={page}
     kicker="PLIX Games presents · Serpents & bamboo ladders"
-    title="DIREZIVE ZEDUZAVO"
+    title={
+      <>
+        <i class="sg-seal">上海</i>
+        DIREZIVE ZEDUZAVO
+      </>
+    }
     lede={LEDE}
     swatch={swatch}
     start="START"
