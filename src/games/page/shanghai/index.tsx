@@ -40,13 +40,15 @@ async function openValley(mount: HTMLElement): Promise<ValleyScene> {
 
 const Screen = () => {
   const flat = !stage.scene.value;
+  const { phase, players } = frame.screen.value;
+  const names = players.map(({ name }) => name);
   return (
     <Main
       frame={frame}
       look="sg"
       world={
         <World stage={stage} open={openValley}>
-          {frame.screen.value.phase !== 'play' && <Board fills scroll={shanghai.scroll} />}
+          {phase !== 'play' && <Board fills scroll={shanghai.scroll} names={names} />}
         </World>
       }
       setup={() => <Setup page={page} />}

@@ -2,6 +2,7 @@ import { ACESFilmicToneMapping, HemisphereLight, PointLight, Vector2, Vector3 } 
 import { clamp, range } from '../../../../common/numbers';
 import { Bloom } from '../../../scene/bloom';
 import {
+  approach,
   easeInOutQuad,
   easeOutCubic,
   lerp,
@@ -49,6 +50,8 @@ const SETTING: Setting = {
   maxStepS: 0.1,
   lens: { fov: 40, near: 0.5, far: 600, rate: 5, minAspect: 1.1 },
 };
+const SLOW_FRAME_S = 0.045;
+const MAX_DPR = 1.5;
 const BLOOM = { strength: 0.5, radius: 0.6, threshold: 0.82 };
 
 interface View {
@@ -101,6 +104,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   });
   readonly #lamp = new PointLight('#ffffff', 0, 16, 1.4);
   #bloom: Bloom | null = null;
+  /** How long a frame takes by now. */
+  #frameS = 0;
   #lanterns: Lantern[] = [];
   readonly #view = {
     from: new Vector3(...VIEWS.title.from),
@@ -253,8 +258,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const x = clamp(lantern.foot.x, -14, 14);
     const rise = (share: number) => great.position.set(x, lerp(-26, -2, share), 33);
     this.clock.clear('river');
-    this.#fly({ from: [0.5 * x, 14, 52], look: [0.6 * x, 6, 22], fov: 52 }, 0.9);
-    this.later(2.7, () => this.#fly(VIEWS.board, 0.9));
+    // While the show has to catch up, the camera stays where it is.
+    if (this.speed === 1) {
+      this.#fly({ from: [0.5 * x, 14, 52], look: [0.6 * x, 6, 22], fov: 52 }, 0.9);
+      this.later(2.7, () => this.#fly(VIEWS.board, 0.9));
+    }
     great.visible = true;
     this.clock.tween({
       seconds: 1.3,
@@ -353,6 +361,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   protected animate(dt: number): void {
     const { t } = this;
+    this.#frameS = approach(this.#frameS, dt, 0.5, dt);
+    if (this.#bloom && this.#frameS > SLOW_FRAME_S) this.#stopShining();
     this.#time.value = this.#wind.time.value = t;
     this.renderer.getDrawingBufferSize(this.#size);
     this.#pixels.value = 0.5 * this.#size.y * (this.camera.projectionMatrix.elements[5] ?? 1);
@@ -388,6 +398,16 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.camera.from(...from).towards(...look, fov);
     this.camera.snap();
     this.render();
+  }
+
+  /** For a device that can't keep up. */
+  #stopShining(): void {
+    const bloom = this.#bloom;
+    this.#frameS = 0;
+    void this.renderer.compileAsync(this.world, this.camera).then(() => {
+      bloom?.dispose();
+      this.#bloom = null;
+    });
   }
 
   #light(): void {
