@@ -26,6 +26,7 @@ import { ParticlePool } from '../../../scene/particles';
 import { reflections } from '../../../scene/reflections';
 import type { Board } from '../board';
 import { begin } from '../logic';
+import { SIGN_FONT } from '../signs';
 import { BASE_SERPENTS, LADDERS, type State, type Way } from '../state';
 import { Daylight, hourOf } from './daylight';
 import { Envelope } from './envelope';
@@ -523,12 +524,17 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
 /** Painted signs and numbers need their typefaces first. */
 const typefaces = () =>
-  Promise.all([numberFont(16), `16px "Plix Signs"`].map((font) => document.fonts.load(font, '1福'))).catch(() => null);
+  Promise.all([document.fonts.load(numberFont(16)), document.fonts.load(`16px ${SIGN_FONT}`, '福')]).catch(() => null);
 
 export async function createValley(
   mount: HTMLElement,
   { bloom = false, ...options }: SceneOptions<Calls> & { bloom?: boolean } = {},
 ): Promise<ValleyScene> {
   await typefaces();
-  return openScene<Calls, ValleyScene>(mount, options, SETTING, (stage) => new ValleyScene(stage, bloom));
+  return openScene<Calls, ValleyScene>(
+    mount,
+    { maxDpr: MAX_DPR, ...options },
+    SETTING,
+    (stage) => new ValleyScene(stage, bloom),
+  );
 }
