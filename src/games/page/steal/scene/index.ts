@@ -19,7 +19,7 @@ import type { WallSlot } from '../state';
 import type { Studio, StudioCalls } from '../studio';
 import { Banker } from './banker';
 import { Box, type Home } from './boxes';
-import { BANKER, COMPACT, DUEL, OFFER, SLOTS, STAND, WALL } from './layout';
+import { BANKER, COMPACT, DUEL, OFFER, PHONE, SLOTS, STAND, WALL } from './layout';
 import { OfferDesk } from './offer';
 import { Beams, block, curtain, floor, Ticker, Tower, wallBulbs } from './set';
 
@@ -32,12 +32,15 @@ const SETTING: Setting = {
   fog: { near: 30, far: 90 },
   // Every shot says itself what must be in it.
   lens: { fov: 30, near: 0.3, far: 120, rate: 3.2, minAspect: 0.01 },
+  // The show doesn't wait for slow frames.
+  maxStepS: 0.2,
 };
 const MAX_DPR = 1.5;
 const OPENING_S = 3.6;
 const REVEAL_S = 1.7;
 const SWAP_S = 2.8;
 const CALL_S = 2.8;
+const CALL = 'call';
 const SIZE = { wall: 1.22, stand: 1.3, duel: 1.75 };
 const HEARTBEAT_S = 1.05;
 const GOLD = '#f5c542';
@@ -138,9 +141,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#halo.position.set(0, WALL.middleY, -1.5);
     this.#spot.position.set(0, 6, 9);
     const podium = models.get('podium');
-    const podiums = podium
-      ? [STAND, new Vector3(2.75, 1, 3.3)].map(({ x, z }) => placed(shadowed(podium.clone()), x, 0, z))
-      : [];
+    const podiums = podium ? [STAND, PHONE].map(({ x, z }) => placed(shadowed(podium.clone()), x, 0, z)) : [];
     const shelf = models.get('shelf');
     this.world.add(
       floor(),
@@ -278,11 +279,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#houseT = 0.45;
     this.#shot = SHOTS.phone;
     this.#spotted.copy(BANKER).y = 2;
-    this.#moment(
-      CALL_S,
-      () => {},
-      () => this.#raiseOffer(),
-    );
+    this.clock.later(CALL_S / this.tempo, () => this.#raiseOffer(), CALL);
     return CALL_S * 1000;
   }
 
@@ -294,6 +291,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
   }
 
   offerEnd(accepted: boolean): void {
+    this.clock.clear(CALL);
     this.#offer.close(accepted);
     this.#banker.hangUp();
     this.#banker.feel(accepted ? 'clap' : 'slump', 2.5);
