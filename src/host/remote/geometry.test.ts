@@ -12,6 +12,13 @@ test('the ring prefers straight ahead to nearer but aside, and never a step of 2
   expect(nearest(from, 'left', [level, aside, ahead])).toBeUndefined();
 });
 
+test('down reaches a button far aside in a row that the ring stands over, and not past that row', () => {
+  const row = { left: 0, top: 40, width: 500, height: 30 };
+  const [inRow, below] = [{ ...at(400, 50), row }, at(0, 90)];
+  expect(nearest(from, 'down', [below, inRow])).toBe(inRow);
+  expect(nearest(from, 'down', [below, at(400, 50)])).toBe(below);
+});
+
 test('the first pick weighs top twice as much as left, and a tie goes to the earlier', () => {
   const [right, below, equal] = [at(500, 10), at(0, 100), at(200, 0)];
   expect(firstPick([right, below, equal])).toBe(below);

@@ -11,6 +11,8 @@ export type Direction = 'left' | 'right' | 'up' | 'down';
 
 /** A step aside costs this much more than a step ahead, so the ring keeps to its row or column. */
 const SIDE_COST = 2.2;
+/** Within a row it only chooses between neighbours. */
+const ROW_SIDE_COST = 0.05;
 const LEAST_STEP_PX = 2;
 
 export const centreOf = ({ left, top, width, height }: Box) => ({ x: left + width / 2, y: top + height / 2 });
@@ -25,13 +27,20 @@ function cheapest<Item>(items: readonly Item[], cost: (item: Item) => number): I
 export const firstPick = <Item extends { box: Box }>(items: readonly Item[]): Item | undefined =>
   cheapest(items, ({ box }) => 2 * box.top + box.left);
 
-export function nearest<Item extends { box: Box }>(from: Box, direction: Direction, items: readonly Item[]) {
+/** Up and Down reach whatever stands in an item's `row`, as long as they meet the row itself. */
+export function nearest<Item extends { box: Box; row?: Box }>(
+  from: Box,
+  direction: Direction,
+  items: readonly Item[],
+): Item | undefined {
   const start = centreOf(from);
-  return cheapest(items, ({ box }) => {
+  const level = direction === 'left' || direction === 'right';
+  return cheapest(items, ({ box, row }) => {
     const { x, y } = centreOf(box);
     const [dx, dy] = [x - start.x, y - start.y];
     const ahead = { left: -dx, right: dx, up: -dy, down: dy }[direction];
-    const aside = Math.abs(direction === 'left' || direction === 'right' ? dy : dx);
-    return ahead > LEAST_STEP_PX ? ahead + SIDE_COST * aside : Number.POSITIVE_INFINITY;
+    const meetsRow = !level && row && start.x >= row.left && start.x <= row.left + row.width;
+    const aside = Math.abs(level ? dy : dx) * (meetsRow ? ROW_SIDE_COST : SIDE_COST);
+    return ahead > LEAST_STEP_PX ? ahead + aside : Number.POSITIVE_INFINITY;
   });
 }

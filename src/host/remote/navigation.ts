@@ -2,7 +2,7 @@
 import './remote.css';
 import { attempt } from '../../common/guard';
 import { appBox, candidates, hasOwnArrows, isTextField, isVisible, isWithinReach, scrollOn, tap } from './elements';
-import { type Direction, firstPick, nearest } from './geometry';
+import { type Box, type Direction, firstPick, nearest } from './geometry';
 
 const RING_GAP_PX = 5;
 const AFTER_SCROLL_MS = 60;
@@ -54,6 +54,12 @@ export function stopNavigating(): void {
   placeRing();
 }
 
+/** Few and far between, as buttons in panels are, they would be passed by on the way to the next full row. */
+function rowOf(element: Element): Box | undefined {
+  const row = element.closest('[data-row]');
+  return row ? appBox(row) : undefined;
+}
+
 const regionOf = (element: Element) => element.closest('nav, main, aside, dialog, [role="dialog"]');
 
 export function move(direction: Direction): void {
@@ -65,7 +71,7 @@ export function move(direction: Direction): void {
     placeRing();
     return;
   }
-  const all = candidates(from).map((element) => ({ element, box: appBox(element) }));
+  const all = candidates(from).map((element) => ({ element, box: appBox(element), row: rowOf(element) }));
   // Up and Down go through a screen from end to end before they change over to the menu beside it.
   const beside = from && upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
   const next = from

@@ -1,7 +1,10 @@
 import { Group, type Object3D, Quaternion, Vector3 } from 'three';
 import type { RigCharacter } from './character';
 
-const LEFT_RIGHT = ['Left', 'Right'] as const;
+const ARMS = [
+  { upper: 'LeftArm', fore: 'LeftForeArm', hand: 'LeftHand' },
+  { upper: 'RightArm', fore: 'RightForeArm', hand: 'RightHand' },
+] as const;
 const HANGING = new Vector3(0, -1, 0);
 /** From the wrist to the middle of the fist, in the character's own size. */
 const GRIP = 0.09;
@@ -37,10 +40,10 @@ function swing(bone: Object3D): void {
  * `elbowWay` is where the elbow points, in the character's frame; down and out unless told.
  */
 export function reach(character: RigCharacter, side: 0 | 1, point: Vector3, elbowWay?: Vector3): void {
-  const name = LEFT_RIGHT[side];
-  const upper = boneOf(character, `${name}Arm`);
-  const fore = boneOf(character, `${name}ForeArm`);
-  const hand = boneOf(character, `${name}Hand`);
+  const arm = ARMS[side];
+  const upper = boneOf(character, arm.upper);
+  const fore = boneOf(character, arm.fore);
+  const hand = boneOf(character, arm.hand);
   upper.updateWorldMatrix(true, true);
   shoulder.setFromMatrixPosition(upper.matrixWorld);
   elbow.setFromMatrixPosition(fore.matrixWorld);
@@ -82,7 +85,7 @@ export function mountOn(character: RigCharacter, boneName: string): Group {
 
 /** Puts a thing into a hand. Its −y goes on from the forearm, as a bag or a sword hangs from a lowered arm. */
 export function hold(character: RigCharacter, side: 0 | 1, thing: Object3D): Group {
-  const mount = mountOn(character, `${LEFT_RIGHT[side]}Hand`);
+  const mount = mountOn(character, ARMS[side].hand);
   mount.quaternion.multiply(turn.setFromUnitVectors(HANGING, character.rig.armDir[side]));
   const grip = new Group().add(thing);
   grip.position.y = -GRIP;

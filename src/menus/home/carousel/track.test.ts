@@ -12,23 +12,40 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('a tapped card is not pulled back when the first scroll is reported late', () => {
+/** A track on a scroller of three copies, the first section's middle card in front. */
+function mounted() {
   vi.useFakeTimers();
   vi.stubGlobal('document', {});
   const slot = { style: {}, querySelector: () => null };
   const scroller = Object.assign(new EventTarget(), {
     scrollLeft: SECTIONS * PITCH,
+    classList: { add: () => {}, remove: () => {} },
     scrollTo: vi.fn(),
     contains: () => false,
     querySelectorAll: () => Array(3 * SECTIONS).fill(slot),
   });
   const track = new Track(SECTIONS);
   track.mount(scroller as unknown as HTMLElement, { pitch: PITCH } as CardFit);
+  return { track, scroller };
+}
 
+test('a tapped card is not pulled back when the first scroll is reported late', () => {
+  const { track, scroller } = mounted();
   for (const type of ['touchstart', 'touchend']) scroller.dispatchEvent(new Event(type));
   track.centre(SECTIONS + 1);
   scroller.scrollLeft += 5;
   vi.runAllTimers();
 
   expect(scroller.scrollTo.mock.calls).toEqual([[{ left: (SECTIONS + 1) * PITCH, behavior: 'smooth' }]]);
+});
+
+test('the carousel wraps even when the end of a scroll is reported before the scroll itself', () => {
+  const { scroller } = mounted();
+  vi.stubGlobal('window', { onscrollend: null });
+  vi.stubGlobal('requestAnimationFrame', setTimeout);
+  scroller.scrollLeft = (SECTIONS - 1) * PITCH;
+  for (const type of ['scrollend', 'scroll']) scroller.dispatchEvent(new Event(type));
+  vi.runAllTimers();
+
+  expect(scroller.scrollTo.mock.calls).toEqual([[{ left: (2 * SECTIONS - 1) * PITCH, behavior: 'instant' }]]);
 });

@@ -8,6 +8,8 @@ import { type CardFit, cardPose, type Pose } from './geometry';
 
 export const COPIES = 3;
 const SETTLE_MS = 220;
+/** Where the page reports the end of scrolling, but has not: two scrolls in one frame can share a report. */
+const UNREPORTED_MS = 1000;
 const WRAP_MS = 120;
 const OFF_CENTRE_PX = 2;
 /** Cards beyond this many pitches all stand alike: they are posed once and then left alone. */
@@ -119,8 +121,7 @@ export class Track {
       this.#lay();
     });
     // On a slow device a pause between frames can pass for the end, so the page's own report is better.
-    if ('onscrollend' in window) this.#rest.cancel();
-    else this.#rest.start(SETTLE_MS, () => this.#settle());
+    this.#rest.start('onscrollend' in window ? UNREPORTED_MS : SETTLE_MS, () => this.#settle());
   }
 
   #touch(down: boolean): void {

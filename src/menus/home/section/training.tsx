@@ -109,7 +109,7 @@ function carryOn({ device: { match, now }, practice: { lastDrill } }: ZiroR3['da
 }
 
 export const TrainingTop = ({ ziro }: { ziro: ZiroR3 }) => (
-  <div class="z-training">
+  <div class="z-training" data-row>
     <LevelCard ziro={ziro} />
     <WeekFigures ziro={ziro} />
     <div class="z-panel z-carry">

@@ -20,6 +20,8 @@ const AROUND = range(0, SIDES).map((side) => (side * 2 * Math.PI) / SIDES);
 const UP = AROUND.map(Math.cos);
 const OUT = AROUND.map(Math.sin);
 const VERTICES = (SEGMENTS + 1) * (SIDES + 1);
+/** Holds the height of a single place, after those of the rings. */
+const SINGLE = SEGMENTS + 1;
 
 const point = new Vector3();
 const speed = new Vector3();
@@ -43,7 +45,7 @@ export class Rope extends Group {
   private readonly normals = new Float32Array(3 * VERTICES);
   private readonly colors = new Float32Array(3 * VERTICES);
   private readonly weave = new Float32Array(2 * VERTICES);
-  private readonly heights = new Float32Array(SEGMENTS + 1);
+  private readonly heights = new Float64Array(SEGMENTS + 2);
   readonly #woven: BufferAttribute[] = [];
   readonly #bow = new Group();
   readonly #dish = new Group();
@@ -131,21 +133,33 @@ export class Rope extends Group {
   }
 
   heightAt(x: number): number {
+    this.#measure(x, 0, SINGLE, SINGLE);
+    return this.heights[SINGLE] ?? 0;
+  }
+
+  /** From `start` on, `apart` from each other. In one loop, because the engine makes an object of each figure returned. */
+  #measure(start: number, apart: number, first: number, last: number): void {
+    const { heights } = this;
     const left = this.front[0];
     const right = this.front[1];
-    let y: number;
-    if (x < left) y = lerp(GRIP_Y[0], ON_GROUND_Y, smoothStep((this.back[0] - x) / 0.6));
-    else if (x > right) y = lerp(GRIP_Y[1], ON_GROUND_Y, smoothStep((x - this.back[1]) / 0.75));
-    else {
-      const share = (x - left) / Math.max(0.01, right - left);
-      y = lerp(GRIP_Y[0], GRIP_Y[1], smoothStep(share)) - (0.05 + this.#sag) * 4 * share * (1 - share);
+    for (let index = first; index <= last; index++) {
+      const x = start + apart * (index - first);
+      let y: number;
+      if (x < left) y = lerp(GRIP_Y[0], ON_GROUND_Y, smoothStep((this.back[0] - x) / 0.6));
+      else if (x > right) y = lerp(GRIP_Y[1], ON_GROUND_Y, smoothStep((x - this.back[1]) / 0.75));
+      else {
+        const share = (x - left) / Math.max(0.01, right - left);
+        y = lerp(GRIP_Y[0], GRIP_Y[1], smoothStep(share)) - (0.05 + this.#sag) * 4 * share * (1 - share);
+      }
+      const out = Math.abs(x - this.#middle);
+      const wave = this.slack[x < this.#middle ? 0 : 1];
+      if (wave > 0.01) y += 0.09 * wave * clamp(out / 1.2, 0, 1) * Math.sin(3.2 * out - 16 * this.#t);
+      if (this.#drop > 0) {
+        const overRim = lerp(ON_GROUND_Y, POOL.height + 0.03, smoothStep((1.6 - Math.abs(x)) / 0.3));
+        y = lerp(y, lerp(overRim, 0.335, smoothStep((1.1 - Math.abs(x)) / 0.4)), this.#drop);
+      }
+      heights[index] = y;
     }
-    const out = Math.abs(x - this.#middle);
-    const wave = this.slack[x < this.#middle ? 0 : 1];
-    if (wave > 0.01) y += 0.09 * wave * clamp(out / 1.2, 0, 1) * Math.sin(3.2 * out - 16 * this.#t);
-    if (this.#drop <= 0) return y;
-    const overRim = lerp(ON_GROUND_Y, POOL.height + 0.03, smoothStep((1.6 - Math.abs(x)) / 0.3));
-    return lerp(y, lerp(overRim, 0.335, smoothStep((1.1 - Math.abs(x)) / 0.4)), this.#drop);
   }
 
   update(t: number, dt: number, middle: number, heaving: boolean): void {
@@ -178,7 +192,7 @@ export class Rope extends Group {
     const { places, normals, colors, weave } = this;
     const length = (to - from) / SEGMENTS;
     const { heights } = this;
-    for (let ring = 0; ring <= SEGMENTS; ring++) heights[ring] = this.heightAt(from + length * ring);
+    this.#measure(from, length, 0, SEGMENTS);
     let vertex = 0;
     for (let ring = 0; ring <= SEGMENTS; ring++) {
       const x = from + length * ring;
