@@ -1,4 +1,4 @@
-import { ACESFilmicToneMapping, HemisphereLight, PointLight, Vector2, Vector3 } from 'three';
+import { ACESFilmicToneMapping, HemisphereLight, Mesh, PointLight, Vector2, Vector3 } from 'three';
 import { clamp, range } from '../../../../common/numbers';
 import { Bloom } from '../../../scene/bloom';
 import {
@@ -13,6 +13,7 @@ import {
   smoothStep,
 } from '../../../scene/easing';
 import {
+  discard,
   LabScene,
   openScene,
   type Poster,
@@ -182,7 +183,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.clock.clear();
     this.#stones.level();
     for (const ladder of this.#ladders) ladder.glow(0);
-    while (this.#serpents.length > serpents.length) this.#serpents.pop()?.removeFromParent();
+    for (const serpent of this.#serpents.splice(serpents.length)) remove(serpent);
     for (const way of serpents.slice(this.#serpents.length)) this.#addSerpent(way);
     for (const serpent of this.#serpents) {
       serpent.scale.setScalar(1);
@@ -324,7 +325,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   }
 
   newSerpent(way: Way): number {
-    const serpent = this.#addSerpent(way);
+    // A valley that opened late has it already.
+    const serpent = this.#serpents.find((other) => other.way.from === way.from) ?? this.#addSerpent(way);
     this.clock.tween({
       seconds: 1.4,
       step: (share) => {
@@ -437,7 +439,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   }
 
   #hang(names: readonly string[]): void {
-    for (const lantern of this.#lanterns) lantern.removeFromParent();
+    for (const lantern of this.#lanterns) remove(lantern);
     this.#lanterns = names.map((name, seat) => new Lantern(seat, name));
     if (names.length) this.world.add(...this.#lanterns);
   }
@@ -520,6 +522,12 @@ export class ValleyScene extends LabScene<Calls> implements Board {
       },
     });
   }
+}
+
+/** With its shapes, which are its own. */
+function remove(piece: Serpent | Lantern): void {
+  piece.traverse((part) => part instanceof Mesh && part.geometry.dispose());
+  discard(piece);
 }
 
 /** Painted signs and numbers need their typefaces first. */

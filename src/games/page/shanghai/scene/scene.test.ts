@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mount, setStage } from '../../../scene/test-stage';
 import { begin, lobby } from '../logic';
-import { BASE_SERPENTS, EXTRA_SERPENTS, type State } from '../state';
+import { BASE_SERPENTS, EXTRA_SERPENTS, type State, type Way } from '../state';
 import { createValley } from '.';
 import { Lantern } from './lanterns';
 import { stoneAt } from './path';
@@ -58,7 +58,7 @@ it('an undo in the middle of everything leaves nothing of it behind', async () =
   const { scene, game, lanterns, serpents } = await open([31, 3]);
   scene.slide(0, 0, 9);
   scene.swallow(1, 1);
-  scene.newSerpent(EXTRA_SERPENTS[0] as (typeof EXTRA_SERPENTS)[0]);
+  scene.newSerpent(EXTRA_SERPENTS[0] as Way);
   scene.advance(0.8);
   scene.restore(game);
   scene.advance(5);
@@ -73,6 +73,7 @@ it('an undo in the middle of everything leaves nothing of it behind', async () =
 it('adds the serpents that a restored game has and the valley lacks, and clears it for the next', async () => {
   const { scene, game, lanterns, serpents } = await open([31, 3]);
   scene.restore({ ...game, serpents: [...BASE_SERPENTS, ...EXTRA_SERPENTS] });
+  scene.newSerpent(EXTRA_SERPENTS[2] as Way);
   expect(serpents()).toHaveLength(9);
   scene.restore(lobby());
   expect([serpents().length, lanterns().length]).toEqual([6, 0]);

@@ -156,7 +156,11 @@ export class Serpent extends Group {
   readonly #head: Mesh<BufferGeometry, MeshStandardMaterial>;
   readonly #yaw: number;
 
-  constructor(way: Way, golden: boolean, time: IUniform<number>) {
+  constructor(
+    readonly way: Way,
+    golden: boolean,
+    time: IUniform<number>,
+  ) {
     super();
     const skin = golden ? GOLD : JADE;
     const { curve, side } = serpentCurve(way);

@@ -140,7 +140,8 @@ export class Scroll implements Board {
   }
 
   newSerpent(way: Way): number {
-    this.serpents.value = [...this.serpents.value, way];
+    const others = this.serpents.value.filter(({ from }) => from !== way.from);
+    this.serpents.value = [...others, way];
     this.newest.value = way;
     this.#after(2200, () => (this.newest.value = null));
     return 1400;
