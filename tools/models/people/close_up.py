@@ -3,7 +3,7 @@ from dataclasses import dataclass
 
 import numpy as np
 
-from workshop.clay import ball, carve, limb, melt, mirrored, soft_max, soft_min
+from workshop.clay import ball, carve, limb, melt, mirrored, soft_max
 from workshop.maths import length, mix, noise, ramp, unit
 from workshop.paints import shaded
 from workshop.pictures import rgb
@@ -18,7 +18,7 @@ EYE_RADIUS = 0.047
 
 @dataclass(frozen=True)
 class Mouth:
-    """Half its width, how far the corners lift, how far it opens above and below, and how much higher its left side is."""
+    """Half its width, the lift of its corners, how far it opens above and below, and how much higher its left side is."""
 
     width: float = 0.06
     lift: float = 0.012
@@ -70,16 +70,30 @@ class Head:
     def _features(self, f):
         jaw = ball((0, -0.095, 0.03), 0.15, (f.jaw, 0.88, 0.98))
         chin = ball((0, -0.17, 0.1), 0.05 * f.jaw)
-        skull = melt(0.06, ball((0, 0.035, -0.005), 0.195, (1, 1.02, 1)), jaw, chin, ball((0.088, -0.055, 0.105), 0.06 * f.cheeks))
+        skull = melt(
+            0.06,
+            ball((0, 0.035, -0.005), 0.195, (1, 1.02, 1)),
+            jaw,
+            chin,
+            ball((0.088, -0.055, 0.105), 0.06 * f.cheeks),
+        )
         ridge = limb((0.03, 0.085, 0.165), (0.11, 0.08, 0.125), 0.022)
         face = melt(0.05, skull, ridge)
         face = carve(face, ball((EYE[0], EYE[1], 0.198), 0.042, (1.15, 1, 0.7)), 0.035)
         n = f.nose
-        nose = melt(0.022, limb((0, 0.05, 0.168), (0, -0.018, 0.205), 0.017, 0.02 * n), ball((0, -0.03, 0.207 + 0.01 * n), 0.031 * n),
-                    ball((0.024 * n, -0.036, 0.19), 0.02 * n))
+        nose = melt(
+            0.022,
+            limb((0, 0.05, 0.168), (0, -0.018, 0.205), 0.017, 0.02 * n),
+            ball((0, -0.03, 0.207 + 0.01 * n), 0.031 * n),
+            ball((0.024 * n, -0.036, 0.19), 0.02 * n),
+        )
         nose = carve(nose, ball((0.013 * n, -0.058 * n, 0.206), 0.0075), 0.006)
         e = f.ears
-        ear = carve(ball((0.2, -0.012, -0.005), 0.056 * e, (0.42, 1.05, 0.75)), ball((0.222, -0.01, 0.008), 0.034 * e, (0.5, 1.05, 0.75)), 0.012)
+        ear = carve(
+            ball((0.2, -0.012, -0.005), 0.056 * e, (0.42, 1.05, 0.75)),
+            ball((0.222, -0.01, 0.008), 0.034 * e, (0.5, 1.05, 0.75)),
+            0.012,
+        )
         return melt(0.016, face, nose, ear)
 
     def _mouth_edges(self, points, spare=0.0):
@@ -104,9 +118,18 @@ class Head:
         bare = self.skin(points)
         slit = self._opening(points, 0.0028)
         front = 0.07 - points[:, 2]
-        pout = 0.0095 * np.exp(-((slit - 0.008) / 0.009) ** 2) * (points[:, 2] > 0.08) * (1 if self.face.lips else 0.65)
-        corner = length(np.column_stack([np.abs(points[:, 0]) - self.face.mouth.width - 0.006, points[:, 1] - self.face.mouth_y - self.face.mouth.lift]))
-        dimple = 0.006 * np.exp(-(corner / 0.012) ** 2) * (points[:, 2] > 0.05)
+        pout = (
+            0.0095 * np.exp(-(((slit - 0.008) / 0.009) ** 2)) * (points[:, 2] > 0.08) * (1 if self.face.lips else 0.65)
+        )
+        corner = length(
+            np.column_stack(
+                [
+                    np.abs(points[:, 0]) - self.face.mouth.width - 0.006,
+                    points[:, 1] - self.face.mouth_y - self.face.mouth.lift,
+                ]
+            )
+        )
+        dimple = 0.006 * np.exp(-((corner / 0.012) ** 2)) * (points[:, 2] > 0.05)
         bare = bare - pout + dimple + self._wrinkles(points)
         hollow = np.maximum(slit, front)
         return soft_max(bare, -np.maximum(hollow, -bare - 0.075), 0.005)
@@ -118,12 +141,16 @@ class Head:
         x, y, z = np.abs(points[:, 0]), points[:, 1], points[:, 2]
 
         def crease(distance, width, depth):
-            return depth * np.exp(-(distance / width) ** 2)
+            return depth * np.exp(-((distance / width) ** 2))
 
         fold = crease(x - 0.045 - 0.42 * (-0.035 - y), 0.006, 0.007) * ramp(-0.125, -0.1, y) * ramp(-0.02, -0.045, y)
         brow = sum(crease(y - 0.128 - 0.022 * n - 0.25 * x * x, 0.0045, 0.0035) for n in range(3)) * ramp(0.11, 0.07, x)
         bag = crease(length(np.column_stack([x - EYE[0], y - EYE[1]])) - 0.066, 0.006, 0.005) * (y < EYE[1] - 0.02)
-        crow = crease(np.sin(np.arctan2(y - EYE[1], x - EYE[0] - 0.02) * 11), 0.4, 0.003) * ramp(0.135, 0.145, x) * ramp(0.17, 0.155, x)
+        crow = (
+            crease(np.sin(np.arctan2(y - EYE[1], x - EYE[0] - 0.02) * 11), 0.4, 0.003)
+            * ramp(0.135, 0.145, x)
+            * ramp(0.17, 0.155, x)
+        )
         return age * (fold + brow + bag + crow) * (z > 0.02)
 
     def lid(self, points):
@@ -165,7 +192,11 @@ class Head:
 
     def lid_paint(self, surface):
         f, p = self.face, surface.local
-        colour = mix(np.broadcast_to(rgb(f.skin) * (0.97, 0.87, 0.85), (len(p), 3)), rgb(f.shadow or f.skin), 0.6 if f.shadow else 0)
+        colour = mix(
+            np.broadcast_to(rgb(f.skin) * (0.97, 0.87, 0.85), (len(p), 3)),
+            rgb(f.shadow or f.skin),
+            0.6 if f.shadow else 0,
+        )
         if f.lashes:
             x, y = np.abs(p[:, 0]) - EYE[0], p[:, 1] - EYE[1]
             edge = EYE_RADIUS * f.eye_size * 1.08 * (1 - 2 * f.lids[0]) - f.lid_slant * x * 1.6 - 3.2 * x * x
@@ -194,8 +225,16 @@ class Head:
         bare = self.skin(points)
         high = 0.02 if self.face.mouth.below > 0.02 else 0.05
         gaps = 0.0012 * np.exp(-((np.abs(np.sin(points[:, 0] * np.pi / 0.0185 + np.pi / 2)) / 0.16) ** 2))
-        return np.maximum.reduce([bare + 0.011 + gaps, -bare - 0.024, points[:, 1] - top - 0.01, top - high - points[:, 1],
-                                  np.abs(points[:, 0]) - self.face.mouth.width - 0.004, 0.06 - points[:, 2]])
+        return np.maximum.reduce(
+            [
+                bare + 0.011 + gaps,
+                -bare - 0.024,
+                points[:, 1] - top - 0.01,
+                top - high - points[:, 1],
+                np.abs(points[:, 0]) - self.face.mouth.width - 0.004,
+                0.06 - points[:, 2],
+            ]
+        )
 
     def tongue(self):
         m = self.face.mouth
@@ -228,6 +267,8 @@ class Head:
             strands = noise(points * (70, 10, 40)) - 0.5 + 0.6 * (noise(points * (150, 16, 90)) - 0.5)
             return mass(points) + 0.009 * strands
 
+        if "walrus" in f.whiskers:
+            return combed
         opening = self._opening
         return lambda points: np.maximum(combed(points), 0.008 - opening(points) - 10 * (points[:, 2] < 0.05))
 

@@ -1,7 +1,7 @@
 """Cloth with a pattern, in the body's frame."""
 import numpy as np
 
-from workshop.maths import mix, noise, ramp
+from workshop.maths import mix, noise, ramp, scatter
 from workshop.paints import plain
 from workshop.pictures import rgb
 
@@ -33,19 +33,21 @@ def stripes(a, b, wide=0.03, upright=False):
 
 
 def zigzag(a, b, tall=0.06):
-    return two(lambda x, y, z: _edge(np.sin((y + 0.5 * np.abs((x / 0.08) % 1 - 0.5) * 0.16) * np.pi / tall), 0.12), a, b)
+    return two(
+        lambda x, y, z: _edge(np.sin((y + 0.5 * np.abs((x / 0.08) % 1 - 0.5) * 0.16) * np.pi / tall), 0.12), a, b
+    )
 
 
 def checks(a, b, size=0.032):
-    return two(lambda x, y, z: 0.5 * _edge(np.sin(x * np.pi / size), 0.15) + 0.5 * _edge(np.sin(y * np.pi / size), 0.15), a, b)
+    return two(
+        lambda x, y, z: 0.5 * _edge(np.sin(x * np.pi / size), 0.15) + 0.5 * _edge(np.sin(y * np.pi / size), 0.15), a, b
+    )
 
 
 def diamonds(a, b, size=0.075):
-    return two(lambda x, y, z: _edge(np.sin((x + 0.6 * y) * np.pi / size) * np.sin((x - 0.6 * y) * np.pi / size), 0.06), a, b)
-
-
-def spots(a, b, size=0.03, share=0.62):
-    return lambda s: mix(np.broadcast_to(rgb(a), s.local.shape), rgb(b), ramp(share - 0.03, share + 0.03, noise(s.local / size + 3)))
+    return two(
+        lambda x, y, z: _edge(np.sin((x + 0.6 * y) * np.pi / size) * np.sin((x - 0.6 * y) * np.pi / size), 0.06), a, b
+    )
 
 
 def leopard(a, b, dark="#1d130d"):
@@ -76,12 +78,15 @@ def blooms(a, *petals):
 
 
 def tweed(a, b):
-    return lambda s: mix(rgb(a), rgb(b), np.clip(0.5 + 1.6 * (noise(s.local * (150, 150, 150)) - 0.5) + 0.15 * np.sin(s.local[:, 0] * 190), 0, 1))
+    return lambda s: mix(
+        rgb(a),
+        rgb(b),
+        np.clip(0.5 + 1.6 * (noise(s.local * (150, 150, 150)) - 0.5) + 0.15 * np.sin(s.local[:, 0] * 190), 0, 1),
+    )
 
 
 def sequins(a, b):
     """Every one catches the light for itself."""
-    from workshop.maths import scatter
 
     def paint(s):
         row = np.floor(s.local[:, 1] / 0.011)

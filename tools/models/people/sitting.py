@@ -10,7 +10,6 @@ from .body import SKELETON, Body
 HEAD_LOW, HEAD_HIGH = (-0.36, -0.36, -0.36), (0.36, 0.44, 0.33)
 BUST_LOW, BUST_HIGH = (-0.62, 0.72, -0.34), (0.62, 1.42, 0.4)
 
-
 #: About to throw, right-handed, towards +z.
 THROWING = {
     "RightArm": Matrix.Rotation(-0.42, 4, "Z") @ Matrix.Rotation(0.35, 4, "Y"),
@@ -20,7 +19,7 @@ THROWING = {
 
 
 def posed(points, weights, turns):
-    """`turns` are bones' matrices about their joints, as {"LeftArm": Matrix.Rotation(...)}; what hangs on a bone follows."""
+    """`turns` has bones' own matrices, as {"LeftArm": Matrix.Rotation(...)}; what hangs on a bone follows."""
     moved, own = np.zeros((len(points), 3)), {}
     for column, (bone, (parent, joint)) in enumerate(SKELETON.items()):
         matrix = own.get(parent, np.eye(4))
@@ -28,7 +27,7 @@ def posed(points, weights, turns):
             there = Matrix.Translation(joint)
             matrix = matrix @ np.array(there @ turns[bone] @ there.inverted())
         own[bone] = matrix
-        moved += weights[:, column:column + 1] * (points @ matrix[:3, :3].T + matrix[:3, 3])
+        moved += weights[:, column : column + 1] * (points @ matrix[:3, :3].T + matrix[:3, 3])
     return moved, own
 
 
@@ -38,7 +37,7 @@ def lowered(points, weights, by=0.95):
     return posed(points, weights, turns)[0]
 
 
-def sit(stage, head, *, fineness=1.0, head_size=0.9, head_at=(0, 1.515, 0.015), turned=(0.0, 0.0, 0.0), extras=(), arms=0.95):
+def sit(stage, head, *, fineness=1.0, head_size=0.9, head_at=(0, 1.515, 0.015), turned=(0.0, 0.0, 0.0), extras=()):
     """`turned` nods, turns and tilts the head. `extras` are (body, paint, finish) in the head's own frame."""
     face = head.face
 
@@ -73,7 +72,7 @@ def sit(stage, head, *, fineness=1.0, head_size=0.9, head_at=(0, 1.515, 0.015), 
 
     def worn(distance, paint, name, step=0.0038, **finish):
         shape = clay(distance, BUST_LOW, BUST_HIGH, step)
-        hanging = lowered(shape.points, body.weights(shape.points), arms)
+        hanging = lowered(shape.points, body.weights(shape.points))
         thing = stage.add_painted(shape, paint, name, **finish)
         thing.data.vertices.foreach_set("co", hanging.astype(np.float32).ravel())
         thing.data.update()

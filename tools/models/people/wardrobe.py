@@ -2,7 +2,7 @@
 head in the head's own."""
 import numpy as np
 
-from workshop.clay import ball, carve, limb, melt, mirrored, soft_max, soft_min
+from workshop.clay import ball, carve, limb, melt, mirrored, soft_max
 from workshop.maths import noise, ramp
 
 from .clothes import Garment, top
@@ -13,7 +13,11 @@ CLOTH = {"rough": 0.8, "sheen": 0.4}
 
 def rumpled(garment, depth=0.006):
     """Folds: long ones, that run down and outwards."""
-    return Garment(garment.paint, lambda p, bare: garment.distance(p, bare) + depth * (noise(p * (13, 5, 11) + 4) - 0.5), garment.finish)
+    return Garment(
+        garment.paint,
+        lambda p, bare: garment.distance(p, bare) + depth * (noise(p * (13, 5, 11) + 4) - 0.5),
+        garment.finish,
+    )
 
 
 def shirt(paint, sleeve=0.2, **finish):
@@ -44,7 +48,9 @@ def placket(paint, **finish):
     """The buttoned strip below a polo's collar."""
 
     def distance(points, bare):
-        return np.maximum.reduce([bare - 0.0265, np.abs(points[:, 0]) - 0.019, points[:, 1] - 1.27, 1.06 - points[:, 1], 0.02 - points[:, 2]])
+        return np.maximum.reduce(
+            [bare - 0.0265, np.abs(points[:, 0]) - 0.019, points[:, 1] - 1.27, 1.06 - points[:, 1], 0.02 - points[:, 2]]
+        )
 
     return Garment(paint, distance, {**CLOTH, **finish})
 
@@ -76,7 +82,9 @@ def lapels(paint, opening=0.09, low=0.92, wide=0.062, **finish):
 def necklace(paint, drop=0.1, bead=0.011, high=1.245, **finish):
     """Beads that lie on whatever is worn."""
     turns = np.linspace(0, np.pi, 16)
-    places = [(0.118 * np.sin(a) + 0.01, high - drop * (0.5 + 0.5 * np.cos(a)) ** 1.4, 0.02 + 0.13 * np.cos(a)) for a in turns]
+    places = [
+        (0.118 * np.sin(a) + 0.01, high - drop * (0.5 + 0.5 * np.cos(a)) ** 1.4, 0.02 + 0.13 * np.cos(a)) for a in turns
+    ]
 
     def distance(points, bare):
         beads = melt(0.001, *(ball(place, bead * 1.05) for place in places))
@@ -96,13 +104,24 @@ def round_glasses(size=0.066, thick=0.0058, squash=1.0, flick=0.0):
     centre = EYE + (0.004, -0.002, 0.062)
 
     def rim(points):
-        x, y = points[:, 0] - centre[0], (points[:, 1] - centre[1] - flick * ramp(0, size, points[:, 0] - centre[0])) / squash
+        x, y = (
+            points[:, 0] - centre[0],
+            (points[:, 1] - centre[1] - flick * ramp(0, size, points[:, 0] - centre[0])) / squash,
+        )
         z = points[:, 2] - centre[2] + 1.1 * np.maximum(0, x) ** 2 / 0.1
         return np.hypot(np.hypot(x, y) - size, z) - thick
 
     bridge = limb((0, centre[1] + 0.012, centre[2] + 0.004), (centre[0] - size, centre[1] + 0.008, centre[2]), thick)
     hinge = (centre[0] + size, centre[1] + 0.012 + flick, centre[2] - 0.045)
-    arm = melt(0.004, limb((centre[0] + size * 0.96, centre[1] + 0.01 + flick, centre[2] - 0.03), (0.192, centre[1] + 0.014, 0.1), thick), limb((0.192, centre[1] + 0.014, 0.1), (0.214, 0.03, -0.03), thick))
+    arm = melt(
+        0.004,
+        limb(
+            (centre[0] + size * 0.96, centre[1] + 0.01 + flick, centre[2] - 0.03),
+            (0.192, centre[1] + 0.014, 0.1),
+            thick,
+        ),
+        limb((0.192, centre[1] + 0.014, 0.1), (0.214, 0.03, -0.03), thick),
+    )
     return mirrored(melt(0.004, rim, bridge, arm))
 
 
@@ -113,35 +132,11 @@ def flat_cap():
     return melt(0.02, melt(0.03, crown, front), peak)
 
 
-def brimmed_hat(high=0.2, brim=0.34):
-    """Wide, with the brim rolled up at the sides."""
-    crown = melt(0.03, ball((0, 0.2, -0.005), 0.205, (0.97, 0.6 + high, 1.04)), ball((0, 0.2 + 0.6 * high, -0.005), 0.17, (0.85, 0.7, 1.0)))
-    dent = limb((0, 0.42 + 0.3 * high, -0.15), (0, 0.39 + 0.3 * high, 0.17), 0.05)
-
-    def sheet(points):
-        x, z = points[:, 0], points[:, 2]
-        rolled = 0.15 + 1.5 * x * x - 0.25 * z * z
-        edge = np.hypot(x / 1.02, z / 1.0) - brim
-        return np.maximum(0.7 * (np.abs(points[:, 1] - rolled) - 0.011), edge)
-
-    return _joined(carve(crown, dent, 0.05), sheet)
-
-
-def _joined(crown, sheet):
-    def distance(points):
-        return soft_min(soft_max(crown(points), 0.135 - points[:, 1], 0.01), sheet(points), 0.02)
-
-    return distance
-
-
-def hat_band(garment_height=0.035, low=0.185):
-    crown = ball((0, 0.2, -0.005), 0.213, (0.97, 0.8, 1.04))
-    return lambda points: np.maximum(crown(points), np.abs(points[:, 1] - low - garment_height / 2) - garment_height / 2)
-
-
 def sweatband():
     shell = ball((0, 0.035, -0.005), 0.225, (1, 1.02, 1))
-    return lambda points: soft_max(shell(points), np.abs(points[:, 1] - 0.142 + 0.12 * (points[:, 2] - 0.1)) - 0.022, 0.012)
+    return lambda points: soft_max(
+        shell(points), np.abs(points[:, 1] - 0.142 + 0.12 * (points[:, 2] - 0.1)) - 0.022, 0.012
+    )
 
 
 def turban():
@@ -172,4 +167,3 @@ def stud():
 
 def pearls():
     return mirrored(ball((0.214, -0.066, 0.01), 0.0145))
-

@@ -10,15 +10,22 @@ from people.wardrobe import collar, shirt
 from studio.crowd import Crowd
 from studio.furniture import ray
 from studio.materials import glow, plain
-from studio.photograph import photograph
+from studio.photograph import ENLARGED, photograph
 from studio.props import dart, dartboard
 from studio.stage import empty_stage
 from workshop.clay import fire_finely
 from workshop.paints import plain as one_colour
 from workshop.shapes import box, hoop, sphere
 
+
 def _player(stage, fineness):
-    face = Face(skin="#b98060", hair="#2a1a12", hair_style="short", muscle=1.0, outfit=(shirt(sides("#1b2436", "#e0a52e", 0.17)), collar(one_colour("#e0a52e", 0.05))))
+    face = Face(
+        skin="#b98060",
+        hair="#2a1a12",
+        hair_style="short",
+        muscle=1.0,
+        outfit=(shirt(sides("#1b2436", "#e0a52e", 0.17)), collar(one_colour("#e0a52e", 0.05))),
+    )
     head, body = Head(face), Body(face)
 
     def wear(distance, paint, step, **finish):
@@ -32,9 +39,14 @@ def _player(stage, fineness):
     bones = wear(body.distance, one_colour(face.skin, 0.04), 0.006, rough=0.5, flesh=0.08)
     for garment in face.outfit:
         wear(lambda points: garment.distance(points, body.distance(points)), garment.paint, 0.0045, **garment.finish)
-    for layer, paint, finish in ((head.flesh, head.skin_paint, {"flesh": 0.08}), (head.hair(), head.hair_paint, {"rough": 0.5})):
+    for layer, paint, finish in (
+        (head.flesh, head.skin_paint, {"flesh": 0.08}),
+        (head.hair(), head.hair_paint, {"rough": 0.5}),
+    ):
         shape = fire_finely(layer, (-0.36, -0.36, -0.36), (0.36, 0.44, 0.33), 0.0035 / fineness)
-        stage.add_painted(shape.turned(0.02, -0.16, 0.05).scaled(0.9, 0.9, 0.9).at(0, 1.515, 0.015), paint, "head", **finish)
+        stage.add_painted(
+            shape.turned(0.02, -0.16, 0.05).scaled(0.9, 0.9, 0.9).at(0, 1.515, 0.015), paint, "head", **finish
+        )
     grip = on_arm(0.635, 0.05, 0.06) * (-1, 1, 1)
     hand = bones["RightHand"] @ np.append(grip, 1)
     return hand[:3]
@@ -49,16 +61,28 @@ def make(folder, name, draft=False):
     far = 7.5
     board = Matrix.Translation((0.5, 2.75, far)) @ Matrix.Rotation(np.pi, 4, "Y")
     dartboard(stage, board, 0.8, surround=plain("#14110f", 0.7), lit=0.8)
-    for ring, thick, colour, power in ((1.42, 0.05, "#ffe7b5", 14), (1.8, 0.07, "#ffae2b", 9), (2.3, 0.04, "#3f8cff", 7)):
+    for ring, thick, colour, power in (
+        (1.42, 0.05, "#ffe7b5", 14),
+        (1.8, 0.07, "#ffae2b", 9),
+        (2.3, 0.04, "#3f8cff", 7),
+    ):
         stage.add(hoop(ring, ring + thick, 0.1, 128).turned(x=np.pi / 2).at(0.5, 2.75, far + 0.2), glow(colour, power))
-    stage.add(box(40, 0.1, 30).at(0, -0.05, 4), plain("#10131f", 0.6))
+    stage.add(box(40, 0.1, 30).at(0, -0.05, 4), plain("#1a2036", 1.0, shine=0))
     stage.add(box(60, 30, 0.1).at(0, 10, far + 6), plain("#0a1024", 0.9))
-    crowd, luck = Crowd(stage, kinds=(("short", -1.3), ("bob", 0.95), ("quiff", -1.2), ("long", -1.4), ("bald", 0.95), ("curls", -1.35))), np.random.default_rng(6)
+    crowd, luck = Crowd(
+        stage, kinds=(("short", -1.3), ("bob", 0.95), ("quiff", -1.2), ("long", -1.4), ("bald", 0.95), ("curls", -1.35))
+    ), np.random.default_rng(6)
     for row in range(7):
         for seat in range(12):
             for side in (-1, 1):
                 x = 0.62 + side * (2.6 + 0.72 * seat)
-                crowd.put(x, -0.5 + 0.32 * row, far - 2.6 + 0.9 * row + luck.uniform(-0.1, 0.1), np.pi + side * 0.5 + luck.normal(0, 0.15), luck.uniform(0.95, 1.08))
+                crowd.put(
+                    x,
+                    -0.5 + 0.32 * row,
+                    far - 2.6 + 0.9 * row + luck.uniform(-0.1, 0.1),
+                    np.pi + side * 0.5 + luck.normal(0, 0.15),
+                    luck.uniform(0.95, 1.08),
+                )
     for n in range(9):
         x, colour = -7 + 1.9 * n, ("#ffc45a", "#4a90ff", "#ff8a3a")[n % 3]
         stage.add(sphere(0.13, 16).at(x, 7.2, far + 1.5), glow(colour, 35))
@@ -70,5 +94,15 @@ def make(folder, name, draft=False):
     stage.lamp((0.62, 5, far - 4), (0.62, 0, far + 2), 260, "#8fa8ff", 5)
     stage.sky("#101830", 0.5)
     stage.camera((-0.2, 1.62, -2.5), (0.06, 1.56, 2), lens=58, sharp_at=(0, 1.5, 0), f_stop=1.6)
-    size, rays = ((400, 480), 32) if draft else ((1200, 1440), 64)
-    photograph(stage, folder / f"{name}.jpg", size, rays=rays, bounces=3, bloom=0.06, exposure=0.35, quality=84)
+    size, rays = ((400, 480), 32) if draft else ((800, 960), 32)
+    photograph(
+        stage,
+        folder / f"{name}.jpg",
+        size,
+        rays=rays,
+        bounces=2,
+        bloom=0.06,
+        exposure=0.35,
+        quality=84,
+        finish=ENLARGED,
+    )

@@ -2,7 +2,7 @@
 import numpy as np
 from mathutils import Matrix
 
-from people.body import SKELETON, Body
+from people.body import Body
 from people.head import head_layers
 from people.look import Look
 from people.person import on_head
@@ -24,7 +24,12 @@ class Crowd:
 
     def __init__(self, stage, low=0.55, shirts=SHIRTS, kinds=KINDS):
         self.stage, self.luck = stage, np.random.default_rng(11)
-        skin, hair, cloth, legs = various(*SKINS, rough=0.6), various(*HAIRS, rough=0.6), various(*shirts), various(*TROUSERS)
+        skin, hair, cloth, legs = (
+            various(*SKINS, rough=0.6),
+            various(*HAIRS, rough=0.6),
+            various(*shirts),
+            various(*TROUSERS),
+        )
         self.figures = []
         for style, arms in kinds:
             look = Look(hair_style=style, muscle=0.9 + 0.2 * (style in ("short", "bald")))
@@ -32,14 +37,20 @@ class Crowd:
 
             def bust(shape):
                 weights = body.weights(shape.points)
-                moved = posed(shape.points, weights, THROWING)[0] if arms is None else lowered(shape.points, weights, arms)
+                moved = (
+                    posed(shape.points, weights, THROWING)[0] if arms is None else lowered(shape.points, weights, arms)
+                )
                 return shape.__class__(moved, shape.triangles, shape.worn, shape.crease)
 
             def shirt(points):
-                return np.maximum.reduce([body.distance(points) - 0.016, np.abs(points[:, 0]) - 0.42, 0.74 - points[:, 1]])
+                return np.maximum.reduce(
+                    [body.distance(points) - 0.016, np.abs(points[:, 0]) - 0.42, 0.74 - points[:, 1]]
+                )
 
             def trousers(points):
-                return np.maximum.reduce([body.distance(points) - 0.01, np.abs(points[:, 0]) - 0.3, points[:, 1] - 0.78, 0.09 - points[:, 1]])
+                return np.maximum.reduce(
+                    [body.distance(points) - 0.01, np.abs(points[:, 0]) - 0.3, points[:, 1] - 0.78, 0.09 - points[:, 1]]
+                )
 
             box = (-0.95, low, -0.36), (0.95, 1.46, 0.42), 0.024, 2600
             parts = [(bust(fire(body.distance, *box)), skin), (bust(fire(shirt, *box)), cloth)]
@@ -58,7 +69,10 @@ class Crowd:
         kind = int(self.luck.integers(len(self.figures))) if kind is None else kind
         matrix = np.array(Matrix.Translation((x, y, z)) @ Matrix.Rotation(turn, 4, "Y") @ Matrix.Scale(size, 4))
         if self.things[kind] is None:
-            self.things[kind] = [(self.stage.add(shape._then(matrix), material, name="one"), shape.matrix) for shape, material in self.figures[kind]]
+            self.things[kind] = [
+                (self.stage.add(shape.then(matrix), material, name="one"), shape.matrix)
+                for shape, material in self.figures[kind]
+            ]
             return
         for thing, own in self.things[kind]:
             self.stage.again(thing, matrix @ own)

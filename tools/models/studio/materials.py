@@ -66,8 +66,8 @@ class Nodes:
         self.put(self.shader, "Normal", node.outputs["Normal"])
 
 
-def _finish(nodes, rough, metal=0.0, coat=0.0, flesh=0.0, sheen=0.0):
-    nodes.set(Roughness=rough, Metallic=metal, Clearcoat=coat, Sheen=sheen, Subsurface=flesh)
+def _finish(nodes, rough, metal=0.0, coat=0.0, flesh=0.0, sheen=0.0, shine=0.5):
+    nodes.set(Specular=shine, Roughness=rough, Metallic=metal, Clearcoat=coat, Sheen=sheen, Subsurface=flesh)
     if flesh:
         nodes.set(Subsurface_Radius=(0.03, 0.01, 0.006))
     return nodes.material
@@ -115,12 +115,24 @@ def laid(colours, joint, size, turned=(0, 0, 0), joint_width=0.012, rough=0.6, g
     nodes = Nodes("laid")
     where = nodes.add("TexCoord").outputs["Object"]
     flat = nodes.add("Mapping", Vector=where, Rotation=tuple(turned)).outputs["Vector"]
-    bricks = nodes.add("TexBrick", Vector=flat, Scale=1.0, Color1=colours[0], Color2=colours[1], Mortar=joint,
-                       Brick_Width=size[0], Row_Height=size[1])
+    bricks = nodes.add(
+        "TexBrick",
+        Vector=flat,
+        Scale=1.0,
+        Color1=colours[0],
+        Color2=colours[1],
+        Mortar=joint,
+        Brick_Width=size[0],
+        Row_Height=size[1],
+    )
     bricks.inputs["Mortar Size"].default_value = joint_width
     bricks.inputs["Mortar Smooth"].default_value = 0.3
-    worn = nodes.add("TexNoise", Vector=nodes.add("Mapping", Vector=flat, Scale=tuple(grain)).outputs["Vector"],
-                     Scale=1.0, Detail=5.0).outputs["Fac"]
+    worn = nodes.add(
+        "TexNoise",
+        Vector=nodes.add("Mapping", Vector=flat, Scale=tuple(grain)).outputs["Vector"],
+        Scale=1.0,
+        Detail=5.0,
+    ).outputs["Fac"]
     shade = nodes.steps(worn, (0.3, "#3c3c3c"), (0.7, "#d8d8d8"))
     nodes.set(Base_Color=nodes.blend(0.55, bricks.outputs["Color"], shade, "OVERLAY"))
     nodes.bump(bricks.outputs["Fac"], bump, 0.01, invert=True)
@@ -141,16 +153,6 @@ def glass(colour="#ffffff", rough=0.02):
     return nodes.material
 
 
-def fog(density, colour="#ffffff", anisotropy=0.4):
-    nodes = Nodes("fog")
-    nodes.tree.nodes.remove(nodes.shader)
-    air = nodes.add("VolumeScatter", Color=colour, Density=density, Anisotropy=anisotropy)
-    ending = next(node for node in nodes.tree.nodes if node.type == "OUTPUT_MATERIAL")
-    nodes.tree.links.new(air.outputs[0], ending.inputs["Volume"])
-    return nodes.material
-
-
-
 def beam(colour, strength=1.0, length=1.0):
     """Light in dusty air: strongest at the lamp (local y = 0), gone at `length` below it, and soft at its sides."""
     nodes = Nodes("beam")
@@ -168,7 +170,11 @@ def beam(colour, strength=1.0, length=1.0):
             else:
                 nodes.tree.links.new(value, socket)
         power = product.outputs[0]
-    light, clear, both = nodes.add("Emission", Color=colour, Strength=power), nodes.add("BsdfTransparent"), nodes.add("AddShader")
+    light, clear, both = (
+        nodes.add("Emission", Color=colour, Strength=power),
+        nodes.add("BsdfTransparent"),
+        nodes.add("AddShader"),
+    )
     nodes.tree.links.new(light.outputs[0], both.inputs[0])
     nodes.tree.links.new(clear.outputs[0], both.inputs[1])
     ending = next(node for node in nodes.tree.nodes if node.type == "OUTPUT_MATERIAL")

@@ -7,7 +7,10 @@ import bpy
 import numpy as np
 
 from workshop.maths import mix, ramp
+from workshop.pictures import rgb
 
+#: Rooms full of lamps are taken at two thirds of their size, which halves the wait.
+ENLARGED = ("-filter", "Lanczos", "-resize", "150%", "-unsharp", "0x1+0.4+0.01")
 PASSES = ("Image", "DiffCol", "GlossCol", "Normal", "Depth", "Emit")
 
 
@@ -62,11 +65,12 @@ def _smoothed(light, guides, rounds, tolerance):
 
 
 def _without_specks(light):
-    """Single pixels far from all around them are bad luck, not light."""
-    around = np.stack([_shifted(light, down, right) for down in (-1, 0, 1) for right in (-1, 0, 1)])
-    middle = np.median(around, axis=0)
-    odd = np.abs(np.log((light.sum(axis=2) + 0.02) / (middle.sum(axis=2) + 0.02))) > 0.25
-    return np.where(odd[..., None], middle, light)
+    """Single pixels brighter or darker than all around are bad luck; those of an edge lie between their neighbours."""
+    around = np.stack([_shifted(light, down, right) for down in (-1, 0, 1) for right in (-1, 0, 1) if down or right])
+    tones = np.sort(around.sum(axis=3), axis=0)
+    tone = light.sum(axis=2)
+    odd = (tone > 1.12 * tones[-3] + 0.01) | (tone < 0.9 * tones[2] - 0.01)
+    return np.where(odd[..., None], np.median(around, axis=0), light)
 
 
 def _without_grain(passes, rounds, tolerance):
@@ -76,7 +80,7 @@ def _without_grain(passes, rounds, tolerance):
     own = passes["Emit"][..., :3]
     depth = np.log(np.clip(passes["Depth"][..., :1], 0.01, 1e4))
     guides = [(passes["Normal"][..., :3], 0.35), (depth, 0.06)]
-    light = _without_specks(np.maximum(picture[..., :3] - own, 0) / surface)
+    light = _without_specks(_without_specks(np.maximum(picture[..., :3] - own, 0) / surface))
     return np.dstack([_smoothed(light, guides, rounds, tolerance) * surface + own, picture[..., 3]])
 
 
@@ -95,8 +99,14 @@ def _bloom(picture, share, reach):
 
 
 def _box_blur(field, radius, axis):
-    padded = np.concatenate([np.repeat(np.take(field, [0], axis), radius + 1, axis), field,
-                             np.repeat(np.take(field, [-1], axis), radius, axis)], axis)
+    padded = np.concatenate(
+        [
+            np.repeat(np.take(field, [0], axis), radius + 1, axis),
+            field,
+            np.repeat(np.take(field, [-1], axis), radius, axis),
+        ],
+        axis,
+    )
     sums = np.cumsum(padded, axis=axis, dtype=np.float64)
     span = 2 * radius + 1
     high = np.take(sums, range(span, span + field.shape[axis]), axis)
@@ -104,8 +114,23 @@ def _box_blur(field, radius, axis):
     return ((high - low) / span).astype(np.float32)
 
 
-def photograph(stage, path, size, *, rays=96, bounces=4, rounds=4, tolerance=0.35, see_through=False, look="Medium High Contrast",
-               exposure=0.0, bloom=0.0, behind=None, quality=86, finish=(), view="Filmic"):
+def photograph(
+    stage,
+    path,
+    size,
+    *,
+    rays=96,
+    bounces=4,
+    rounds=4,
+    tolerance=0.35,
+    see_through=False,
+    look="Medium High Contrast",
+    exposure=0.0,
+    bloom=0.0,
+    behind=None,
+    quality=86,
+    finish=(),
+):
     """`behind(height, width)` gives the linear colours that show where nothing stands."""
     scene = stage.scene
     scene.render.engine = "CYCLES"
@@ -113,7 +138,7 @@ def photograph(stage, path, size, *, rays=96, bounces=4, rounds=4, tolerance=0.3
     scene.render.threads_mode, scene.render.threads = "FIXED", 4
     scene.render.film_transparent = see_through or behind is not None
     cycles = scene.cycles
-    cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = rays, True, 0.035
+    cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = rays, True, 0.05
     cycles.use_denoising, cycles.transparent_max_bounces = False, 64
     cycles.max_bounces, cycles.diffuse_bounces, cycles.glossy_bounces = bounces + 4, bounces, bounces
     cycles.sample_clamp_indirect, cycles.blur_glossy, cycles.caustics_reflective = 2.5, 1.0, False
@@ -124,24 +149,31 @@ def photograph(stage, path, size, *, rays=96, bounces=4, rounds=4, tolerance=0.3
         scene.render.filepath = str(folder / "unused.png")
         bpy.ops.render.render()
         passes = {name: _read(folder, name) for name in PASSES}
-        picture = _without_grain(passes, rounds, tolerance) if rounds else passes["Image"]
+        picture = _without_grain(passes, rounds, tolerance)
         if behind is not None:
             picture[..., :3] += (1 - picture[..., 3:]) * behind(*picture.shape[:2])
             picture[..., 3] = 1
         if bloom:
             picture = _bloom(picture, bloom, size[0] / 400)
-        _develop(scene, picture, folder / "developed.png", look, exposure, view, see_through)
+        _develop(scene, picture, folder / "developed.png", look, exposure, see_through)
         path.parent.mkdir(parents=True, exist_ok=True)
-        encoding = ["-define", "webp:method=6"] if path.suffix == ".webp" else ["-sampling-factor", "4:2:0", "-interlace", "Plane"]
-        subprocess.run(["convert", folder / "developed.png", "-strip", *finish, "-quality", str(quality), *encoding, path], check=True)
+        encoding = (
+            ["-define", "webp:method=6"]
+            if path.suffix == ".webp"
+            else ["-sampling-factor", "4:2:0", "-interlace", "Plane"]
+        )
+        subprocess.run(
+            ["convert", folder / "developed.png", "-strip", *finish, "-quality", str(quality), *encoding, path],
+            check=True,
+        )
 
 
-def _develop(scene, picture, path, look, exposure, view, see_through):
+def _develop(scene, picture, path, look, exposure, see_through):
     height, width = picture.shape[:2]
     image = bpy.data.images.new("picture", width, height, alpha=True, float_buffer=True)
     image.pixels.foreach_set(np.ascontiguousarray(picture, dtype=np.float32).ravel())
     settings = scene.view_settings
-    settings.view_transform, settings.look, settings.exposure = view, look, exposure
+    settings.view_transform, settings.look, settings.exposure = "Filmic", look, exposure
     output = scene.render.image_settings
     output.file_format, output.color_mode, output.color_depth = "PNG", "RGBA" if see_through else "RGB", "16"
     image.save_render(str(path), scene=scene)
@@ -149,8 +181,7 @@ def _develop(scene, picture, path, look, exposure, view, see_through):
 
 
 def glow_behind(*lights, discs=(), ground=("#0a0d14", "#151a26")):
-    """Soft lights on a dark wall, each (x, y, radius, colour, strength) in shares of the picture from its lower left."""
-    from workshop.pictures import rgb
+    """Soft lights on a dark wall: (x, y, radius, colour, strength) in shares of the picture from its lower left."""
 
     def behind(height, width):
         y, x = np.mgrid[0:height, 0:width].astype(np.float32)

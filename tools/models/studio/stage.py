@@ -29,12 +29,12 @@ class Stage:
         self.scene.collection.objects.link(thing)
         return thing
 
-    def add(self, shape, material, *, smooth=None, rounded=0, name="thing"):
+    def add(self, shape, material, *, rounded=0, name="thing"):
         """A workshop shape in one material. `rounded` smooths it by so many subdivisions."""
         mesh = bpy.data.meshes.new(name)
         mesh.from_pydata(shape.points.tolist(), [], shape.triangles.tolist())
         mesh.polygons.foreach_set("use_smooth", np.ones(len(mesh.polygons), dtype=bool))
-        if smooth is None and shape.crease < np.pi:
+        if shape.crease < np.pi:
             mesh.use_auto_smooth, mesh.auto_smooth_angle = True, shape.crease
         mesh.materials.append(material)
         thing = self.hold(name, mesh, shape.matrix)
@@ -50,8 +50,14 @@ class Stage:
         mesh = thing.data
         normals = np.zeros(3 * len(mesh.vertices), dtype=np.float32)
         mesh.vertices.foreach_get("normal", normals)
-        surface = Surface(shape.placed_points(), normals.reshape(-1, 3) @ shape.matrix[:3, :3].T, shape.points,
-                          np.zeros(len(shape.points)), np.ptp(shape.points, axis=0), 0.5)
+        surface = Surface(
+            shape.placed_points(),
+            normals.reshape(-1, 3) @ shape.matrix[:3, :3].T,
+            shape.points,
+            np.zeros(len(shape.points)),
+            np.ptp(shape.points, axis=0),
+            0.5,
+        )
         colours = mesh.attributes.new("paint", "FLOAT_COLOR", "POINT")
         colours.data.foreach_set("color", with_alpha(paint(surface)).astype(np.float32).ravel())
         return thing
@@ -78,6 +84,12 @@ class Stage:
         light.spot_size, light.spot_blend = np.radians(angle), blend
         return self.hold("spot", light, facing(at, towards))
 
+    def sun(self, at, strength, colour="#ffffff", softness=0.05):
+        """Shines from there to the middle."""
+        light = bpy.data.lights.new("sun", "SUN")
+        light.energy, light.color, light.angle = strength, rgb(colour), softness
+        return self.hold("sun", light, facing(at, (0, 0, 0)))
+
     def sky(self, colour, strength=1.0):
         world = self.scene.world = bpy.data.worlds.new("sky")
         world.use_nodes = True
@@ -90,7 +102,9 @@ class Stage:
         """What metal reflects, from the floor (0) to the ceiling (1): (height, colour)."""
         world = self.sky("#000000", strength)
         nodes, links = world.node_tree.nodes, world.node_tree.links
-        way, split, half, ramp = (nodes.new("ShaderNode" + kind) for kind in ("TexCoord", "SeparateXYZ", "MapRange", "ValToRGB"))
+        way, split, half, ramp = (
+            nodes.new("ShaderNode" + kind) for kind in ("TexCoord", "SeparateXYZ", "MapRange", "ValToRGB")
+        )
         half.inputs["From Min"].default_value = -1
         colours = ramp.color_ramp.elements
         while len(colours) < len(bands):
@@ -101,15 +115,6 @@ class Stage:
         links.new(split.outputs["Y"], half.inputs["Value"])
         links.new(half.outputs[0], ramp.inputs["Fac"])
         links.new(ramp.outputs["Color"], nodes["Background"].inputs["Color"])
-
-    def haze(self, low, high, density, colour="#ffffff", anisotropy=0.4):
-        """Air that shows the light's way."""
-        from workshop.shapes import box
-
-        from .materials import fog
-
-        size, middle = np.subtract(high, low), np.add(high, low) / 2
-        return self.add(box(*size).at(*middle), fog(density, colour, anisotropy), name="haze")
 
     def camera(self, at, towards, lens=50.0, sharp_at=None, f_stop=2.8, shift=(0, 0)):
         camera = bpy.data.cameras.new("camera")

@@ -18,18 +18,18 @@ class Shape:
     crease: float = np.radians(50)
     matrix: np.ndarray = field(default_factory=lambda: np.eye(4))
 
-    def _then(self, matrix):
+    def then(self, matrix):
         return replace(self, matrix=np.array(matrix) @ self.matrix)
 
     def at(self, x=0, y=0, z=0):
-        return self._then(Matrix.Translation((x, y, z)))
+        return self.then(Matrix.Translation((x, y, z)))
 
     def turned(self, x=0, y=0, z=0):
-        return self._then(Euler((x, y, z)).to_matrix().to_4x4())
+        return self.then(Euler((x, y, z)).to_matrix().to_4x4())
 
     def scaled(self, x, y, z):
         """A negative scale mirrors."""
-        scaled = self._then(np.diag([x, y, z, 1]))
+        scaled = self.then(np.diag([x, y, z, 1]))
         return replace(scaled, triangles=self.triangles[:, ::-1]) if x * y * z < 0 else scaled
 
     def placed_points(self):
