@@ -85,7 +85,7 @@ export interface HudFigure {
   color?: string;
 }
 
-/** A button between the visit and the tiles. It acts once a visit, and not in its first second. */
+/** A button between the visit and the tiles. It acts once a visit, and not within a second of the last visit's. */
 export interface HudButton {
   label: string;
   note?: string;

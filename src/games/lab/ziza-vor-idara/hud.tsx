@@ -3,7 +3,7 @@ import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
 import { colorOf, GREEN, nameOf, type Shown } from './view';
 
-function aim({ phase, revealed, feathers, visitDart, basket }: Shown): HudModel['aim'] {
+function aim({ phase, revealed, feathers, basket }: Shown, mayBank: boolean): HudModel['aim'] {
   if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };
   if (revealed.length) {
     const hints = dotted(
@@ -13,7 +13,7 @@ function aim({ phase, revealed, feathers, visitDart, basket }: Shown): HudModel[
     return { k: 'GOOSE SPOTTED', text: hints };
   }
   if (feathers.length) return { k: 'AIM', text: `Feather on ${feathers.join(', ')}: the goose is next door` };
-  if (visitDart) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
+  if (mayBank) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
   return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
 }
 
@@ -35,7 +35,7 @@ export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean 
       color: colorOf(view, seat),
       on: seat === cur,
     })),
-    aim: aim(view),
+    aim: aim(view, mayBank),
     tiles: [
       { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
       { k: 'Banked', v: String(thrower?.bank ?? 0) },

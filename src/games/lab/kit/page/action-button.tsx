@@ -1,10 +1,10 @@
-import { useMemo } from 'preact/hooks';
+import { useMemo, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
 import type { HudButton, KitScene, LabState } from '../types';
 import type { PageProps } from './props';
 
-/** Long enough for a tap that was meant for the button's last visit. */
+/** Long enough for a tap that was meant for the last visit's button. One that comes up afresh can be pressed at once. */
 const SETTLE_MS = 1000;
 
 type Props<State extends LabState, Scene extends KitScene, View> = PageProps<State, Scene, View> & {
@@ -16,11 +16,16 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   const button = useTrailing(props.button);
   const visit = useTrailing(runner.display.visit.value);
   const shown = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
-  const turn = useMemo(() => ({ since: Date.now(), used: false }), [visit, shown]);
+  const last = useRef({ shown: false, goneAt: 0 }).current;
+  const turn = useMemo(() => {
+    if (last.shown) last.goneAt = Date.now();
+    last.shown = shown;
+    return { used: false };
+  }, [visit, shown]);
   if (!shown) return null;
 
   const press = () => {
-    if (turn.used || Date.now() - turn.since < SETTLE_MS || visit !== runner.display.visit.peek()) return;
+    if (turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek()) return;
     turn.used = runner.press(button);
   };
   return (

@@ -25,7 +25,8 @@ import { placed } from '../../../scene/shapes';
 import { LabCommon } from '../../../show/common';
 import { angleOf, BUSHES, CAMERA, PATH, POND, polar } from './layout';
 
-const HEDGE = { radius: 11.5, arc: 1.25 * Math.PI, sunk: 0.235, repeats: 2 };
+/** Its ends lie outside the widest picture, beside the camera. */
+const HEDGE = { radius: 20, behind: 11.5, arc: 1.05 * Math.PI, sunk: 0.235, repeats: 3 };
 /** In pixels of one picture with all twenty. */
 const PLATE = { width: 192, height: 116, across: 5, cellX: 204.8, cellY: 128, gap: 6 };
 const CORNERS = [
@@ -52,11 +53,10 @@ export function hedge(map: Texture | undefined): Object3D | undefined {
   const tall = ((HEDGE.radius * HEDGE.arc) / HEDGE.repeats) * ((height || 1) / (width || 3));
   map.wrapS = RepeatWrapping;
   map.repeat.x = HEDGE.repeats;
-  map.offset.x = 0.5;
   const start = Math.PI - HEDGE.arc / 2;
   const drum = new CylinderGeometry(HEDGE.radius, HEDGE.radius, tall, 48, 1, true, start, HEDGE.arc);
   const paint = new MeshBasicMaterial({ map, side: BackSide, fog: false, toneMapped: false });
-  return placed(new Mesh(drum, paint), 0, tall * (0.5 - HEDGE.sunk), 0);
+  return placed(new Mesh(drum, paint), 0, tall * (0.5 - HEDGE.sunk), HEDGE.radius - HEDGE.behind);
 }
 
 /** Grass with daisies, and the worn path round the pond. */
@@ -75,8 +75,10 @@ export function ground(): Object3D[] {
       for (const petal of range(0, 4))
         pen.fillRect(x + 3 * Math.cos(1.26 * petal), y + 3 * Math.sin(1.26 * petal), 3, 3);
     }
-  }).tiled(9, 9);
-  const lawn = new Mesh(new CircleGeometry(30, 48).rotateX(-Math.PI / 2), new MeshLambertMaterial({ map: turf }));
+  }).tiled(6, 6);
+  const grass = new CircleGeometry(HEDGE.radius + 0.4, 48).rotateX(-Math.PI / 2);
+  // No further than the hedge, or it would show above the hedge's sky.
+  const lawn = placed(new Mesh(grass, new MeshLambertMaterial({ map: turf })), 0, 0, HEDGE.radius - HEDGE.behind);
 
   const reach = BUSHES.radius + 1.2;
   const plot = tex(1024, 1024, (pen) => {
@@ -203,8 +205,10 @@ export function plates(bushWidth: number): Object3D {
     const near = middle.z > 2.6;
     const far = (BUSHES.radius - middle.z) / (2 * BUSHES.radius);
     // Where no neighbour's leaves hide it: outside on the near side, else on the path's edge.
-    const way = near ? new Vector3((0.9 * middle.x) / BUSHES.radius, 0, 1) : new Vector3(-middle.x, 0, -middle.z);
-    middle.addScaledVector(way.normalize(), bushWidth / 2 + (near ? 0.24 : 0.28));
+    const way = near ? new Vector3((1.6 * middle.x) / BUSHES.radius, 0, 1) : new Vector3(-middle.x, 0, -middle.z);
+    // A plate is wider than high, so beside its bush it stands further off.
+    const beside = Math.abs(way.normalize().x);
+    middle.addScaledVector(way, bushWidth / 2 + (near ? 0.24 + 0.4 * beside : 0.28 + 0.14 * beside));
     middle.y = 0.36 + 0.2 * far;
     const wide = 0.84 + 0.34 * far;
     const towards = CAMERA.clone().sub(middle).normalize();

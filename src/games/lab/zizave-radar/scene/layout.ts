@@ -20,7 +20,7 @@ export const TALL: Record<Appetite, number> = { chick: 0.78, gull: 1, big: 1.14 
 export const VIEW = { fov: 30, y: 2.62, z: 9.7, lookY: 2.16 };
 /** The narrowest room that the view fills. A narrower one is higher, and the board grows into its sky. */
 export const NARROWEST = 1.62;
-export const LARGEST_BOARD = 1.45;
+export const LARGEST_BOARD = 1.95;
 /** The upper edge of what the camera sees on z = 0. */
 const TOP_Y = 4.68;
 
