@@ -16,7 +16,7 @@ function match(rounds = 10) {
   run.frame.onShown((event) => event.type === 'pop' && studio.sky.pop(event.balloon));
   vi.advanceTimersByTime(60);
   const hang = (number: number, owner: 0 | 1 | 'gold', radius = 130) => {
-    const balloon = { ...pointAt(radius, angleOf(number)), owner, speed: 0, sway: 0, size: 1 };
+    const balloon = { ...pointAt(radius, angleOf(number)), owner, height: 0.5, speed: 0, sway: 0, size: 1 };
     studio.sky.balloons.push({ ...balloon, id: studio.sky.balloons.length + 1 });
   };
   const wait = (seconds: number) => {

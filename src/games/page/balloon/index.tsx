@@ -1,11 +1,14 @@
 import { openPage } from '../frame';
 import './balloon.css';
 import { render } from 'preact';
+import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
+import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
-import { GOLD, SIDES } from './look';
+import { SOUNDS } from './look';
+import type { BalloonScene } from './scene';
 import { Board } from './view/board';
 import { Hud } from './view/hud';
 import { End, Setup } from './view/sheets';
@@ -14,21 +17,23 @@ import { Sparks } from './view/sparks';
 const properties = declareProperties(PROPERTIES);
 const balloon = createGame(properties);
 const { studio } = balloon;
-const page = openPage(PAGES.balloon, balloon.game, properties);
-const { frame } = page;
 const sparks = new Sparks();
+const stage = new Stage<BalloonScene>((error) => console.warn('[ZevuruvAvavo] 3D failed to load', error));
+const splashes = () => stage.scene.value ?? sparks;
+const undone = () => {
+  studio.slow = 0;
+  splashes().clear();
+};
+const page = openPage(PAGES.balloon, { ...balloon.game, undone }, properties);
+const { frame } = page;
 
 frame.state.subscribe((state) => studio.follow(state));
+studio.gust.subscribe((gust) => gust && frame.sound(SOUNDS.gust));
 frame.onShown((event) => {
-  if (event.type !== 'pop') return;
-  const popped = studio.sky.pop(event.balloon);
+  const popped = event.type === 'pop' && studio.pop(event);
   if (!popped) return;
-  const { kind, seat } = event;
-  const skin = popped.owner === 'gold' ? GOLD : SIDES[popped.owner];
-  const { colour, dark } = SIDES[seat];
-  sparks.burst(popped, [skin.colour, skin.light], kind === 'gold' ? 86 : 26, 150);
-  if (kind !== 'pop') studio.slow = kind === 'own' ? 0.9 : 1.5;
-  frame.later(kind === 'pop' ? 90 : 260, () => sparks.burst(popped, [colour, dark], kind === 'pop' ? 70 : 140, 260));
+  splashes().tear(popped, event);
+  frame.later(event.flightMs, () => splashes().splat(popped, event));
 });
 
 let last = performance.now();
@@ -38,14 +43,26 @@ requestAnimationFrame(function step(now) {
   last = now;
 });
 
+async function openStudio(mount: HTMLElement): Promise<BalloonScene> {
+  const { createBalloon } = await import('./scene');
+  const scene = await createBalloon(mount, studio);
+  frame.picture.subscribe((state) => scene.show(state));
+  return scene;
+}
+
 const Screen = () => (
   <Main
     frame={frame}
     look="bl"
     world={
-      <div class="bl-world">
-        <Board studio={studio} sparks={sparks} />
-      </div>
+      <>
+        <World stage={stage} open={openStudio}>
+          <div class="bl-world">
+            <Board studio={studio} sparks={sparks} />
+          </div>
+        </World>
+        {stage.scene.value && <div class="bl-board scene-room" />}
+      </>
     }
     setup={() => <Setup page={page} balloon={balloon} state={frame.screen.value} />}
     play={(state) => <Hud page={page} state={state} studio={studio} />}

@@ -1,17 +1,17 @@
-import { angleOf } from '../../../common/board';
 import { BULL, isMiss, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
 import type { PageDart } from '../frame/parse';
 import type { Step } from '../frame/types';
 import { Paint } from './paint';
-import { landingOf, UNIT } from './sky';
+import { UNIT } from './sky';
 import { type Entry, type Event, other, type Seat, type State } from './state';
 import type { Studio } from './studio';
 
 const LAST_DART_MS = 1600;
 const REVEAL_MS = 3400;
-const SPLAT_MM = 0.5 * UNIT;
+const SPLAT = 0.5;
+const FLIGHT_MS = { plain: 90, big: 260 };
 
 type Move = Step<State, Event>;
 
@@ -42,12 +42,12 @@ export const begin = (names: readonly string[], rounds: number, first: Seat, ran
 const NOTES = { pop: 'SPLAT', own: 'DOUBLE', mega: 'MEGA', gold: 'GOLDEN', rain: 'RAIN', drip: 'DRIP', miss: '' };
 
 /** What a dart does to a copy of the board's paint. */
-function act(seat: Seat, dart: PageDart, random: Random, { sky }: Studio, paint: Paint): [Entry['kind'], Event] {
+function act(seat: Seat, dart: PageDart, random: Random, studio: Studio, paint: Paint): [Entry['kind'], Event] {
   const { segment: number, multiplier } = dart;
   if (isMiss(dart)) return ['miss', { type: 'miss', seat }];
   if (number === BULL) return ['rain', { type: 'rain', seat, washes: paint.rain(other(seat)) }];
-  const landing = landingOf(dart, random, angleOf(number));
-  const balloon = sky.over(number, landing);
+  const landing = studio.landings.of(dart);
+  const balloon = studio.sky.over(number, landing);
   if (!balloon) {
     paint.dribble(seat, landing);
     return ['drip', { type: 'drip', seat }];
@@ -55,15 +55,17 @@ function act(seat: Seat, dart: PageDart, random: Random, { sky }: Studio, paint:
   const { owner, x, y, id } = balloon;
   const [gold, own, treble] = [owner === 'gold', owner === seat, multiplier === 3];
   const kind = gold ? 'gold' : treble ? 'mega' : own ? 'own' : 'pop';
+  const radius = SPLAT * (own ? Math.SQRT2 : 1) * (treble ? 1.85 : 1);
+  const flightMs = kind === 'pop' ? FLIGHT_MS.plain : FLIGHT_MS.big;
   paint.throwSplat({
     seat,
     centre: { x, y },
-    radius: SPLAT_MM * (own ? Math.SQRT2 : 1) * (treble ? 1.85 : 1),
-    seconds: kind === 'pop' ? 0.09 : 0.26,
+    radius: radius * UNIT,
+    seconds: flightMs / 1000,
     seed: Math.floor(random() * 2 ** 31),
     wedge: gold ? number : undefined,
   });
-  return [kind, { type: 'pop', seat, kind, number, balloon: id }];
+  return [kind, { type: 'pop', seat, kind, number, balloon: id, radius, flightMs }];
 }
 
 export function play(before: State, dart: PageDart, random: Random, studio: Studio): Move {

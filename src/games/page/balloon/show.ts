@@ -24,9 +24,9 @@ export function show(event: Event, { names, rounds }: State, out: Presenter): vo
       break;
     }
     case 'pop': {
-      const { kind, number } = event;
+      const { kind, number, flightMs } = event;
       out.sound(SOUNDS.pop);
-      out.later(kind === 'pop' ? 90 : 260, () => out.sound(SOUNDS.splat));
+      out.later(flightMs, () => out.sound(SOUNDS.splat));
       if (kind === 'gold') out.banner('GOLDEN!', `The whole ${number} goes ${word}`, GOLD.colour, 1900);
       else if (kind === 'mega') out.banner('MEGA SPLAT!', 'Treble on a balloon', colour, 1900);
       else if (kind === 'own') out.banner('DOUBLE SPLAT!', 'Popped your own colour', colour, 1900);

@@ -11,6 +11,8 @@ const GUST_S = 2.6;
 export interface Balloon extends Point {
   id: number;
   owner: Seat | 'gold';
+  /** Over the board, in the same units as its speed. */
+  height: number;
   speed: number;
   sway: number;
   size: number;
@@ -86,6 +88,7 @@ export class Sky {
         owner: gold ? 'gold' : count(0) <= count(1) ? 0 : 1,
         x: (2 * random() - 1) * R,
         y: opening ? (2 * random() - 1) * R : -R - (0.5 + 0.8 * random()) * UNIT,
+        height: 0.4 + 0.2 * random(),
         speed: 0.11 + 0.07 * random(),
         sway: 6 * random(),
         size: gold ? 1.05 : 0.85 + 0.3 * random(),
@@ -105,17 +108,4 @@ export class Sky {
   }
 
   private gustEnd = 0;
-}
-
-/** Where a dart landed, or a point of the bed that it hit. */
-export function landingOf(
-  dart: { segment: number; multiplier: number; px?: number; py?: number },
-  random: Random,
-  angle: number,
-): Point {
-  if (dart.px !== undefined && dart.py !== undefined) return { x: dart.px, y: dart.py };
-  const single = random() < 0.5 ? 25 + 70 * random() : 110 + 48 * random();
-  const radius = [0, single, 162 + 8 * random(), 99 + 8 * random()][dart.multiplier] ?? 0;
-  const turned = angle + ((random() - 0.5) * 12 * Math.PI) / 180;
-  return { x: radius * Math.sin(turned), y: radius * Math.cos(turned) };
 }

@@ -40,4 +40,13 @@ export type Event =
   | { type: 'start' | 'miss' | 'drip' | 'reveal' | 'over'; seat: Seat }
   | { type: 'rain'; seat: Seat; washes: boolean }
   | { type: 'round'; seat: Seat; round: number }
-  | { type: 'pop'; seat: Seat; kind: 'pop' | 'own' | 'mega' | 'gold'; number: number; balloon: number };
+  | {
+      type: 'pop';
+      seat: Seat;
+      kind: 'pop' | 'own' | 'mega' | 'gold';
+      number: number;
+      balloon: number;
+      /** Of the splat that follows, in board units. */
+      radius: number;
+      flightMs: number;
+    };

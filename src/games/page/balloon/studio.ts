@@ -1,13 +1,16 @@
 import { signal } from '@preact/signals';
+import type { Point } from '../../../common/board';
 import type { Random } from '../../../common/random';
+import { Landings } from './landing';
 import { Paint } from './paint';
 import { type Balloon, numberUnder, Sky, type Supply } from './sky';
-import type { State } from './state';
+import type { Event, State } from './state';
 
 const MAX_STEP_S = 0.05;
 const COUNT_EVERY_S = 0.35;
 const LOOK_EVERY_S = 0.4;
 const SLOW = 0.22;
+const GUST_NAMED_S = 2.8;
 
 /** All that moves: the balloons and the paint, which follow the game's state and which the page steps. */
 export class Studio {
@@ -17,9 +20,15 @@ export class Studio {
   readonly coverage = signal<readonly [number, number]>([0, 0]);
   /** Whose balloon hangs over each number. */
   readonly targets = signal<Readonly<Record<number, Balloon['owner']>>>({});
+  /** The way of a gust that is being announced: below 0 to the left. 0 is none. */
   readonly gust = signal(0);
+  readonly landings: Landings;
   /** Seconds of slow motion left. */
   slow = 0;
+  /** Where the balloon hung that the slow motion is about. */
+  focus: Point = { x: 0, y: 0 };
+  private blowing = false;
+  private announced = 0;
   private shown: Paint;
   /** How long each dart's paint has run on, so that an undo finds it as it was. */
   private readonly ages = new WeakMap<Paint, number>();
@@ -28,6 +37,7 @@ export class Studio {
 
   constructor(random: Random) {
     this.sky = new Sky(random);
+    this.landings = new Landings(random);
     this.shown = new Paint(random);
     this.paint = this.shown.copy();
   }
@@ -48,7 +58,7 @@ export class Studio {
     const seconds = this.slow > 0 ? real * SLOW : real;
     this.slow = Math.max(0, this.slow - real);
     this.sky.step(seconds, supply, phase === 'setup' ? 'setup' : phase === 'play' && !revealing ? 'play' : 'leaving');
-    this.gust.value = Math.sign(this.sky.gust);
+    this.announce(real);
     this.sinceLook += real;
     if (this.sinceLook >= LOOK_EVERY_S) this.look();
     if (!this.paint.moving) return;
@@ -56,6 +66,26 @@ export class Studio {
     this.ages.set(this.shown, (this.ages.get(this.shown) ?? 0) + seconds);
     this.sinceCount += real;
     if (this.sinceCount >= COUNT_EVERY_S || !this.paint.moving) this.count();
+  }
+
+  /** Takes the balloon out of the sky, in slow motion if that is worth it. */
+  pop({ balloon, kind }: Extract<Event, { type: 'pop' }>): Balloon | undefined {
+    const popped = this.sky.pop(balloon);
+    if (popped && kind !== 'pop') {
+      this.slow = kind === 'own' ? 0.9 : 1.5;
+      this.focus = popped;
+    }
+    return popped;
+  }
+
+  /** Announces a gust as it starts. */
+  private announce(seconds: number): void {
+    const way = Math.sign(this.sky.gust);
+    this.announced -= seconds;
+    if (way && !this.blowing) this.announced = GUST_NAMED_S;
+    if (way && !this.blowing) this.gust.value = way;
+    else if (this.announced <= 0) this.gust.value = 0;
+    this.blowing = way !== 0;
   }
 
   private look(): void {

@@ -1,6 +1,6 @@
 import { BULL, BULLSEYE, MISS, OUTER_BULL, shotLabel, validHit } from '../../../common/dart';
 import { attempt, isFiniteNumber, isRecord } from '../../../common/guard';
-import type { Hit } from '../../../contract/dart';
+import type { BoardPosition, Hit } from '../../../contract/dart';
 import type { Dialect, Ring } from './dialects';
 
 export interface PageDart extends Hit {
@@ -9,6 +9,8 @@ export interface PageDart extends Hit {
   /** Millimetres from the centre, x right and y up, on the pages that keep a position. */
   px?: number;
   py?: number;
+  /** On the same pages, where an automatic board saw it. */
+  pos?: BoardPosition;
 }
 
 const MISS_WORDS = ['MISS', '0', 'M', 'OUT'];
@@ -46,8 +48,13 @@ function parseRecord(record: Record<string, unknown>, dialect: Dialect): PageDar
   const multiplier = typeof given === 'string' ? dialect.multiplier(given.toUpperCase()) : Number(given);
   const hit = typeof segment === 'string' ? parseText(segment, dialect) : scored(Number(segment ?? NaN), multiplier);
   const dart = withRing(hit, ringOf(record, dialect));
-  const { x, y } = record;
-  return dart && dialect.keepsPosition && isFiniteNumber(x) && isFiniteNumber(y) ? { ...dart, px: x, py: y } : dart;
+  return dart && dialect.keepsPosition ? { ...dart, ...positionOf(record) } : dart;
+}
+
+function positionOf({ x, y, pos }: Record<string, unknown>): Pick<PageDart, 'px' | 'py' | 'pos'> {
+  if (isFiniteNumber(x) && isFiniteNumber(y)) return { px: x, py: y };
+  const { rho, theta } = isRecord(pos) ? pos : {};
+  return isFiniteNumber(rho) && isFiniteNumber(theta) ? { pos: { rho, theta } } : {};
 }
 
 /** Reads a dart in any form that the page accepts; null when it is not one. */

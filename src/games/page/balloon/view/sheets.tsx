@@ -1,9 +1,10 @@
 import { at } from '../../../../common/lists';
+import { classes } from '../../../../ui/classes';
 import type { Page } from '../../frame';
-import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
+import { EndScreen, SetupScreen } from '../../frame/screens';
 import type { BalloonGame } from '../game';
 import { SIDES } from '../look';
-import { other, type State } from '../state';
+import { other, type Seat, type State } from '../state';
 import { Swatch, share } from './hud';
 
 const swatch = (seat: number) => <Swatch seat={seat} />;
@@ -25,8 +26,21 @@ const rules = (rounds: number) =>
     ],
   ] as const;
 
+function First({ seat, of: { chosen } }: { seat: Seat; of: BalloonGame['first'] }) {
+  const on = chosen.value === seat;
+  return (
+    <button
+      type="button"
+      class={classes('pl-chip', on && 'on')}
+      aria-pressed={on}
+      onClick={() => (chosen.value = seat)}
+    >
+      {on ? 'THROWS FIRST' : 'GO FIRST'}
+    </button>
+  );
+}
+
 export function Setup({ page, balloon, state }: { page: Page; balloon: BalloonGame; state: State }) {
-  const { names } = page.frame.lineUp;
   return (
     <SetupScreen
       page={page}
@@ -40,9 +54,8 @@ export function Setup({ page, balloon, state }: { page: Page; balloon: BalloonGa
       swatch={swatch}
       start="LET'S GET MESSY"
       hint="Or throw any dart to start"
-    >
-      <ChoiceField label="Throws first" of={balloon.first} text={(seat) => at(names, seat).toUpperCase()} />
-    </SetupScreen>
+      beside={(seat) => <First seat={seat ? 1 : 0} of={balloon.first} />}
+    />
   );
 }
 

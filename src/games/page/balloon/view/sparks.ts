@@ -1,5 +1,8 @@
 import type { Point } from '../../../../common/board';
 import { at } from '../../../../common/lists';
+import { GOLD, SIDES } from '../look';
+import type { Balloon } from '../sky';
+import type { Event } from '../state';
 
 const MOST = 500;
 const FALL = 420;
@@ -13,11 +16,35 @@ interface Spark extends Point {
   life: number;
 }
 
+type Hit = Extract<Event, { type: 'pop' }>;
+
+/** What a view shows of a balloon that is hit. */
+export interface Splashes {
+  tear(balloon: Balloon, hit: Hit): void;
+  splat(balloon: Balloon, hit: Hit): void;
+  /** Leaves nothing in the air. */
+  clear(): void;
+}
+
 /** Drops and shreds that fly off the board, in its millimetres with y up. */
-export class Sparks {
+export class Sparks implements Splashes {
   private sparks: Spark[] = [];
 
-  burst({ x, y }: Point, colours: readonly string[], count: number, speed: number): void {
+  tear(balloon: Balloon): void {
+    const { colour, light } = balloon.owner === 'gold' ? GOLD : SIDES[balloon.owner];
+    this.burst(balloon, [colour, light], balloon.owner === 'gold' ? 86 : 26, 150);
+  }
+
+  splat(balloon: Balloon, { seat, radius }: Hit): void {
+    const { colour, dark } = SIDES[seat];
+    this.burst(balloon, [colour, dark], Math.round(60 + 60 * radius), 260);
+  }
+
+  clear(): void {
+    this.sparks = [];
+  }
+
+  private burst({ x, y }: Point, colours: readonly string[], count: number, speed: number): void {
     for (let k = 0; k < count; k++) {
       const angle = Math.random() * 2 * Math.PI;
       const pace = speed * (0.25 + Math.random());
