@@ -50,23 +50,31 @@ async function openStudio(mount: HTMLElement): Promise<BalloonScene> {
   return scene;
 }
 
+const board = () =>
+  stage.scene.value ? <div class="bl-board scene-room" /> : <Board studio={studio} sparks={sparks} />;
+
 const Screen = () => (
   <Main
     frame={frame}
     look="bl"
     world={
-      <>
-        <World stage={stage} open={openStudio}>
-          <div class="bl-world">
-            <Board studio={studio} sparks={sparks} />
-          </div>
-        </World>
-        {stage.scene.value && <div class="bl-board scene-room" />}
-      </>
+      <World stage={stage} open={openStudio}>
+        <div class="bl-world" />
+      </World>
     }
-    setup={() => <Setup page={page} balloon={balloon} state={frame.screen.value} />}
-    play={(state) => <Hud page={page} state={state} studio={studio} />}
-    over={(state) => <End page={page} state={state} />}
+    setup={() => (
+      <>
+        <div class="bl-stage">{board()}</div>
+        <Setup page={page} balloon={balloon} state={frame.screen.value} />
+      </>
+    )}
+    play={(state) => <Hud page={page} state={state} studio={studio} board={board()} />}
+    over={(state) => (
+      <>
+        <div class="bl-stage">{board()}</div>
+        <End page={page} state={state} />
+      </>
+    )}
   />
 );
 

@@ -1,7 +1,8 @@
+import type { ComponentChildren } from 'preact';
 import { VISIT_DARTS } from '../../../../common/dart';
 import { classes } from '../../../../ui/classes';
 import type { Page } from '../../frame';
-import { TestBoard, Tools } from '../../frame/controls';
+import { TestBoard } from '../../frame/controls';
 import { PlayerCard } from '../../frame/duel';
 import { SIDES } from '../look';
 import { SEATS, type Seat, type State } from '../state';
@@ -38,7 +39,15 @@ function Player({ seat, state, percent }: { seat: Seat; state: State; percent: n
   );
 }
 
-export function Hud({ page, state, studio }: { page: Page; state: State; studio: Studio }) {
+interface HudProps {
+  page: Page;
+  state: State;
+  studio: Studio;
+  /** The board, or the room for it in the 3D view. */
+  board: ComponentChildren;
+}
+
+export function Hud({ page, state, studio, board }: HudProps) {
   const coverage = studio.coverage.value;
   const targets = studio.targets.value;
   const gust = studio.gust.value;
@@ -59,11 +68,11 @@ export function Hud({ page, state, studio }: { page: Page; state: State; studio:
           ))}
         </div>
       </header>
+      {board}
       {gust !== 0 && <p class="bl-gust">{gust > 0 ? 'GUST OF WIND  →→→' : '←←←  GUST OF WIND'}</p>}
       {SEATS.map((seat) => (
         <Player key={seat} seat={seat} state={state} percent={coverage[seat]} />
       ))}
-      <Tools page={page} />
       <TestBoard
         page={page}
         fill={(bed) => testBedFill(targets, bed)}
