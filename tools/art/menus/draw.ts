@@ -8,7 +8,7 @@ import { PAGE_TITLES } from '../page-titles';
 import { lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
-import { balloons, connect, pubLeague } from './indoors';
+import { connect, pubLeague } from './indoors';
 import { title } from './props';
 import { down, rect, type Shape, svgDocument } from './svg';
 
@@ -26,7 +26,6 @@ const QUALITY = 0.82;
 
 /** The page games whose pictures are drawn. The rest are photographed: `npm run art -- <key>`. */
 const DRAWN: Record<string, () => Shape> = {
-  balloon: balloons,
   lava,
   connect,
 };

@@ -1,5 +1,5 @@
 // Paint, counters, the television studio and the pub.
-import { beam, boardSun, burst, confetti, dart, glow, rays, sky, sparkle, specks, vignette } from './props';
+import { beam, boardSun, burst, confetti, glow, rays, sky, sparkle, specks, vignette } from './props';
 import {
   across,
   at,
@@ -7,7 +7,6 @@ import {
   blurred,
   circle,
   down,
-  ellipse,
   faded,
   line,
   type Place,
@@ -18,67 +17,6 @@ import {
   scatter,
   times,
 } from './svg';
-
-const splat = (place: Place, seed: number, paint: string) =>
-  at(
-    place,
-    circle(0, 0, 72, paint),
-    scatter(11, seed, (r, i) => {
-      const reach = 84 + r() * 56;
-      const drop = 10 + r() * 11;
-      return at(
-        { turn: i * 33 + r() * 14 },
-        path(`M50-30Q78-4 ${reach}${-drop / 2}v${drop}Q78 4 50 30Z`, paint),
-        circle(reach, 0, drop, paint),
-        circle(reach + 40, 8, drop / 2.4, paint),
-      );
-    }),
-    line('M-44-18Q-36-44-10-48', '#ffffff80', 9),
-  );
-
-const balloon = (place: Place, paints: string[]) =>
-  at(
-    place,
-    line('M0 128C-26 190 28 230-4 320', '#ffffffa0', 3.5),
-    path('M0 112L17 138H-17Z', paints[2] ?? ''),
-    path('M0-112C124-112 124 60 0 120C-124 60-124-112 0-112Z', ball(...paints)),
-    line('M-58-34Q-54-72-22-82', '#ffffffc0', 13),
-  );
-
-const PINK = ['#ffb8e2', '#ff4aa8', '#b8146e'];
-const GREEN = ['#d4ffa0', '#5ee04a', '#1a8f38'];
-
-const grin = (place: Place) =>
-  at(
-    place,
-    [-30, 30].map((x) => [
-      ellipse(x, -8, 19, 24, '#fff'),
-      ellipse(x + 4, -6, 11, 14, '#2a0c4a'),
-      circle(x + 8, -12, 4.5, '#fff'),
-      ellipse(x * 1.9, 28, 14, 9, '#ffffff50'),
-    ]),
-    path('M-34 30Q0 40 34 30Q30 74 0 74Q-30 74-34 30Z', '#4a0a3a'),
-    path('M-18 68Q0 48 18 68Q0 80-18 68Z', '#ff8a9a'),
-  );
-
-const happyBalloon = (place: Place, paints: string[]): Shape => [balloon(place, paints), grin(place)];
-
-export const balloons = (): Shape => [
-  sky('#3a1a9c', '#8a2ac4', '#2a0c5c'),
-  rays(760, 360, '#ffffff', 0.16),
-  boardSun(760, 360, 320, '#fff0c8', '#ff8fd0'),
-  splat({ x: 990, y: 520, scale: 0.9 }, 8, '#6ee84e'),
-  splat({ x: 520, y: 520, scale: 0.7 }, 3, '#ff4aa8'),
-  splat({ x: 1470, y: 720, scale: 1.2 }, 5, '#ff4aa8'),
-  confetti(60, 2, ['#ffe27a', '#6ee84e', '#ff8fd0', '#6fd4ff']),
-  balloon({ x: 110, y: 480, scale: 0.8, turn: -12 }, ['#c4f0ff', '#3ab4ff', '#1a5ac4']),
-  balloon({ x: 1490, y: 200, scale: 0.8, turn: 12 }, PINK),
-  happyBalloon({ x: 280, y: 270, scale: 1.2, turn: -14 }, ['#fff6c0', '#ffc531', '#d9780f']),
-  happyBalloon({ x: 1250, y: 350, scale: 1.45, turn: 12, flip: true }, GREEN),
-  happyBalloon({ x: 730, y: 340, scale: 1.75, turn: -7 }, PINK),
-  dart({ x: 990, y: 520, turn: -78, scale: 0.95 }, '#ffe27a', '#e0a21c'),
-  vignette('#16053a'),
-];
 
 const COUNTERS = ['.......', '....y..', '...yr..', '.ryrry.', 'ryrryry'];
 const COUNTER_PAINTS = new Map([

@@ -13,7 +13,7 @@ function match(rounds = 10) {
   const { studio } = own;
   const run = bench(PAGES.balloon, own.game, { options: { autostart: true } });
   run.frame.state.subscribe((state) => studio.follow(state));
-  run.frame.onShown((event) => event.type === 'pop' && studio.sky.pop(event.balloon));
+  run.frame.onShown((event) => event.type === 'pop' && studio.pop(event));
   vi.advanceTimersByTime(60);
   const hang = (number: number, owner: 0 | 1 | 'gold', radius = 130) => {
     const balloon = { ...pointAt(radius, angleOf(number)), owner, height: 0.5, speed: 0, sway: 0, size: 1 };
@@ -53,6 +53,18 @@ it('pops the nearer of two balloons', () => {
   expect(studio.sky.balloons.map(({ owner }) => owner)).toEqual([0]);
 });
 
+it('paint runs from where the board saw the dart, once a few have told how its angles run', () => {
+  const { studio } = match();
+  const seen = (segment: number, rho: number, off = 0) =>
+    studio.landings.of({ segment, multiplier: 1, pos: { rho, theta: 2 - angleOf(segment) - off } });
+  for (const segment of [20, 6, 3, 11]) {
+    const { x, y } = seen(segment, 60);
+    expect(Math.hypot(x, y)).toBeCloseTo(60);
+  }
+  const [there, landed] = [pointAt(140, angleOf(18) + 0.1), seen(18, 140, 0.1)];
+  expect(Math.hypot(landed.x - there.x, landed.y - there.y)).toBeLessThan(5);
+});
+
 it('an undo takes its dart’s paint back and lets the dart before run on', () => {
   const { hang, throwDarts, studio, wait, frame } = match();
   hang(20, 0);
@@ -67,6 +79,18 @@ it('an undo takes its dart’s paint back and lets the dart before run on', () =
   const one = studio.coverage.value[0];
   expect(one).toBeGreaterThan(5);
   expect(one).toBeLessThan(0.7 * both);
+});
+
+it('an undo in slow motion finds the splat before it where it was', () => {
+  const { hang, throwDarts, studio, wait, frame } = match();
+  hang(20, 0);
+  throwDarts('T20');
+  wait(0.4);
+  const before = studio.coverage.value;
+  expect(before[0]).toBeGreaterThan(5);
+  throwDarts('M');
+  frame.undo();
+  expect(studio.coverage.value).toEqual(before);
 });
 
 it('the third dart passes the turn at once, and its undo opens the visit again', () => {

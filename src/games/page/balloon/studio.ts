@@ -30,8 +30,8 @@ export class Studio {
   private blowing = false;
   private announced = 0;
   private shown: Paint;
-  /** How long each dart's paint has run on, so that an undo finds it as it was. */
-  private readonly ages = new WeakMap<Paint, number>();
+  /** How long each dart's paint has run on, in the steps it took, so that an undo finds it as it was. */
+  private readonly ages = new WeakMap<Paint, (readonly [seconds: number, realSeconds: number])[]>();
   private sinceCount = 0;
   private sinceLook = LOOK_EVERY_S;
 
@@ -47,9 +47,7 @@ export class Studio {
     if (paint === this.shown) return;
     this.shown = paint;
     this.paint = paint.copy();
-    for (let left = this.ages.get(paint) ?? 0; left > 0 && this.paint.moving; left -= MAX_STEP_S) {
-      this.paint.step(Math.min(left, MAX_STEP_S));
-    }
+    for (const [seconds, real] of this.ages.get(paint) ?? []) this.paint.step(seconds, real);
     this.count();
   }
 
@@ -63,7 +61,9 @@ export class Studio {
     if (this.sinceLook >= LOOK_EVERY_S) this.look();
     if (!this.paint.moving) return;
     this.paint.step(seconds, real);
-    this.ages.set(this.shown, (this.ages.get(this.shown) ?? 0) + seconds);
+    const steps = this.ages.get(this.shown) ?? [];
+    this.ages.set(this.shown, steps);
+    steps.push([seconds, real]);
     this.sinceCount += real;
     if (this.sinceCount >= COUNT_EVERY_S || !this.paint.moving) this.count();
   }

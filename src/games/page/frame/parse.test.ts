@@ -83,6 +83,8 @@ it('keeps a position and words a label only where the page asks', () => {
   const tap = tappedDart({ x: 1, y: 50 });
   expect(parse(tap, PAGES.balloon.dialect)).toEqual({ segment: 20, multiplier: 1, px: 1, py: 50 });
   expect(parse(tap, PAGES.connect.dialect)).toEqual({ segment: 20, multiplier: 1 });
+  const seen = { segment: 20, multiplier: 1, pos: { rho: 50, theta: 1.6 } };
+  expect(parse({ ...seen, src: 'board', raw: {} }, PAGES.balloon.dialect)).toEqual(seen);
   expect(label({ segment: 7, multiplier: 1, ring: 'inner' }, PAGES.golf.dialect)).toBe('S7 in');
   expect(label({ segment: 25, multiplier: 1 }, PAGES.derby.dialect)).toBe('OUTER');
   expect(label({ segment: 25, multiplier: 1 }, PAGES.golf.dialect)).toBe('25');
