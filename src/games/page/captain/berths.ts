@@ -5,7 +5,7 @@ import { luck } from '../../scene/easing';
 import type { Berth, Boat, Target } from './state';
 
 const RINGS = { IS: [15.9, 99], T: [99, 107], OS: [107, 162], D: [162, 170] } as const;
-const OVERBOARD_MM = 232;
+const OVERBOARD_MM = 224.4;
 
 const drawn = (mm: number, angle: number): Point => {
   const { x, y } = pointAt(mm, angle);

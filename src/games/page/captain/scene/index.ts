@@ -41,7 +41,7 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: HAZE,
   fog: { near: 26, far: 130 },
-  lens: { fov: 36, near: 0.3, far: 400, rate: 2.6, minAspect: 0.9, minUprightAspect: 0.88 },
+  lens: { fov: 33, near: 0.3, far: 400, rate: 2.6, minAspect: 1.12, minUprightAspect: 0.98 },
 };
 const MAX_DPR = 1.5;
 const FLIGHT = { seconds: FLIGHT_MS / 1000, height: 3.2 };
@@ -59,7 +59,7 @@ const VIEWS = {
   setup: { from: [-1.5, 7.8, 19.5], look: [0, 1.3, -0.4], fov: 46 },
   play: { from: [0, 18.4, 12.8], look: [0, 0, 0.6] },
   kraken: { from: [0, 9.6, 18.4], look: [0, 1.2, -1.8], fov: 42 },
-  over: { from: [2.5, 5.4, 18.5], look: [0, 1.3, 0], fov: 36 },
+  over: { from: [1.5, 6.4, 19], look: [0, 1.6, 0], fov: 46 },
 } satisfies Record<string, View>;
 
 const POSTER = {
@@ -310,7 +310,9 @@ export class SeaScene extends LabScene<Calls> {
     }
     vessel.struck();
     const own = vessel.owner === by;
-    this.#effects.boom(at, vessel.sunk ? 1.35 : 0.75);
+    // In front of its sails.
+    muzzle.copy(at).z += 0.4 * vessel.reach;
+    this.#effects.boom(muzzle, vessel.sunk ? 1.35 : 0.75);
     this.camera.jolt(vessel.sunk ? 0.22 : 0.09);
     this.#galleons[vessel.owner]?.sulk();
     if (!own) this.#galleons[by]?.cheer(vessel.sunk ? 2.2 : 1.2);

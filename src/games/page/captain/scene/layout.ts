@@ -10,7 +10,7 @@ export const RIM = { inner: 5.04, outer: 6.02, top: 0.1 };
 export const inWorld = ({ x, y }: Point, height = 0): Vector3 => new Vector3(x * PER_MM, height, y * PER_MM);
 
 /** 7.5 from the centre, in front of the board, where no number is. */
-export const GALLEONS: readonly [Vector3, Vector3] = [new Vector3(-5.7, 0, 4.9), new Vector3(5.7, 0, 4.9)];
+export const GALLEONS: readonly [Vector3, Vector3] = [new Vector3(-5.4, 0, 5.2), new Vector3(5.4, 0, 5.2)];
 
 /** Red sails to the right and blue to the left, both a little towards whoever looks. */
 export const yawOf = (seat: Seat, aside = 0.3): number => (seat ? Math.PI + aside : -aside);

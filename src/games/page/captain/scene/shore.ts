@@ -164,6 +164,8 @@ class Island extends Group {
     const treasure = new Group().add(box, this.#lid, this.#shine);
     this.#lid.position.set(0, 0.075, -0.12);
     this.#shine.position.set(0, 0.16, 0.05);
+    // The water would cut it in half.
+    this.#shine.material.depthTest = false;
     treasure.position.set(0.14, 0.22, 0.2);
     treasure.rotation.y = -0.25;
     this.add(merged([painted(sand, '#b98d55', '#f4d79a'), ...palm()], paint), treasure);

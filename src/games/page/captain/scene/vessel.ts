@@ -21,9 +21,9 @@ const CHARRED = new Color('#3d2c26');
 const FRESH = new Color('#fff');
 /** Where it burns first, along the ship and over the water, in its own length. */
 const FIRES = [
-  [0.06, 0.2],
-  [-0.26, 0.3],
-  [0.28, 0.22],
+  [0.04, 0.42],
+  [-0.27, 0.36],
+  [0.27, 0.34],
 ] as const;
 
 const spot = new Vector3();
@@ -125,11 +125,11 @@ export class Vessel extends Group {
     const fires = Math.min(this.#hits, FIRES.length);
     for (let index = 0; index < fires; index++) {
       const [along, high] = FIRES[index] ?? FIRES[0];
-      spot.set(along, 0, 0).applyMatrix4(this.matrixWorld).z += 0.2 * this.#length;
-      const size = (0.34 + 0.2 * this.#length) * strength;
+      spot.set(along, 0, 0).applyMatrix4(this.matrixWorld).z += 0.3 * this.#length;
+      const size = (0.42 + 0.22 * this.#length) * strength;
       flames.burn(spot, high * this.#length, size, this.#phase + index);
-      spot.y = high * this.#length + 0.35;
-      effects.mayPuff(PUFFS.smoke, 2.6 * strength, dt, spot);
+      spot.y = high * this.#length + 0.75;
+      effects.mayPuff(PUFFS.smoke, 1.6 * strength, dt, spot);
     }
   }
 
