@@ -162,8 +162,6 @@ export class SeaScene extends LabScene<Calls> {
         this.#calm();
         break;
       case 'splash':
-        this.#fire(by, event.target, ships);
-        break;
       case 'hit':
         this.#fire(by, event.target, ships);
         break;
