@@ -14,6 +14,11 @@ const NAME_LETTERS = 12;
 const SIZE: ByTeam<number> = [1.9, 2.35];
 const SKIN = ['#f2b892', '#c98a62', '#f6c9a4', '#8f5b3f'];
 const HAIR = ['#5a3218', '#c9762c', '#2a2020', '#e3b04a'];
+/** What a bath in custard leaves on a head. */
+const DOLLOP: ByTeam<string> = [
+  'M-20-88q-3-26 18-30 4-12 13-8 6 8 2 10 14 6 12 28-5 10-9 0-7-4-10 4-4 12-9 2-6-8-11-2-9 10-16-4z',
+  'M-16-92q-2-18 13-22 4-12 13-8 5 7 2 9 18 4 20 21-5 10-9 0-7-4-10 3-4 11-9 2-6-7-10-2-5 8-10-1z',
+];
 const CONFETTI = range(1, 30).map((piece) => (
   <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
 ));
@@ -49,6 +54,7 @@ function Puller({ team, seat, shirt }: { team: Team; seat: number; shirt: string
           <path fill={hair} d="M-18-86q-1-23 20-22 9-8 10 2 12 6 10 14-14-8-26-4-8 3-6 16z" />
         )}
         <circle cx="12" cy="-88" r="2.6" fill="#22161c" />
+        <path class="dollop" fill="#ffcf2e" stroke="#e0a010" stroke-width="2" d={DOLLOP[team]} />
         <path class="mouth" stroke="#7a2a24" stroke-width="3" fill="none" d="M10-74q5 3 8-1" />
       </g>
       <g class="arms">

@@ -16,6 +16,7 @@ import { ParticlePool } from '../../scene/particles';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { Cracker } from './scene/cracker';
+import { crown, GiftTag, paperHat } from './scene/finery';
 import { GOLD, SEAT_COLORS, SHELF_Y, TREAT_COLORS, TREAT_SIZE, UNDER_TREE, WREATH } from './scene/layout';
 import { Room } from './scene/room';
 import { Stocking } from './scene/stocking';
@@ -86,6 +87,9 @@ export class StockingScene extends LabScene<FiresideCalls> {
   readonly #sparks: ParticlePool;
   readonly #paper: Confetti;
   readonly #cracker: Cracker;
+  readonly #tag = new GiftTag();
+  readonly #crown = crown();
+  readonly #hat = paperHat();
   readonly #elves: Actor[];
   #socks: Stocking[] = [];
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
@@ -119,6 +123,9 @@ export class StockingScene extends LabScene<FiresideCalls> {
       this.#paper,
       this.#cracker,
       this.#cracker.slip,
+      this.#tag.sprite,
+      this.#crown,
+      this.#hat,
       ...this.#elves,
     );
     this.lobby();
@@ -191,11 +198,26 @@ export class StockingScene extends LabScene<FiresideCalls> {
       lands: () => {
         this.#socks[from]?.kick(-1.4);
         this.#elfNear(from)?.act('wave', 1.4);
+        const { label = '', color = GOLD } = this.#socks[to] ?? {};
+        this.#tag.address(label, color);
+        this.#tag.follow(this.#over(from));
         this.cb('onHoHo');
         this.later(0.55, () => this.cb('onWhoosh'));
       },
     };
-    this.#leave(number, treat, [over, { ...this.#into(to, treat), seconds, height: 0.2, delayS: 0.56 }]);
+    const into = this.#into(to, treat);
+    const onward = {
+      ...into,
+      seconds,
+      height: 0.2,
+      delayS: 0.56,
+      passes: (at: Vector3) => this.#tag.follow(at),
+      lands: () => {
+        this.#tag.hide();
+        into.lands?.();
+      },
+    };
+    this.#leave(number, treat, [over, onward]);
     return Math.round(1000 * (1.68 + seconds));
   }
 
@@ -298,6 +320,10 @@ export class StockingScene extends LabScene<FiresideCalls> {
       this.#paper.cannon(at, new Vector3(0, 1, 0.4), 40, { speed: 4, spread: 1.2 });
       for (const elf of this.#elves) elf.act('clap');
       this.#emptied();
+      this.#hat.visible = true;
+      this.#hat.position.copy(at);
+      const drift = { seconds: 1.6, height: 0.5, spin: new Vector3(0, 5, 0), tag: CRACKER_TAG };
+      fly(this.clock, this.#hat, { to: this.#onTop(sock), ease: easeInOutQuad, ...drift });
       this.cb('onSnap');
     });
     then(snapS + 0.3, () => this.cb('onPrize'));
@@ -328,15 +354,14 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.cb('onFanfare');
     if (!sock) return 0;
     this.#look(0.8 * sock.middleX, 2.7, 0.36, Number.POSITIVE_INFINITY);
-    const star = this.#shop.make('star', 0.7);
-    star.position.set(sock.middleX, 6.4, 0.9);
-    this.#air.add(star);
-    const to = sock.mouth.clone().add(new Vector3(0, 0.36, 0.2));
-    fly(this.clock, star, {
-      to,
+    this.#crown.visible = true;
+    this.#crown.scale.setScalar(1.3);
+    this.#crown.position.set(sock.middleX, 6.4, 0.9);
+    fly(this.clock, this.#crown, {
+      to: this.#onTop(sock),
       seconds: 1.1,
       ease: (share) => share * share,
-      spin: new Vector3(0, 6 * Math.PI, 0),
+      spin: new Vector3(0.15, 2 * Math.PI, 0),
       lands: () => {
         sock.full = true;
         sock.kick(2);
@@ -408,6 +433,10 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.#paper.removeAll();
     this.#pulling = null;
     this.#cracker.end(true);
+    this.#tag.hide();
+    this.#crown.visible = this.#hat.visible = false;
+    this.#crown.rotation.set(0, 0, 0);
+    this.#hat.rotation.set(0, 0, 0);
     this.#focus.until = 0;
     this.#hopAt = this.t + 1;
     this.camera.shake = 0;
@@ -444,6 +473,11 @@ export class StockingScene extends LabScene<FiresideCalls> {
 
   #over(seat: number): Vector3 {
     return (this.#socks[seat]?.mouth ?? WREATH.at).clone().add(new Vector3(0, 0.5, 0.3));
+  }
+
+  /** Where a hat sits on a stocking. */
+  #onTop({ mouth }: Stocking): Vector3 {
+    return mouth.clone().add(new Vector3(0, 0.42, 0.2));
   }
 
   #into(seat: number, treat: Treat): Pick<Flight, 'to' | 'lands'> {
@@ -498,6 +532,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.#pulling?.empty();
     this.#pulling = null;
     this.#cracker.end(atOnce);
+    this.#hat.visible = false;
     this.#focus.until = 0;
     for (const [index, elf] of this.#elves.entries()) {
       if (Math.abs(elf.position.x - this.#homeOf(index).x) > 0.05) this.#goHome(elf);

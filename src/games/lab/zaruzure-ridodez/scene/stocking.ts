@@ -66,10 +66,19 @@ export class Stocking extends Group {
     this.#bulge.add(this.#cloth(model, high));
     const name = cutName(label, NAME_LETTERS).toUpperCase();
     const band = plate(
-      tex(320, 96, (pen) => fittedText(pen, name, 160, 50, { px: 76, width: 290, fill: color })),
-      0.16 * high,
+      tex(320, 96, (pen) => {
+        pen.beginPath();
+        pen.roundRect(8, 8, 304, 80, 26);
+        pen.fillStyle = '#2a0f08';
+        pen.fill();
+        pen.strokeStyle = color;
+        pen.lineWidth = 9;
+        pen.stroke();
+        fittedText(pen, name, 160, 51, { px: 62, width: 262 });
+      }),
+      0.22 * high,
     );
-    band.position.set(MOUTH.x * high, -0.225 * high, 0.19 * high);
+    band.position.set(MOUTH.x * high, -0.245 * high, 0.2 * high);
     this.#peeks = TREATS.map((treat) => {
       const mesh = shop.make(treat);
       const lean = treat - 2;
