@@ -89,6 +89,10 @@ it('shares out sizes and rounds', () => {
     });
   expect(init({ little: 1, big: 2 }, 4).players.map(({ size }) => size)).toEqual([3, 4, 5, 5]);
   expect(init({ little: 'all', big: 'all' }, 2).players.map(({ size }) => size)).toEqual([3, 3]);
+  const entry = { name: '', color: '', cpu: null };
+  const players = [{ ...entry, size: 'big' }, entry, { ...entry, size: 'huge' }];
+  const named = Rules.init({ players, opts: { little: 1, size: 'little' }, seed: 1, rematch: null });
+  expect(named.players.map(({ size }) => size)).toEqual([5, 3, 3]);
   expect(range(2, 8).map((players) => init({}, players).rounds)).toEqual([7, 6, 5, 4, 4, 3, 3]);
   expect([init({ rounds: 99 }, 2).rounds, init({ rounds: 3 }, 2).rounds]).toEqual([12, 3]);
   expect(sizes({})).toEqual([4, 4, 4, 4]);

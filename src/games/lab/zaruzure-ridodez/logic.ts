@@ -259,9 +259,23 @@ function passOn(state: RidodezState, random: Rng): void {
 const seats = (option: unknown, players: number): number =>
   option === 'all' ? players : Math.max(0, Math.floor(Number(option)) || 0);
 
-function sizeOf(seat: number, players: number, { little, big }: GameConfig['opts']): Size {
-  if (seat < seats(little, players)) return 3;
-  return seat >= players - seats(big, players) ? 5 : 4;
+const SIZES = new Map<unknown, Size>([
+  ['little', 3],
+  ['standard', 4],
+  ['big', 5],
+  [3, 3],
+  [4, 4],
+  [5, 5],
+]);
+
+/** The lab sends only the usual fields; whoever sets up a game by hand may name a player's size, or everybody's. */
+type Entry = LabPlayer & { size?: unknown };
+
+function sizeOf(player: Entry | undefined, seat: number, players: number, opts: GameConfig['opts']): Size {
+  const own = SIZES.get(player?.size);
+  if (own) return own;
+  if (seat < seats(opts.little, players)) return 3;
+  return seat >= players - seats(opts.big, players) ? 5 : (SIZES.get(opts.size) ?? 4);
 }
 
 const newPlayer = (player: LabPlayer | undefined, seat: number, size: Size): Collector => ({
@@ -303,7 +317,7 @@ function init({ players: given, opts, seed: start }: GameConfig): RidodezState {
     jokesAloud: !isOff(opts.jokes),
     santa: !isOff(opts.santa),
     prizeMode: opts.prize === 'fixed' ? 'fixed' : 'random',
-    players: range(0, count - 1).map((seat) => newPlayer(given[seat], seat, sizeOf(seat, count, opts))),
+    players: range(0, count - 1).map((seat) => newPlayer(given[seat], seat, sizeOf(given[seat], seat, count, opts))),
     rounds: roundsOf(opts.rounds, count),
     round: 0,
     cur: 0,
