@@ -22,7 +22,7 @@ const burst = (points: number, inner: number, outer: number): string =>
     })
     .join('L');
 const BADGE = burst(12, 26, 34);
-const STAR = burst(5, 16, 29);
+const STAR = burst(5, 14, 25);
 /** Beside the star that counts full stockings, a score of three figures needs to be smaller. */
 const SCORE = { alone: 62, besideStar: 46 };
 
@@ -89,10 +89,10 @@ export function Card({ state, view, seat }: { state: RidodezState; view: Ridodez
         {score}
       </text>
       {fulls > 0 && (
-        <g class="fulls" transform="translate(236 74)">
+        <g class="fulls" transform="translate(238 68)">
           <path fill={GOLD} stroke="#7a4a00" stroke-width="3" stroke-linejoin="round" d={`M${STAR}z`} />
-          <text y="9">{fulls}</text>
-          <text class="word" y="47">
+          <text y="8">{fulls}</text>
+          <text class="word" y="37">
             full
           </text>
         </g>
