@@ -74,6 +74,10 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await expect(otherCard).toBeHidden();
   await expect(ann.page.getByText('Online · connected')).toBeVisible();
   await expect(bob.page.getByText('Ann is connected')).toBeVisible();
+  await button(bob.page, 'Set up board').click();
+  await expect(bob.page.getByText('Ann is connected')).toBeHidden();
+  await bob.page.keyboard.press('Escape');
+  await expect(bob.page.getByText('Ann is connected')).toBeVisible();
   await other.page.context().close();
 
   await button(bob.page, 'Leave').click();

@@ -1,4 +1,5 @@
 // Everything that online play shows: the sheet, the invitation card and the waiting sheet.
+import { boardConnected, boardScreens, boardSetupOpen } from '../../host/board-state';
 import { toast } from '../../host/toast';
 import { artOf } from '../../menus/catalogue/catalogue';
 import type { OnlinePerson } from '../../service/online-profile';
@@ -58,8 +59,9 @@ function InvitationCard({ play }: { play: Invitations }) {
   );
 }
 
+/** Makes way for the board's set-up, which it recommends, and comes back after it. */
 function WaitingSheet() {
-  if (!waitingFor.value) return null;
+  if (!waitingFor.value || boardSetupOpen.value) return null;
   const match = waitingFor.value;
   const { name } = match.peer;
   return (
@@ -71,9 +73,16 @@ function WaitingSheet() {
       <p class={`onl-status ${match.peerPresent ? 'good' : ''}`} role="status">
         {match.peerPresent ? `${name} is connected` : `Looking for ${name}…`}
       </p>
-      <button type="button" class="pl-btn ghost onl-wide" data-close onClick={() => match.quit()}>
-        Leave
-      </button>
+      <div class="onl-answers">
+        <button type="button" class="pl-btn ghost" data-close onClick={() => match.quit()}>
+          Leave
+        </button>
+        {!boardConnected.value && (
+          <button type="button" class="pl-btn ghost" onClick={() => boardScreens.open()}>
+            Set up board
+          </button>
+        )}
+      </div>
     </Layer>
   );
 }
