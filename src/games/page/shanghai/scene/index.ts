@@ -378,7 +378,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
       lantern.step(dt, t, level);
       if (!lantern.lit) continue;
       this.#lamp.position.copy(lantern.position).y += 2.2;
-      this.#lamp.intensity = 5 * level * lantern.shown;
+      this.#lamp.intensity = 3.2 * level * lantern.shown;
     }
     if (this.#envelope.visible) this.#envelope.step(t);
     this.#sparks.step(dt);

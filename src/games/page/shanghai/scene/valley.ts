@@ -277,7 +277,7 @@ const BANKS = 9;
 /** Banks of mist that drift before the mountains. */
 class Mist extends InstancedMesh<BufferGeometry, MeshBasicMaterial> {
   readonly #drifts = range(0, BANKS - 1).map((index) => ({
-    at: new Vector3(-60 + 18 * index, 4 + 5 * (index % 3), -40 - 22 * (index % 4)),
+    at: new Vector3(-60 + 18 * index, 4 + 5 * (index % 3), -60 - 17 * (index % 4)),
     speed: 0.6 + 0.05 * index,
   }));
   readonly #matrix = new Matrix4();
