@@ -26,7 +26,6 @@ const QUALITY = 0.82;
 
 /** The page games whose pictures are drawn. The rest are photographed: `npm run art -- <key>`. */
 const DRAWN: Record<string, () => Shape> = {
-  lava,
   connect,
 };
 

@@ -8,6 +8,7 @@ import { type Event, other, SEATS, type Seat, type State } from './state';
 export const PROPERTIES = {
   lives: { section: 'Game', editor: 'int', min: 1, max: 6, default: 3 },
   singleRounds: { section: 'Game', editor: 'int', min: 1, max: 5, default: 2 },
+  heatHaze: { section: 'Look', editor: 'boolean', default: true },
 } satisfies Schema;
 
 export function createGame(properties: Properties<typeof PROPERTIES>) {

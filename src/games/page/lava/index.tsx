@@ -17,10 +17,14 @@ import { End, Setup } from './view/sheets';
 
 const properties = declareProperties(PROPERTIES);
 const lava = createGame(properties);
-const page = openPage(PAGES.lava, lava.game, properties);
-const { frame } = page;
 const blast = signal<Blast | null>(null);
 const stage = new Stage<LavaScene>((error) => console.warn('[RavovIzEzud] 3D failed to load', error));
+const undone = () => {
+  blast.value = null;
+  stage.scene.value?.clear();
+};
+const page = openPage(PAGES.lava, { ...lava.game, undone }, properties);
+const { frame } = page;
 
 announceSuddenDeath(frame);
 frame.onShown((event) => {
@@ -31,7 +35,7 @@ frame.onShown((event) => {
 
 async function openCrater(mount: HTMLElement): Promise<LavaScene> {
   const { createLava } = await import('./scene');
-  const scene = await createLava(mount);
+  const scene = await createLava(mount, () => properties.value.heatHaze);
   frame.picture.subscribe((state) => scene.show(state));
   return scene;
 }

@@ -12,7 +12,7 @@ import type { House, LavaMap, State } from './state';
 const USUAL = { lives: 3, singleRounds: 2 };
 
 function match(darts = '', house: Partial<House> = {}, options: LaunchOptions = {}, seed = 0) {
-  const properties = { wsUrl: '', showTestBoard: true, sound: true, ...USUAL, ...house };
+  const properties = { wsUrl: '', showTestBoard: true, sound: true, heatHaze: true, ...USUAL, ...house };
   const run = bench(PAGES.lava, createGame(signal(properties)).game, {
     options: { autostart: true, ...options },
     seed,

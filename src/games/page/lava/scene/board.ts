@@ -10,6 +10,7 @@ import {
   ShaderMaterial,
   Shape,
   ShapeGeometry,
+  TorusGeometry,
   Vector2,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
@@ -124,6 +125,7 @@ void main() {
     ? heated(heat, palettes[0], palettes[1], palettes[2])
     : heated(heat, palettes[3], palettes[4], palettes[5]);
   gl_FragColor = vec4(lava, min(1.0, vHeat.y));
+  #include <tonemapping_fragment>
   #include <colorspace_fragment>
 }`;
 
@@ -140,6 +142,11 @@ export class LavaBoard extends Group {
       new MeshStandardMaterial({ color: '#17100f', roughness: 0.7, metalness: 0.2 }),
     );
     rim.position.z = -0.1;
+    const band = new Mesh(
+      new TorusGeometry(RIM, 0.045, 12, 80),
+      new MeshStandardMaterial({ color: '#d08a48', roughness: 0.35, metalness: 0.45 }),
+    );
+    band.position.z = 0.04;
     const body = new Mesh(pieces(), new MeshStandardMaterial({ vertexColors: true, roughness: 0.65 }));
     const lava = new Mesh(
       crust(),
@@ -153,7 +160,9 @@ export class LavaBoard extends Group {
     lava.position.z = THICK + 0.012;
     const labels = plate(this.#labels, LABELS.size);
     labels.position.z = THICK + 0.03;
-    this.add(rim, body, lava, labels);
+    // Else its clear parts hide the smoke and sparks behind them.
+    labels.material.depthWrite = false;
+    this.add(rim, band, body, lava, labels);
     this.show({}, true);
   }
 

@@ -1,30 +1,40 @@
 import {
-  ConeGeometry,
-  DodecahedronGeometry,
   HemisphereLight,
   Mesh,
   MeshStandardMaterial,
+  OctahedronGeometry,
   PlaneGeometry,
   PointLight,
   Vector3,
 } from 'three';
-import { range } from '../../../../common/numbers';
+import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
+import { at } from '../../../../common/lists';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
-import { approach, happens, lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
+import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import {
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../../scene/lab-scene';
 import { ParticlePool } from '../../../scene/particles';
-import { merged } from '../../../scene/shapes';
+import { PiecePool } from '../../../scene/pieces';
+import { PuffPool } from '../../../scene/puffs';
 import { SIDES } from '../look';
-import { type Event, other, SEATS, type State } from '../state';
+import { type Event, type LavaMap, other, PERMANENT, SEATS, type State } from '../state';
 import { LavaBoard } from './board';
+import { Haze } from './haze';
+import { CRATER, land } from './land';
 import { lakeMaterial } from './molten';
 import { Platform } from './platform';
 
 type Calls = Record<never, never>;
 
-const HAZE = '#4a1220';
+const HAZE = '#341018';
 const SETTING: Setting = {
   base: '',
   models: [],
@@ -36,35 +46,21 @@ const SETTING: Setting = {
 };
 const MAX_DPR = 1.25;
 const BOARD_Y = 3.05;
-const CRATER = new Vector3(0, 7.2, -19);
 const HOMES = [new Vector3(-2, 0.15, 0.9), new Vector3(2, 0.15, 0.9)] as const;
 const EMBER = { color: '#ff8a1e', color2: '#ffd36b', lifeS: 2.6, size: 0.12, gravity: 0.5, drag: 0.5, speed: 0.5 };
 
-function rocks(): Mesh {
-  const random = seededRandom(11);
-  const cones = range(0, 8).map((index) => {
-    const x = (index % 2 ? 1 : -1) * lerp(13, 34, random());
-    const height = lerp(3, 9, random());
-    return new ConeGeometry(0.8 * height, height, 7).translate(x, height / 2 - 0.4, lerp(-16, -36, random()));
-  });
-  const boulders = range(0, 21).map((index) => {
-    const size = lerp(0.25, 0.9, random());
-    const x = (index % 2 ? 1 : -1) * lerp(3.4, 13, random());
-    return new DodecahedronGeometry(size).rotateY(6 * random()).translate(x, 0, lerp(-1, -14, random()));
-  });
-  const volcano = new ConeGeometry(11, 10.4, 22, 5, true).translate(0, 3, -19);
-  const corners = volcano.getAttribute('position');
-  for (let index = 0; index < corners.count; index++) {
-    const y = Math.min(corners.getY(index), CRATER.y - 0.3 * random());
-    const wider = 1 + 0.09 * Math.sin(index * 2.7);
-    corners.setXYZ(index, corners.getX(index) * wider, y, CRATER.z + (corners.getZ(index) - CRATER.z) * wider);
-  }
-  volcano.computeVertexNormals();
-  return merged(
-    [volcano, ...cones, ...boulders].map((shape) => shape.deleteAttribute('uv')),
-    new MeshStandardMaterial({ color: '#3b2226', roughness: 1, flatShading: true }),
-  );
-}
+const SMOKE = {
+  color: '#4a3034',
+  speed: 1.1,
+  spread: 1.6,
+  lifeS: 6,
+  size: 2.6,
+  growth: 2.6,
+  gravity: -1.5,
+  opacity: 0.5,
+};
+const SHARDS = { count: 18, lifeS: 1.6, gravity: 6 };
+const FLASH = { burn: ['#ff2a10', 0.34], erupt: ['#ffa040', 0.4], suddenDeath: ['#ff1404', 0.45] } as const;
 
 export class LavaScene extends LabScene<Calls> {
   readonly #clockwork = { time: { value: 0 }, fury: { value: 0 } };
@@ -75,15 +71,32 @@ export class LavaScene extends LabScene<Calls> {
   readonly #fire = glow('#ff9a3a', 8, 0.6);
   readonly #heat = new PointLight('#ff7a2a', 12, 30);
   readonly #spot = new Vector3();
+  readonly #smoke = new PuffPool(46);
+  readonly #shards = new PiecePool(
+    new OctahedronGeometry(0.09).scale(0.7, 1.5, 0.5),
+    new MeshStandardMaterial({ roughness: 0.2, flatShading: true, emissive: '#301810' }),
+    3 * SHARDS.count,
+    ({ velocity }, dt) => void (velocity.y -= SHARDS.gravity * dt),
+  );
+  readonly #flare = { value: 0 };
+  readonly #haze: Haze | null;
+  /** When each number's lava spits next, by the board's order. */
+  readonly #spits = BOARD_ORDER.map(() => 0);
+  #lava: LavaMap = {};
+  #craterAt = 2;
   #suddenDeath = false;
-  #flare = 0;
 
-  constructor(stage: Stage<Calls>) {
+  constructor(
+    stage: Stage<Calls>,
+    private readonly ripples: () => boolean,
+  ) {
     super(stage);
+    this.#haze = stage.options.light ? null : new Haze();
+    this.#smoke.daylight.set('#ffb890');
     const lake = new Mesh(new PlaneGeometry(160, 90).rotateX(-Math.PI / 2), lakeMaterial(this.#clockwork));
     lake.position.z = -30;
     const sky = skyDome(
-      { zenith: '#1c0a26', middle: '#64152f', horizon: HAZE, sun: '#ff8a3a', sunAt: new Vector3(0, 12, -40) },
+      { zenith: '#0a0511', middle: '#2c0a1a', horizon: '#6e2016', sun: '#e0481a', sunAt: new Vector3(0, 4, -40) },
       100,
     );
     const front = new PointLight('#fff6ea', 130, 40);
@@ -95,7 +108,9 @@ export class LavaScene extends LabScene<Calls> {
     this.world.add(
       sky,
       lake,
-      rocks(),
+      land(this.#clockwork, this.#flare),
+      this.#smoke,
+      this.#shards,
       this.#halo,
       this.#fire,
       this.#board,
@@ -103,12 +118,13 @@ export class LavaScene extends LabScene<Calls> {
       this.#embers,
       this.#heat,
       front,
-      new HemisphereLight('#ffe6d8', '#c8582c', 1),
+      new HemisphereLight('#ffeee4', '#8a4426', 1.1),
     );
   }
 
   show({ phase, lava, lives, turn, suddenDeath, winner }: State): void {
     this.#suddenDeath = suddenDeath;
+    this.#lava = lava;
     this.#board.show(lava);
     for (const seat of SEATS) {
       const fate = seat === winner ? 'rises' : 'sinks';
@@ -118,11 +134,35 @@ export class LavaScene extends LabScene<Calls> {
 
   play(event: Event): void {
     if (event.type === 'erupt') this.#erupt();
-    else if (event.type === 'burn') this.#shatter(event.seat);
-    else if (event.type === 'win') {
+    else if (event.type === 'burn') {
+      this.#shatter(event.seat);
+      if (event.startsSuddenDeath) this.later(1.5, () => this.#suddenDeath && this.#haze?.flash(...FLASH.suddenDeath));
+    } else if (event.type === 'win') {
       this.#shatter(other(event.seat));
       this.#erupt();
     }
+  }
+
+  /** Leaves nothing of what an undo has taken back. */
+  clear(): void {
+    this.clock.clear();
+    this.#shards.removeAll();
+    this.#flare.value = 0;
+    this.#haze?.flash('#000', 0);
+  }
+
+  override async init(): Promise<this> {
+    return this.#haze ? this.#haze.during(this.renderer, () => super.init()) : super.init();
+  }
+
+  override render(): void {
+    if (this.#haze) this.#haze.render(this.renderer, this.world, this.camera);
+    else super.render();
+  }
+
+  override dispose(): void {
+    this.#haze?.dispose();
+    super.dispose();
   }
 
   protected animate(dt: number): void {
@@ -130,55 +170,131 @@ export class LavaScene extends LabScene<Calls> {
     const { time, fury } = this.#clockwork;
     time.value = t;
     fury.value = approach(fury.value, this.#suddenDeath ? 1 : 0, 1.8, dt);
-    this.#flare = approach(this.#flare, 0, 2, dt);
+    const flare = approach(this.#flare.value, 0, 2, dt);
+    this.#flare.value = flare;
+    if (this.#haze) {
+      this.#haze.time.value = t;
+      this.#haze.strength.value = this.ripples() ? 1 + 0.8 * fury.value : 0;
+      this.#haze.step(dt);
+    }
     this.#board.position.y = BOARD_Y + 0.05 * Math.sin(0.9 * t);
     this.#board.rotation.set(0.02 * Math.sin(0.7 * t), 0.05 * Math.sin(0.5 * t), 0);
     this.#board.step(dt);
     for (const platform of this.#platforms) platform.step(dt, t);
     const pulse = 0.08 * Math.sin(3 * t);
-    this.#halo.material.opacity = 0.4 + pulse + 0.35 * fury.value + 0.6 * this.#flare;
-    this.#fire.scale.setScalar(8 + 8 * pulse + 9 * this.#flare);
-    this.#heat.intensity = 10 + 14 * fury.value + 60 * this.#flare;
+    this.#halo.material.opacity = 0.24 + pulse + 0.35 * fury.value + 0.6 * flare;
+    this.#fire.scale.setScalar(8 + 8 * pulse + 9 * flare);
+    this.#heat.intensity = 10 + 14 * fury.value + 60 * flare;
     if (fury.value > 0.05) this.camera.jolt(0.025 * fury.value);
     if (happens(14 + 20 * fury.value, dt)) {
       this.#embers.emit(this.#spot.set(randomAround(7), 0.1, randomIn(-7, 2.5)), 1, EMBER);
     }
-    if (happens(0.5 + fury.value, dt)) {
-      this.#embers.emit(CRATER, 26, { ...EMBER, speed: 3, upSpeed: 5, gravity: -4, size: 0.4 });
-    }
+    this.#spit();
+    if (happens(5 + 10 * flare, dt)) this.#smoke.puff(CRATER, 1, SMOKE, 0.5);
+    this.#smoke.step(dt);
+    this.#shards.step(dt);
     this.#embers.step(dt);
     this.camera.from(0, 3.5, 9.2).towards(0, 2.75, 0);
   }
 
+  /** The crater and every burning number throw sparks now and then, more of them as the game heats up. */
+  #spit(): void {
+    const { t } = this;
+    const fury = 1 + this.#clockwork.fury.value;
+    let burning = 0;
+    BOARD_ORDER.forEach((number, slot) => {
+      const one = this.#lava[number];
+      if (!one) return;
+      burning++;
+      const intensity = fury * (one.left >= PERMANENT ? 1.6 : 1);
+      if (t < at(this.#spits, slot)) return;
+      this.#spits[slot] = t + 0.6 + (1.4 * luck()) / intensity;
+      const { x, y } = pointAt(randomIn(0.4, 1.6), angleOf(number));
+      const { colour, light } = SIDES[one.owner];
+      const spark = {
+        color: light,
+        color2: colour,
+        speed: 0.7,
+        upSpeed: 0.9,
+        gravity: -2.4,
+        drag: 0.4,
+        lifeS: 1,
+        size: 0.1,
+      };
+      this.#embers.emit(this.#spot.set(x, this.#board.position.y + y, 0.25), Math.round(7 * intensity), spark);
+    });
+    if (t < this.#craterAt) return;
+    this.#craterAt = t + randomIn(1.4, 3) / (1 + 0.12 * burning) / fury;
+    this.#embers.emit(CRATER, 26 + 4 * burning, { ...EMBER, speed: 2.6, upSpeed: 5.5, gravity: -4.5, size: 0.34 });
+  }
+
   #erupt(): void {
-    this.#flare = 1;
+    this.#flare.value = 1;
+    this.#haze?.flash(...FLASH.erupt);
     this.camera.jolt(0.25);
-    this.#embers.emit(CRATER, 520, { ...EMBER, speed: 8, upSpeed: 9, gravity: -6, size: 0.5, lifeS: 3 });
+    this.#embers.emit(CRATER, 520, { ...EMBER, speed: 5, upSpeed: 10, gravity: -7, size: 0.3, lifeS: 3 });
   }
 
   #shatter(seat: 0 | 1): void {
     const { colour, light } = SIDES[seat];
-    this.#flare = 0.5;
+    this.#flare.value = 0.5;
+    this.#haze?.flash(...FLASH.burn);
     this.camera.jolt(0.15);
     this.#spot.copy(HOMES[seat]).y += 0.8;
-    const shard = {
+    for (let shard = 0; shard < SHARDS.count; shard++) {
+      const piece = this.#shards.takeOldest(SHARDS.lifeS);
+      piece.position.copy(this.#spot);
+      piece.velocity.set(randomAround(2.2), randomIn(1.4, 3.8), randomAround(2.2));
+      piece.spin.set(randomAround(12), randomAround(12), 0);
+      piece.color.set(shard % 2 ? colour : light);
+    }
+    const spark = {
       color: light,
       color2: colour,
-      speed: 2.4,
-      upSpeed: 1.5,
-      gravity: -6,
+      speed: 2,
+      upSpeed: 1.2,
+      gravity: -5,
       drag: 0.3,
-      lifeS: 1.6,
-      size: 0.2,
+      lifeS: 1.1,
+      size: 0.14,
     };
-    this.#embers.emit(this.#spot, 60, shard);
+    this.#embers.emit(this.#spot, 40, spark);
+  }
+
+  /** Late in a close game, as the volcano goes off. */
+  protected override poster(kind: Poster): void {
+    const burns = (owner: 0 | 1, left: number) => ({ owner, left });
+    const [o, b] = [burns(0, PERMANENT), burns(1, PERMANENT)];
+    this.#lava = {
+      20: o,
+      1: o,
+      13: burns(0, 2),
+      5: burns(0, 3),
+      16: b,
+      7: b,
+      2: burns(1, 2),
+      15: b,
+      9: burns(0, 2),
+      3: burns(1, 3),
+    };
+    this.#board.show(this.#lava, true);
+    for (const [seat, lives] of [2, 3].entries()) this.#platforms[seat]?.show(lives, seat === 0, 'stands');
+    for (let step = 0; step < 120; step++) this.update(1 / 30);
+    this.#erupt();
+    for (let step = 0; step < 22; step++) this.update(1 / 30);
+    this.#haze?.flash('#000', 0);
+    this.camera.shake = 0;
+    if (kind === 'card') this.camera.from(-2.4, 2.2, 11.6).towards(0, 2.7, 0);
+    else this.camera.from(-2.6, 2.1, 11.6).towards(0, 3.5, 0);
+    this.camera.snap();
+    this.render();
   }
 }
 
-export const createLava = (mount: HTMLElement, options: SceneOptions<Calls> = {}) =>
+export const createLava = (mount: HTMLElement, ripples: () => boolean, options: SceneOptions<Calls> = {}) =>
   openScene<Calls, LavaScene>(
     mount,
     { light: WEAK, maxDpr: MAX_DPR, ...options },
     SETTING,
-    (stage) => new LavaScene(stage),
+    (stage) => new LavaScene(stage, ripples),
   );

@@ -38,6 +38,7 @@ ${MOLTEN}
 void main() {
   float heat = molten(vGround * 0.55, time) * (0.85 + 0.3 * fury);
   gl_FragColor = vec4(heated(heat, vec3(0.12, 0.01, 0.01), vec3(1.0, 0.25, 0.02), vec3(1.0, 0.8, 0.3)), 1.0);
+  #include <tonemapping_fragment>
   #include <colorspace_fragment>
   #include <fog_fragment>
 }`;
