@@ -373,33 +373,39 @@ export class StockingScene extends LabScene<FiresideCalls> {
   }
 
   protected override poster(kind: Poster): void {
-    this.setPlayers([
-      { name: 'Maya', size: 4 },
-      { name: 'Tom', size: 4 },
-      { name: 'Priya', size: 4 },
-      { name: 'Joe', size: 4 },
-    ]);
+    const stocks: Treat[][] =
+      kind === 'card'
+        ? [
+            [0, 1, 3],
+            [0, 1, 2, 4],
+            [1, 4, 3],
+          ]
+        : [
+            [0, 1, 3],
+            [2, 4],
+            [0, 1, 2, 3],
+            [1, 4, 3],
+          ];
+    const owners = ['Maya', 'Tom', 'Priya', 'Joe'].map((name) => ({ name, size: 4 as const }));
+    this.setPlayers(owners.slice(0, stocks.length));
     this.play();
-    for (const [seat, treats] of (
-      [
-        [0, 1, 3],
-        [2, 4],
-        [0, 1, 2, 3],
-        [1, 4, 3],
-      ] as Treat[][]
-    ).entries())
-      this.setStocking(seat, treats);
-    for (const elf of this.#elves) elf.act('pump');
+    for (const [seat, treats] of stocks.entries()) this.setStocking(seat, treats);
     this.advance(1.2);
     if (kind === 'logo') {
       this.cutOut(this.#wreath);
       return;
     }
-    this.star(2, 25, true, 4);
-    this.inItGoes(0, 9, 2);
-    this.advance(kind === 'card' ? 0.62 : 0.7);
-    if (kind === 'card') this.camera.from(0, 2.3, 8.6).towards(0, 1.2, 0);
-    else this.camera.from(0, 3.05, 8.6).towards(0, 3, 0);
+    if (kind === 'card') {
+      this.cracker(1, 3, { setup: '', punchline: '' }, 1);
+      this.advance(2.5);
+      this.camera.from(0, 2.2, 7.3).towards(0, 1.25, 0);
+    } else {
+      for (const elf of this.#elves) elf.act('pump');
+      this.star(2, 25, true, 4);
+      this.inItGoes(0, 9, 2);
+      this.advance(0.7);
+      this.camera.from(0, 3.05, 8.6).towards(0, 3, 0);
+    }
     this.camera.shake = 0;
     this.camera.snap();
     this.render();
