@@ -22,6 +22,7 @@ export function Fit({ children }: { children: ComponentChildren }) {
     const watch = new ResizeObserver(() => fit(current));
     for (const part of [current, ...current.children]) watch.observe(part);
     return () => watch.disconnect();
-  }, []);
+    // Another text in the same box changes no size that is watched.
+  }, [typeof children === 'string' && children]);
   return <b ref={line}>{children}</b>;
 }
