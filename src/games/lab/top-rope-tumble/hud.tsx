@@ -14,7 +14,7 @@ function Card({ state, view, seat }: { state: RingState; view: RingView; seat: n
   const wrestler = state.w[seat];
   const climbing = where === 'side';
   const [filled, most] = climbing ? [rungs, state.set.rungTarget] : [stamina, wrestler?.max ?? 0];
-  const entering = where === 'ring' && !!wrestler && makingEntrance(wrestler);
+  const entering = view.winner === null && where === 'ring' && !!wrestler && makingEntrance(wrestler);
   const tag = entering ? 'entrance' : TAGS[where];
   const on = seat === state.cur && view.winner === null;
   return (

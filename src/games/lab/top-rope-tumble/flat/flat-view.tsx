@@ -10,6 +10,8 @@ const MIDDLE = PICTURE.width / 2;
 const ROPES = [24, 46, 68];
 const APRON_Y = 372;
 const CONFETTI = range(0, 35);
+/** The picture without its empty edges. */
+const VISIBLE = `24 24 ${PICTURE.width - 48} ${PICTURE.height - 24}`;
 
 function RingBehind() {
   const { backY, frontY, backHalf, frontHalf } = MAT;
@@ -98,7 +100,7 @@ export function FlatView({ state, view }: { state: RingState; view: RingView }) 
   return (
     <div class={classes('tr-flat', view.sd && 'death')}>
       <img class="tr-hall" src="./top-rope-tumble-assets/backdrop.webp" alt="" />
-      <svg class="tr-ring" viewBox={`0 0 ${PICTURE.width} ${PICTURE.height}`} role="img" aria-label="The ring">
+      <svg class="tr-ring" viewBox={VISIBLE} role="img" aria-label="The ring">
         <RingBehind />
         {inside.map(figure)}
         <RingInFront />

@@ -8,6 +8,8 @@ export const MAT = { backY: 196, frontY: 312, backHalf: 190, frontHalf: 262 };
 const FLOOR_Y = 424;
 const RUNG_STEP = 17;
 const NEAREST = 1.12;
+/** The fewer they are, the larger. */
+const grown = (players: number): number => (players > 8 ? 1.05 : players > 6 ? 1.25 : players > 4 ? 1.45 : 1.65);
 
 export interface Spot {
   x: number;
@@ -25,7 +27,8 @@ export function onMat(across: number, near: number): Spot {
 function ringSpot(index: number, count: number): Spot {
   if (count === 1) return onMat(0, 0.6);
   const rows = count > 8 ? 3 : 2;
-  const across = (index / (count - 1)) * 1.56 - 0.78;
+  const widest = count > 2 ? 0.78 : 0.45;
+  const across = (index / (count - 1)) * 2 * widest - widest;
   return onMat(across, 0.22 + (0.66 * (index % rows)) / (rows - 1));
 }
 
@@ -34,13 +37,14 @@ export function spots({ w, winner }: RingView): Spot[] {
   const seats = range(0, w.length - 1);
   const inside = seats.filter((seat) => w[seat]?.where === 'ring' && seat !== winner);
   const outside = seats.filter((seat) => w[seat]?.where !== 'ring');
-  return seats.map((seat) => {
+  const places = seats.map((seat) => {
     if (seat === winner) return onMat(0, 0.75);
     if (w[seat]?.where === 'ring') return ringSpot(inside.indexOf(seat), inside.length);
     const place = outside.indexOf(seat);
     // From both ends inwards, so that the ring stays in view.
     const fromEnd = Math.floor(place / 2) * Math.min(92, 560 / outside.length);
     const x = place % 2 ? PICTURE.width - 34 - fromEnd : 34 + fromEnd;
-    return { x, y: FLOOR_Y - RUNG_STEP * (w[seat]?.rungs ?? 0), size: 0.9 };
+    return { x, y: FLOOR_Y - RUNG_STEP * (w[seat]?.rungs ?? 0), size: 0.8 };
   });
+  return places.map((spot) => ({ ...spot, size: spot.size * grown(w.length) }));
 }
