@@ -7,6 +7,7 @@ export const PICTURE = { width: 640, height: 440 };
 export const MAT = { backY: 196, frontY: 312, backHalf: 190, frontHalf: 262 };
 const FLOOR_Y = 424;
 const RUNG_STEP = 17;
+const EDGE = 58;
 const NEAREST = 1.12;
 /** The fewer they are, the larger. */
 const grown = (players: number): number => (players > 8 ? 1.05 : players > 6 ? 1.25 : players > 4 ? 1.45 : 1.65);
@@ -42,8 +43,8 @@ export function spots({ w, winner }: RingView): Spot[] {
     if (w[seat]?.where === 'ring') return ringSpot(inside.indexOf(seat), inside.length);
     const place = outside.indexOf(seat);
     // From both ends inwards, so that the ring stays in view.
-    const fromEnd = Math.floor(place / 2) * Math.min(92, 560 / outside.length);
-    const x = place % 2 ? PICTURE.width - 34 - fromEnd : 34 + fromEnd;
+    const fromEnd = Math.floor(place / 2) * Math.min(130, 520 / outside.length);
+    const x = place % 2 ? PICTURE.width - EDGE - fromEnd : EDGE + fromEnd;
     return { x, y: FLOOR_Y - RUNG_STEP * (w[seat]?.rungs ?? 0), size: 0.8 };
   });
   return places.map((spot) => ({ ...spot, size: spot.size * grown(w.length) }));
