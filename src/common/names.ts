@@ -30,3 +30,9 @@ export function cutName(name: string, most: number): string {
   const letters = Array.from(new Intl.Segmenter().segment(name.trim()), ({ segment }) => segment);
   return letters.slice(0, most).join('').trim();
 }
+
+/** A name that breaks, where it must, between its syllables: soft hyphens go into words of nine letters and more. */
+export const hyphenated = (name: string): string =>
+  name.replace(/\p{L}{9,}/gu, (word) =>
+    word.replace(/(\p{L}{3,}?)(?=[bcdfghjklmnpqrstvwxz][aeiouyäöüáéíóú]\p{L})/giu, '$1\u00AD'),
+  );

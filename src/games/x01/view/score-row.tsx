@@ -2,7 +2,7 @@ import './score-row.css';
 import './score-row-shapes.css';
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { at } from '../../../common/lists';
-import { shortName } from '../../../common/names';
+import { hyphenated, shortName } from '../../../common/names';
 import { counted, NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Score } from '../../../ui/trailing';
@@ -83,7 +83,7 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
     >
       <div class="x01-card">
         <header class="x01-who">
-          <h2>{name}</h2>
+          <h2>{hyphenated(name)}</h2>
           {up && <span class="x01-tag">THROWING</span>}
           {match.teams > 0 && (
             <p class="x01-members">
