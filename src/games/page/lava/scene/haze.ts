@@ -33,7 +33,7 @@ void main() {
     cos(46.0 * vAt.x + 4.0 * time) * 0.0011);
   vec3 seen = texture2D(picture, vAt + weight * ripple).rgb;
   seen *= 1.0 - 0.55 * smoothstep(0.42, 0.85, length(vAt - 0.5));
-  gl_FragColor = vec4(mix(seen, tint, flash), 1.0);
+  gl_FragColor = vec4(mix(seen, tint, flash * (0.25 + 1.5 * length(vAt - 0.5))), 1.0);
   #include <tonemapping_fragment>
   #include <colorspace_fragment>
 }`;
