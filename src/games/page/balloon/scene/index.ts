@@ -160,9 +160,8 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
 
   splat(balloon: Balloon, { seat, radius }: Hit): void {
     const { colour, dark } = SIDES[seat];
-    this.#throw(balloon, Math.round(60 + 120 * radius), [colour, dark], {
-      ...{ size: 0.042, speed: 2 + 1.5 * radius, from: 0.6 * radius },
-    });
+    const drops = { size: 0.042, speed: 2 + 1.5 * radius, from: 0.6 * radius };
+    this.#throw(balloon, Math.round(60 + 120 * radius), [colour, dark], drops);
     this.camera.jolt(0.05 + 0.12 * radius);
   }
 
@@ -280,8 +279,8 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     const { studio } = this;
     const random = seededRandom(23);
     const paint = (studio.paint = new Paint(random));
-    for (const [seat, x, y, radius, wedge] of POSTER.splats) {
-      const splat = { seat, centre: { x: x * UNIT, y: y * UNIT }, radius: radius * UNIT, seconds: 0, wedge };
+    for (const [seat, x, y, radius] of POSTER.splats) {
+      const splat = { seat, centre: { x: x * UNIT, y: y * UNIT }, radius: radius * UNIT, seconds: 0 };
       paint.throwSplat({ ...splat, seed: Math.floor(1e6 * random()) });
       paint.settle();
     }
@@ -320,7 +319,7 @@ const POSTER = {
     [1, -0.7, -1.15, 0.7],
     [0, 0.45, -1.4, 0.45],
     [1, -1.35, 0.75, 0.3],
-  ] as readonly (readonly [seat: Seat, x: number, y: number, radius: number, wedge?: number])[],
+  ] as readonly (readonly [seat: Seat, x: number, y: number, radius: number])[],
   balloons: [
     [0, 0.35, 0.1, 0.9, 1.2],
     ['gold', 1.25, 1.05, 0.9, 1.35],
