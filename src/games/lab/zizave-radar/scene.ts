@@ -299,7 +299,7 @@ export class RadarScene extends LabScene<RadarCalls> {
     if (gull) {
       const { x, y, z } = gull.bird.position;
       this.#beam.strength.value = 0.2 + 0.03 * Math.sin(2 * t);
-      this.#beam.aim(at.set(0.82 * x, this.camera.upright ? 9 : 5.4, z - 0.5), foot.set(x, y, z - 0.28));
+      this.#beam.aim(at.set(0.82 * x, this.camera.upright ? 14 : 5.4, z - 0.5), foot.set(x, y, z - 0.28));
     }
     this.#nearS = Math.max(0, this.#nearS - dt);
     this.#aim(t);
