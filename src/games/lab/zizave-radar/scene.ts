@@ -450,8 +450,11 @@ export class RadarScene extends LabScene<RadarCalls> {
     if (this.#mode === 'lobby') {
       this.camera.from(0.6 * Math.sin(0.2 * t), y, z).towards(0.35 * Math.sin(0.2 * t), lookY, 0);
     } else if (this.#king) {
-      const x = 0.5 * this.#king.home.x;
-      this.camera.from(x + 0.25 * Math.sin(0.3 * t), 2.4, 7.6).towards(x, RAIL_Y + 0.75, 0);
+      // Among many, the king is smaller and further from the middle.
+      const size = Math.min(1, this.#row.height / 1.75);
+      const x = (1 - 0.5 * size) * this.#king.home.x;
+      this.camera.from(x + 0.25 * Math.sin(0.3 * t), RAIL_Y + 1.34 * size, 2.2 + 5.4 * size);
+      this.camera.towards(x, RAIL_Y + 0.75 * size, 0);
     } else if (this.#near && this.#nearS > 0 && (this.#near.full || spare < 0.1)) {
       const { full, home } = this.#near;
       const x = (full ? 0.32 : 0.15) * home.x;
