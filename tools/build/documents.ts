@@ -21,6 +21,7 @@ function listDocuments(): Document[] {
     { file: 'index.html', title: 'Plix Games', entry: 'src/app.tsx' },
     { file: 'launcher.html', title: 'Plix Games launcher', entry: 'src/launcher/index.tsx' },
     { file: 'ring.html', title: 'Plix Games Ring', entry: 'src/ring/index.tsx', model: 'src/ring/ring.glb' },
+    { file: 'scroll.html', title: 'Shanghai · Plix Games', entry: 'src/games/page/shanghai/flat/index.tsx' },
     ...[...GAME_ROWS, ...readLabRegistry().map((lab) => ({ ...lab, folder: `lab/${lab.slug}` }))].map((game) => ({
       file: game.file.replace(/\?.*/, ''),
       title: `${game.title} · Plix Games`,

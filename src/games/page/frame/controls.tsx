@@ -3,7 +3,7 @@ import { type Bed, REGULATION_MM } from '../../../common/board';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Tool } from '../../../ui/tool';
-import { undoByHand } from '../../bridge';
+import { undoByHand } from '../../bridge/host-link';
 import type { Page } from '.';
 import type { PageSettings } from './pages';
 import type { LinkState } from './scorer-link';

@@ -145,5 +145,6 @@ export const PAGES = {
     seats: { least: 1, usual: 2, most: 4 },
     nameLength: 10,
     online: null,
+    showsAll: true,
   },
 } satisfies Record<string, PageSettings>;

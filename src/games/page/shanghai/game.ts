@@ -15,13 +15,18 @@ const reeled = ({ events = [], next, ...step }: Step<State, Event>): Step<State,
   next: next && { ...next, step: () => reeled(next.step()) },
 });
 
-export function createGame(valley: () => Board | null) {
-  const scroll = new Scroll();
-  const board = () => valley() ?? scroll;
+interface Staging {
+  scroll: Scroll;
+  /** The view that is on. */
+  board(): Board;
+  show(near: (state: State) => void): Pick<Show, 'play'>;
+}
+
+export function stageGame({ scroll, board, ...staging }: Staging) {
   /** The visit that has been announced as one dart from a Shanghai. */
   const nearVisit = signal<State['darts'] | null>(null);
   const near = (state: State) => (nearVisit.value = state.darts);
-  const show = new Show(board, near);
+  const show = staging.show(near);
   const game: PageGame<State, Reel> = {
     lobby,
     begin: (names) => reeled(begin(names)),
@@ -40,6 +45,13 @@ export function createGame(valley: () => Board | null) {
     },
   };
   return { game, scroll, nearVisit };
+}
+
+/** The game in its 3D valley, or on the scroll without one. */
+export function createGame(valley: () => Board | null) {
+  const scroll = new Scroll();
+  const board = () => valley() ?? scroll;
+  return stageGame({ scroll, board, show: (near) => new Show(board, near) });
 }
 
 export type ShanghaiGame = ReturnType<typeof createGame>;

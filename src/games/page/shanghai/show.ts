@@ -2,18 +2,13 @@ import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { fading, type Recipe, tone, tune } from '../../sound/recipe';
 import type { Presenter } from '../frame/types';
+import { Banners, type Wait } from './banners';
 import type { Board } from './board';
-import { type Event, LUCKY_ROUND, ROUNDS, type State } from './state';
-
-const NUMERALS = '一 二 三 四 五 六 七 八 九 十 十一 十二 十三 十四 十五 十六 十七 十八 十九 二十'.split(' ');
-const BEDS = ['MISS', 'SINGLE', 'DOUBLE', 'TREBLE'];
-
-export const numeral = (round: number): string => at(NUMERALS, round - 1);
+import type { Event, State } from './state';
+import { wordsOf } from './words';
 
 const HIGH = 300 / 1080;
 const LOW = 380 / 1080;
-/** No banner takes the place of one that nobody could read yet. */
-const READ_MS = 900;
 
 const GOLD = '#ffd866';
 const RED = '#ff5b4a';
@@ -29,20 +24,9 @@ const SOUNDS = {
   cheer: tune([523, 659, 784, 1046, 1318], 0.7, 'triangle', 0.13, 0.1),
 } satisfies Record<string, Recipe>;
 
-type Wait = (ms: number) => Promise<void>;
-
-interface Words {
-  kicker: string;
-  title: string;
-  sub: string;
-  glyph: string;
-  tone?: 'red' | 'gold' | 'jade' | 'ink' | 'shanghai';
-  height?: number;
-}
-
 /** Shows events one after another, each to its end. */
 export class Show {
-  #readUntil = 0;
+  readonly #banners = new Banners();
 
   constructor(
     private readonly board: () => Board,
@@ -56,12 +40,8 @@ export class Show {
 
   async #event(event: Event, state: State, out: Presenter, wait: Wait): Promise<void> {
     const board = this.board();
-    const name = 'seat' in event ? at(state.players, event.seat).name.toUpperCase() : '';
-    const banner = async (ms: number, { kicker, title, sub, glyph, tone = 'red', height = HIGH }: Words) => {
-      await wait(Math.max(0, this.#readUntil - performance.now()));
-      this.#readUntil = performance.now() + READ_MS;
-      out.banner(title, sub, { kicker, glyph, tone, height }, ms);
-    };
+    const words = wordsOf(event, state);
+    const banner = (ms: number, height = HIGH) => this.#banners.show(words, height, ms, out, wait);
     const hop = async (seat: number, from: number, to: number) => {
       for (const stone of range(from + 1, to)) {
         await wait(board.hop(seat, stone, to - from, stone === to));
@@ -73,25 +53,13 @@ export class Show {
       case 'start':
         await wait(900);
         out.sound(SOUNDS.gong);
-        await banner(1700, {
-          kicker: `ROUND 1 OF ${ROUNDS}`,
-          title: 'AIM FOR 1',
-          sub: `${name} to throw`,
-          glyph: numeral(1),
-          height: LOW,
-        });
+        await banner(1700, LOW);
         break;
       case 'turn':
         board.turn(event.seat);
         break;
       case 'too-far':
-        await banner(1500, {
-          kicker: `${BEDS[event.dart.multiplier]} ${event.dart.segment}`,
-          title: 'TOO FAR',
-          sub: `${name} needs exactly ${event.needs} to reach the temple`,
-          glyph: '止',
-          tone: 'ink',
-        });
+        await banner(1500);
         break;
       case 'move': {
         const { dart, seat, from, to } = event;
@@ -100,13 +68,7 @@ export class Show {
           out.sound(SOUNDS.fire);
           board.firework(GOLD);
         }
-        await banner(1500, {
-          kicker: `${BEDS[dart.multiplier]} ${dart.segment}${dart.segment === LUCKY_ROUND ? ' · LUCKY 8' : ''}`,
-          title: `+${to - from}`,
-          sub: `${name} moves ${from || 'from the start'} → ${to}`,
-          glyph: numeral(dart.segment),
-          tone: treble ? 'gold' : 'red',
-        });
+        await banner(1500);
         await hop(seat, from, to);
         if (treble) {
           out.sound(SOUNDS.fire);
@@ -117,34 +79,18 @@ export class Show {
       case 'envelope-taken':
         board.envelope(null);
         out.sound(SOUNDS.fire);
-        await banner(1500, {
-          kicker: 'RED ENVELOPE',
-          title: '+5 BONUS',
-          sub: `${name} opens the hongbao on stone ${event.from}`,
-          glyph: '福',
-        });
+        await banner(1500);
         await wait(500);
         await hop(event.seat, event.from, event.to);
         break;
       case 'ladder':
         out.sound(SOUNDS.climb);
-        await banner(1900, {
-          kicker: 'BAMBOO LADDER',
-          title: `${event.from} → ${event.to}`,
-          sub: `${name} climbs ${event.to - event.from} stones`,
-          glyph: '梯',
-          tone: 'jade',
-        });
+        await banner(1900);
         await wait(board.climb(event.seat, event.index));
         break;
       case 'serpent':
         out.sound(SOUNDS.hiss);
-        await banner(1900, {
-          kicker: 'SERPENT',
-          title: `${event.from} → ${event.to}`,
-          sub: `${name} slides down ${event.from - event.to} stones`,
-          glyph: '蛇',
-        });
+        await banner(1900);
         await wait(board.slide(event.seat, event.index, event.to));
         break;
       case 'near':
@@ -153,14 +99,7 @@ export class Show {
         break;
       case 'shanghai':
         out.sound(SOUNDS.fire);
-        await banner(4200, {
-          kicker: '上海',
-          title: 'SHANGHAI!',
-          sub: `${name} hits single, double and treble ${state.round}`,
-          glyph: '',
-          tone: 'shanghai',
-          height: 0.42,
-        });
+        await banner(4200, 0.42);
         for (const burst of range(0, 5)) {
           board.firework(at([GOLD, RED, JADE], burst % 3));
           if (burst % 2) out.sound(SOUNDS.fire);
@@ -171,36 +110,18 @@ export class Show {
         break;
       case 'swallowed': {
         out.sound(SOUNDS.swallow);
-        await banner(3600, {
-          kicker: `NO HITS ON ${event.round}`,
-          title: 'THE SERPENT STRIKES',
-          sub: `${name}’s lantern is swallowed · ${event.from} → ${event.to}`,
-          glyph: '吞',
-          tone: 'ink',
-        });
+        await banner(3600);
         await wait(board.swallow(event.seat, event.to));
         break;
       }
       case 'serpent-waits':
-        await banner(1500, {
-          kicker: `NO HITS ON ${event.round}`,
-          title: 'THE SERPENT WAITS',
-          sub: `${name} has nothing to lose yet`,
-          glyph: '蛇',
-          tone: 'ink',
-        });
+        await banner(1500);
         break;
       case 'new-serpent': {
         const { head, tail } = event;
         await wait(400);
         out.sound(SOUNDS.hiss);
-        await banner(2400, {
-          kicker: `ROUND ${state.round} · YEAR OF THE SERPENT`,
-          title: 'A NEW SERPENT',
-          sub: `It coils from stone ${head} down to ${tail}`,
-          glyph: '蛇',
-          tone: 'jade',
-        });
+        await banner(2400);
         await wait(board.newSerpent({ from: head, to: tail }));
         await wait(900);
         break;
@@ -208,39 +129,20 @@ export class Show {
       case 'envelope-placed':
         board.envelope(event.stone);
         out.sound(SOUNDS.fire);
-        await banner(2100, {
-          kicker: 'RED ENVELOPE',
-          title: `STONE ${event.stone}`,
-          sub: 'Land exactly on it for +5 bonus stones',
-          glyph: '福',
-        });
+        await banner(2100);
         await wait(2200);
         break;
       case 'round': {
         const { round, seat } = event;
-        const lucky = round === LUCKY_ROUND;
         board.round(round);
         board.turn(seat);
         out.sound(SOUNDS.gong);
-        await banner(1800, {
-          kicker: `ROUND ${round} OF ${ROUNDS}`,
-          title: lucky ? 'LUCKY 8' : `AIM FOR ${round}`,
-          sub: lucky ? 'Every hit moves double this round' : `${name} to throw`,
-          glyph: numeral(round),
-          tone: lucky ? 'gold' : 'red',
-          height: LOW,
-        });
+        await banner(1800, LOW);
         break;
       }
       case 'festival-ends':
         out.sound(SOUNDS.gong);
-        await banner(2200, {
-          kicker: event.early ? `ROUND ${state.round} · FINISHED EARLY` : `ROUND ${ROUNDS} COMPLETE`,
-          title: 'THE FESTIVAL ENDS',
-          sub: `${name} is closest to the temple`,
-          glyph: '終',
-          height: LOW,
-        });
+        await banner(2200, LOW);
         await wait(2300);
         break;
       case 'win':

@@ -4,7 +4,10 @@ import { classes } from '../../../../ui/classes';
 import { LADDERS, TEMPLE, type Way } from '../state';
 import { type Burst, bodyOf, type Scroll, spot } from './scroll';
 
-export const COLOURS = ['#e0213f', '#e8b923', '#00c47c', '#3b7be0', '#9b5de5'];
+/** The seats' colours, which a page's style sheet may set. */
+export const COLOURS = ['#e0213f', '#e8b923', '#00c47c', '#3b7be0', '#9b5de5'].map(
+  (colour, seat) => `var(--sg-seat-${seat + 1}, ${colour})`,
+);
 
 export type Daylight = 'day' | 'dusk' | 'night';
 export const daylight = (round: number): Daylight => (round < 8 ? 'day' : round < 15 ? 'dusk' : 'night');
@@ -237,16 +240,18 @@ interface BoardProps {
   names?: readonly string[];
   /** Covers its place to the edges, as a backdrop does. */
   fills?: boolean;
+  /** The part of the picture that shows. */
+  cut?: string;
 }
 
 /** The board as a painted scroll: the game without its 3D valley. */
-export function Board({ scroll, names = [], fills }: BoardProps) {
+export function Board({ scroll, names = [], fills, cut = '30 56 1390 1064' }: BoardProps) {
   const gift = scroll.gift.value === null ? null : spot(scroll.gift.value);
   const scenery = useMemo(() => <Scenery />, []);
   return (
     <svg
       class={classes('sg-board', daylight(scroll.hour.value))}
-      viewBox="30 56 1390 1064"
+      viewBox={cut}
       preserveAspectRatio={fills ? 'xMidYMid slice' : 'xMidYMid meet'}
       role="img"
       aria-label="Path to the temple"

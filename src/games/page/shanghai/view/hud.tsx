@@ -1,3 +1,4 @@
+import type { Bed } from '../../../../common/board';
 import { VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
@@ -6,15 +7,15 @@ import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import type { ShanghaiGame } from '../game';
 import { missingBed } from '../logic';
-import { numeral } from '../show';
 import { LUCKY_ROUND, ROUNDS, type State, TEMPLE } from '../state';
+import { numeral } from '../words';
 import { Board, daylight, Lantern } from './board';
 
 const GOLD = '#f2c14e';
 const BED_NAMES = ['', 'a single', 'a double', 'a treble'];
 
 /** One dart from a Shanghai, once the board has caught up, and as long as the visit stands so. */
-function Near({ state, announced }: { state: State; announced: boolean }) {
+export function Near({ state, announced }: { state: State; announced: boolean }) {
   const missing = missingBed(state);
   if (!missing || !announced) return null;
   const { round } = state;
@@ -43,7 +44,7 @@ function statusOf(stone: number, up: boolean): string {
   return stone === TEMPLE ? 'AT THE TEMPLE' : `${TEMPLE - stone} TO GO`;
 }
 
-function Player({ seat, state }: { seat: number; state: State }) {
+export function Player({ seat, state }: { seat: number; state: State }) {
   const painted = useTrailing(state);
   const shownIn = ({ players, turn, darts }: State) => (seat === turn ? darts : (players[seat]?.last ?? []));
   const up = seat === painted.turn;
@@ -92,6 +93,12 @@ function Aim({ round }: { round: number }) {
   );
 }
 
+/** How the test board shows the round's number. */
+export const targetLook = (round: number) => ({
+  fill: ({ segment, dark }: Bed) => (segment === round ? GOLD : dark ? '#1a1114' : '#2b1c20'),
+  numberFill: (segment: number) => (segment === round ? GOLD : '#ffffff60'),
+});
+
 interface HudProps {
   page: Page;
   game: ShanghaiGame;
@@ -126,11 +133,7 @@ export function Hud({ page, game, state, sponsor, flat }: HudProps) {
         <Tools page={page} />
       </div>
       <Trailing>
-        <TestBoard
-          page={page}
-          fill={({ segment, dark }) => (segment === round ? GOLD : dark ? '#1a1114' : '#2b1c20')}
-          numberFill={(segment) => (segment === round ? GOLD : '#ffffff60')}
-        />
+        <TestBoard page={page} {...targetLook(round)} />
       </Trailing>
       <Trailing>
         <Near state={state} announced={game.nearVisit.value === state.darts} />

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { at } from '../../../../common/lists';
 import { range } from '../../../../common/numbers';
 import { TimerSet } from '../../../../common/time';
 import type { Board } from '../board';
@@ -11,7 +12,7 @@ export interface Point {
 
 /** Below the path's first row. */
 const START: Point = { x: 96, y: 1078 };
-const APART = 46;
+const APART = 44;
 
 /** The path winds upwards, ten stones a row. */
 export function spot(stone: number): Point {
@@ -60,6 +61,8 @@ export interface Burst extends Point {
   colour: string;
 }
 
+/** The round whose light the setup screen has. */
+const DUSK = 8;
 const SLIDE = { steps: 16, ms: 75 };
 const BURST_MS = 1500;
 const GOLD = '#e8b923';
@@ -78,14 +81,14 @@ export class Scroll implements Board {
   readonly #timers = new TimerSet();
   #bursts = 0;
 
-  restore({ players, serpents, envelope, turn, round }: State): void {
+  restore({ phase, players, serpents, envelope, turn, round }: State): void {
     this.#timers.cancel();
     this.bursts.value = [];
     this.newest.value = null;
     this.serpents.value = serpents;
     this.gift.value = envelope;
     this.up.value = turn;
-    this.hour.value = round;
+    this.hour.value = phase === 'setup' ? DUSK : round;
     this.#arrange(players.map(({ stone }) => ({ ...spot(stone), stone, size: 1, opacity: 1, ms: 0 })));
   }
 
@@ -129,9 +132,9 @@ export class Scroll implements Board {
     const at = this.tokens.value[seat];
     if (!at) return 0;
     this.#move(seat, { x: at.x, y: 1010 }, 800, null, { size: 0.2, opacity: 0 });
-    this.#after(1700, () => this.#move(seat, spot(to), 30, null, { size: 0.4, opacity: 0 }));
-    this.#after(1800, () => this.#move(seat, spot(to), 450, to));
-    return 2300;
+    this.#after(2000, () => this.#move(seat, spot(to), 30, null, { size: 0.4, opacity: 0 }));
+    this.#after(2030, () => this.#move(seat, spot(to), 450, to));
+    return 2480;
   }
 
   flyToTemple(seat: number): number {
@@ -149,8 +152,11 @@ export class Scroll implements Board {
 
   firework(colour: string, seat?: number): void {
     const token = seat === undefined ? undefined : this.tokens.value[seat];
-    const at = token ? { x: token.x, y: token.y - 120 } : SKY[this.#bursts % SKY.length];
-    const burst = { id: ++this.#bursts, colour, ...(at ?? START) };
+    this.burst(colour, token ? { x: token.x, y: token.y - 120 } : at(SKY, this.#bursts % SKY.length));
+  }
+
+  burst(colour: string, at: Point): void {
+    const burst = { id: ++this.#bursts, colour, ...at };
     this.bursts.value = [...this.bursts.value, burst];
     this.#after(BURST_MS, () => (this.bursts.value = this.bursts.value.filter((one) => one !== burst)));
   }

@@ -33,7 +33,14 @@ export const Setup = ({ page }: { page: Page }) => (
   />
 );
 
-export function End({ page, state }: { page: Page; state: State }) {
+interface EndProps {
+  page: Page;
+  state: State;
+  /** The way back to the setup screen. */
+  back?: string;
+}
+
+export function End({ page, state, back = 'NEW GAME' }: EndProps) {
   const { players, round, endedAt } = state;
   const { seat, how } = state.winner ?? { seat: 0, how: 'rounds' };
   const { name, stone } = at(players, seat);
@@ -54,7 +61,7 @@ export function End({ page, state }: { page: Page; state: State }) {
       }))}
       swatch={swatch}
       rematch="PLAY AGAIN"
-      newGame="NEW GAME"
+      newGame={back}
     />
   );
 }
