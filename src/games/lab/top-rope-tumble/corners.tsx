@@ -1,7 +1,7 @@
 import { BoardSVG } from '../kit/board-svg';
 import { cornerOf } from './logic';
 import type { RingState } from './state';
-import { colorOf, GOLD, nameOf, PINK, ROPES } from './view';
+import { colorOf, GOLD, PINK, ROPES, shortName } from './view';
 
 /** By whether a cell is a double or treble, or a single. */
 const SHADES = {
@@ -26,8 +26,7 @@ export function Corners({ state, big = false }: { state: RingState; big?: boolea
   const letters = (number: number, zone: string) => {
     const owned = owner(number);
     if (!big || zone !== 'O' || !owned) return {};
-    const text = nameOf(state, owned.seat).slice(0, 2).toUpperCase();
-    return { text, size: 11, color: owned.where === 'ring' ? '#17110c' : '#e9e6f2' };
+    return { text: shortName(state, owned.seat), size: 11, color: owned.where === 'ring' ? '#17110c' : '#e9e6f2' };
   };
   return (
     <BoardSVG

@@ -4,6 +4,7 @@ import { parse } from '../../show/parse';
 import type { GameOptions } from '../kit/types';
 import { cornerOf, settings, TopRopeTumbleLogic } from './logic';
 import type { RingEvent, RingState, Wrestler } from './state';
+import { shortName } from './view';
 
 function start(seats = 4, opts: GameOptions = {}): RingState {
   const players = range(1, seats).map((seat) => ({ name: `P${seat}`, color: '', cpu: null }));
@@ -136,4 +137,10 @@ describe('Sudden Death', () => {
     expect(over).toMatchObject({ winner: 1, how: 'tiebreak' });
     expect(over.places).toEqual([1, 0, 2, 3].map((seat, index) => ({ seat, place: index + 1 })));
   });
+});
+
+it('marks corners so that guests and computers can be told apart', () => {
+  const names = ['Player 1', 'Player 12', 'CPU Easy', 'CPU Hard', 'Ann', 'Ben'];
+  const state = { ...start(names.length), players: names.map((name) => ({ name, color: '' })) };
+  expect(names.map((_, seat) => shortName(state, seat))).toEqual(['P1', 'P12', 'CE', 'CH', 'AN', 'BE']);
 });
