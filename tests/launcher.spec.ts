@@ -1,10 +1,12 @@
 import { expect, siteUrl } from './kit';
 import { button } from './kit/app';
 import { test } from './kit/board';
+import { refuse3D } from './kit/lab';
 
 test('the launcher finds its board’s cameras, and hands a game the darts', async ({ page, board }) => {
   board.cameras = [true, true, false, true];
   await page.addInitScript((ip) => localStorage.setItem('plix-board-ip', ip), board.ip);
+  await page.addInitScript(refuse3D);
   await page.clock.install();
   await page.goto(siteUrl('launcher.html'));
   await expect(page.getByText('CAM 4')).toHaveClass('on');
