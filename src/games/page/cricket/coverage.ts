@@ -78,10 +78,11 @@ export class Coverage {
       case 'bowled': {
         // The last wicket of the first innings has already brought in the other side.
         const batted = event.allOut && state.innings && state.role === 'bat' ? other(side) : side;
-        this.#ball(state.ball, batted, ofWicket(state.ball, event.label, state, batted), () => {
+        this.#ball(state.ball, batted, ofWicket(state.ball, event.label, state, batted), (newest) => {
           if (batted === side) return;
           this.ground?.bat(side);
-          out.banner('ALL OUT', `${at(state.names, side)} needs ${target(state)} to win`, WHITE, 2600);
+          // By then a quick chaser may have scored, and need less or nothing.
+          if (newest) out.banner('ALL OUT', `${at(state.names, side)} needs ${target(state)} to win`, WHITE, 2600);
         });
         break;
       }
@@ -113,7 +114,7 @@ export class Coverage {
     outcome: () => this.#outcome?.(),
   };
 
-  #ball(ball: Delivery, side: Seat, news: News | null, then?: () => void): void {
+  #ball(ball: Delivery, side: Seat, news: News | null, then?: (newest: boolean) => void): void {
     const { ground } = this;
     const out = this.#out;
     const kind = kindOf(ball);
@@ -151,7 +152,7 @@ export class Coverage {
         else if (shownMs > NEWS_LATEST_MS) this.#outcome?.();
       }
       if (ground) ground.speed = 1;
-      then?.();
+      then?.(this.#newest === mine);
     });
   }
 }

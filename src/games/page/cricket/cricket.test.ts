@@ -63,6 +63,15 @@ it('ends the chase in the visit that passes the target, and the next dart opens 
   expect([heard('plix:dart').length, frame.canUndo.value]).toEqual([counted, false]);
 });
 
+it('leaves a quick chaser’s runs on screen, and says no more what was needed', async () => {
+  const { banners, throwDarts } = match({ wktLimit: 1, bestOf: 1 });
+  throwDarts('T20 MISS MISS');
+  await vi.advanceTimersByTimeAsync(3000);
+  throwDarts('BULL T20 T20 T20');
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(banners.at(-1)).toBe('SIX! +140 RUNS | 180 scored  ·  base 40');
+});
+
 it('drops darts while the last wicket shows, ties a leg for nobody, and an undo calls the result off', () => {
   const { frame, state, throwDarts } = match({ wktLimit: 1, bestOf: 1 });
   throwDarts('T20 MISS MISS BULL T20 MISS MISS BULL T20');
