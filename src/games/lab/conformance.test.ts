@@ -23,8 +23,8 @@ function freeze<T>(value: T): T {
   return value;
 }
 
-/** Plays a game through the kit, with players, options and darts drawn from the seed. */
-async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: number) {
+/** Plays a game through the kit, with players, options and darts drawn from the seed. `undoing` takes every step twice. */
+async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: number, undoing = false) {
   const source = LabCommon.rng(seed);
   const random = mulberry32(seed);
   const seats = [entry.min, entry.max][seed - 1] ?? entry.min + source.int(entry.max - entry.min + 1);
@@ -42,8 +42,11 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     states.push(state);
     const waiting = game.accepts?.(state) === false;
     const action = waiting || source.chance(0.1) ? source.pick(game.offers?.(state) ?? []) : undefined;
-    if (action) runner.ctx.act(action);
-    else runner.intake.take((source.chance(0.4) && runner.turn()?.aim) || anyDart(random));
+    const dart = action ? null : (source.chance(0.4) && runner.turn()?.aim) || anyDart(random);
+    const take = () => (action ? runner.ctx.act(action) : runner.intake.take(dart));
+    take();
+    const undone = undoing && runner.ctx.state !== state && !game.movesOn?.includes(action?.type ?? 'dart');
+    if (undone && runner.undo()) take();
     // No further, or a game with a clock would play itself.
     do await vi.advanceTimersToNextTimerAsync();
     while (!runner.ctx.idle);
@@ -90,12 +93,12 @@ describe.each(registry)('$key', (entry) => {
     }
   });
 
-  it.each(SEEDS)('plays seed %i to a record, the same way twice', async (seed) => {
+  it.each(SEEDS)('plays seed %i to a record, and the same way with every step undone and repeated', async (seed) => {
     const { seats, last, states, records } = await playThrough(entry, game, seed);
     expect(warnings).not.toHaveBeenCalled();
     expect(records).toHaveLength(1);
     expect(LabCommon.clone(states)).toEqual(states);
-    expect((await playThrough(entry, game, seed)).states).toEqual(states);
+    expect((await playThrough(entry, game, seed, true)).states).toEqual(states);
 
     for (const state of states) expect(game.logic.reduce(state, { type: 'no such action' }) ?? state).toBe(state);
     expect(game.logic.reduce(last, { type: 'dart', dart: { segment: 20, multiplier: 1 } }) ?? last).toBe(last);
