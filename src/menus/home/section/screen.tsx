@@ -1,7 +1,7 @@
 import './section.css';
 import { ChevronLeft } from 'lucide';
 import type { ComponentChildren } from 'preact';
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import type { Rail } from '../data/content';
@@ -95,8 +95,9 @@ export const SectionPage = ({ ziro, section }: { ziro: ZiroR3; section: HomeSect
 
 export function SectionScreen({ ziro, section }: { ziro: ZiroR3; section: HomeSection }) {
   const screen = useRef<HTMLElement>(null);
-  // The card that had the focus is out of reach now, so the keyboard goes on from here.
-  useEffect(() => screen.current?.focus({ preventScroll: true }), []);
+  // The card that had the focus is out of reach now, so the keyboard goes on from here: at once, or a quick key would
+  // still turn the carousel.
+  useLayoutEffect(() => screen.current?.focus({ preventScroll: true }), []);
   return (
     <section ref={screen} class="z-screen" style={sectionStyle(section)} aria-label={section.name} tabIndex={-1}>
       <Banner ziro={ziro} section={section}>
