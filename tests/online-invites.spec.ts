@@ -74,6 +74,8 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await expect(otherCard).toBeHidden();
   await expect(ann.page.getByText('Online · connected')).toBeVisible();
   await expect(bob.page.getByText('Ann is connected')).toBeVisible();
+  // It lies where the card had Accept, and a quick second tap there is taken for the first one's.
+  await bob.page.waitForTimeout(500);
   await button(bob.page, 'Set up board').click();
   await expect(bob.page.getByText('Ann is connected')).toBeHidden();
   await bob.page.keyboard.press('Escape');
