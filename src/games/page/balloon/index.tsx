@@ -56,7 +56,7 @@ const board = () =>
 const Screen = () => (
   <Main
     frame={frame}
-    look="bl"
+    look="bl pg-duel"
     world={
       <World stage={stage} open={openStudio}>
         <div class="bl-world" />

@@ -43,7 +43,7 @@ async function openCrater(mount: HTMLElement): Promise<LavaScene> {
 const Screen = () => (
   <Main
     frame={frame}
-    look="lv"
+    look="lv pg-duel"
     world={
       <World stage={stage} open={openCrater}>
         <Crater blast={blast.value} suddenDeath={frame.screen.value.suddenDeath} />

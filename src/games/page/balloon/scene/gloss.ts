@@ -1,3 +1,13 @@
+/** Hands on where a surface lies and faces. */
+export const SURFACE_VERTEX = `
+varying vec3 vNormal, vPlace;
+void main() {
+  vNormal = normalize(mat3(modelMatrix) * normal);
+  vec4 place = modelMatrix * vec4(position, 1.0);
+  vPlace = place.xyz;
+  gl_Position = projectionMatrix * viewMatrix * place;
+}`;
+
 /** What a glossy thing mirrors: a bright window at the upper left, a lamp's soft box on the right, and the room. */
 export const MIRRORED = `
 float pane(vec2 at, vec2 centre, vec2 half_, float soft) {

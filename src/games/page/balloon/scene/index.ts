@@ -33,7 +33,7 @@ import type { Splashes } from '../view/sparks';
 import { Balloons } from './balloons';
 import { Board, RIM } from './board';
 import { Film } from './film';
-import { MIRRORED } from './gloss';
+import { MIRRORED, SURFACE_VERTEX } from './gloss';
 import { Gush } from './gush';
 import { Room } from './room';
 import { Weather } from './weather';
@@ -54,14 +54,6 @@ const BURST_S = 0.12;
 const MOST_DROPS = 560;
 const FALL = 7.5;
 
-const STEEL_VERTEX = `
-varying vec3 vNormal, vPlace;
-void main() {
-  vNormal = normalize(mat3(modelMatrix) * normal);
-  vec4 place = modelMatrix * vec4(position, 1.0);
-  vPlace = place.xyz;
-  gl_Position = projectionMatrix * viewMatrix * place;
-}`;
 const STEEL_FRAGMENT = `
 varying vec3 vNormal, vPlace;
 ${MIRRORED}
@@ -72,7 +64,7 @@ void main() {
 }`;
 
 function rim(): Mesh {
-  const steel = new ShaderMaterial({ vertexShader: STEEL_VERTEX, fragmentShader: STEEL_FRAGMENT });
+  const steel = new ShaderMaterial({ vertexShader: SURFACE_VERTEX, fragmentShader: STEEL_FRAGMENT });
   return new Mesh(new TorusGeometry(RIM, 0.075, 16, 96), steel);
 }
 

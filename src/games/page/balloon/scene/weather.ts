@@ -12,6 +12,7 @@ import { clamp, range } from '../../../../common/numbers';
 import { hashNoise } from '../../../scene/easing';
 import { perQuad, quads } from '../../../scene/quads';
 import { R, shown } from './board';
+import { SURFACE_VERTEX } from './gloss';
 
 const DROPS = 70;
 const STREAKS = 16;
@@ -24,15 +25,6 @@ const PUFFS = [
   [-0.2, -0.02, 0.1, 0.33],
   [0.22, -0.02, 0.1, 0.33],
 ] as const;
-
-const CLOUD_VERTEX = `
-varying vec3 vNormal, vPlace;
-void main() {
-  vNormal = normalize(mat3(modelMatrix) * normal);
-  vec4 place = modelMatrix * vec4(position, 1.0);
-  vPlace = place.xyz;
-  gl_Position = projectionMatrix * viewMatrix * place;
-}`;
 
 const CLOUD_FRAGMENT = `
 varying vec3 vNormal, vPlace;
@@ -102,7 +94,7 @@ export class Weather extends Group {
   constructor() {
     super();
     const shapes = PUFFS.map(([x, y, z, size]) => new IcosahedronGeometry(size, 4).translate(x, y, z));
-    const paint = new ShaderMaterial({ vertexShader: CLOUD_VERTEX, fragmentShader: CLOUD_FRAGMENT });
+    const paint = new ShaderMaterial({ vertexShader: SURFACE_VERTEX, fragmentShader: CLOUD_FRAGMENT });
     this.#cloud.add(new Mesh(mergeGeometries(shapes), paint), this.#rain);
     this.add(this.#cloud, this.#gust);
   }
