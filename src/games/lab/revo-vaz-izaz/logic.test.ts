@@ -16,7 +16,10 @@ const play = (state: StallState, shots: string): StallState =>
     .split(' ')
     .reduce(
       (now, shot) =>
-        DiroZodIvovLogic.reduce(now, shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined }),
+        DiroZodIvovLogic.reduce(
+          now,
+          shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined },
+        ),
       state,
     );
 

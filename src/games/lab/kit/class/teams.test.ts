@@ -3,7 +3,10 @@ import { range } from '../../../../common/numbers';
 import { classNote } from './page';
 import { byCounters, callTeam, closeVisit, dartThrower, openClass, teamSizes } from './teams';
 
-const LOOKS = { names: ['Pink', 'Blue', 'Yellow', 'Green', 'Purple', 'Orange'], colors: range(1, 6).map((n) => `#${n}`) };
+const LOOKS = {
+  names: ['Pink', 'Blue', 'Yellow', 'Green', 'Purple', 'Orange'],
+  colors: range(1, 6).map((n) => `#${n}`),
+};
 
 const classOf = (names: (string | { name: string; size: number })[], opts = {}) => {
   const players = names.map((entry) => (typeof entry === 'string' ? { name: entry } : entry));
@@ -30,9 +33,33 @@ it('names teams that nobody has named by their colours, and fills up to two', ()
 });
 
 it.each([
-  [7, 'share', [[1, 2, 3], [4, 5, 6], [7, 1, 2], [3, 4, 5]]],
-  [2, 'share', [[1, 2, 1], [2, 1, 2], [1, 2, 1]]],
-  [1, 'share', [[1, 1, 1], [1, 1, 1]]],
+  [
+    7,
+    'share',
+    [
+      [1, 2, 3],
+      [4, 5, 6],
+      [7, 1, 2],
+      [3, 4, 5],
+    ],
+  ],
+  [
+    2,
+    'share',
+    [
+      [1, 2, 1],
+      [2, 1, 2],
+      [1, 2, 1],
+    ],
+  ],
+  [
+    1,
+    'share',
+    [
+      [1, 1, 1],
+      [1, 1, 1],
+    ],
+  ],
   [3, 'solo', [[1], [2], [3], [1]]],
 ])('calls the children of a team of %i (%s) in turn', (size, mode, visits) => {
   const state = classOf([{ name: 'A', size }, 'B'], { mode });
@@ -45,8 +72,20 @@ it.each([
 });
 
 it.each([
-  [2, { classSize: 30 }, 5, 'Teams of up to 15: Rounds will be raised to 5 so every child throws at least once.', false],
-  [2, { classSize: 30, mode: 'solo' }, 4, 'Solo: teams of up to 15 with 4 rounds, so not every child will throw.', true],
+  [
+    2,
+    { classSize: 30 },
+    5,
+    'Teams of up to 15: Rounds will be raised to 5 so every child throws at least once.',
+    false,
+  ],
+  [
+    2,
+    { classSize: 30, mode: 'solo' },
+    4,
+    'Solo: teams of up to 15 with 4 rounds, so not every child will throw.',
+    true,
+  ],
   [4, { classSize: 24, rounds: 2 }, 2, 'Teams of 6 children.', false],
   [4, { classSize: 30 }, 4, 'Teams of 7 to 8 children.', false],
 ])('plays %i teams with %o for %i rounds, and says so at set-up', (n, opts, rounds, text, warn) => {
