@@ -3,7 +3,7 @@ import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
-import { Keepsake } from '../../show/keepsake';
+import { Keepsake, type Kept } from '../../show/keepsake';
 import { Leaderboard } from '../../show/leaderboard';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
@@ -31,6 +31,7 @@ const UNDO_DEPTH = 400;
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
+const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
 interface HistoryEntry<State> {
   previous: State;
@@ -373,9 +374,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = this.state.value;
     if (!state || this.running || this.#reported) return;
     this.#reported = true;
-    const results = this.guard('results', () => this.game.results?.(state)) ?? NO_RESULTS;
-    this.around.bridge.finish(results.finish ?? []);
     this.guard('kept', () => this.#keep(state));
+    const kept = this.#kept?.kept ?? NOTHING_KEPT;
+    const results = this.guard('results', () => this.game.results?.(state, kept)) ?? NO_RESULTS;
+    this.around.bridge.finish(results.finish ?? []);
     this.display.outcome.value = {
       results,
       leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder(state)),
