@@ -12,6 +12,7 @@ import type { FinishRow, ScoreOrder } from '../../../contract/record';
 import type { Slot } from '../../../ui/visit-slots';
 import type { Kept } from '../../show/keepsake';
 import type { LeaderboardRow } from '../../show/leaderboard';
+import type { SoloTerms } from '../../show/solo-board';
 import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { VisitLimit } from '../../show/visit-clock';
 import type { Sound } from './effects';
@@ -259,6 +260,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
     /** Whether to write it in mid-game too, as a long session does between its duels. */
     due?(state: State): boolean;
   };
+  /** The best solo games played on this device, for the results sheet. */
+  solo?: SoloTerms<State>;
 
   seat?(state: State): number;
   over?(state: State): boolean;
