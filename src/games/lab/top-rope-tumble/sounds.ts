@@ -1,7 +1,4 @@
-import type { Effect } from '../kit/effects';
-
-/** Effects, each with the milliseconds after which it starts. */
-type Moment = readonly (readonly [effect: Effect, afterMs?: number])[];
+import { type MomentSounds, playSounds } from '../kit/sounds';
 
 /** What each moment sounds like. With a scene its callbacks play these, else the events do. */
 export const SOUNDS = {
@@ -19,16 +16,7 @@ export const SOUNDS = {
   bell: [['bell']],
   win: [['victory']],
   confetti: [['pop']],
-} satisfies Record<string, Moment>;
+} satisfies Record<string, MomentSounds>;
 
-interface Player {
-  sfx(...effects: Effect[]): void;
-  later(ms: number, action: () => void): void;
-}
-
-export function sound(ctx: Player, moment: keyof typeof SOUNDS, afterMs = 0): void {
-  for (const [effect, ms = 0] of SOUNDS[moment] as Moment) {
-    if (ms + afterMs) ctx.later(ms + afterMs, () => ctx.sfx(effect));
-    else ctx.sfx(effect);
-  }
-}
+export const sound = (ctx: Parameters<typeof playSounds>[0], moment: keyof typeof SOUNDS, afterMs = 0): void =>
+  playSounds(ctx, SOUNDS[moment], afterMs);

@@ -1,0 +1,76 @@
+import { range } from '../../../../common/numbers';
+import { classes } from '../../../../ui/classes';
+import { Confetti } from '../../kit/confetti';
+import { score } from '../robot';
+import type { OdezState } from '../state';
+import { colorOf, nameOf, type Shown } from '../view';
+import { Figure } from './figure';
+import { Ring } from './ring';
+
+/** As many as a part costs, filled for those in the box. */
+const Nuts = ({ bolts, price }: { bolts: number; price: number }) => (
+  <span class="da-nuts">
+    {range(1, price).map((nut) => (
+      <i key={nut} class={classes(nut <= bolts && 'held')} />
+    ))}
+  </span>
+);
+
+/** A player's place on the shelf. */
+function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: number }) {
+  const robot = view.robots[seat];
+  if (!robot) return null;
+  const { act, cur, winners } = view;
+  const points = score(robot);
+  const up = winners.length ? winners.includes(seat) : seat === cur;
+  return (
+    <div class={classes('da-card', up && 'up')} style={{ '--player': colorOf(state, seat) }}>
+      <header>
+        <b>{nameOf(state, seat)}</b>
+        <strong key={points}>{points}</strong>
+      </header>
+      <Figure robot={robot} color={colorOf(state, seat)} act={!up && act?.seat === seat ? act : null} />
+      <footer>
+        {robot.done && <em>ALIVE</em>}
+        {robot.first && <em class="spark">SPARK</em>}
+      </footer>
+    </div>
+  );
+}
+
+/** The thrower's robot, or in the end the winners'. */
+function Bench({ state, view }: { state: OdezState; view: Shown }) {
+  const { act, cur, winners, robots } = view;
+  const seats = winners.length ? winners : [cur];
+  return (
+    <div class={classes('da-bench', winners.length > 0 && 'won')} style={{ '--player': colorOf(state, seats[0] ?? 0) }}>
+      {seats.map((seat) => {
+        const robot = robots[seat];
+        const color = colorOf(state, seat);
+        const acts = act?.seat === seat ? act : null;
+        return robot && <Figure key={seat} robot={robot} color={color} act={acts} happy={winners.length > 0} />;
+      })}
+      {!winners.length && <Nuts bolts={robots[cur]?.bolts ?? 0} price={state.boltsAt} />}
+    </div>
+  );
+}
+
+export function FlatView({ state, view }: { state: OdezState; view: Shown }) {
+  const { cur, robots, winners } = view;
+  const robot = robots[cur];
+  const over = winners.length > 0;
+  return (
+    <div class={classes('da-flat', over && 'over')}>
+      {robot && !over && <Ring robot={robot} pictures />}
+      <div class="da-room">
+        <div class={classes('da-shelf', `of-${robots.length}`)}>
+          {[...robots.keys()].map((seat) => (
+            <Card key={seat} state={state} view={view} seat={seat} />
+          ))}
+        </div>
+        <Bench state={state} view={view} />
+      </div>
+      {over && <Confetti color={colorOf(state, winners[0] ?? 0)} />}
+    </div>
+  );
+}

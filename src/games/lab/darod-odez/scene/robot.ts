@@ -1,0 +1,265 @@
+import { Group, Mesh, MeshBasicMaterial, MeshStandardMaterial, type Object3D, type Sprite, Vector3 } from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { approach, heading } from '../../../scene/easing';
+import { card, type Painting, tex } from '../../../scene/painting';
+import { Actor } from '../../../scene/rig/actor';
+import { buildRigCharacter } from '../../../scene/rig/builder';
+import type { PoseVariant } from '../../../scene/rig/poser';
+import { placed, shadowed } from '../../../scene/shapes';
+import { type Part, SHINY } from '../robot';
+import { SLOT_COLORS } from '../view';
+import { ANKLE, BODY_HEIGHT, CHEST, SPINE_Y, SPREAD } from './body';
+import { assemble, type Bit, box, hoop, pill, rod } from './toys';
+import type { Fitted, Wardrobe } from './wardrobe';
+
+const { abs, max, sin, PI } = Math;
+
+/** The rig builds its people 1.74 high. */
+const SCALE = BODY_HEIGHT / 1.74;
+const [LEGS, CHEST_SLOT] = [2, 3];
+const [WHISK, JUKEBOX, TOASTER, WASHER] = [10, 7, 8, 19];
+/** How far each kind of legs lifts the body. */
+const LIFT: Readonly<Record<number, number>> = { 15: 0.3, 2: 0.03, 17: 0.11, 3: 0.46 };
+const SQUASH_PER_S = 3.2;
+const aside = new Vector3();
+
+const OUTLINES: readonly ((pen: CanvasRenderingContext2D) => void)[] = [
+  (pen) => pen.arc(64, 64, 50, 0, 2 * PI),
+  (pen) => pen.roundRect(38, 12, 52, 104, 26),
+  (pen) => {
+    pen.ellipse(34, 64, 26, 18, 0, 0, 2 * PI);
+    pen.moveTo(120, 64);
+    pen.ellipse(94, 64, 26, 18, 0, 0, 2 * PI);
+  },
+  (pen) => pen.roundRect(20, 16, 88, 96, 18),
+  (pen) => pen.roundRect(38, 12, 52, 104, 26),
+];
+
+/** A dashed outline in the slot's colour stands for the part that is missing. */
+const outlines: (Painting | undefined)[] = [];
+function outline(slot: number): Painting {
+  return (outlines[slot] ??= tex(128, 128, (pen) => {
+    pen.setLineDash([17, 11]);
+    pen.lineCap = 'round';
+    for (const [width, color] of [
+      [13, 'rgba(10, 22, 26, 0.7)'],
+      [7, SLOT_COLORS[slot] ?? '#fff'],
+    ] as const) {
+      pen.beginPath();
+      OUTLINES[slot]?.(pen);
+      pen.lineWidth = width;
+      pen.strokeStyle = color;
+      pen.stroke();
+    }
+  }));
+}
+
+const floating: PoseVariant = (pose, { seed }, t) => {
+  for (const arm of pose.arms) arm.set(1.3 + 0.12 * sin(9 * t + seed + arm.side), 0.2, 0.3);
+  for (const [side, leg] of pose.legs.entries()) {
+    leg.thigh = 0.25 + 0.18 * sin(6 * t + 2 * side);
+    leg.shin = -0.5;
+  }
+};
+
+/** A disc in the robot's colour, which tells whose it is from across the room. */
+function stand(color: string): Mesh {
+  const disc = new Mesh(
+    rod(0.44, 0.48, 0.05, 32).translate(0, -0.026, 0),
+    new MeshStandardMaterial({ color, roughness: 0.4 }),
+  );
+  disc.receiveShadow = true;
+  return disc;
+}
+
+const FACING_US = heading(0, 1);
+
+/** Where a part's middle is, seen from its joint, by slot. */
+const MIDDLES = [0.27, -0.18, 0.06, 0, -0.18];
+const OUTLINE_SIZES = [0.62, 0.48, 0.66, 0.46, 0.48];
+
+function jetpack(wardrobe: Wardrobe) {
+  const sides = [-0.26, 0.26];
+  const { polished } = assemble([
+    ...sides.flatMap((x): Bit[] => [
+      ['red', pill(0.085, 0.28).translate(x, 0.06, 0)],
+      ['yellow', hoop(0.088, 0.016).translate(x, 0.15, 0)],
+      ['metal', rod(0.05, 0.085, 0.08).translate(x, -0.17, 0)],
+    ]),
+    ['dark', box(0.5, 0.07, 0.06).translate(0, 0.08, 0.02)],
+  ]);
+  const fire = sides.map((x) => rod(0.07, 0.005, 0.45, 10).translate(x, -0.225, 0));
+  const flames = new Mesh(mergeGeometries(fire), new MeshBasicMaterial({ color: '#ffa51f', toneMapped: false }));
+  flames.position.y = -0.2;
+  const pack = new Group().add(flames);
+  if (polished) pack.add(shadowed(new Mesh(polished, wardrobe.material(SHINY))));
+  pack.position.set(0, CHEST.y - SPINE_Y, CHEST.back - 0.06);
+  pack.visible = false;
+  return { pack, flames };
+}
+
+/** One player's robot. Its sizes are those of `body.ts`; `size` is that of the whole in the world. */
+export class Robot {
+  readonly actor: Actor;
+  /** What fills each slot: one thing, or one for each foot. */
+  readonly slots: (readonly Fitted[] | null)[] = [null, null, null, null, null];
+  place: 'shelf' | 'table' | 'floor' = 'shelf';
+  readonly home = new Vector3();
+  size = 1;
+  awake = false;
+  /** A wobble that dies away. */
+  squash = 0;
+  /** How high over its own legs, by a jump or a jetpack. */
+  hover = 0;
+  floats = false;
+  flame = 0;
+  readonly #mounts: readonly (readonly Object3D[])[];
+  readonly #outlines: readonly Sprite[];
+  readonly #jet: ReturnType<typeof jetpack>;
+  #lift = 0;
+
+  constructor(
+    readonly seat: number,
+    readonly color: string,
+    private readonly wardrobe: Wardrobe,
+  ) {
+    const character = buildRigCharacter(wardrobe.body, 0);
+    character.ring.visible = false;
+    character.mesh.material = new MeshStandardMaterial({
+      ...{ vertexColors: true, color, envMap: wardrobe.mirror, envMapIntensity: 0.5 },
+      ...{ roughness: 0.4, metalness: 0.05 },
+    });
+    this.actor = new Actor(character, 1, (pose, who, t) => {
+      if (this.floats) floating(pose, who, t);
+    });
+    const mount = (name: string, x: number, y: number, z: number, tilt = 0) => {
+      const group = placed(new Group(), x, y, z);
+      group.rotation.z = tilt;
+      character.bones.get(name)?.add(group);
+      return group;
+    };
+    // In the body's own sizes, on the ground whatever the legs do.
+    const ground = new Group();
+    ground.scale.setScalar(1 / SCALE);
+    this.actor.add(ground.add(stand(color)));
+    this.#mounts = [
+      [mount('neck', 0, 0.045, 0)],
+      [mount('RightHand', 0, 0, 0, -SPREAD)],
+      [mount('LeftFoot', 0, -ANKLE, 0), mount('RightFoot', 0, -ANKLE, 0)],
+      [mount('Spine', 0, CHEST.y - SPINE_Y, CHEST.z)],
+      [mount('LeftHand', 0, 0, 0, SPREAD)],
+    ];
+    this.#outlines = this.#mounts.map(([first = ground], slot) => {
+      const sprite = card(outline(slot), OUTLINE_SIZES[slot] ?? 0);
+      sprite.position.set(0, MIDDLES[slot] ?? 0, slot === CHEST_SLOT ? 0.08 : 0);
+      if (slot === LEGS) sprite.position.z = 0.25;
+      (slot === LEGS ? ground : first).add(sprite);
+      return sprite;
+    });
+    this.#jet = jetpack(wardrobe);
+    character.bones.get('Spine')?.add(this.#jet.pack);
+    this.actor.settle(FACING_US);
+  }
+
+  get jetpack(): boolean {
+    return this.#jet.pack.visible;
+  }
+
+  set jetpack(on: boolean) {
+    this.#jet.pack.visible = on;
+  }
+
+  get pack(): Group {
+    return this.#jet.pack;
+  }
+
+  /** Fills a slot, or empties it. Answers what came off. */
+  fit(slot: number, part: Part | null): readonly Fitted[] {
+    const old = this.slots[slot] ?? [];
+    for (const { group } of old) group.removeFromParent();
+    const mounts = this.#mounts[slot] ?? [];
+    this.slots[slot] = part && mounts.map(() => this.wardrobe.make(part, this.color, this.awake));
+    for (const [side, { group }] of (this.slots[slot] ?? []).entries()) {
+      if (slot === LEGS) group.position.y = -(LIFT[part?.style ?? 0] ?? 0);
+      mounts[side]?.add(group);
+    }
+    this.showOutline(slot, !part);
+    return old;
+  }
+
+  showOutline(slot: number, on: boolean): void {
+    const sprite = this.#outlines[slot];
+    if (sprite) sprite.visible = on;
+  }
+
+  wake(on: boolean): void {
+    this.awake = on;
+    for (const head of this.slots[0] ?? []) this.wardrobe.look(head, on);
+  }
+
+  /** The middle of a slot in the world, filled or empty. */
+  spot(slot: number, out: Vector3): Vector3 {
+    const [one, other] = this.#mounts[slot] ?? [];
+    if (!one) return out.copy(this.actor.position);
+    one.updateWorldMatrix(true, false);
+    out.set(0, MIDDLES[slot] ?? 0, 0).applyMatrix4(one.matrixWorld);
+    if (other) out.lerp(other.getWorldPosition(aside), 0.5);
+    return out;
+  }
+
+  /** Stands there at once. */
+  stand(at: Vector3, size: number): void {
+    this.actor.stand(at, FACING_US).act('idle');
+    this.actor.rotation.y = 0;
+    this.size = size;
+    Object.assign(this, { squash: 0, hover: 0, flame: 0, floats: false });
+    this.settle();
+  }
+
+  /** On its legs at once. */
+  settle(): void {
+    this.#lift = this.#liftT;
+  }
+
+  face(): void {
+    this.actor.character.yawT = FACING_US;
+  }
+
+  get #liftT(): number {
+    return LIFT[this.slots[LEGS]?.[0]?.style ?? 0] ?? 0;
+  }
+
+  update(dt: number, t: number): void {
+    const { actor } = this;
+    this.#lift = approach(this.#lift, this.#liftT, 10, dt);
+    this.squash = Math.max(0, this.squash - SQUASH_PER_S * dt);
+    actor.update(dt, t);
+    const wobble = 0.11 * this.squash * sin(2.5 * PI * this.squash);
+    const size = SCALE * this.size;
+    actor.scale.set(size * (1 + 0.6 * wobble), size * (1 - wobble), size * (1 + 0.6 * wobble));
+    actor.character.root.position.y += (this.#lift + this.hover) / SCALE;
+    this.#animateParts(t);
+    const { flames } = this.#jet;
+    flames.scale.y = 0.001 + 1.4 * this.flame * (0.85 + 0.1 * sin(31 * t) + 0.08 * sin(17 * t));
+    flames.visible = this.flame > 0.02;
+    for (const [slot, sprite] of this.#outlines.entries()) {
+      const size = OUTLINE_SIZES[slot] ?? 0;
+      const swell = 0.07 * sin(5 * t + slot);
+      sprite.scale.set(size * (1 + swell), size * (1 - swell), 1);
+      sprite.material.rotation = 0.06 * sin(3.3 * t + 2 * slot);
+    }
+  }
+
+  #animateParts(t: number): void {
+    const { seed } = this.actor.character;
+    for (const fitted of this.slots) {
+      const { style, moving } = fitted?.[0] ?? {};
+      if (!moving) continue;
+      if (style === WHISK) moving.rotation.y = (this.awake ? 14 : 3) * t;
+      else if (style === JUKEBOX) moving.scale.y = 0.6 + 0.4 * abs(sin((this.awake ? 7 : 2) * t + seed));
+      else if (style === TOASTER) moving.position.y = this.awake ? 0.09 * max(0, sin(2.3 * t + seed)) : 0;
+      else if (style === WASHER) moving.rotation.z = (this.awake ? 5 : 0.6) * t;
+      else moving.position.x = 0.05 * sin(1.6 * t + seed);
+    }
+  }
+}
