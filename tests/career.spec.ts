@@ -7,14 +7,14 @@ const SAVE = 'plix-career:player';
 
 const career = (page: Page) => page.locator('#rir');
 const saved = (page: Page) => storedJson(page, SAVE) as Promise<CareerState>;
-const open = (page: Page) => page.evaluate(() => window.PlixCareer?.open());
 
 /** Quicker than the app lets a finger tap the same place again. */
 const press = (page: Page, name: string | RegExp) => button(career(page), name).dispatchEvent('click');
 
 async function begin(page: Page): Promise<void> {
-  await page.waitForFunction(() => window.PlixCareer);
-  await open(page);
+  await button(page, 'Rud ir Izi').click();
+  await page.getByRole('option', { name: 'Rud ir Izi', selected: true }).click();
+  await button(page, 'Start your career').click();
   for (const _ of ['mode', 'tier', 'name', 'nickname']) await press(page, 'Next');
   await press(page, 'Start my career');
   await press(page, 'Let’s go');

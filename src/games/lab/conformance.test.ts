@@ -103,7 +103,7 @@ describe.each(registry)('$key', (entry) => {
     for (const state of states) expect(game.logic.reduce(state, { type: 'no such action' }) ?? state).toBe(state);
     expect(game.logic.reduce(last, { type: 'dart', dart: { segment: 20, multiplier: 1 } }) ?? last).toBe(last);
 
-    const finish = game.results?.(last).finish ?? [];
+    const finish = game.results?.(last, { before: undefined, now: undefined }).finish ?? [];
     expect(finish.length).toBeGreaterThan(0);
     expect(new Set(finish.map(({ seat }) => seat)).size).toBe(finish.length);
     for (const { seat, score = 0, placed = 1 } of finish) {

@@ -1,7 +1,14 @@
+import { listOf } from '../../common/fields';
 import type { Store } from '../../common/storage';
 
+/** An entry as it was before the running game, and as it is now. */
+export interface Kept {
+  before: unknown;
+  now: unknown;
+}
+
 /**
- * One entry that a game keeps on the device. A result is always written from the entry as it was before that game, so
+ * What a game keeps on the device: one entry, or with several keys a list of them in that order. A result is always written from the entry as it was before that game, so
  * an ending that is undone and played again replaces the first.
  */
 export class Keepsake {
@@ -10,14 +17,19 @@ export class Keepsake {
 
   constructor(
     private readonly store: Store,
-    private readonly key: string,
+    private readonly key: string | readonly string[],
   ) {
-    this.#now = this.#beforeGame = store.getJson(key);
+    this.#now = this.#beforeGame =
+      typeof key === 'string' ? store.getJson(key) : key.map((each) => store.getJson(each));
   }
 
   /** As stored: any version may have written it, so the game checks each part. */
   get value(): unknown {
     return this.#now;
+  }
+
+  get kept(): Kept {
+    return { before: this.#beforeGame, now: this.#now };
   }
 
   beginGame(): void {
@@ -26,6 +38,7 @@ export class Keepsake {
 
   write(after: (beforeGame: unknown) => unknown): void {
     this.#now = after(this.#beforeGame);
-    this.store.setJson(this.key, this.#now);
+    if (typeof this.key === 'string') this.store.setJson(this.key, this.#now);
+    else for (const [index, key] of this.key.entries()) this.store.setJson(key, listOf(this.#now)[index]);
   }
 }

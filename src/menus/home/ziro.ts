@@ -96,8 +96,8 @@ export class ZiroR3 {
   /** Signing in comes first: it decides whose career it is. */
   async openCareer(mode?: CareerMode): Promise<void> {
     if (window.plixAuthGate?.(() => this.openCareer(mode), 'x01') === false) return;
-    await loadCareer();
-    if (this.data.value.career) window.PlixCareer?.open({ ...this.#careerOptions(), mode });
+    if (!(await loadCareer())) this.toast('Rud ir Izi didn’t load.', 'Check your Wi-Fi and try again.');
+    else if (this.data.value.career) window.PlixCareer?.open({ ...this.#careerOptions(), mode });
     else this.toast('Rud ir Izi is nearly here.', 'Career matches arrive in a coming update.');
   }
 

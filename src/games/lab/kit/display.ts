@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import type { Standing } from '../../show/leaderboard';
+import type { SoloStandings } from '../../show/solo-board';
 import type { Timeline } from '../../show/timeline';
 import type { GameResults, LabDart } from './types';
 
@@ -24,6 +25,12 @@ export interface BannerModel {
   ms: number;
 }
 
+interface Outcome {
+  results: GameResults;
+  leaders: Standing[];
+  solo: SoloStandings | null;
+}
+
 /** What is on screen apart from the game's own state. The page is drawn from this. */
 export class Display {
   readonly screen = signal<'setup' | 'play' | 'over'>('setup');
@@ -31,7 +38,7 @@ export class Display {
   readonly slots = signal(NO_DARTS);
   readonly banner = signal<BannerModel | null>(null);
   readonly cover = signal<{ content: ComponentChildren; onTap?: () => void } | null>(null);
-  readonly outcome = signal<{ results: GameResults; leaders: Standing[] } | null>(null);
+  readonly outcome = signal<Outcome | null>(null);
   /** Counts redraws, for games whose HUD shows more than their state and view copy. */
   readonly revision = signal(0);
   /** Counts the visits on show; an undo begins another. */

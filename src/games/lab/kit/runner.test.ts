@@ -352,6 +352,19 @@ describe('the end of a game', () => {
     expect(keep.getJson('toy-best')).toEqual(['old', 'S5,BULL']);
   });
 
+  it('keeps several entries, and shows the results with this game in them', async () => {
+    const keep = memoryStore();
+    keep.setJson('toy-b', 2);
+    const kept = { key: ['toy-a', 'toy-b'], after: (before: unknown) => [1, before] };
+    const results = vi.fn(() => ({ title: '' }));
+    const { throwDarts, ctx } = await toy({ kept, results }, { keep });
+    throwDarts('BULL');
+    await tick(SHOW_MS);
+    expect([keep.getJson('toy-a'), keep.getJson('toy-b')]).toEqual([1, [null, 2]]);
+    const before = [undefined, 2];
+    expect(results).toHaveBeenCalledWith(ctx.state, { before, now: [1, before] });
+  });
+
   it('ranks six names by wins, then games', async () => {
     const board = [...'abcdefgcg'].map((name) => ({ name, win: name === 'f' }));
     const { throwDarts, display } = await toy({ results: () => ({ title: '', board }) });

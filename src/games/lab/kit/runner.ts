@@ -3,8 +3,9 @@ import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
-import { Keepsake } from '../../show/keepsake';
+import { Keepsake, type Kept } from '../../show/keepsake';
 import { Leaderboard } from '../../show/leaderboard';
+import { SoloBoard } from '../../show/solo-board';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
 import { VisitClock } from '../../show/visit-clock';
@@ -31,6 +32,7 @@ const UNDO_DEPTH = 400;
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
+const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
 interface HistoryEntry<State> {
   previous: State;
@@ -71,6 +73,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly ctx: KitContext<State, Scene, View>;
   readonly #leaderboard: Leaderboard;
   readonly #kept: Keepsake | null;
+  readonly #solo: SoloBoard<State> | null;
   #history: HistoryEntry<State>[] = [];
   /** The latest step since a start or an undo. */
   #latest: { state: State; previous: State } | null = null;
@@ -89,6 +92,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.ctx = createContext(this);
     this.#leaderboard = new Leaderboard(around.store, game.meta.key);
     this.#kept = game.kept ? new Keepsake(around.keep, game.kept.key) : null;
+    this.#solo = game.solo && around.shot === null ? new SoloBoard(around.keep, game.solo) : null;
     this.stage.ready.then(() => this.#showLobby());
     this.setup.choices.subscribe(() => {
       if (this.ctx.scene && !this.state.peek()) this.guard('chosen', () => game.chosen?.(this.ctx));
@@ -161,6 +165,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#history = [];
     this.#opened = false;
     this.#leaderboard.beginGame();
+    this.#solo?.beginGame();
     this.#jumpTo(state, NO_DARTS);
     around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
     this.#takesDarts = true;
@@ -373,12 +378,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = this.state.value;
     if (!state || this.running || this.#reported) return;
     this.#reported = true;
-    const results = this.guard('results', () => this.game.results?.(state)) ?? NO_RESULTS;
-    this.around.bridge.finish(results.finish ?? []);
     this.guard('kept', () => this.#keep(state));
+    const kept = this.#kept?.kept ?? NOTHING_KEPT;
+    const results = this.guard('results', () => this.game.results?.(state, kept)) ?? NO_RESULTS;
+    this.around.bridge.finish(results.finish ?? []);
     this.display.outcome.value = {
       results,
       leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder(state)),
+      solo: this.guard('solo', () => this.#solo?.count(state)) ?? null,
     };
     const delay = results.delay ?? RESULTS_DELAY_MS[this.ctx.scene ? 'scene' : 'flat'];
     this.timeline.after(delay, () => (this.display.screen.value = 'over'));

@@ -10,7 +10,9 @@ import type { LabMeta } from '../../../contract/lab';
 import type { RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
 import type { Slot } from '../../../ui/visit-slots';
+import type { Kept } from '../../show/keepsake';
 import type { LeaderboardRow } from '../../show/leaderboard';
+import type { SoloTerms } from '../../show/solo-board';
 import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { VisitLimit } from '../../show/visit-clock';
 import type { Sound } from './effects';
@@ -250,14 +252,16 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
 
   /** Completes the config with what rules may not look up themselves. `init` and `heavy` are given its answer. */
   prepare?(config: GameConfig, device: DeviceFacts): GameConfig;
-  /** What the game keeps on the device, apart from tonight's leaderboard. */
+  /** What the game keeps on the device, apart from tonight's leaderboard: an entry, or a list of them by their keys. */
   kept?: {
-    key: string;
+    key: string | readonly string[];
     /** The entry after this game, from the entry as it was before it. */
     after(before: unknown, state: State): unknown;
     /** Whether to write it in mid-game too, as a long session does between its duels. */
     due?(state: State): boolean;
   };
+  /** The best solo games played on this device, for the results sheet. */
+  solo?: SoloTerms<State>;
 
   seat?(state: State): number;
   over?(state: State): boolean;
@@ -283,7 +287,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   };
   cpu?(state: State): TurnHint | null;
   rematch?(state: State): unknown;
-  results?(state: State): GameResults;
+  /** `kept` is the game's own entry, with this result in it. */
+  results?(state: State, kept: Kept): GameResults;
 
   /** False for a game that plays in its 2D view whatever the device. Its setup screen keeps the scene. */
   uses3D?(config: GameConfig): boolean;

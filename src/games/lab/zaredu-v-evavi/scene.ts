@@ -1,6 +1,7 @@
 import type { Sprite } from 'three';
 import { cutName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
+import { mownLawn } from '../../scene/countryside/lawn';
 import { easeOutBack, happens, lerp, luck, randomIn, sineBump, smoothStep } from '../../scene/easing';
 import {
   discard,
@@ -12,9 +13,10 @@ import {
   type Stage,
 } from '../../scene/lab-scene';
 import { card, fittedText, Painting } from '../../scene/painting';
+import { placed } from '../../scene/shapes';
 import { heading, other } from './logic';
 import { Effects, PUFFS } from './scene/effects';
-import { daylight, fete, lawn, PegLine, Pool } from './scene/ground';
+import { daylight, fete, PegLine, Pool } from './scene/ground';
 import { POOL, SKY, SKY_PICTURE, sideOf, stepFor, TEAM_COLORS, TEAM_DEPTH } from './scene/layout';
 import { type Heave, Puller, type Tug } from './scene/puller';
 import { Rope } from './scene/rope';
@@ -127,7 +129,15 @@ export class TugScene extends LabScene<TugCalls> {
     this.#tag = card(this.#tagMap, 0.5, true);
     const sky = pictures.get(SKY_PICTURE);
     if (sky) this.world.add(fete(sky));
-    this.world.add(...daylight(), lawn(), this.#pool, this.#pegs, this.#rope, this.#effects, this.#tag);
+    this.world.add(
+      ...daylight(),
+      placed(mownLawn(), 0, 0, -3),
+      this.#pool,
+      this.#pegs,
+      this.#rope,
+      this.#effects,
+      this.#tag,
+    );
     this.#tug = {
       t: 0,
       ropeX: 0,

@@ -2,6 +2,7 @@ import { joinedNames } from '../../../common/names';
 import { playEvents } from '../../show/play-events';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
+import { jokeOf } from './jokes';
 import { skinOf } from './logic';
 import type { StockingScene } from './scene';
 import { hideSlip, showSlip } from './slip';
@@ -119,7 +120,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
     return ctx.scene?.miss(event.seat) ?? 300;
   },
 
-  async full({ seat, by, prize, score, fulls, joke }, ctx, state) {
+  async full({ seat, by, prize, score, fulls, jokeIdx }, ctx, state) {
     const { banners, sounds, container } = skinOf(state);
     const name = nameOf(state, seat);
     ctx.setView({ moment: { seat, kind: 'full', id: ++moments } });
@@ -136,6 +137,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>({
       moment: { seat, kind: 'cracker', id: ++moments, prize },
     });
     const won = () => ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
+    const joke = jokeOf(state.skin, jokeIdx);
     if (ctx.scene) {
       const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);
       await linger(ctx, SNAP_MS);

@@ -6,6 +6,7 @@ import type { LabGame } from '../kit/types';
 import { playRidodezEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
+import { loadJokes } from './jokes';
 import { baseTreat, seasonOf, target, treatsIn, ZaruzureRidodezLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
@@ -69,6 +70,7 @@ export default {
   },
   start({ scene }, state) {
     hideSlip();
+    loadJokes(state.skin).catch(() => {});
     scene?.setPlayers(ownersOf(state));
     scene?.play();
     return scene ? OPENING_MS : 0;

@@ -3,6 +3,7 @@ import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { parse } from '../../show/parse';
 import type { GameOptions } from '../kit/types';
+import { loadJokes } from './jokes';
 import { numberFor, ZaruzureRidodezLogic as Rules, rank, TREATS, target, targets, treatAt, treatsIn } from './logic';
 import { skinFor } from './season';
 import { SKINS } from './skins';
@@ -160,9 +161,10 @@ it.each([
   expect(skinFor(date)).toBe(season);
 });
 
-it('has jokes that fit their paper', () => {
-  for (const { jokes } of Object.values(SKINS)) {
-    expect(jokes.length).toBeGreaterThan(60);
+it('has jokes that fit their paper', async () => {
+  for (const skin of Object.values(SKINS)) {
+    const jokes = await loadJokes(skin.id);
+    expect(jokes).toHaveLength(skin.jokes);
     expect(new Set(jokes.map(({ setup }) => setup)).size).toBe(jokes.length);
     for (const { setup, punchline } of jokes) {
       expect([setup, setup.length <= 60, punchline.length > 0, punchline.length <= 37]).toEqual([

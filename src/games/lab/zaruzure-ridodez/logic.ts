@@ -6,7 +6,7 @@ import { playOffAmong, throwOff } from '../../show/play-off';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import { skinFor } from './season';
 import { isSkin, SKINS } from './skins';
-import type { Joke, Skin, SkinId } from './skins/skin';
+import type { Skin, SkinId } from './skins/skin';
 import type { Collector, DartEvent, Layout, RidodezState, Size, Treat } from './state';
 
 export const TREATS: readonly Treat[] = [0, 1, 2, 3, 4];
@@ -140,16 +140,16 @@ function endGame(state: RidodezState): void {
 }
 
 /** No joke comes twice before all have been told. */
-function pickJoke(state: RidodezState): { joke: Joke; jokeIdx: number } {
+function pickJoke(state: RidodezState): number {
   const { jokes } = skinOf(state);
-  const untold = () => range(0, jokes.length - 1).filter((index) => !state.jokesUsed.includes(index));
+  const untold = () => range(0, jokes - 1).filter((index) => !state.jokesUsed.includes(index));
   if (!untold().length) state.jokesUsed = [];
   const free = untold();
   const drawn = LabCommon.next(state.jokeSeed);
   state.jokeSeed = drawn.seed;
   const jokeIdx = free[Math.floor(drawn.v * free.length)] ?? 0;
   state.jokesUsed.push(jokeIdx);
-  return { joke: { setup: '', punchline: '', ...jokes[jokeIdx] }, jokeIdx };
+  return jokeIdx;
 }
 
 function give(state: RidodezState, random: Rng, seat: number, treat: Treat, by: 'dart' | 'gift'): void {
@@ -163,7 +163,7 @@ function give(state: RidodezState, random: Rng, seat: number, treat: Treat, by: 
   player.fulls++;
   player.stock = TREATS.map(() => false);
   const { score, fulls } = player;
-  state.events.push({ t: 'full', seat, by, prize, bonus: FULL_BONUS, score, fulls, ...pickJoke(state) });
+  state.events.push({ t: 'full', seat, by, prize, bonus: FULL_BONUS, score, fulls, jokeIdx: pickJoke(state) });
 }
 
 /** No dart is one that has been given up. */

@@ -15,6 +15,7 @@ import {
 import { ParticlePool } from '../../scene/particles';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
+import type { Joke } from './jokes';
 import { Cracker } from './scene/cracker';
 import { crown, GiftTag, paperHat } from './scene/finery';
 import { GOLD, SEAT_COLORS, SHELF_Y, TREAT_COLORS, TREAT_SIZE, UNDER_TREE, WREATH } from './scene/layout';
@@ -22,7 +23,6 @@ import { Room } from './scene/room';
 import { Stocking } from './scene/stocking';
 import { TreatShop } from './scene/treats';
 import { Wreath } from './scene/wreath';
-import type { Joke } from './skins/skin';
 import type { Layout, Size, Treat } from './state';
 
 type FiresideCalls = {

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { classes } from '../../../ui/classes';
 import type { KitContext } from '../kit/types';
-import type { Joke } from './skins/skin';
+import type { Joke } from './jokes';
 import type { RidodezState } from './state';
 
 const PUNCHLINE_MS = 2200;

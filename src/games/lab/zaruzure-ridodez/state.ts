@@ -1,6 +1,6 @@
 import type { PlayOff } from '../../show/play-off';
 import type { LabState } from '../kit/types';
-import type { Joke, SkinId } from './skins/skin';
+import type { SkinId } from './skins/skin';
 
 /** What a number shows: one of the season's five treats. */
 export type Treat = 0 | 1 | 2 | 3 | 4;
@@ -69,7 +69,6 @@ export type RidodezEvent =
       bonus: number;
       score: number;
       fulls: number;
-      joke: Joke;
       jokeIdx: number;
     }
   /** The thrower gives up so many darts. */

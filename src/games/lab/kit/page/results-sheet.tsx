@@ -2,6 +2,7 @@ import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
 import type { Standing } from '../../../show/leaderboard';
+import type { SoloStandings } from '../../../show/solo-board';
 import type { GameResults, KitScene, LabState } from '../types';
 import { offline, type PageProps, tint } from './props';
 
@@ -32,7 +33,7 @@ function Leaders({ leaders }: { leaders: Standing[] }) {
       <h2 id="lk-v-bk" class="pl-label">
         TONIGHT’S LEADERBOARD
       </h2>
-      <ol id="lk-v-b">
+      <ol id="lk-v-b" class="lk-board-rows">
         {leaders.map(({ name, games, wins }, index) => (
           <li key={name}>
             <i>{index + 1}</i>
@@ -46,11 +47,29 @@ function Leaders({ leaders }: { leaders: Standing[] }) {
   );
 }
 
+function SoloGames({ league, rows }: SoloStandings) {
+  return (
+    <div class="lk-leaders lk-solo">
+      <h2 class="pl-label">{`VENUE LEADERBOARD · ${league}`}</h2>
+      <ol class="lk-board-rows">
+        {rows.map(({ place, name, note, value, now }) => (
+          <li key={place} class={classes(now && 'now')}>
+            <i>{place}</i>
+            <b>{name}</b>
+            <small>{note}</small>
+            <strong>{value}</strong>
+          </li>
+        ))}
+      </ol>
+    </div>
+  );
+}
+
 export function ResultsSheet<State extends LabState, Scene extends KitScene, View>(
   props: PageProps<State, Scene, View>,
 ) {
   const { runner } = props;
-  const { results = { title: '' }, leaders = [] } = runner.display.outcome.value ?? {};
+  const { results = { title: '' }, leaders = [], solo } = runner.display.outcome.value ?? {};
   const again = offline(runner, () => runner.rematch());
   const newGame = offline(runner, () => runner.backToSetup());
   const winnersColor = results.noFirst ? undefined : results.rows?.[0]?.color;
@@ -73,6 +92,7 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
             <Rows {...results} />
             <div id="lk-v-x">{results.extra}</div>
           </div>
+          {solo && <SoloGames {...solo} />}
           <Leaders leaders={leaders} />
         </div>
         <div class="pl-actions">

@@ -2,7 +2,7 @@ import { CylinderGeometry, Group, Mesh, MeshStandardMaterial, type Object3D } fr
 import { range } from '../../../../common/numbers';
 import { easeOutBack } from '../../../scene/easing';
 import { card, fittedText, heavyText, Painting, type Pen, plate } from '../../../scene/painting';
-import type { Joke } from '../skins/skin';
+import type { Joke } from '../jokes';
 
 const LENGTH = 1.1;
 const PAPER = { width: 1024, height: 330, units: 1.3, margin: 60 };

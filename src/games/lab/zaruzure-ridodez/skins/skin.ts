@@ -2,11 +2,6 @@ import type { Effect } from '../../kit/effects';
 
 export type SkinId = 'christmas' | 'halloween' | 'summer' | 'easter';
 
-export interface Joke {
-  setup: string;
-  punchline: string;
-}
-
 type Five<T> = readonly [T, T, T, T, T];
 type Moment = 'inItGoes' | 'gift' | 'tree' | 'star' | 'starBull' | 'full' | 'reward' | 'wreath' | 'winner';
 
@@ -23,15 +18,6 @@ export interface Skin {
   banners: Record<'inItGoes' | 'gift' | 'tree' | 'star' | 'full' | 'reward' | 'wreath' | 'winner' | 'tie', string>;
   sounds: Record<Moment, readonly Effect[]>;
   palette: { bg: string; bg2: string };
-  jokes: readonly Joke[];
+  /** How many there are to tell. */
+  jokes: number;
 }
-
-/** One joke a line: the question, " = ", the answer. */
-export const jokes = (lines: string): Joke[] =>
-  lines
-    .trim()
-    .split('\n')
-    .map((line) => {
-      const [setup = '', punchline = ''] = line.trim().split(' = ');
-      return { setup, punchline };
-    });

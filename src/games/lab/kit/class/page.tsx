@@ -1,0 +1,56 @@
+import { range } from '../../../../common/numbers';
+import type { KitContext, KitScene, LabState, SetupChoices } from '../types';
+import './class.css';
+import { type RaisedEvent, roundsFor, roundsOf, teamSizes, throwingOf } from './teams';
+
+/** What the set-up's choices mean for a class. */
+export function classPlan({ n, opts }: SetupChoices) {
+  const sizes = teamSizes(
+    range(1, n).map(() => ({})),
+    opts,
+  );
+  const mode = throwingOf(opts);
+  const asked = roundsOf(opts);
+  return {
+    mode,
+    asked,
+    rounds: roundsFor(asked, sizes, mode),
+    largest: Math.max(...sizes),
+    smallest: Math.min(...sizes),
+  };
+}
+
+export interface Note {
+  text: string;
+  /** Something that a teacher may not want. */
+  warn: boolean;
+}
+
+export function classNote(choices: SetupChoices): Note {
+  const { mode, asked, rounds, largest, smallest } = classPlan(choices);
+  if (rounds !== asked) {
+    const text = `Teams of up to ${largest}: Rounds will be raised to ${rounds} so every child throws at least once.`;
+    return { text, warn: false };
+  }
+  if (mode === 'solo' && rounds < largest) {
+    const text = `Solo: teams of up to ${largest} with ${rounds} rounds, so not every child will throw.`;
+    return { text, warn: true };
+  }
+  return { text: `Teams of ${smallest === largest ? '' : `${smallest} to `}${largest} children.`, warn: false };
+}
+
+/** For a class game's `setupNote`. */
+export const ClassNote = ({ text, warn }: Note) => <p class={warn ? 'lk-class warn' : 'lk-class'}>{text}</p>;
+
+/** "Thrower 4", "Throwers 1, 2, 3". */
+export const throwersLine = (throwers: readonly number[]): string =>
+  `Thrower${throwers.length === 1 ? '' : 's'} ${throwers.join(', ')}`;
+
+/** How every class game shows that it plays more rounds than were asked for. */
+export function showRaised<State extends LabState, Scene extends KitScene, View>(
+  { to }: RaisedEvent,
+  ctx: KitContext<State, Scene, View>,
+): number {
+  ctx.banner(`ROUNDS RAISED TO ${to}`, 'So every child throws at least once', undefined, 2200);
+  return 1800;
+}

@@ -1,0 +1,151 @@
+import { playEvents } from '../../show/play-events';
+import type { Sound } from '../kit/effects';
+import type { KitContext } from '../kit/types';
+import { perfectScore } from './logic';
+import { ALL } from './pins';
+import type { LanesScene } from './scene';
+import type { FrameKind, FrameRoll, LanesEvent, LanesState } from './state';
+import { type Ball, colorOf, GOLD, GREY, type LanesView, PINK, playerName } from './view';
+
+export type Context = KitContext<LanesState, LanesScene, LanesView>;
+type RollEvent = Extract<LanesEvent, { t: 'roll' }>;
+
+/** The 2D picture's ball: how long it rolls, and then the pins. */
+const FLAT = { frame: 500, gutter: 900, roll: 1000, fall: 400, open: 600, joy: 1200, turkey: 1500, rollOff: 1200 };
+const CHEER: Record<FrameKind, readonly Sound[]> = {
+  strike: ['fanfare', 'cheer'],
+  spare: ['cheer'],
+  sweep: ['whoosh'],
+  open: [],
+};
+const WORD: Record<FrameKind, string> = { strike: 'STRIKE!', spare: 'SPARE', sweep: 'SWEEP', open: '' };
+const SPOKEN: Record<FrameKind, string> = { strike: 'Strike!', spare: 'Spare!', sweep: 'Sweep!', open: '' };
+
+export const crashSounds = (pins: number): readonly Sound[] => (pins >= 6 ? ['boom', 'drum'] : pins > 0 ? ['hit'] : []);
+
+let balls = 0;
+
+/** Rolls the ball and lets the pins fall. Answers how long the pins take to settle. */
+async function bowl(ctx: Context, event: RollEvent, state: LanesState, kind?: FrameKind): Promise<void> {
+  const { aim, fallen, lucky, count, standing, seat } = event;
+  const settled = { standing, dart: event.rolloff ? 0 : event.dart };
+  if (ctx.scene) {
+    const ms = ctx.scene.roll(aim, fallen, lucky);
+    // Told at once, so that the pins know how to fly.
+    if (kind) ctx.setView({ joyMs: Math.max(0, ctx.scene.frameResult(kind) - ms) });
+    await ctx.wait(ms);
+    ctx.setView(settled);
+    return;
+  }
+  const gutter = aim === 'gutter';
+  const ball: Ball = { id: ++balls, aim, lucky, color: colorOf(state, seat) };
+  ctx.setView({ ball, party: null, joyMs: kind && (kind === 'open' ? FLAT.open : FLAT.joy) });
+  ctx.sfx('drone');
+  await ctx.wait((gutter ? FLAT.gutter : FLAT.roll) - FLAT.fall);
+  if (gutter) ctx.sfx('oops', 'thud');
+  else if (lucky) ctx.sfx('pop', 'slide');
+  else ctx.sfx(...crashSounds(count), ...(kind === 'strike' ? (['sunk'] as const) : []));
+  ctx.setView({ ...settled, party: kind === 'strike' ? 'strike' : null });
+  await ctx.wait(FLAT.fall);
+}
+
+/** A roll's own words, and how long they stay before the next thrower. The frame's result has its own. */
+function callRoll(ctx: Context, event: RollEvent, state: LanesState, kind?: FrameKind): number {
+  const { aim, fallen, lucky, bumper, count, label, seat } = event;
+  if (aim === 'gutter') {
+    ctx.banner('GUTTER BALL', event.rolloff ? '0 pins' : '', GREY, 1300);
+    ctx.say('Gutter ball');
+    return kind ? 0 : 400;
+  }
+  if (lucky) {
+    ctx.banner(bumper ? 'BUMPER SAVE' : 'LUCKY BOUNCE', `Pin ${fallen[0]} tips over`, GOLD, 1300);
+    return kind ? 0 : 500;
+  }
+  if (kind && kind !== 'open') return 0;
+  const pocket = event.kind === 'pocket' ? ' · the pocket' : '';
+  ctx.banner(`${count} ${count === 1 ? 'PIN' : 'PINS'}`, label + pocket, colorOf(state, seat), 1000);
+  return kind ? 0 : 300;
+}
+
+export const playLanesEvents = playEvents<LanesState, Context>({
+  frame({ seat, frame, rolloff }, ctx, state) {
+    const phase = rolloff ? 'rolloff' : 'play';
+    ctx.setView({ standing: ALL, cur: seat, dart: 0, phase, ball: null, party: null, ...(frame && { frame }) });
+    const color = colorOf(state, seat);
+    if (rolloff) ctx.banner(`ROLL-OFF · ${playerName(state, seat)}`, 'One dart', color, 1100);
+    else if (!state.solo) ctx.banner(playerName(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
+    ctx.flatSfx('whoosh');
+    return Math.min(ctx.scene?.newFrame(color) ?? FLAT.frame, 1900);
+  },
+
+  async roll(event, ctx, state) {
+    const ended = !event.rolloff && (event as FrameRoll).ends;
+    const kind = ended ? state.events.find((next) => next.t === 'result')?.kind : undefined;
+    await bowl(ctx, event, state, kind);
+    await ctx.wait(callRoll(ctx, event, state, kind));
+  },
+
+  result({ seat, frame, kind, score, total }, ctx, state) {
+    const hold = Math.max(1200, ctx.view?.joyMs ?? 0);
+    ctx.setView({ players: state.players, joyMs: 0 });
+    ctx.flatSfx(...CHEER[kind]);
+    const color = colorOf(state, seat);
+    if (kind === 'open') {
+      const points = score === 1 ? 'POINT' : 'POINTS';
+      ctx.banner(`${score} ${points}`, `Frame ${frame} · total ${total}`, color, Math.min(hold, 1600));
+      return Math.min(hold, 1500);
+    }
+    ctx.banner(WORD[kind], `+${score} · total ${total}`, color, Math.min(hold, 2400));
+    ctx.say(SPOKEN[kind]);
+    return Math.min(hold, 2600);
+  },
+
+  turkey({ run, bonus }, ctx) {
+    const ms = ctx.scene?.turkey() ?? FLAT.turkey;
+    ctx.setView({ party: 'turkey' });
+    ctx.flatSfx('horn', 'pop');
+    const strikes = run > 3 ? `${run} strikes in a row` : 'Three strikes in a row';
+    ctx.banner('TURKEY!', strikes + (bonus ? ` · +${bonus}` : ''), PINK, Math.min(ms, 2600));
+    ctx.say('Turkey!');
+    return Math.min(ms, 2800);
+  },
+
+  perfect({ seat }, ctx, state) {
+    ctx.sfx('fanfare');
+    ctx.banner('PERFECT GAME', `${playerName(state, seat)} · every frame a strike`, GOLD, 2200);
+    ctx.say('Perfect game!');
+    return 1800;
+  },
+
+  rolloff({ seats }, ctx, state) {
+    const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
+    ctx.setView({ phase: 'rolloff', standing: ALL, ball: null, party: null });
+    ctx.flatSfx('drum');
+    const names = seats.map((seat) => playerName(state, seat)).join(' v ');
+    ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
+    ctx.say('Roll-off!');
+    return Math.max(ms, 1600);
+  },
+
+  level({ pins }, ctx) {
+    ctx.sfx('drum');
+    ctx.banner('STILL LEVEL', `${pins} pins each · again`, GOLD, 1400);
+    return 1300;
+  },
+
+  win({ seat, how, name, perfect, total }, ctx, state) {
+    const color = colorOf(state, seat);
+    const ms = ctx.scene?.celebrate(color, perfect) ?? 900;
+    ctx.setView({ phase: 'over', party: 'win', ball: null });
+    ctx.flatSfx('victory', 'cheer');
+    if (state.solo) {
+      const title = perfect ? `PERFECT ${perfectScore(state)}` : `${total} POINTS`;
+      ctx.banner(title, `${state.framesEach} frames`, color, 2400);
+      ctx.say(`${total} points`);
+    } else {
+      ctx.banner(`${name} wins!`, how === 'rolloff' ? 'Won the roll-off' : `${total} points`, color, 2400);
+      ctx.say(`${name} wins!`);
+    }
+    return Math.min(ms, 2400);
+  },
+});

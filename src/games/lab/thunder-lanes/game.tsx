@@ -1,0 +1,74 @@
+import { VISIT_DARTS } from '../../../common/dart';
+import { sleep } from '../../../common/time';
+import type { LabGame } from '../kit/types';
+import { crashSounds, playLanesEvents } from './events';
+import { FlatView } from './flat';
+import { hud } from './hud';
+import { bestAim, perfectScore, ThunderLanesLogic } from './logic';
+import meta from './meta.json';
+import { results, solo } from './results';
+import type { LanesScene } from './scene';
+import type { LanesState } from './state';
+import { colorOf, type LanesView, playerName, restingView } from './view';
+
+const OPENING_MS = 500;
+const DEMO_DART_MS = 2600;
+
+export default {
+  meta,
+  logic: ThunderLanesLogic,
+  dartsPerVisit: ({ phase }) => (phase === 'rolloff' ? 1 : VISIT_DARTS),
+  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
+  cpu: (state) => ({ seat: state.cur, aim: bestAim(state) }),
+  results,
+  solo,
+
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createLanes } = await import('./scene');
+    return createLanes(mount, {
+      light,
+      maxDpr,
+      onRoll: () => ctx.sfx('drone'),
+      onCrash: (pins) => ctx.sfx(...crashSounds(pins)),
+      onGutter: () => ctx.sfx('oops', 'thud'),
+      onBump: () => ctx.sfx('pop'),
+      onWobble: () => ctx.sfx('slide'),
+      onThunder: () => ctx.sfx('boom', 'sunk'),
+      onResult: (kind) =>
+        ctx.sfx(...(kind === 'sweep' ? (['whoosh'] as const) : kind === 'open' ? [] : (['cheer'] as const))),
+      onTurkey: () => ctx.sfx('horn'),
+      onStrut: () => ctx.sfx('pop'),
+      onRollOff: () => ctx.sfx('drum'),
+      onCelebrate: (perfect) => ctx.sfx('victory', 'cheer', ...(perfect ? (['sparkle'] as const) : [])),
+    });
+  },
+  lobby({ scene }) {
+    scene?.lobby();
+    scene?.setPinNumbers(true);
+  },
+  start(ctx, state) {
+    ctx.scene?.play();
+    ctx.scene?.setPinNumbers(state.pinNumbers);
+    const frames = `${state.framesEach} frames`;
+    if (state.solo) ctx.banner('BOWL!', `${frames} · chase ${perfectScore(state)}`, colorOf(state, 0), 1600);
+    else ctx.banner(`${playerName(state, 0)} bowls first`, `${frames} each`, colorOf(state, 0), 1600);
+    return OPENING_MS;
+  },
+  play: playLanesEvents,
+  restore({ scene }, state) {
+    const { standing, pinNumbers, phase, cur } = state;
+    scene?.restore({ standing, pinNumbers, dark: phase === 'rolloff', color: colorOf(state, cur) });
+  },
+
+  view: restingView,
+  hud,
+  flat: (state, view) => <FlatView state={state} view={view} />,
+
+  shotPlayers: 2,
+  async demo(debug) {
+    for (const dart of ['T20', 'S1', 'D12']) {
+      debug.dart(dart);
+      await sleep(DEMO_DART_MS);
+    }
+  },
+} satisfies LabGame<LanesState, LanesScene, LanesView>;

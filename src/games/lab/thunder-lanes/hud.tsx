@@ -1,0 +1,67 @@
+import { VISIT_DARTS } from '../../../common/dart';
+import { dotted } from '../../../common/wording';
+import type { HudModel } from '../kit/types';
+import type { Context } from './events';
+import { Key, PinBoard, Strip } from './panels';
+import { ALL, clearingShot, numbersFor } from './pins';
+import type { LanesState } from './state';
+import { colorOf, type LanesView, playerName } from './view';
+
+const MOST_PILLS = 3;
+
+function aim({ phase, standing }: LanesState): HudModel['aim'] {
+  if (phase === 'rolloff') {
+    return { k: 'ROLL-OFF', text: 'One dart: most pins wins. Any treble or the bullseye takes all ten' };
+  }
+  if (standing.length === ALL.length) return { text: 'Double 1 or 11, or any treble, is a STRIKE' };
+  const { pin, bed } = clearingShot(standing);
+  const numbers = numbersFor(pin).join(' or ');
+  return {
+    text: bed === 'single' ? `Single ${numbers} clears the lane` : `Double ${numbers}, or any treble, clears the lane`,
+  };
+}
+
+export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 'flat'>): HudModel {
+  const { cur, phase, players, solo, frame, framesEach, dart } = state;
+  const name = playerName(state, cur);
+  const rollOff = phase === 'rolloff';
+  const left = `DARTS LEFT ${VISIT_DARTS - dart}`;
+  return {
+    who: {
+      name: solo && !rollOff ? name : `${name} to throw`,
+      color: colorOf(state, cur),
+      sub: rollOff
+        ? 'ROLL-OFF · ONE DART · MOST PINS WINS'
+        : dotted(`FRAME ${frame} OF ${framesEach}`, left, players[cur]?.bumpers && 'BUMPERS'),
+    },
+    pills:
+      players.length > MOST_PILLS
+        ? []
+        : view.players.map(({ total }, seat) => ({
+            k: playerName(state, seat),
+            v: total,
+            color: colorOf(state, seat),
+            on: seat === cur && !state.over,
+          })),
+    aim: aim(state),
+    tiles: [
+      { k: 'Frame', v: `${Math.min(view.frame, framesEach)}/${framesEach}` },
+      { k: 'Score', v: view.players[view.cur]?.total ?? 0 },
+    ],
+    readout: {
+      k: view.phase === 'rolloff' ? 'Roll-off' : 'Pins down',
+      v: view.phase === 'over' ? 0 : ALL.length - view.standing.length,
+      color: colorOf(state, view.cur),
+    },
+    // The 2D picture has its own.
+    ...(!flat && {
+      side: <Strip state={state} view={view} />,
+      corner: (
+        <div class="tl-corner">
+          <Key />
+          <PinBoard state={state} />
+        </div>
+      ),
+    }),
+  };
+}

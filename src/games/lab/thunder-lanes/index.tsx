@@ -1,0 +1,6 @@
+import { LabKit } from '../kit';
+import './page.css';
+import './flat.css';
+import game from './game';
+
+LabKit.run(game);

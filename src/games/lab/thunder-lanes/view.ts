@@ -1,0 +1,39 @@
+import { playerColor } from '../kit/setup';
+import type { Aim, Bowler, LanesState, Pin } from './state';
+
+export const GOLD = '#ffd23f';
+export const PINK = '#ff4fd8';
+export const GREY = '#9a8fb8';
+
+/** A ball on its way through the 2D picture. A new `id` rolls it anew. */
+export interface Ball {
+  id: number;
+  aim: Aim;
+  lucky: boolean;
+  color: string;
+}
+
+/** What the screen shows, which follows the events while the rules are already at the end of the step. */
+export interface LanesView {
+  standing: readonly Pin[];
+  players: readonly Bowler[];
+  cur: number;
+  frame: number;
+  dart: number;
+  phase: LanesState['phase'];
+  /** How much longer than its roll the bowler's joy over the frame lasts. */
+  joyMs: number;
+  ball: Ball | null;
+  /** What the 2D picture celebrates. */
+  party: 'strike' | 'turkey' | 'win' | null;
+}
+
+export const restingView = ({ standing, players, cur, frame, dart, phase }: LanesState): LanesView => ({
+  ...{ standing, players, cur, frame, dart, phase },
+  joyMs: 0,
+  ball: null,
+  party: phase === 'over' ? 'win' : null,
+});
+
+export const playerName = ({ players }: LanesState, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: LanesState, seat: number): string => players[seat]?.color || playerColor(seat);
