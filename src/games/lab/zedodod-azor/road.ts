@@ -112,3 +112,13 @@ export const lights = (row: Row, clock: number): boolean => row.type === 'rail' 
 
 /** A new road every day, the same for everybody: 2025-03-09 is 20250309. */
 export const daySeed = (day: string): number => Number(day.replaceAll('-', '')) >>> 0;
+
+/** What the ground says of a square: dangerous now, or with the next step for whoever stands there. */
+export function warning(row: Row, col: number, clock: number): 'red' | 'amber' | null {
+  if (row.type === 'river') {
+    const carriedOff = (row.dir > 0 ? COLS - 1 : 0) === col;
+    return carriedOff && filled(row, col, clock) ? 'amber' : null;
+  }
+  if (deadly(row, col, clock)) return 'red';
+  return deadly(row, col, clock + 1) ? 'amber' : null;
+}

@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { memoryStore } from '../../../common/storage';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { readRuns } from './kept';
+import { results } from './results';
+import type { AzorState } from './state';
+
+const RUNS = 'zedodod-azor-leaderboard';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function shown({ runner }: ReturnType<typeof open>) {
+  do await vi.advanceTimersToNextTimerAsync();
+  while (!runner.ctx.idle);
+}
+
+function open(names: string[], options = {}, changes = {}) {
+  const keep = memoryStore();
+  const page = bench(game, { keep, ...changes });
+  page.runner.stage.goFlat();
+  page.launch(names, options);
+  return { ...page, state: () => page.ctx.state as AzorState, runs: () => readRuns(keep.getJson(RUNS)) };
+}
+
+/** Throws at the first bed that costs a hat. */
+function lose({ runner, state }: ReturnType<typeof open>): void {
+  while (runner.running) {
+    const { players, cur } = state();
+    const bad = ['S20', 'S11', 'S6', 'D20', 'D11', 'D6'].find((shot) => {
+      const multiplier = shot[0] === 'D' ? 2 : 1;
+      const dart = { segment: Number(shot.slice(1)), multiplier };
+      return game.logic.reduce(state(), { type: 'dart', dart }).players[cur]?.bumps !== players[cur]?.bumps;
+    });
+    runner.intake.take(bad ?? 'S20');
+  }
+}
+
+it('keeps each run on the Road of the Day once, also when its end is undone', async () => {
+  const page = open(['Ann', 'Ben'], { mode: 'endless' });
+  lose(page);
+  await shown(page);
+  expect(page.runs().map(({ name, day }) => [name, day])).toEqual([
+    ['Ann', 20261226],
+    ['Ben', 20261226],
+  ]);
+  page.runner.undo();
+  lose(page);
+  await shown(page);
+  expect(page.runs()).toHaveLength(2);
+  const sheet = results(page.state(), page.runs());
+  expect([sheet.kicker, sheet.sub]).toEqual([
+    'ROAD OF THE DAY',
+    expect.stringMatching(/^Today’s place: #[12] at this venue$/),
+  ]);
+});
+
+it.each([
+  ['a random road', { mode: 'endless', road: 'random' }, {}],
+  ['a road without rivers', { mode: 'endless', hazards: 'rails' }, {}],
+  ['an online match, whose two days may differ', { mode: 'endless' }, { online: () => true }],
+])('keeps no run on %s', async (_, options, changes) => {
+  const page = open(['Ann'], options, changes);
+  lose(page);
+  await shown(page);
+  expect([page.runs(), results(page.state(), []).kicker]).toEqual([[], 'ENDLESS']);
+});
+
+it('does not call a lone player who ran out of rounds a winner', async () => {
+  const page = open(['Ann'], { cap: 6 });
+  while (page.runner.running) page.runner.intake.take('MISS');
+  await shown(page);
+  const { title, kicker, rows, board } = results(page.state());
+  expect([title, kicker, rows?.[0]?.first, board?.[0]?.win]).toEqual(['ROW 0 OF 20', 'OUT OF ROUNDS', false, false]);
+});

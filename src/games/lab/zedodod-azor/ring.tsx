@@ -1,0 +1,57 @@
+import { BoardSVG } from '../kit/board-svg';
+import { steerOf } from './hops';
+import { preview } from './logic';
+import type { AzorState, Steer } from './state';
+import { COLOR, STEER_COLOR } from './view';
+
+const HOPS: Record<string, number> = { D: 2, T: 3 };
+const KEYS: [string, Steer][] = [
+  ['LEFT', -1],
+  ['UP', 0],
+  ['RIGHT', 1],
+];
+/** One number of each way: all others of that way do the same. */
+const SAMPLE: Record<Steer, number> = { [-1]: 11, 0: 20, 1: 6 };
+
+const dimmed = (color: string, share: number): string => `color-mix(in srgb, ${color} ${100 * share}%, #10140c)`;
+
+/** Which beds end badly if they are hit now. */
+function hurtful(state: AzorState): Set<string> {
+  const found = new Set<string>();
+  if (!state.glow || state.phase !== 'play') return found;
+  for (const [, steer] of KEYS) {
+    for (const multiplier of [1, 2, 3]) {
+      if (preview(state, { segment: SAMPLE[steer], multiplier }).bump) found.add(`${steer} ${multiplier}`);
+    }
+  }
+  return found;
+}
+
+/** The board as a steering wheel: each number in the colour of its way, and dark where the hop would hurt. */
+export function Ring({ state }: { state: AzorState }) {
+  const hurts = hurtful(state);
+  return (
+    <div id="za-ring">
+      <BoardSVG
+        rim="#10140c"
+        cell={(number, zone) => {
+          const steer = steerOf(number);
+          const hops = HOPS[zone] ?? 1;
+          const bad = hurts.has(`${steer} ${hops}`);
+          return { fill: dimmed(STEER_COLOR[steer], bad ? 0.2 : hops > 1 ? 0.72 : 1), look: bad ? 'bad' : undefined };
+        }}
+        num={(number) => ({ color: STEER_COLOR[steerOf(number)], size: 13 })}
+        bull={(ring) => ({ fill: ring === 'B' ? COLOR.bubble : '#f3efe6' })}
+      />
+      <p>
+        {KEYS.map(([word, steer]) => (
+          <b key={word} style={{ background: STEER_COLOR[steer] }}>
+            {word}
+          </b>
+        ))}
+      </p>
+      <small>1 · 2 · 3 HOPS</small>
+      <small>BULL = SHIELD · 25 = BACK</small>
+    </div>
+  );
+}
