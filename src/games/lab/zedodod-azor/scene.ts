@@ -62,7 +62,13 @@ const LOBBY_COLORS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c', '#ff78cf'];
 const LOBBY_COLS = [1, 3, 0, 4, 2];
 const LOBBY_STEP_S = 1.15;
 const LOBBY_SEED = 5;
-const POSTER_SEED = 5;
+/** The road of the game's pictures: a milk round, a train and the rest behind them. */
+const posterRow = (row: number): Row => {
+  const lane = { row, dir: 1, level: 1 } as const;
+  if (row === 1) return { ...lane, type: 'road', pattern: [0, 3, 5], offset: 1 };
+  if (row === 3) return { ...lane, type: 'rail', period: 4, phase: 0 };
+  return rowInfo(LOBBY_SEED, row, 'roads');
+};
 /** Rows in sight behind and before the one that the camera is at. */
 const SEEN = { behind: 5, before: 19 };
 const WARNED = { behind: 2, before: 9 };
@@ -376,23 +382,51 @@ export class RoadScene extends LabScene<RoadCalls> {
     return 3000;
   }
 
+  /** Everything that can happen to a hedgehog, at once: one leaps, one floats, and one has met a milk float. */
   protected override poster(kind: Poster): void {
-    const names = LOBBY_COLORS.slice(0, 4).map((color) => ({ name: '', color, shield: 0 }));
-    this.play({ hogs: names, rowAt: (row) => rowInfo(POSTER_SEED, row, 'all'), finishRow: null, glow: false });
-    this.#cells = [3, 4, 4, 2].map((row, seat) => ({ row, col: [2, 0, 4, 1][seat] ?? 2 }));
-    this.#stand();
-    for (const hog of this.#hogs) hog.mood = 'happy';
-    this.advance(0.6);
+    const hogs = LOBBY_COLORS.slice(0, 4).map((color) => ({ name: '', color, shield: 0 }));
+    this.play({ hogs, rowAt: posterRow, finishRow: null, glow: false });
+    for (const [seat, hog] of this.#hogs.entries()) {
+      hog.mood = 'lobby';
+      this.#cells[seat] = { row: 0, col: seat };
+    }
+    this.advance(0.1);
+    const [leaper, floater, tumbler, last] = this.#hogs;
+    if (!leaper || !floater || !tumbler || !last) return;
+    const pose = (hog: Hog, x: number, y: number, z: number, looks: Partial<Hog>) => {
+      hog.rest();
+      hog.busy = true;
+      hog.base.set(x, 0.16, z);
+      hog.aside.set(0, 0, 0);
+      hog.size = 1;
+      Object.assign(hog, { air: y, ...looks });
+      hog.settle();
+    };
+    pose(leaper, -0.15, 1.15, 1.2, { squash: 1.08, lean: -0.16, yaw: 0.12 });
+    pose(floater, 2.9, 0.95, -0.2, { shields: 1, yaw: -0.4, lean: 0.12 });
+    pose(tumbler, -3.1, 1.15, -0.3, { flip: 0.5, lean: 0.7, hatY: 0.55, yaw: 0.5 });
+    pose(last, 4.9, 0, 0.9, { yaw: -0.6 });
     if (kind === 'logo') {
-      this.cutOut(...this.#hogs.slice(0, 1));
+      last.visible = floater.visible = tumbler.visible = false;
+      pose(leaper, 0, 0, 1, { yaw: 0.15 });
+      this.advance(0.7);
+      this.camera.from(0, 1.2, 7).towards(0, 0.9, 0);
+      this.camera.snap();
+      this.cutOut(leaper);
       return;
     }
+    this.advance(0.8);
+    this.#effects.stars(place.set(-3.1, 1.9, -0.2), 18);
+    this.advance(0.3);
+    const low = kind === 'card' ? 0.72 : 1.3;
+    this.camera.from(0.3, 2.2, 6.1).towards(0.05, low, -1, 42);
     this.camera.snap();
     this.render();
   }
 
   protected animate(dt: number): void {
     const { t } = this;
+    const up = this.#hogs[this.#up];
     filmTime.value = t;
     if (this.#mode === 'lobby' && (this.#lobbyS += dt) > LOBBY_STEP_S) {
       this.#lobbyS = 0;
@@ -402,12 +436,12 @@ export class RoadScene extends LabScene<RoadCalls> {
     if (seenFrom !== this.#laidAt) this.#lay(seenFrom);
     this.#traffic.update(t, dt);
     this.#lanes.update(t);
+    this.#lanes.point(this.#isPlaying && up && !up.busy ? up.base : null);
     this.#gate.update(t);
     for (const [seat, hog] of this.#hogs.entries()) {
       if (!hog.busy) this.#bob(hog, seat);
       hog.update(t, dt);
     }
-    const up = this.#hogs[this.#up];
     if (this.#mode === 'final' && up && happens(9, dt)) {
       this.#effects.leaves(place.copy(up.base).setY(up.base.y + 4), 3, 2);
     }
@@ -470,14 +504,16 @@ export class RoadScene extends LabScene<RoadCalls> {
       });
       const lead = here.includes(this.#up) ? this.#up : -1;
       if (seat === lead || here.length === 1) {
-        hog.aside.set(0, 0, here.length > 1 ? -0.3 : 0);
+        hog.aside.set(0, 0, 0);
         hog.size = up || !this.#isPlaying ? 1 : 0.8;
         continue;
       }
+      // Beside the one who throws, to the left and right of it in turn.
       const others = here.filter((other) => other !== lead);
-      const gap = others.length > 3 ? 0.46 : 0.62;
-      hog.aside.set((others.indexOf(seat) - (others.length - 1) / 2) * gap, 0, lead < 0 ? 0 : 0.74);
-      hog.size = lead < 0 ? 0.55 : 0.42;
+      const place = others.indexOf(seat);
+      const along = (place % 2 ? 1 : -1) * (0.95 + 0.6 * Math.floor(place / 2));
+      hog.aside.set(lead < 0 ? (place - (others.length - 1) / 2) * 0.62 : along, 0, lead < 0 ? 0 : 0.45);
+      hog.size = 0.6;
     }
   }
 
@@ -555,7 +591,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   #aim(up: Hog | undefined): void {
     const { t, camera } = this;
     if (this.#mode === 'lobby') {
-      camera.from(1.4 * Math.sin(0.22 * t), 4.3, 8.4).towards(0.4 * Math.sin(0.22 * t), 0.9, -5.5, 42);
+      camera.from(1.4 * Math.sin(0.22 * t), 4.3, 8.4).towards(0.4 * Math.sin(0.22 * t), -0.6, -5.5, 42);
       return;
     }
     const { x = 0, y = 0, z = 0 } = up?.base ?? {};
@@ -564,7 +600,7 @@ export class RoadScene extends LabScene<RoadCalls> {
       return;
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
-    camera.from(0.22 * x, 7.4, row + 9.6).towards(0.18 * x, 0, row - 5.6);
+    camera.from(0.22 * x, 6.7, row + 8.4).towards(0.18 * x, 0, row - 5.4);
   }
 }
 

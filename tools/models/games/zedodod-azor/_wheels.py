@@ -17,14 +17,14 @@ def wheels(model, places, hub):
         tread = [(radius * 0.72, -0.06), (radius, -0.045), (radius, 0.045), (radius * 0.72, 0.06)]
         for side in (-1, 1):
             at = (x, radius, side * track)
-            model.add(TYRE, lathe(tread, 14).turned(x=np.pi / 2).at(*at), detail=0.6)
-            cap = lathe([(radius * 0.6, 0), (radius * 0.5, 0.03), (0, 0.045)], 10, capped=False)
+            model.add(TYRE, lathe(tread, 12, capped=False).turned(x=np.pi / 2).at(*at), detail=0.6)
+            cap = lathe([(radius * 0.6, 0), (radius * 0.5, 0.03), (0, 0.045)], 8, capped=False)
             model.add(hub, cap.turned(x=side * np.pi / 2).at(at[0], at[1], at[2] + side * 0.055), detail=0.8)
 
 
 def lamps(model, x, y, apart, radius=0.06):
     for side in (-1, 1):
-        model.add(LAMP, dome(radius, 8).turned(y=np.pi / 2).at(x, y, side * apart))
+        model.add(LAMP, dome(radius, 6).turned(y=np.pi / 2).at(x, y, side * apart))
 
 
 def glossy(code, up_from=0.0):

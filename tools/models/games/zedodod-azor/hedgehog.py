@@ -6,13 +6,13 @@ from workshop.maths import clouds, mix, noise, ramp
 from workshop.model import Model
 from workshop.paints import plain, tinted
 from workshop.pictures import rgb
-from workshop.shapes import lathe, sphere, tube
+from workshop.shapes import box, lathe, sphere
 
 FUR, PALE, PAW = "#b98352", "#ffe9c4", "#e2a877"
-SPINES = 210
+SPINES = 230
 EYE, PUPIL, SHINE = plain("#ffffff", 0), plain("#1c1210", 0), plain("#ffffff", 0)
 #: The coat covers what lies behind this plane, which leans back over the brow.
-PART_Z, PART_LEAN = 0.03, 0.2
+PART_Z, PART_LEAN = 0.1, 0.22
 
 
 def fur(s):
@@ -28,7 +28,7 @@ def spine(s):
     """Dark at the root, with a pale tip."""
     up = s.local[:, 1]
     colour = mix(rgb("#4a2c1c"), rgb("#8a5a36"), ramp(0.02, 0.1, up))
-    return mix(colour, rgb("#f0d2a0"), ramp(0.115, 0.15, up))
+    return mix(colour, rgb("#f0d2a0"), ramp(0.13, 0.17, up))
 
 
 def knit(s):
@@ -53,10 +53,12 @@ def coat(body):
         spot = middle + (reach[np.argmax(outside)] - 0.02) * way
         if spot[2] > PART_Z - PART_LEAN * (spot[1] - 0.5) or spot[1] < 0.14:
             continue
-        lie = way + np.array([0, -0.12, -0.32])
+        lie = way + np.array([0, 0.06, -0.2])
         lie /= np.linalg.norm(lie)
+        if spot[1] + 0.16 * lie[1] > 0.78 + 0.2 * spot[2]:
+            continue  # Under the hat.
         size = 0.85 + 0.35 * float(noise(spot[None] * 40)[0])
-        prick = lathe([(0.034, 0), (0.026, 0.06), (0, 0.165)], 5, capped=False).scaled(size, size, size)
+        prick = lathe([(0.04, 0), (0.03, 0.07), (0, 0.2)], 5, capped=False).scaled(size, size, size)
         # Turned from +y onto its way.
         yield prick.turned(x=float(np.arccos(lie[1]))).turned(y=float(np.arctan2(lie[0], lie[2]))).at(*spot)
 
@@ -75,8 +77,11 @@ def make():
 
     model.add(plain("#2a1a18", 0), sphere(0.06, 12).scaled(1.15, 0.9, 0.85).at(0, 0.648, 0.415))
     model.add(SHINE, sphere(0.014, 6).at(-0.018, 0.675, 0.455))
-    smile = [(-0.085, 0.548, 0.262), (-0.04, 0.522, 0.296), (0, 0.53, 0.31), (0.04, 0.522, 0.296), (0.085, 0.548, 0.262)]
-    model.add(plain("#7a3228", 0), tube(smile, np.array([0.008, 0.012, 0.01, 0.012, 0.008]), 6))
+    # An open mouth, with a tooth or two.
+    mouth = melt(0.02, ball((0, 0.515, 0.262), 0.085, (1.15, 0.72, 0.5)))
+    model.add(plain("#8a2f2a", 0), fire(mouth, (-0.12, 0.43, 0.2), (0.12, 0.6, 0.33), 0.016, 150), detail=0.8)
+    model.add(plain("#ffffff", 0), box(0.052, 0.034, 0.02, 0.006).at(0, 0.551, 0.302))
+    model.add(plain("#ff8f86", 0), sphere(0.045, 8).scaled(1.1, 0.5, 0.6).at(0, 0.478, 0.288))
 
     for sign in (-1, 1):
         model.add(EYE, sphere(0.088, 14).scaled(0.92, 1.2, 0.6).at(0.115 * sign, 0.745, 0.243))

@@ -61,7 +61,7 @@ export function FlatView({ state, view }: Props) {
   return (
     <div class={classes('za-flat', view.won && 'won')}>
       {SPRITE_SHEET}
-      <div key={view.seat} class="road">
+      <div key={view.seat} class="track">
         {rows.map((row) => (
           <Lane
             key={row}

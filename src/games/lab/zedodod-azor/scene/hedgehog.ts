@@ -113,7 +113,7 @@ export class Hog extends Group {
     this.#spin.scale.set(wide, this.squash, wide);
     this.#spin.rotation.set(this.flip, 0, this.lean);
     if (this.#hat) this.#hat.position.y = this.#hatAt + this.hatY;
-    this.#ring.visible = this.base.y > -0.3;
+    this.#ring.visible = this.base.y > -0.3 && this.mood !== 'lobby';
     this.#ring.scale.setScalar(this.mood === 'throws' ? 1 + 0.07 * Math.sin(5 * t) : 0.92);
     this.#blow(t, dt);
     this.#hang(t);

@@ -3,17 +3,20 @@ import {
   Group,
   InstancedMesh,
   type Material,
+  Mesh,
   MeshBasicMaterial,
   MeshLambertMaterial,
   MeshStandardMaterial,
   Object3D,
   PlaneGeometry,
+  type Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { seededRandom } from '../../../scene/easing';
-import { type Painting, type Pen, softDisc, tex } from '../../../scene/painting';
+import { type Painting, type Pen, softDisc, tex, trace } from '../../../scene/painting';
 import { COLS, warning } from '../road';
 import type { Row } from '../state';
+import { STEER_COLOR } from '../view';
 import { CELL, GRASS_Y, WATER_Y, xOf, zOf } from './layout';
 
 const WIDTH = 160;
@@ -184,11 +187,35 @@ const overlay = (map: Painting, lift = 2): MeshBasicMaterial => {
   return material;
 };
 
+/** Which way the numbers steer: left, up and right, as a player sees them. */
+function arrows(): Painting {
+  return tex(512, 256, (pen) => {
+    pen.lineJoin = 'round';
+    pen.lineWidth = 12;
+    pen.strokeStyle = 'rgba(20, 24, 12, 0.75)';
+    for (const [steer, x, y, turn] of [
+      [-1, 84, 150, -1.15],
+      [0, 256, 72, 0],
+      [1, 428, 150, 1.15],
+    ] as const) {
+      pen.save();
+      pen.translate(x, y);
+      pen.rotate(turn);
+      trace(pen, [0, -60, 56, 4, 24, 4, 24, 54, -24, 54, -24, 4, -56, 4]);
+      pen.closePath();
+      pen.stroke();
+      pen.fillStyle = STEER_COLOR[steer];
+      pen.fill();
+      pen.restore();
+    }
+  });
+}
+
 /** The ground of every row in sight, and the warnings on it. */
 export class Lanes extends Group {
   readonly #strips = {
-    light: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: turf('#7ecb4f', '#4fa732', 3) }), MOST_ROWS),
-    dark: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: turf('#6bbd43', '#428f2a', 5) }), MOST_ROWS),
+    light: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: turf('#7ecb4f', '79, 167, 50', 3) }), MOST_ROWS),
+    dark: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: turf('#6bbd43', '66, 143, 42', 5) }), MOST_ROWS),
     road: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: asphalt() }), MOST_ROWS),
     rail: new Laid(flat(WIDTH, CELL), new MeshLambertMaterial({ map: ballast() }), MOST_ROWS),
   };
@@ -234,10 +261,14 @@ export class Lanes extends Group {
     MOST_TILES,
   );
 
+  readonly #arrows = new Mesh(flat(4.4, 2.2), overlay(arrows(), 6));
+
   constructor() {
     super();
     const strips = [...Object.values(this.#strips), ...this.#currents.map(({ strip }) => strip)];
-    this.add(...strips, this.#kerbs, this.#outlines, this.#finish, this.#red, this.#amber);
+    this.add(...strips, this.#kerbs, this.#outlines, this.#finish, this.#red, this.#amber, this.#arrows);
+    this.#arrows.renderOrder = 5;
+    this.#arrows.material.toneMapped = false;
     for (const tiles of [this.#outlines, this.#finish, this.#red, this.#amber]) {
       tiles.renderOrder = 1;
       tiles.material.toneMapped = tiles === this.#outlines;
@@ -275,7 +306,14 @@ export class Lanes extends Group {
     }
   }
 
+  /** Shows the ways before whoever throws. */
+  point(from: Vector3 | null): void {
+    this.#arrows.visible = !!from;
+    if (from) this.#arrows.position.set(from.x, Math.max(from.y, GRASS_Y) + 0.06, from.z - 0.75);
+  }
+
   update(t: number): void {
+    this.#arrows.scale.setScalar(1 + 0.04 * Math.sin(4.5 * t));
     for (const { dir, map } of this.#currents) map.offset.x = -0.12 * dir * t;
     this.#amber.material.opacity = 0.84 + 0.16 * Math.sin(6.5 * t);
     this.#red.material.opacity = 0.88 + 0.1 * Math.sin(9 * t);

@@ -49,7 +49,7 @@ export class Sun extends Group {
 
   constructor() {
     super();
-    this.add(new HemisphereLight('#e2f2ff', '#8fbf4f', 1.7), this.#key, this.#key.target);
+    this.add(new HemisphereLight('#e8f4ff', '#c3cf98', 1.75), this.#key, this.#key.target);
   }
 
   follow(z: number): void {
@@ -83,7 +83,7 @@ export class Verges extends Group {
           if (!plants || plants.count >= MOST_PLANTS) continue;
           const away = BESIDE + 4.6 * place + 2.6 * luck;
           at.set(side * away, GRASS_Y, zOf(row) + 0.5 * (luck - 0.5));
-          size.setScalar(0.8 + 0.55 * hashNoise(row, place, side));
+          size.setScalar(0.62 + 0.16 * place + 0.3 * hashNoise(row, place, side));
           plants.setMatrixAt(plants.count++, matrix.compose(at, turn.setFromAxisAngle(UP, 6 * luck), size));
         }
       }
@@ -111,7 +111,7 @@ export class Distance extends Group {
         x: -96 + 24 * hill,
         z: -78 - 8 * (hill % 3),
         width: 42 + 9 * (hill % 2),
-        height: 9 + 4 * ((hill * 2) % 3),
+        height: 4 + 2.5 * ((hill * 2) % 3),
         colours,
       })),
     );
