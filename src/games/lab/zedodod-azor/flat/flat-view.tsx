@@ -31,16 +31,19 @@ function Hog({ state, view, seat }: Props & { seat: number }) {
   if (!hog) return null;
   const up = seat === view.seat;
   const away = hog.row - (view.hogs[view.seat]?.row ?? 0);
-  const near = view.hogs.filter(({ row, col }, other) => other !== view.seat && row === hog.row && col === hog.col);
-  const place = near.indexOf(hog);
+  // Who shares a square stands beside the one who throws, to the left and right in turn.
+  const here = view.hogs.filter(({ row, col }) => row === hog.row && col === hog.col);
+  const lead = here.indexOf(view.hogs[view.seat] ?? hog);
+  const place = here.indexOf(hog) - Number(lead >= 0 && lead < here.indexOf(hog));
+  const beside = (place % 2 ? 1 : -1) * (0.55 + 0.34 * Math.floor(place / 2));
+  const aside = up ? 0 : lead >= 0 ? beside : (place - (here.length - 1) / 2) * 0.34;
   const won = view.won?.includes(seat);
   const hidden = (hog.out && !up) || away < -1 || away > SEEN.before - 1;
   const look = classes('hog', up && 'up', !up && 'waits', hidden && 'hidden', hog.shield > 0 && 'shielded');
   const act = won ? 'party' : view.act?.seat === seat ? view.act.kind : 'idle';
-  const aside = up ? 0 : (place - (near.length - 1) / 2) * 0.3;
   return (
     <div class={look} style={{ '--k': away, '--x': hog.col + aside, '--tint': colorOf(state, seat) }}>
-      {up && !state.over && state.cur === seat && ARROWS}
+      {up && !state.over && state.cur === seat && !view.act && ARROWS}
       <i class="shade" />
       <div key={view.act?.seat === seat ? view.act.id : 0} class={classes('body', act)}>
         <Sprite name="hedgehog" />

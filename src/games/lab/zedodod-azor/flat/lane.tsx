@@ -10,6 +10,14 @@ const SEEN = { first: -5, last: 9 };
 /** How far off the train waits, in columns. */
 const TRAIN_AWAY = 16;
 
+/** On each strip of grass, beside the squares. */
+const PLANTS = [
+  { name: 'tree', col: -4 },
+  { name: 'bush', col: -2.2 },
+  { name: 'bush', col: COLS + 1.2 },
+  { name: 'tree', col: COLS + 3 },
+] as const;
+
 const at = (col: number) => ({ '--x': col });
 
 /** Each keeps its key as it moves, so that it glides. */
@@ -66,7 +74,7 @@ export function Lane({ row, clock, away, glow, finish }: Props) {
           <i key={col} class={classes('square', warnings[col])} style={at(col)} />
         ))}
       </div>
-      <small class="number">{row.row}</small>
+      {row.row > 0 && <small class="number">{row.row}</small>}
       {type === 'rail' && (
         <>
           <b class={classes('lamps', lights(row, clock) && 'lit')} style={at(-0.95)} />
@@ -76,9 +84,9 @@ export function Lane({ row, clock, away, glow, finish }: Props) {
       )}
       {(type === 'road' || type === 'river') && <Traffic row={row} clock={clock} />}
       {type === 'verge' &&
-        [-3, -1.5, COLS + 0.5, COLS + 2].map((col, place) => (
-          <i key={col} class="thing plant" style={at(col + 0.5 * Math.sin(5 * row.row + place))}>
-            <Sprite name={(row.row / 2 + place) % 3 < 1 ? 'tree' : 'bush'} />
+        PLANTS.map(({ name, col }, place) => (
+          <i key={col} class="thing plant" style={at(col + 0.6 * Math.sin(5 * row.row + place))}>
+            <Sprite name={name} />
           </i>
         ))}
     </div>
