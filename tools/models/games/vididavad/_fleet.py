@@ -1,39 +1,17 @@
 """Waterline warships in plump toy proportions: the bow towards +z, the sea at y = 0, some six units long."""
 import numpy as np
 
-from workshop.maths import ramp
 from workshop.model import DOWN, Model
 from workshop.paints import metal, plain, tinted, where, wood
-from workshop.shapes import beam, box, dome, lathe, loft, prism, sphere, tube
+from workshop.shapes import beam, box, dome, lathe, prism, sphere, tube
+from workshop.vessels import GLASS, glazed, hull
 
 TEAK = wood("#d8a468")
 GUNMETAL = metal("#6d7a8a", "#dfe9f5")
 DARK = plain("#2b3340")
 WHITE = plain("#f4f1e8")
 GOLD = metal("#f0ac2c", "#fff0b8")
-GLASS = plain("#24455c")
 RED = plain("#c8392e")
-
-
-def outline(length, width, stern=0.16, bow=0.5, fullness=0.62):
-    """(x, z) round a deck, from the stern up the right side and back down the left."""
-    share = np.concatenate([np.linspace(0, stern, 5), np.linspace(stern, 1 - bow, 3)[1:], np.linspace(1 - bow, 1, 9)[1:]])
-    aft = np.sqrt(np.clip(1 - (1 - np.minimum(share / stern, 1)) ** 2, 0, 1))
-    fore = np.clip(1 - np.maximum(0, (share - 1 + bow) / bow) ** 2, 0, 1) ** fullness
-    half = width / 2 * (0.35 + 0.65 * aft) * fore
-    z = (share - 0.5) * length
-    return np.concatenate([np.column_stack([half, z])[:-1], np.column_stack([-half, z])[:0:-1]])
-
-
-def hull(length, width, height, sheer=0.25, flare=0.8, **shape):
-    """Flares out towards the deck, which rises towards the bow."""
-    rim = outline(length, width, **shape)
-    lift = sheer * np.clip(rim[:, 1] / length + 0.1, 0, 1) ** 1.6 / 0.6**1.6
-    rings = [
-        [(x * across, y + lift[i] * y / height, z * along) for i, (x, z) in enumerate(rim)]
-        for y, across, along in ((0, flare, 0.93), (height * 0.45, 0.5 + flare / 2, 0.97), (height, 1, 1))
-    ]
-    return loft(rings, 0.02)
 
 
 def painted_hull(side, boot=RED, deck=TEAK, stripe=None, water_y=0.13, stripe_y=(0.0, 0.0)):
@@ -42,17 +20,6 @@ def painted_hull(side, boot=RED, deck=TEAK, stripe=None, water_y=0.13, stripe_y=
     if stripe:
         walls = where(lambda s: (s.at[:, 1] > stripe_y[0]) & (s.at[:, 1] < stripe_y[1]), stripe, walls)
     return where(lambda s: s.normal[:, 1] > 0.75, deck, walls)
-
-
-def glazed(paint, low, high, pane=0.17):
-    """A row of windows between two shares of a box's height."""
-
-    def inside(s):
-        up = s.local[:, 1] / s.size[1] + 0.5
-        run = np.where(np.abs(s.normal[:, 0]) > 0.6, s.local[:, 2], s.local[:, 0])
-        return (up > low) & (up < high) & (np.abs(run / pane % 1 - 0.5) < 0.36) & (np.abs(s.normal[:, 1]) < 0.5)
-
-    return where(inside, GLASS, paint)
 
 
 def turret(model, z, y, size=1.0, barrels=2, facing=1, paint=GUNMETAL):

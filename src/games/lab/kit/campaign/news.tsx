@@ -2,6 +2,8 @@ import './news.css';
 import type { ComponentChildren } from 'preact';
 import { classes } from '../../../../ui/classes';
 
+export { Facts } from '../figures';
+
 const STARS = [0, 1, 2];
 
 export const Stars = ({ won }: { won: number }) => (
@@ -12,18 +14,6 @@ export const Stars = ({ won }: { won: number }) => (
       </i>
     ))}
   </p>
-);
-
-/** A finished game's figures, in a row. */
-export const Facts = ({ facts }: { facts: readonly (readonly [label: string, value: ComponentChildren])[] }) => (
-  <dl class="lk-facts">
-    {facts.map(([label, value]) => (
-      <div key={label}>
-        <dt>{label}</dt>
-        <dd>{value}</dd>
-      </div>
-    ))}
-  </dl>
 );
 
 export const Unlocked = ({ step }: { step: string }) => <p class="lk-unlocked">UNLOCKED: {step.toUpperCase()}</p>;

@@ -1,0 +1,98 @@
+import { sleep } from '../../../common/time';
+import { withSessions } from '../../show/sessions';
+import type { Effect } from '../kit/effects';
+import type { LabGame } from '../kit/types';
+import { classify, litBerths } from './berths';
+import { playHarbourEvents } from './events';
+import { FlatView } from './flat';
+import { hud } from './hud';
+import { cpuAim, lightsShown, Vuvir32Logic } from './logic';
+import meta from './meta.json';
+import { results } from './results';
+import type { HarbourScene } from './scene';
+import type { HarbourState } from './state';
+import { record } from './stats';
+import { colorOf, type HarbourView, restingView, sumHidden } from './view';
+
+const OPENING_MS = 300;
+const DEMO_FIRST_MS = 300;
+const DEMO_DART_MS = 2500;
+const DEMO_DARTS = [
+  [20, 19],
+  [5, 1, 3, 7, 9],
+];
+
+export default {
+  meta,
+  logic: Vuvir32Logic,
+  dartsPerVisit: ({ allowed }) => allowed,
+  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
+  offers: ({ over }) => (over ? [] : [{ type: 'anchor' }]),
+  cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
+  kept: {
+    key: 'plix-vuvir-32',
+    after: (before, state) =>
+      withSessions(
+        before,
+        state.players.map((player) => ({ name: player.name, record: record(state, player) })),
+      ),
+  },
+  results,
+
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createHarbour } = await import('./scene');
+    const sound =
+      (...sounds: Effect[]) =>
+      () =>
+        ctx.sfx(...sounds);
+    return createHarbour(mount, {
+      light,
+      maxDpr,
+      onBell: sound('bell'),
+      onChug: sound('tick'),
+      onLights: sound('chime'),
+      onAnchor: sound('drum'),
+      onSplash: sound('splash'),
+      onRope: sound('whoosh'),
+      onTie: (_, result) => result === 'bronze' && ctx.sfx('coin'),
+      onHorn(result) {
+        ctx.sfx('horn');
+        if (result === 'gold') ctx.later(350, () => ctx.sfx('fanfare'));
+      },
+      onGull: sound('dive'),
+      onScrape: sound('sunk'),
+      onStamp: sound('thud'),
+      onFirework: sound('pop'),
+    });
+  },
+  lobby: ({ scene }) => scene?.lobby(),
+  start({ scene }, { players }) {
+    scene?.play(players.length);
+    return scene ? OPENING_MS : 0;
+  },
+  play: playHarbourEvents,
+  restore({ scene }, state) {
+    const { tide, cur, over, moored, rem, fav, players } = state;
+    const left = sumHidden(state) ? tide : rem;
+    const boats = players.map((_, seat) => moored[seat] ?? (seat === cur && !over ? { left } : null));
+    scene?.restore(tide, cur, boats, !over && lightsShown(state) ? litBerths(rem, fav) : []);
+  },
+
+  view: restingView,
+  hud,
+  flat: (state, view) => <FlatView state={state} view={view} />,
+  seatColor: colorOf,
+
+  shotPlayers: 2,
+  shotOpts: { lights: 'on' },
+  /** Leaves the visit open, with the lights on. */
+  async demo(debug) {
+    await sleep(DEMO_FIRST_MS);
+    for (const choices of DEMO_DARTS) {
+      const { rem = 0, fav = 'both' } = debug.state() ?? {};
+      const stays = (segment: number) => !['gold', 'aground'].includes(classify(rem - segment, fav));
+      debug.dart({ segment: choices.find(stays) ?? 1, multiplier: 1 });
+      await sleep(DEMO_DART_MS);
+    }
+  },
+} satisfies LabGame<HarbourState, HarbourScene, HarbourView>;

@@ -1,0 +1,57 @@
+import type { Berth, Favourite, HarbourState, Mooring } from './state';
+
+/** By seat: the boats, names and results. */
+export const COLORS = ['#ffc83a', '#3cb6ff', '#ff5f86', '#47db8b'] as const;
+export const RESULT_COLOR: Record<Berth, string> = {
+  gold: '#f4b942',
+  silver: '#dfe8f2',
+  bronze: '#d08a4e',
+  open: '#7fb6c4',
+  aground: '#ff7a6a',
+};
+
+interface Tally {
+  pts: number;
+  sailed: number;
+  gold: number;
+}
+
+/** What the screen shows of the harbour. It follows the events; the rules are already at the end of the step. */
+export interface HarbourView {
+  /** The visit on show. */
+  vid: number;
+  cur: number;
+  tide: number;
+  /** Where the boat at the throw is; null while the sum is hidden. */
+  rem: number | null;
+  /** The seat at the throw is under way. */
+  open: boolean;
+  /** Where the other boats of the round lie, by seat. */
+  moored: Readonly<Record<number, Mooring>>;
+  tallies: readonly Tally[];
+  round: number;
+  sudden: boolean;
+  winner: number | null;
+  /** The boat that has just come to rest. A new `id` plays it anew. */
+  arrival: { id: number; seat: number; result: Berth } | null;
+}
+
+export const sumHidden = ({ sum, visit }: HarbourState): boolean => !sum && visit.length > 0;
+
+export const restingView = (state: HarbourState): HarbourView => ({
+  vid: state.vid,
+  cur: state.winner ?? state.cur,
+  tide: state.tide,
+  rem: sumHidden(state) ? null : state.rem,
+  open: !state.over,
+  moored: state.moored,
+  tallies: state.players.map(({ pts, log, gold }) => ({ pts, sailed: log.length, gold })),
+  round: state.round,
+  sudden: state.sudden !== null,
+  winner: state.winner,
+  arrival: null,
+});
+
+export const goldText = (fav: Favourite): string => (fav === 'both' ? '32 or 40' : fav);
+export const colorOf = (seat: number): string => COLORS[seat % COLORS.length] ?? COLORS[0];
+export const nameOf = ({ players }: HarbourState, seat: number): string => players[seat]?.name ?? '';

@@ -1,0 +1,25 @@
+export interface Ranking<Key> {
+  /** Every seat, the best first. Seats that are level stay in seat order. */
+  order: number[];
+  /** The seats that nothing parts from the best. */
+  level: number[];
+  /** The figure that parts the best seat from the next; null when nothing does. */
+  decidedBy: Key | null;
+}
+
+/** Ranks seats by several figures in turn, the highest first. */
+export function rankBy<Key extends string>(
+  seats: readonly Readonly<Record<Key, number>>[],
+  keys: readonly Key[],
+): Ranking<Key> {
+  const parting = (a: number, b: number) => keys.findIndex((key) => seats[a]?.[key] !== seats[b]?.[key]);
+  const order = [...seats.keys()].sort((a, b) => {
+    const key = keys[parting(a, b)];
+    return key ? (seats[b]?.[key] ?? 0) - (seats[a]?.[key] ?? 0) : a - b;
+  });
+  const [best = 0, ...others] = order;
+  const level = [best, ...others.filter((seat) => parting(best, seat) < 0)];
+  const next = others[0];
+  const decidedBy = next === undefined ? keys[0] : keys[parting(best, next)];
+  return { order, level, decidedBy: decidedBy ?? null };
+}
