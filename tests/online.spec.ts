@@ -1,6 +1,7 @@
 // Two browsers play whole games against each other over a line that loses messages and breaks.
 import { MISS, shotLabel } from '../src/common/dart';
 import { mulberry32 } from '../src/common/random';
+import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
 import { expect } from './kit';
 import { button, expectToast, openFix } from './kit/app';
@@ -52,10 +53,12 @@ test('501 to the end over a line that loses messages and breaks, through an undo
   await goTo(ann.page, 'Match');
   await button(ann.page, '1 leg').click();
   await button(ann.page, 'Choose players for 501').click();
-  await meetAndStart(online, 'Start 501');
-  await expectBothUp(both, 0, 501);
-
+  // Ann's first visit is thrown long before Bob's device has the game.
+  await bob.page.route('**/x01.html*', (route) => sleep(10_000).then(() => route.continue()), { times: 1 });
+  const started = meetAndStart(online, 'Start 501');
+  await expect.poll(() => ann.game?.turn()).toMatchObject({ seat: 0, rem: 501 });
   await ann.type(180);
+  await started;
   await expectBothUp(both, 1, 501);
   realtime.cut();
   await bob.type(100);

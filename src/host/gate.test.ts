@@ -14,9 +14,12 @@ const VISIT: GameInput = { type: 'visit', total: 60 };
 const MINE = 0;
 const THEIRS = 1;
 let happened: string[];
+let loading: boolean;
 
 beforeEach(() => {
   happened = [];
+  loading = false;
+  fixBusy.value = false;
   const roster = [
     { name: 'Ann', dev: 'host' as const },
     { name: 'Bob', dev: 'guest' as const },
@@ -26,6 +29,7 @@ beforeEach(() => {
     role: 'host',
     live: true,
     peerName: 'Bob',
+    keepsForLater: () => loading,
     playDart: () => [happened.push('played')],
     sendIn: (_, tape) => void happened.push(tape ? 'sent with tape' : 'sent'),
   } as Partial<OnlineMatch> as OnlineMatch;
@@ -45,4 +49,13 @@ test.each<[string, GameInput, number, boolean, string[]]>([
   fixBusy.value = replaying;
   gameSend(input);
   expect(happened).toEqual(expected);
+});
+
+test('online, nothing of mine counts while the game still loads here: the other device would be ahead', () => {
+  vi.mocked(gameTurn).mockReturnValue(null);
+  loading = true;
+  gameSend(DART);
+  expect(happened).toEqual([]);
+  gameSend({ ...DART, net: true });
+  expect(happened).toEqual(['played']);
 });

@@ -14,6 +14,7 @@ export function gameSend(input: GameInput): void {
   if (!gameWindow()) return;
   const match = fixBusy.value ? null : liveMatch();
   const forPeer = input.net ? null : match;
+  if (forPeer?.keepsForLater(input)) return;
   if (forPeer?.undoing) {
     toast(`Waiting for ${peerName()} to take back the last dart`);
     return;

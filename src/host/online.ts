@@ -18,6 +18,8 @@ export interface OnlineMatch {
   pastRecords?: number;
   /** Tells the peer to start, and publishes the seed for the game's page. */
   start(launch: { key: string; roster: RosterEntry[]; options: LaunchOptions; seed: number }): void;
+  /** True while the game's page still loads: the input counts once it has. */
+  keepsForLater(input: GameInput): boolean;
   /** Plays a dart into the game at once; answers the random draws it made, or replays those of `input.tape`. */
   playDart(input: GameInput): number[];
   sendIn(input: GameInput, tape: number[] | null): void;

@@ -21,7 +21,6 @@ const PING_MS = 8000;
 const HURRY_MS = 1000;
 const AGAIN_MS = 2000;
 const LOST_MS = 30_000;
-const READY_LATEST_MS = 8000;
 const READY_PAUSE_MS = 50;
 const LOOK_FOR_UNDO_MS = 500;
 const CHECK_MS = 5000;
@@ -72,6 +71,8 @@ export class Match implements OnlineMatch {
   #start: Start | null = null;
   /** The guest has not answered the start yet. */
   #unheard = false;
+  /** What this device's player threw before the game had loaded. */
+  #early: GameInput[] = [];
   readonly #undo = new PageUndo(() => this.#askUndo());
   #peerLeft = false;
   #ended = false;
@@ -190,17 +191,25 @@ export class Match implements OnlineMatch {
     );
     window.plixOnlineSeed = seed;
     this.#game.value = game;
+    this.#early = [];
     const ready = () => {
       if (this.#game.value !== game || game.ready) return;
       this.#undo.take();
       game.start();
+      for (const input of this.#early.splice(0)) gameSend(input);
     };
+    // However long a weak device takes to load the page: what it played before that would be lost.
     const unhook = onGameMessage('plix:start', () => {
       unhook();
       this.#timers.after(READY_PAUSE_MS, ready);
     });
-    this.#timers.after(READY_LATEST_MS, ready);
     this.#timers.every(LOOK_FOR_UNDO_MS, () => this.#undo.take());
+  }
+
+  keepsForLater(input: GameInput): boolean {
+    if (this.#game.peek()?.ready !== false) return false;
+    this.#early.push(input);
+    return true;
   }
 
   playDart(input: GameInput): number[] {
