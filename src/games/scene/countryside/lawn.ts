@@ -4,7 +4,7 @@ import { seededRandom } from '../easing';
 import { tex } from '../painting';
 
 /** Mown in stripes, with daisies, and fading into whatever lies behind it. */
-export function mownLawn(width = 110, depth = 60): Mesh {
+export function mownLawn(width = 110, depth = 60): Mesh<PlaneGeometry, MeshLambertMaterial> {
   const random = seededRandom(7);
   const turf = tex(512, 512, (pen) => {
     for (const stripe of range(0, 3)) {

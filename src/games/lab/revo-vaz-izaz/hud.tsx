@@ -1,0 +1,23 @@
+import type { HudModel } from '../kit/types';
+import type { StallState } from './state';
+import { answerShown, colorOf, type StallView, teamName, throwersNow } from './view';
+
+export function hud(state: StallState, view: StallView): HudModel {
+  const { players, team, order, over, rounds } = state;
+  const color = colorOf(state, view.team);
+  return {
+    who: { name: `${teamName(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
+    pills: players.map(({ name }, seat) => ({
+      k: name,
+      v: String(view.points[seat] ?? 0),
+      color: colorOf(state, seat),
+      on: seat === team && !over,
+    })),
+    aim: order ? { k: 'ORDER', text: `${order.text} buns. Fill the box exactly` } : undefined,
+    tiles: [
+      { k: 'Round', v: `${view.round}/${rounds}` },
+      { k: 'Served', v: view.served[view.team] ?? 0 },
+    ],
+    readout: { k: 'IN THE BOX', v: view.order ? `${view.box}/${answerShown(view)}` : '-', color },
+  };
+}

@@ -1,0 +1,83 @@
+import { counted } from '../../../common/wording';
+import { dartThrower } from '../kit/class/teams';
+import type { Delivered, Order, StallState } from './state';
+
+export const PINK = '#ff8fc0';
+
+/** What the 2D stall is doing. A new `id` plays it anew. */
+export interface Bustle {
+  id: number;
+  kind: Delivered | 'clear';
+  /** What the trays on their way say, by tray. */
+  trays: readonly string[];
+}
+
+/** What the screen shows of the stall, which follows the events while the rules are already at the end of the step. */
+export interface StallView {
+  points: readonly number[];
+  served: readonly number[];
+  team: number;
+  round: number;
+  order: Order | null;
+  /** Buns in the box, and what stands on its trays, the lowest first. */
+  box: number;
+  trays: readonly string[];
+  revealed: boolean;
+  /** The order has been served, so its answer shows. */
+  done: boolean;
+  bustle: Bustle | null;
+  won: readonly number[] | null;
+}
+
+export const labels = (num: number | string, mult: number): string[] => Array<string>(mult).fill(String(num));
+
+export const restingView = (state: StallState): StallView => ({
+  points: state.points,
+  served: state.served,
+  team: state.team,
+  round: state.round,
+  order: state.order,
+  box: state.box,
+  trays: state.trays.flatMap(([num, mult]) => labels(num, mult)),
+  revealed: state.revealed,
+  done: false,
+  bustle: null,
+  won: state.winners,
+});
+
+export const teamName = ({ players }: StallState, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: StallState, seat: number): string => players[seat]?.color ?? PINK;
+
+/** "THROWERS 4, 5, 6 · NOW 5". */
+export function throwersNow(state: StallState): string {
+  const { throwers, mode } = state;
+  if (mode === 'solo') return `THROWER ${throwers[0]}`;
+  return `THROWERS ${throwers.join(', ')} · NOW ${dartThrower(state)}`;
+}
+
+/** What the order asks for, or a question mark until somebody has thrown at it: the class works it out first. */
+export const answerShown = ({ order, revealed, done }: StallView): string =>
+  order && (revealed || done) ? String(order.a) : '?';
+
+const PARTS = new Map([
+  [2, ['half', 'halves']],
+  [3, ['third', 'thirds']],
+  [4, ['quarter', 'quarters']],
+  [5, ['fifth', 'fifths']],
+  [10, ['tenth', 'tenths']],
+]);
+
+/** "3 quarters of 20", "75 per cent of 20", "0.75 of 20". */
+export function spoken({ k, d, n, as, text }: Order): string {
+  if (as === 'percent') return text.replace('%', ' per cent');
+  return as === 'decimal' ? text : `${k} ${PARTS.get(d)?.[Number(k > 1)]} of ${n}`;
+}
+
+const LOTS = ['single', 'double', 'treble'];
+const COUNTS = ['one tray', 'two trays', 'three trays'];
+
+/** "treble 5 = three trays of 5". */
+export const traysPhrase = (num: number, mult: number): string =>
+  `${LOTS[mult - 1]} ${num} = ${COUNTS[mult - 1]} of ${num}`;
+
+export const traysIn = (count: number): string => `${counted(count, 'tray')} in`;
