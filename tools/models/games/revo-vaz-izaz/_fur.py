@@ -13,12 +13,14 @@ def fur(code, s):
     return rgb(code) * (0.88 + 0.22 * clouds(s.local * (30, 14, 30), 2))[:, None]
 
 
-def smile(colour, s, y=-0.125, width=0.07):
-    """A mouth that goes up from under the nose."""
+def smile(colour, s, y=-0.1, width=0.085):
+    """An open mouth under the nose, with a tongue in it."""
     across, up = np.abs(s.local[:, 0]), s.local[:, 1]
-    lip = y + 5.5 * (across - 0.028) ** 2
-    mouth = ramp(0.009, 0.005, np.abs(up - lip)) * ramp(width, width - 0.01, across) * (s.local[:, 2] > 0.1)
-    return mix(colour, rgb("#5a2630"), mouth)
+    lip = y + 4 * across**2
+    gape = 0.042 * np.sqrt(np.maximum(0, 1 - (across / width) ** 2))
+    mouth = ramp(0.006, 0.002, np.maximum(up - lip, lip - gape - up)) * ramp(width, width - 0.008, across) * (s.local[:, 2] > 0.08)
+    tongue = ramp(0.012, 0.02, lip - up - 0.006) * ramp(0.05, 0.035, across)
+    return mix(colour, mix(rgb("#4a1822"), rgb("#f0708a"), tongue), mouth)
 
 
 def bright_eyes(at, radius, size=(1, 1.18, 0.8)):

@@ -25,10 +25,10 @@ def _face(s):
     """Black stripes from the nose through the eyes to the ears; the back of the head is grey."""
     x, y, z = np.abs(s.local[:, 0]), s.local[:, 1], s.local[:, 2]
     middle = 0.066 + 0.3 * (y + 0.01)
-    stripe = ramp(0.05, 0.042, np.abs(x - middle)) * ramp(-0.115, -0.09, y) * ramp(0.29, 0.25, z)
+    stripe = ramp(0.043, 0.034, np.abs(x - middle)) * ramp(-0.115, -0.09, y) * ramp(0.29, 0.25, z)
     colour = mix(fur("#fbf7ef", s), fur("#2a2630", s), stripe * ramp(-0.1, -0.06, z))
     colour = mix(colour, fur("#77727c", s), ramp(-0.05, -0.1, z))
-    return smile(colour, s)
+    return smile(colour, s, -0.104, 0.095)
 
 
 def _ears(s):

@@ -20,7 +20,7 @@ def _face(s):
     pale = ramp(0.13, 0.09, np.hypot(x, 1.1 * (y + 0.1))) * (z > 0.05)
     flush = ramp(0.045, 0.02, np.hypot(x - 0.135, y + 0.06)) * (z > 0)
     colour = mix(fur(FUR, s), fur("#f3e9e6", s), pale)
-    return smile(mix(colour, rgb("#ff9fb4"), 0.75 * flush), s, -0.12, 0.06)
+    return smile(mix(colour, rgb("#ff9fb4"), 0.75 * flush), s, -0.106, 0.07)
 
 
 def _ears(s):

@@ -19,7 +19,7 @@ def _face(s):
     x, y, z = np.abs(s.local[:, 0]), s.local[:, 1], s.local[:, 2]
     pale = ramp(0.12, 0.08, np.hypot(x, 1.2 * (y + 0.09))) * (z > 0.05)
     flush = ramp(0.045, 0.02, np.hypot(x - 0.135, y + 0.06)) * (z > 0)
-    return smile(mix(mix(fur(FUR, s), fur("#fffaf2", s), pale), rgb("#ff9fb4"), 0.75 * flush), s, -0.115, 0.06)
+    return smile(mix(mix(fur(FUR, s), fur("#fffaf2", s), pale), rgb("#ff9fb4"), 0.75 * flush), s, -0.092, 0.07)
 
 
 def _ears(s):

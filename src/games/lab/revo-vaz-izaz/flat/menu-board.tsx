@@ -12,7 +12,7 @@ const BAR = { top: 232, height: 52 };
 const FIGURE = 0.66;
 
 /** "3/4 of 20", with the fraction's figures one over the other. */
-function Amount({ order, done, size }: { order: Order; done: boolean; size: number }) {
+function Amount({ order, done, y, size }: { order: Order; done: boolean; y: number; size: number }) {
   const { k, d, n, as, a } = order;
   const small = size * 0.62;
   const words = as === 'fraction' ? '' : wording(k, d, as);
@@ -22,7 +22,7 @@ function Amount({ order, done, size }: { order: Order; done: boolean; size: numb
   const width = stack + gap + FIGURE * size * rest.length * 0.86;
   const scale = Math.min(1, (WIDTH - 20) / width);
   return (
-    <g class="amount" transform={`translate(${MIDDLE} 158) scale(${scale})`} font-size={size}>
+    <g class="amount" transform={`translate(${MIDDLE} ${y}) scale(${scale})`} font-size={size}>
       {as === 'fraction' && (
         <g font-size={small} transform={`translate(${(stack - width) / 2} 0)`}>
           <text y={-size * 0.1}>{k}</text>
@@ -76,6 +76,7 @@ interface Props {
 export function MenuBoard({ view, name, color }: Props) {
   const { order, done, won } = view;
   const words = won || !order;
+  const bar = order?.bar || done;
   return (
     <g class="ll-menu" key={order?.key ?? String(won)}>
       <path stroke="#c9a06a" stroke-width="6" d="M120 40v60M680 40v60" />
@@ -103,11 +104,11 @@ export function MenuBoard({ view, name, color }: Props) {
           <text class="team" x="72" y="122" style={{ fill: color }}>
             {name}
           </text>
-          <Amount order={order} done={done} size={order.bar || done ? 78 : 96} />
-          {order.bar || done ? (
+          <Amount order={order} done={done} {...(bar ? { y: 158, size: 78 } : { y: 190, size: 88 })} />
+          {bar ? (
             <Bar order={order} view={view} />
           ) : (
-            <text class="hint" x="400" y="268">
+            <text class="hint" x="400" y="275">
               Bar model off: work it out!
             </text>
           )}
