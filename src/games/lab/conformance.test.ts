@@ -31,6 +31,7 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
   const options = seed === 1 ? [] : entry.opts.map((row) => [row[1], source.pick(valuesOf(row))]);
   const { runner, launch, heard } = bench(game, { hostSeed: () => seed });
   const states: LabState[] = [];
+  await game.loading?.();
   runner.stage.goFlat();
   launch(
     range(1, seats).map((seat) => `Name ${seat}`),

@@ -79,6 +79,50 @@ export function fittedText(
   heavyText(pen, text, x, y, Math.min(px, (px * width) / pen.measureText(text).width), fill, outline);
 }
 
+/** Breaks a text into lines no wider than `width`, in the pen's typeface. */
+export function wrapped(pen: Pen, text: string, width: number): string[] {
+  const lines: string[] = [];
+  for (const word of text.split(/\s+/).filter(Boolean)) {
+    const longer = `${lines.at(-1) ?? ''} ${word}`.trim();
+    if (lines.length && pen.measureText(longer).width <= width) lines[lines.length - 1] = longer;
+    else lines.push(word);
+  }
+  return lines;
+}
+
+interface Block {
+  /** The largest type, and the most lines. */
+  px: number;
+  lines: number;
+  width: number;
+  /** Between lines, as a share of the type. */
+  leading?: number;
+}
+
+const SMALLER = 0.92;
+
+/** The lines of a text, and the size of type at which they fit into their block. It sets the pen's typeface. */
+export function fittedLines(
+  pen: Pen,
+  text: string,
+  { px, lines: most, width }: Block,
+): { px: number; lines: string[] } {
+  pen.font = heavyFont(px);
+  const lines = wrapped(pen, text, width);
+  const widest = Math.max(0, ...lines.map((line) => pen.measureText(line).width));
+  if (px < 12 || (lines.length <= most && widest <= width)) return { px, lines };
+  return fittedLines(pen, text, { px: px * SMALLER, lines: most, width });
+}
+
+/** A text on several lines about the point x, y, as large as fits. */
+export function textBlock(pen: Pen, text: string, x: number, y: number, block: Block & { fill: string }): void {
+  const { px, lines } = fittedLines(pen, text, block);
+  const step = (block.leading ?? 1.1) * px;
+  for (const [row, line] of lines.entries()) {
+    heavyText(pen, line, x, y + (row - (lines.length - 1) / 2) * step, px, block.fill, false);
+  }
+}
+
 /** A painting that always faces the camera, `height` units high. `over` draws it in front of everything. */
 export function card(map: Painting, height: number, over = false): Sprite {
   const sprite = new Sprite(new SpriteMaterial({ map, transparent: true, depthWrite: false, fog: false }));

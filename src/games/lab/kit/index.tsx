@@ -51,7 +51,10 @@ function run<State extends LabState, Scene extends KitScene, View>(
   } else stage.goFlat();
   window.addEventListener('pagehide', ({ persisted }) => persisted || stage.goFlat());
 
-  acceptDarts(debug.dart);
+  // An online match that goes on after a restart brings its darts as soon as they are accepted.
+  const loading = game.loading?.();
+  if (loading) void loading.then(() => acceptDarts(debug.dart));
+  else acceptDarts(debug.dart);
   document.addEventListener('visibilitychange', () => runner.hide(document.hidden));
   closing.on(() => runner.handOver());
   window.plixUndo = () => {

@@ -148,6 +148,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   start(rematch: unknown = null): void {
     const { game, around } = this;
+    const loading = game.loading?.();
+    if (loading) {
+      void loading.then(() => this.state.value || this.start(rematch));
+      return;
+    }
     if (around.online()) this.setup.setOptions(game.onlineOpts);
     const plain: GameConfig = {
       players: this.setup.players(),

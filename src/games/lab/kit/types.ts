@@ -250,6 +250,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   onlineOpts?: GameOptions;
   scoreOrder?: ScoreOrder | ((state: State) => ScoreOrder);
 
+  /** What the rules still need to be fetched; null once it is there. The page shows meanwhile, and no game starts. */
+  loading?(): Promise<void> | null;
   /** Completes the config with what rules may not look up themselves. `init` and `heavy` are given its answer. */
   prepare?(config: GameConfig, device: DeviceFacts): GameConfig;
   /** What the game keeps on the device, apart from tonight's leaderboard: an entry, or a list of them by their keys. */

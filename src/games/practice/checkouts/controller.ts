@@ -1,10 +1,10 @@
 import { computed, signal } from '@preact/signals';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
+import { speak } from '../../sound/speech';
 import { plixPLog } from '../activity';
 import { switchOffVisitCoach } from '../coach/visit-coach';
 import { hitOf, type LoggedDart } from '../log/log';
-import { speak } from '../speech';
 import { type Attempt, drawAttempt, readTally, tallied, throwAt } from './trainer';
 
 const TALLY_KEY = 'plix-checkout-v1';

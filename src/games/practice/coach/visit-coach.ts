@@ -2,11 +2,11 @@
 import { computed, signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../../common/dart';
 import { countOf } from '../../../common/lists';
+import { speak } from '../../sound/speech';
 import { plixPLog } from '../activity';
 import { onLatestDay } from '../log/days';
 import { summary } from '../log/figures';
 import { type LoggedDart, lastVisit, type Reading } from '../log/log';
-import { speak } from '../speech';
 import { calibration, choose, commit, hand, log, target, today } from '../state';
 import { aimedAt } from '../target';
 import { toast } from '../toast';

@@ -2,12 +2,12 @@ import { computed, signal } from '@preact/signals';
 import { appended } from '../../../common/lists';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
+import { speak } from '../../sound/speech';
 import { plixPLog } from '../activity';
 import { failureText, fetchAnswer } from '../coach/service';
 import { switchOffVisitCoach } from '../coach/visit-coach';
 import { pointOf } from '../geometry';
 import type { LoggedDart } from '../log/log';
-import { speak } from '../speech';
 import { calibration, choose, log, target, today } from '../state';
 import { FREE } from '../target';
 import {

@@ -1,24 +1,12 @@
 import { CylinderGeometry, Group, Mesh, MeshStandardMaterial, type Object3D } from 'three';
 import { range } from '../../../../common/numbers';
 import { easeOutBack } from '../../../scene/easing';
-import { card, fittedText, heavyText, Painting, type Pen, plate } from '../../../scene/painting';
+import { card, fittedText, heavyText, Painting, type Pen, plate, wrapped } from '../../../scene/painting';
 import type { Joke } from '../jokes';
 
 const LENGTH = 1.1;
 const PAPER = { width: 1024, height: 330, units: 1.3, margin: 60 };
 const LINE = 1.18;
-
-/** Breaks a text into lines no wider than the paper. */
-function wrapped(pen: Pen, text: string): string[] {
-  const lines: string[] = [];
-  for (const word of text.split(/\s+/).filter(Boolean)) {
-    const longer = `${lines.at(-1) ?? ''} ${word}`.trim();
-    if (lines.length && pen.measureText(longer).width <= PAPER.width - 2 * PAPER.margin)
-      lines[lines.length - 1] = longer;
-    else lines.push(word);
-  }
-  return lines;
-}
 
 function drawJoke(pen: Pen, { setup, punchline }: Joke): void {
   const { width, height } = PAPER;
@@ -30,8 +18,9 @@ function drawJoke(pen: Pen, { setup, punchline }: Joke): void {
   const px = 56;
   // Sets the typeface that lines are measured in.
   heavyText(pen, '', 0, 0, px);
-  const question = wrapped(pen, setup);
-  const answer = wrapped(pen, punchline);
+  const room = width - 2 * PAPER.margin;
+  const question = wrapped(pen, setup, room);
+  const answer = wrapped(pen, punchline, room);
   const lines = question.length + answer.length;
   const size = Math.min(px, (height - 70) / (lines * LINE));
   const first = height / 2 - ((lines - 1) * LINE * size) / 2;

@@ -1,0 +1,91 @@
+import { VISIT_DARTS } from '../../../common/dart';
+import { at } from '../../../common/lists';
+import { counted, twoDigits } from '../../../common/wording';
+import type { HudModel, KitContext } from '../kit/types';
+import { Card } from './card';
+import { LETTERS, QUARTERS, TOP } from './logic';
+import type { QuizScene } from './scene';
+import type { QuizState } from './state';
+import { colorOf, GOLD, GREEN, LEVEL_NAMES, nextSide, playerName, type QuizView, RED, sideName } from './view';
+
+/** From here on the clock is heard, and everybody looks at it. */
+export const HURRY_S = 10;
+
+function who(state: QuizState, { phase }: QuizView): HudModel['who'] {
+  const { cur, side, teams, q } = state;
+  const name = playerName(state, cur);
+  const left = VISIT_DARTS - q.darts;
+  const sub =
+    state.phase === 'tb'
+      ? 'TIE-BREAK · ONE DART'
+      : state.phase !== 'done'
+        ? `${LEVEL_NAMES[q.level].toUpperCase()} · ${counted(left, 'DART').toUpperCase()} LEFT`
+        : phase === 'done'
+          ? 'PULL YOUR DARTS'
+          : LEVEL_NAMES[q.level].toUpperCase();
+  const resting = phase === 'done';
+  return {
+    name: teams ? `${name} for ${sideName(state, side)}` : resting ? name : `${name} to throw`,
+    color: colorOf(side),
+    sub,
+  };
+}
+
+function aim(state: QuizState, view: QuizView): HudModel['aim'] {
+  const { phase, q, tb, bullsOn, side } = state;
+  if (phase === 'tb') {
+    const text = `One dart for ${sideName(state, side)}. Heart beats Middle three beats the outer numbers`;
+    return { k: 'TIE-BREAK', text };
+  }
+  if (view.phase === 'done') {
+    return {
+      k: 'NEXT',
+      text: tb ? 'Tie-break question coming up' : 'Darts out. The next question is on its way',
+    };
+  }
+  if (q.lock === null) {
+    const lifelines = bullsOn ? '. Bulls are lifelines (+2)' : '';
+    return { k: 'AIM', text: `Pick a quarter: A top, B right, C bottom, D left${lifelines}` };
+  }
+  // The verdict is the show's to give.
+  if (view.marks[q.lock] !== 'right') return { k: 'LOCKED IN', text: `${LETTERS[q.lock]}: ${q.answers[q.lock]}` };
+  if (q.pts >= TOP[q.level]) return undefined;
+  const { heart, middle } = at(QUARTERS, q.lock);
+  const best = q.level === 'hard' && q.pts >= 20;
+  return { k: 'UPGRADE', text: `Right! Hit ${best ? heart : middle.join(', ')} to make it ${best ? 30 : 20}` };
+}
+
+function button(state: QuizState, view: QuizView): HudModel['button'] {
+  if (state.phase !== 'done' || view.phase !== 'done') return undefined;
+  const note = state.tb ? 'TIE-BREAK' : `${sideName(state, nextSide(state))} next`;
+  return { label: 'NEXT QUESTION', note, lit: true, action: { type: 'next' } };
+}
+
+export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState, QuizScene, QuizView>): HudModel {
+  const { q, timer, phase, side, over } = state;
+  const marks = Object.values(view.marks);
+  const left = ctx.secondsLeft ?? timer;
+  const timed = timer > 0 && phase === 'play';
+  return {
+    look: timed && left <= HURRY_S ? 'qz-hurry' : undefined,
+    who: who(state, view),
+    pills: state.sides.map(({ name }, index) => ({
+      k: name,
+      v: view.scores[index] ?? 0,
+      color: colorOf(index),
+      on: index === side && !over,
+    })),
+    aim: aim(state, view),
+    tiles: [
+      { k: 'Question', v: q.tb ? 'TB' : `${q.number}/${q.of}` },
+      ...(timed ? [{ k: 'Timer', v: `${Math.floor(left / 60)}:${twoDigits(left % 60)}` }] : []),
+    ],
+    readout: {
+      k: 'This answer',
+      v: view.pts,
+      color: marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD,
+    },
+    button: button(state, view),
+    corner: ctx.flat || over ? undefined : <Card state={state} view={view} />,
+  };
+}

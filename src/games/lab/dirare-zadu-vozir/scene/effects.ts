@@ -1,0 +1,87 @@
+import { Group, Vector3 } from 'three';
+import { Confetti } from '../../../scene/confetti';
+import { RisingFigures } from '../../../scene/figures';
+import { glow } from '../../../scene/glow';
+import { type ParticleKind, ParticlePool } from '../../../scene/particles';
+import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import { BOARD, GOLD, HEARTH } from './layout';
+
+const PAPER = ['#ffd23a', '#43e36a', '#ff6fae', '#3fb6ff', '#ffffff', '#ff8a3a'];
+const SPARK: ParticleKind = { color: GOLD, speed: 2.4, lifeS: 0.9, size: 0.12, gravity: -2.5, drag: 1.6 };
+const EMBER: ParticleKind = {
+  color: '#ffa040',
+  speed: 0.3,
+  lifeS: 2,
+  size: 0.05,
+  gravity: 0.1,
+  drag: 0.3,
+  upSpeed: 0.7,
+  jitter: 0.8,
+};
+const SMOKE: PuffKind = { color: 0x8a8278, speed: 0.5, size: 0.34, lifeS: 1.3, spread: 0.3, up: 0.7 };
+const CHALK: PuffKind = { color: 0xe8e6dc, speed: 0.4, size: 0.2, lifeS: 0.9, spread: 1.4 };
+const OVERHEAD = new Vector3(0, 5.4, 0.8);
+
+const place = new Vector3();
+
+export class Effects extends Group {
+  readonly #sparks: ParticlePool;
+  readonly #puffs: PuffPool;
+  readonly #paper: Confetti;
+  readonly #figures = new RisingFigures(4);
+  readonly #flash = glow('#fff3c8', 1, 0);
+  #flashing = 0;
+
+  constructor(light: boolean) {
+    super();
+    this.#sparks = new ParticlePool(light ? 160 : 420);
+    this.#puffs = new PuffPool(light ? 20 : 40);
+    this.#paper = new Confetti(light ? 90 : 240, { colors: PAPER });
+    this.add(this.#sparks, this.#puffs, this.#paper, this.#figures, this.#flash);
+  }
+
+  sparks(at: Vector3, count: number, speed: number, color: string): void {
+    this.#sparks.emit(at, count, { ...SPARK, color, speed, upSpeed: speed / 4 });
+  }
+
+  ember(): void {
+    this.#sparks.emit(HEARTH, 1, EMBER);
+  }
+
+  smoke(at: Vector3): void {
+    this.#puffs.puff(place.copy(at).setY(at.y + 0.4), 8, SMOKE);
+  }
+
+  chalkDust(): void {
+    this.#puffs.puff(place.set(BOARD.x, BOARD.y - 0.2, BOARD.z + 0.3), 7, CHALK);
+  }
+
+  confetti(count: number, x = 0, reach = 4): void {
+    this.#paper.rain(place.copy(OVERHEAD).setX(x), reach, count);
+  }
+
+  figure(text: string, at: Vector3, color = GOLD): void {
+    this.#figures.rise(text, place.copy(at).setY(at.y + 0.55), { size: 0.85, color, seconds: 1.5, by: 0.5 });
+  }
+
+  flash(at: Vector3, strength = 1): void {
+    this.#flash.position.copy(at);
+    this.#flashing = Math.max(this.#flashing, strength);
+  }
+
+  sweepUp(): void {
+    this.#figures.sweepUp();
+    this.#flashing = 0;
+  }
+
+  update(dt: number): void {
+    this.#flashing *= Math.exp(-3.2 * dt);
+    this.#flash.material.opacity = Math.min(1, 1.2 * this.#flashing);
+    this.#flash.scale.setScalar(1.5 + 6 * (1 - this.#flashing));
+    this.#flash.visible = this.#flashing > 0.02;
+    this.#sparks.step(dt);
+    this.#puffs.step(dt);
+    this.#paper.step(dt);
+    this.#figures.update(dt);
+  }
+}
