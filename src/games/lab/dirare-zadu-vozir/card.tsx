@@ -5,12 +5,14 @@ import { classes } from '../../../ui/classes';
 import { BoardSVG } from '../kit/board-svg';
 import { LETTERS, QUARTERS, VALUES, zoneOf } from './logic';
 import type { Level, Quarter, QuizState, QuizVisit, Zone } from './state';
-import { colorOf, LEVEL_NAMES, type Marks, type QuizView, sideName } from './view';
+import { colorOf, LEVEL_NAMES, type Marks, playerName, type QuizView, sideName } from './view';
 
 const ANSWERS: readonly Quarter[] = [0, 1, 2, 3];
 const SIGNS = { right: '✔', reveal: '✔', wrong: '✖', knows: '★', locked: '', out: '' };
 const ZONE_NAMES: Record<Zone, string> = { outer: 'Quarter', middle: 'Middle three', heart: 'Heart' };
 const WEDGE = [['W', 15, 96]] as const;
+/** Longer words are broken. */
+const MOST_LETTERS = 9;
 const DARK = '#140c06';
 const GONE = '#3a332c';
 /** How far a number's colour is darkened, by what it is worth. */
@@ -125,7 +127,8 @@ function Answer({ answer, text, marks }: { answer: Quarter; text: string; marks:
       class={classes('qz-answer', `at-${LETTERS[answer]}`, mark, settled && !mark && 'dim')}
       style={{
         '--tint': QUARTERS[answer].color,
-        '--letters': Math.max(...text.split(/[\s-]/).map((word) => word.length)),
+        '--length': text.length,
+        '--letters': Math.min(MOST_LETTERS, Math.max(...text.split(/[\s-]/).map((word) => word.length))),
       }}
     >
       <i>{LETTERS[answer]}</i>
@@ -135,10 +138,20 @@ function Answer({ answer, text, marks }: { answer: Quarter; text: string; marks:
   );
 }
 
+/** Between two questions it says whose turn it is. */
+const Wiped = ({ state }: { state: QuizState }) => (
+  <div class="qz-card">
+    <div class="qz-sheet wiped" style={{ '--tint': colorOf(state.side) }}>
+      <b>{playerName(state, state.cur)}</b>
+      <span>{state.tb ? 'one dart' : state.teams ? `for ${sideName(state, state.side)}` : 'to throw'}</span>
+    </div>
+  </div>
+);
+
 /** The question, with its answers round a small board as they lie on the real one. */
 export function Card({ state, view }: { state: QuizState; view: QuizView }) {
   const { q, marks } = view;
-  if (!q) return <div class="qz-card wiped" />;
+  if (!q) return <Wiped state={state} />;
   const { topic, level, number, of, tb } = q;
   return (
     <div class={classes('qz-card', tb && 'tie')}>

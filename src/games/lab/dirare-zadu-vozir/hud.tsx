@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
+import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import type { HudModel, KitContext } from '../kit/types';
 import { Card } from './card';
@@ -70,7 +71,7 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
     look: timed && left <= HURRY_S ? 'qz-hurry' : undefined,
     who: who(state, view),
     pills: state.sides.map(({ name }, index) => ({
-      k: name,
+      k: hyphenated(name),
       v: view.scores[index] ?? 0,
       color: colorOf(index),
       on: index === side && !over,
@@ -86,6 +87,6 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
       color: marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD,
     },
     button: button(state, view),
-    corner: ctx.flat || over ? undefined : <Card state={state} view={view} />,
+    lower: ctx.flat || over ? undefined : <Card state={state} view={view} />,
   };
 }

@@ -8,7 +8,7 @@ import { Chalkboard, LEVEL_COLORS, type Question, wear } from './scene/chalkboar
 import { Effects } from './scene/effects';
 import { type Act, Host } from './scene/host';
 import { Lanterns, type Light } from './scene/lanterns';
-import { BOARD, GOLD, GREEN, OVER_ZAVUD, quarterOf, RED, ZAVUD } from './scene/layout';
+import { BOARD, GOLD, GREEN, OVER_BOARD, quarterOf, RED, ZAVUD } from './scene/layout';
 import { Pub } from './scene/pub';
 import { Abacus, Hedgehog, tensBetween } from './scene/scorekeeper';
 import type { Letter, Level } from './state';
@@ -39,11 +39,14 @@ const SETTING: Setting = {
   exposure: 1.1,
   haze: '#2a160a',
   fog: { near: 16, far: 34 },
-  // The card takes the other half of the page.
-  lens: { fov: 40, near: 0.1, far: 200, rate: 2, minAspect: 1.16, minUprightAspect: 1.16 },
+  lens: { fov: 39, near: 0.1, far: 200, rate: 2, minAspect: 1 },
 };
 const PANEL = { width: 512, height: 256, y: 0.61, units: 0.5 };
 const WRITING_S = { letter: 0.022, least: 0.6, most: 1.6 };
+/** How long the picture stays with an answer that has changed. */
+const SEEN_S = 1.7;
+/** From this shape on everything fits into one picture. */
+const WIDE = 1.5;
 const PEAL_S = [0, 0.35, 0.7];
 const ACTS: Record<string, Act> = {
   'zavud-quiz': 'quiz',
@@ -71,8 +74,8 @@ export class QuizScene extends LabScene<QuizCalls> {
   #flickerS = 0;
   #warningS = -1;
   #warned = 0;
-  #focus: 'board' | 'zavud' | null = null;
-  #focusS = 0;
+  /** For how much longer the answers matter most. */
+  #answersS = 0;
 
   constructor(stage: Stage<QuizCalls>) {
     super(stage);
@@ -113,6 +116,7 @@ export class QuizScene extends LabScene<QuizCalls> {
 
   /** Between two questions. */
   clear(): void {
+    this.clock.clear('moment');
     this.timerWarning(false);
     this.#level = null;
     this.#board.write({ mode: 'blank' });
@@ -154,6 +158,7 @@ export class QuizScene extends LabScene<QuizCalls> {
   question({ answers, snap, ...question }: Asked): number {
     const { q, level, number } = question;
     const seconds = Math.min(WRITING_S.most, Math.max(WRITING_S.least, WRITING_S.letter * q.length));
+    this.clock.clear('moment');
     this.#mode = 'play';
     this.#level = level;
     this.#board.write({ mode: 'q', question }, snap ? 0 : seconds);
@@ -167,7 +172,7 @@ export class QuizScene extends LabScene<QuizCalls> {
         light();
         continue;
       }
-      this.later(0.5 + seconds / 2 + 0.22 * lantern.quarter, () => {
+      this.#soon(0.5 + seconds / 2 + 0.22 * lantern.quarter, () => {
         light();
         lantern.knock(0.5);
         this.#effects.sparks(lantern.point, 8, 1.2, '#ffd27a');
@@ -177,7 +182,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#effects.chalkDust();
     this.cb('onQuestion');
     this.#host.act('card', 2.4);
-    this.#look('board', 2.2);
+    this.#answersS = 2.6;
     return Math.round(1000 * (0.5 + seconds / 2 + 0.9));
   }
 
@@ -186,7 +191,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#effects.chalkDust();
     this.#host.act('ring', 1.6);
     this.cb('onBell', 1);
-    this.later(0.6, () => this.cb('onBell', 2));
+    this.#soon(0.6, () => this.cb('onBell', 2));
     this.#flickerS = 1.8;
     this.cb('onLastQuestion');
     return 2200;
@@ -230,16 +235,16 @@ export class QuizScene extends LabScene<QuizCalls> {
   heart(letter: Letter, gained = 30): number {
     const { point } = this.#light(letter, 'right', 1.5, 0.4);
     this.#host.act('ring', 1.1);
-    this.later(1.1, () => this.#host.act('dance', 2.6));
+    this.#soon(1.1, () => this.#host.act('dance', 2.6));
     this.#hog.act('hop', 3.4);
     this.#effects.flash(point);
     this.#effects.figure(`+${gained}`, point, '#ffe066');
     this.#effects.confetti(150, 0, 4.5);
     this.camera.jolt(0.08);
-    this.#look('zavud', 3.6);
+    this.#soon(1.1, () => (this.#answersS = 0));
     this.cb('onHeart', letter);
     for (const [ring, seconds] of PEAL_S.entries()) {
-      this.later(seconds, () => {
+      this.#soon(seconds, () => {
         this.#effects.sparks(point, 30, 3.2, ring % 2 ? GOLD : GREEN);
         this.cb('onBell', ring + 1);
       });
@@ -251,7 +256,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     const both = [quarterOf(locked), quarterOf(correct)];
     const { point } = this.#light(locked, 'wrong', 0.7);
     this.#lanterns.dimAllBut(both, 0.4);
-    this.later(0.7, () => {
+    this.#soon(0.7, () => {
       const right = this.#light(correct, 'reveal', 0.5);
       this.#effects.sparks(right.point, 14, 1.4, GREEN);
     });
@@ -275,9 +280,9 @@ export class QuizScene extends LabScene<QuizCalls> {
   halfAndHalf(letters: readonly Letter[], pts: number): number {
     this.cb('onHalf');
     this.#host.act('look', 1.4);
-    this.#effects.figure(`+${pts}`, OVER_ZAVUD, '#ffe9b0');
+    this.#effects.figure(`+${pts}`, OVER_BOARD, '#ffe9b0');
     for (const [index, letter] of letters.slice(0, 2).entries()) {
-      this.later(0.15 + 0.45 * index, () => {
+      this.#soon(0.15 + 0.45 * index, () => {
         const lantern = this.#light(letter, 'out', 0.6);
         lantern.level = 0.35;
         this.#effects.smoke(lantern.point);
@@ -292,7 +297,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#host.act('look', 1.6);
     this.#effects.flash(point, 0.6);
     this.#effects.sparks(point, 30, 2.2, '#ffe04a');
-    this.#effects.figure(`+${pts}`, OVER_ZAVUD, '#ffe9b0');
+    this.#effects.figure(`+${pts}`, OVER_BOARD, '#ffe9b0');
     this.cb('onKnows', letter);
     return 1500;
   }
@@ -336,19 +341,17 @@ export class QuizScene extends LabScene<QuizCalls> {
   }
 
   override get stills(): readonly string[] {
-    return [...Object.keys(ACTS), 'hedgehog'];
+    return Object.keys(ACTS);
   }
 
   protected override still(name: string): void {
     const act = ACTS[name];
-    this.play();
-    if (act) this.#host.act(act);
-    else this.#hog.act('idle');
+    this.lobby();
+    this.#host.act(act ?? 'quiz');
     this.advance(0.5);
-    const { x, z } = act ? ZAVUD : this.#hog.position;
-    this.camera.from(x, act ? 1.9 : 1.5, z + (act ? 8 : 4)).towards(x, act ? 1.9 : 1.45, z, act ? 34 : 26);
+    this.camera.from(ZAVUD.x, 1.9, ZAVUD.z + 9).towards(ZAVUD.x, 1.9, ZAVUD.z, 32);
     this.camera.snap();
-    this.cutOut(act ? this.#host : this.#hog);
+    this.cutOut(this.#host, this.#pub.panel);
   }
 
   protected override poster(kind: Poster): void {
@@ -357,20 +360,22 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.play();
     this.score(0, 90, { snap: true });
     this.score(1, 70, { snap: true });
-    this.question({ ...question, answers: ['Kestrel', 'Swan', 'Hummingbird', 'Albatross'], snap: true });
+    this.question({ ...question, answers: ['Kestrel', 'Swan', 'Albatross', 'Hummingbird'], snap: true });
     this.advance(1);
     if (kind === 'logo') {
+      this.lobby();
       this.#host.act('ring');
       this.advance(0.4);
-      this.camera.from(ZAVUD.x, 2.1, 7).towards(ZAVUD.x, 2, 0);
+      // Down to his waist: the name lies below.
+      this.camera.from(ZAVUD.x, 2.35, 6).towards(ZAVUD.x, 2.35, 0, 19);
       this.camera.snap();
       this.cutOut(this.#host);
       return;
     }
-    this.heart('C');
-    this.advance(kind === 'card' ? 1.9 : 0.8);
-    if (kind === 'card') this.camera.from(0.2, 2.3, 7.6).towards(0.2, 2, 0, 36);
-    else this.camera.from(0.7, 2.5, 8.3).towards(0.7, 2.6, 0, 38);
+    this.heart('D');
+    this.advance(kind === 'card' ? 2 : 1.7);
+    if (kind === 'card') this.camera.from(0, 2.5, 6.1).towards(0, 2.35, 0, 38);
+    else this.camera.from(0.5, 2.6, 7.2).towards(0.5, 2.75, 0, 38);
     this.camera.snap();
     this.render();
   }
@@ -391,11 +396,16 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#aim(dt);
   }
 
+  /** The rest of a moment, which the next question must not see. */
+  #soon(seconds: number, action: () => void): void {
+    this.clock.later(seconds, action, 'moment');
+  }
+
   #reset(): void {
     this.clock.clear();
     this.timerWarning(false);
     this.#level = null;
-    this.#focus = null;
+    this.#answersS = 0;
     this.#flickerS = 0;
     this.#effects.sweepUp();
     this.#lanterns.turnOff();
@@ -414,13 +424,9 @@ export class QuizScene extends LabScene<QuizCalls> {
     lantern.set(light);
     lantern.knock(knock);
     lantern.level = 1;
+    this.#answersS = SEEN_S;
     if (others !== undefined) this.#lanterns.dimAllBut([lantern.quarter], others);
     return lantern;
-  }
-
-  #look(focus: 'board' | 'zavud', seconds: number): void {
-    this.#focus = focus;
-    this.#focusS = seconds;
   }
 
   #flicker(dt: number): number {
@@ -469,15 +475,14 @@ export class QuizScene extends LabScene<QuizCalls> {
     });
   }
 
+  /** Beside the card there is room for one thing at a time: who asks and keeps the score, or the answers. */
   #aim(dt: number): void {
-    this.#focusS -= dt;
-    if (this.#focusS <= 0) this.#focus = null;
+    this.#answersS -= dt;
     const { camera, t } = this;
-    if (this.#mode === 'lobby') camera.from(0.6 + 0.8 * Math.sin(0.2 * t), 2.5, 8.8).towards(0.6, 2.55, 0, 39);
-    else if (this.#mode === 'final') camera.from(0.5 + 0.7 * Math.sin(0.3 * t), 2.5, 8.4).towards(0.5, 2.6, 0, 39);
-    else if (this.#focus === 'zavud') camera.from(0.1, 2.6, 7.8).towards(0.2, 2.6, 0, 39);
-    else if (this.#focus === 'board') camera.from(1, 2.5, 8.2).towards(0.9, 2.6, 0, 39);
-    else camera.from(0.75, 2.5, 8.4).towards(0.75, 2.55, 0, 40);
+    if (camera.shape > WIDE || this.#mode === 'lobby') {
+      camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
+    } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
+    else camera.from(-0.5 + 0.25 * Math.sin(0.25 * t), 2.3, 7.2).towards(-0.68, 2.15, 0);
   }
 }
 

@@ -14,7 +14,8 @@ export const LEVEL_NAMES: Record<Level, string> = { easy: 'Easy', medium: 'Mediu
 export type Mark = 'out' | 'knows' | 'locked' | 'right' | 'wrong' | 'reveal';
 export type Marks = Partial<Record<Quarter, Mark>>;
 /** Zavud at his podium. */
-export type HostAct = 'quiz' | 'ask' | 'hold' | 'ring' | 'slump' | 'dance';
+export const HOST_ACTS = ['quiz', 'ask', 'hold', 'ring', 'slump', 'dance'] as const;
+export type HostAct = (typeof HOST_ACTS)[number];
 
 /** What the screen shows of the quiz. It follows the events, so that a verdict waits for its drum roll. */
 export interface QuizView {
@@ -45,7 +46,7 @@ export const restingView = (state: QuizState): QuizView => ({
   marks: marksOf(state.q),
   scores: state.sides.map(({ score }) => score),
   pts: state.q.pts + state.q.bull,
-  host: { id: 0, act: state.over ? 'dance' : 'quiz' },
+  host: { id: 0, act: state.over ? 'dance' : state.q.right === false ? 'slump' : 'quiz' },
   pop: null,
 });
 

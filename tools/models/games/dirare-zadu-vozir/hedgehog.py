@@ -37,7 +37,7 @@ def snout(look):
 
 
 LOOK = Look(
-    skin="#d9ad78", eyes="#38200f", head=1.5, belly=1.5, muscle=0.85, hips=1.1,
+    skin="#d9ad78", eyes="#38200f", head=1.5, belly=1.9, muscle=0.85, hips=1.35,
     outfit=(top(FUR, sleeve=0.3, thickness=0.02), band(GREEN, 1.16, 1.3, 0.05), shoes(plain("#8a5a34"), top_y=0.1)),
 )
 
@@ -45,8 +45,8 @@ LOOK = Look(
 def make():
     model = person(LOOK, picture_px=640, head=snout, fineness=0.5)
     coats = [
-        ((0, 0.98, -0.04), (0.25, 0.3, 0.25), 210, 0.13, 0.03, lambda way: way[2] < -0.12 and way[1] > -0.8, (0, 0.35, -0.5), "Spine01", lambda shape: shape),
-        ((0, 0.03, -0.02), (0.19, 0.2, 0.19), 190, 0.1, 0.022, lambda way: way[2] < 0.42 * way[1] - 0.1, (0, 0.3, -0.5), "Head", lambda shape: on_head(LOOK, shape)),
+        ((0, 0.98, -0.04), (0.27, 0.3, 0.25), 260, 0.15, 0.034, lambda way: way[2] < 0.18 and way[1] > -0.85, (0, 0.3, -0.12), "Spine01", lambda shape: shape),
+        ((0, 0.03, -0.02), (0.19, 0.2, 0.19), 230, 0.12, 0.026, lambda way: way[2] < 0.5 * way[1] - 0.02, (0, 0.25, -0.2), "Head", lambda shape: on_head(LOOK, shape)),
     ]
     for centre, radii, count, length, radius, covers, swept, bone, placed in coats:
         coat = [placed(shape) for shape in spines(np.array(centre), np.array(radii), count, length, radius, covers, np.array(swept))]

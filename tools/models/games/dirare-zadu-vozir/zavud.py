@@ -3,7 +3,7 @@ import numpy as np
 
 from people.body import WRIST_AT
 from people.clothes import shoes, top, trousers
-from people.head import EYE, eyes
+from people.head import eyes
 from people.look import Look
 from people.person import on_head, person
 from workshop.clay import ball, carve, fire, limb, melt, mirrored
@@ -61,7 +61,7 @@ def badger(look):
         return shaded(mix(colour, rgb("#4a1c18"), mouth), fur)
 
     nose = mirrored(ball((0, -0.05, 0.335), 0.04, (1.25, 0.85, 0.75)))
-    return [(face, paint), (nose, plain("#171211"))], eyes(look)
+    return [(face, paint), (nose, plain("#171211"))], [(shape.at(z=0.034), paint) for shape, paint in eyes(look)]
 
 
 LOOK = Look(
@@ -83,7 +83,7 @@ def make():
     chain = [(x, 0.93 - 0.055 * np.cos(x * 14), 0.315 - 0.9 * x * x) for x in np.linspace(-0.11, 0.11, 9)]
     model.add(BRASS, tube(chain, 0.009, 6), sphere(0.022, 8).at(*chain[-1]), weights="Spine01")
     for side in (-1, 1):
-        rim = hoop(0.05, 0.06, 0.012, 16).turned(x=np.pi / 2 - 0.25).at(side * 0.066, -0.012, 0.262)
+        rim = hoop(0.058, 0.068, 0.012, 18).turned(x=np.pi / 2 - 0.25).at(side * 0.076, -0.012, 0.27)
         model.add(BRASS, on_head(LOOK, rim), weights="Head")
     bridge = tube([(-0.02, 0.01, 0.275), (0, 0.02, 0.285), (0.02, 0.01, 0.275)], 0.006, 6)
     model.add(BRASS, on_head(LOOK, bridge), weights="Head")

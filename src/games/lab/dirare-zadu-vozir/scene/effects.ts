@@ -19,7 +19,7 @@ const EMBER: ParticleKind = {
   jitter: 0.8,
 };
 const SMOKE: PuffKind = { color: 0x8a8278, speed: 0.5, size: 0.34, lifeS: 1.3, spread: 0.3, up: 0.7 };
-const CHALK: PuffKind = { color: 0xe8e6dc, speed: 0.4, size: 0.2, lifeS: 0.9, spread: 1.4 };
+const CHALK: PuffKind = { color: 0xe8e6dc, speed: 0.5, size: 0.09, lifeS: 0.8, spread: 1.6, opacity: 0.4 };
 const OVERHEAD = new Vector3(0, 5.4, 0.8);
 
 const place = new Vector3();
@@ -53,7 +53,7 @@ export class Effects extends Group {
   }
 
   chalkDust(): void {
-    this.#puffs.puff(place.set(BOARD.x, BOARD.y - 0.2, BOARD.z + 0.3), 7, CHALK);
+    this.#puffs.puff(place.set(BOARD.x, BOARD.y - 0.2, BOARD.z + 0.3), 5, CHALK);
   }
 
   confetti(count: number, x = 0, reach = 4): void {

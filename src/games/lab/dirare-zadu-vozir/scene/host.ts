@@ -19,13 +19,13 @@ const { sin } = Math;
 const poses: PoseVariant = ({ act, arms: [left, right] }, _, t) => {
   if (act === 'quiz') {
     right.set(2, 0.35, 0.75);
-    left.set(2.15, 0.35, 0.65);
+    left.set(2.5, 0.3, 0.5);
   } else if (act === 'card') {
     right.set(2.45, 0.35, 0.75);
     left.set(0.3, 0.35, 0.6);
   } else if (act === 'ring') {
     right.set(2, 0.35, 0.75);
-    left.set(2.15 + 0.2 * sin(17 * t), 0.35, 0.65 + 0.15 * sin(17 * t + 1));
+    left.set(2.5 + 0.2 * sin(17 * t), 0.3, 0.5 + 0.15 * sin(17 * t + 1));
   } else if (act === 'hold') {
     left.set(0.75, 1, 1.3);
     right.set(0.75, 1, 1.3);

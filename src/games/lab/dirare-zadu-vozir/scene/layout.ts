@@ -15,8 +15,8 @@ export const PODIUM = { x: -1.8, z: 0.55, yaw: 0.12, height: 1.3 };
 export const TABLE = { x: 0.15, y: 0.92, z: 0.95 };
 export const BEAM = { x: 0.5, y: 5.62, z: -0.65 };
 export const HEARTH = new Vector3(-4.3, 0.9, -2.6);
-/** Where Zavud's points rise. */
-export const OVER_ZAVUD = new Vector3(-1.8, 3.2, 0.35);
+/** Where the lifelines' points rise. */
+export const OVER_BOARD = new Vector3(BOARD.x, BOARD.y - 0.4, 0);
 
 export const GREEN = '#43e36a';
 export const GOLD = '#ffc94a';

@@ -78,8 +78,12 @@ function floor(): Object3D[] {
     new CircleGeometry(1, 48).rotateX(-Math.PI / 2).scale(2.6, 1, 1.5),
     new MeshStandardMaterial({ map: rug, roughness: 0.95 }),
   );
+  const ceiling = new Mesh(
+    new PlaneGeometry(30, 14).rotateX(Math.PI / 2).translate(0, BEAM.y + 0.5, WALL.z + 7),
+    new MeshStandardMaterial({ map: planks, color: '#8a7a6a', roughness: 0.9 }),
+  );
   boards.receiveShadow = carpet.receiveShadow = true;
-  return [boards, placed(carpet, 0.2, 0.012, 2.2)];
+  return [boards, ceiling, placed(carpet, 0.2, 0.012, 2.2)];
 }
 
 function bunting(): Object3D {

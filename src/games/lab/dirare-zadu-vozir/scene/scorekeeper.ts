@@ -21,7 +21,7 @@ import { merged, placed } from '../../../scene/shapes';
 import { SIDE_COLORS } from '../view';
 import { TABLE } from './layout';
 
-const HOG = { x: -0.66, z: 1.08, size: 0.62, yaw: -Math.PI / 2 + 0.15 };
+const HOG = { x: -0.5, z: 1.08, size: 0.6, yaw: -Math.PI / 2 + 0.15 };
 const FRAME = { x: 0.72, z: 0.95, yaw: -0.1, halfWidth: 0.83 };
 const BEADS = 12;
 const BEAD = 0.038;
@@ -192,7 +192,7 @@ export class Hedgehog extends Group {
     if (!character) return;
     character.dance = character.ring.visible = false;
     character.yaw = HOG.yaw;
-    character.root.scale.setScalar(HOG.size);
+    character.root.scale.set(1.12, 1, 1.12).multiplyScalar(HOG.size);
     this.add(character.root);
     this.act('idle');
   }
