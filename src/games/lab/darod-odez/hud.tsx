@@ -59,6 +59,6 @@ export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }):
       { k: 'Bolts', v: `${robot?.bolts}/${boltsAt}` },
     ],
     readout: { k: 'Points', v: String(points[cur]), color: ORANGE },
-    side: !flat && robot && !winners.length && <Plan robot={robot} color={color} />,
+    side: !flat && robot && !state.over && <Plan robot={robot} color={color} />,
   };
 }

@@ -442,6 +442,7 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.setState(2, { ...WHOLE, slots: withSlot(LOBBY[2], 1, { style: 13, shine: 1 }) });
     const [first, left, right] = this.#robots;
     if (!first || !left || !right) return;
+    left.casts = right.casts = true;
     left.stand(new Vector3(-1.42, 0.1, 0.75), 0.95);
     right.stand(new Vector3(1.42, 0.1, 0.75), 0.95);
     for (const robot of [first, right]) robot.actor.character.party = true;
@@ -487,6 +488,7 @@ export class OdezScene extends LabScene<OdezCalls> {
 
   #putOnTable(robot: Robot, bolts = 0): void {
     robot.place = 'table';
+    robot.casts = true;
     robot.stand(TABLE, 1);
     this.#thrower = robot;
     this.#tray.show(bolts);
@@ -495,6 +497,7 @@ export class OdezScene extends LabScene<OdezCalls> {
   #move(robot: Robot, place: Robot['place'], to: Vector3, size: number): void {
     const { actor, size: from } = robot;
     robot.place = place;
+    robot.casts = place !== 'shelf';
     actor.stop().leap(to, { seconds: MOVE_S, height: 0.6, soft: true, flails: true });
     robot.face();
     this.clock.tween({
@@ -596,7 +599,10 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#zoomT = this.#darkT = this.#dark = 0;
     this.#view = 'play';
     this.#workshop.top.rotation.y = 0;
-    for (const robot of this.#robots) robot.place = 'shelf';
+    for (const robot of this.#robots) {
+      robot.place = 'shelf';
+      robot.casts = false;
+    }
   }
 }
 

@@ -53,7 +53,7 @@ const coil = (radius: number, length: number, turns: number) =>
       return [radius * cos(angle), (-length * step) / (8 * turns), radius * sin(angle)] as const;
     }),
     0.017,
-    14 * turns,
+    10 * turns,
   );
 
 /** A point of a ball's outline, so far round from its bottom. */
@@ -125,7 +125,7 @@ export const RECIPES: Readonly<Record<number, () => Recipe>> = {
   }),
   1: () => ({
     bits: [
-      ['pink', new TeapotGeometry(0.2, 8).translate(0, 0.2, 0)],
+      ['pink', new TeapotGeometry(0.2, 6).translate(0, 0.2, 0)],
       ['yellow', ball(0.042).translate(0, 0.42, 0)],
       ['white', hoop(0.185, 0.014).translate(0, 0.33, 0)],
     ],

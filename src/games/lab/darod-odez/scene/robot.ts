@@ -117,6 +117,7 @@ export class Robot {
   readonly #outlines: readonly Sprite[];
   readonly #jet: ReturnType<typeof jetpack>;
   #lift = 0;
+  #casts = false;
 
   constructor(
     readonly seat: number,
@@ -180,6 +181,7 @@ export class Robot {
     const mounts = this.#mounts[slot] ?? [];
     this.slots[slot] = part && mounts.map(() => this.wardrobe.make(part, this.color, this.awake));
     for (const [side, { group }] of (this.slots[slot] ?? []).entries()) {
+      for (const mesh of group.children) mesh.castShadow = this.#casts && mesh.receiveShadow;
       if (slot === LEGS) group.position.y = -(LIFT[part?.style ?? 0] ?? 0);
       mounts[side]?.add(group);
     }
@@ -219,6 +221,15 @@ export class Robot {
   /** On its legs at once. */
   settle(): void {
     this.#lift = this.#liftT;
+  }
+
+  /** Each shadow costs a second drawing, and nobody sees those on the shelf. */
+  set casts(on: boolean) {
+    this.#casts = on;
+    this.actor.character.mesh.castShadow = on;
+    this.actor.traverse((part) => {
+      if (part.receiveShadow) part.castShadow = on;
+    });
   }
 
   face(): void {

@@ -1,5 +1,6 @@
 // Toys put together from simple bodies. Each body has a role, which gives it its colour.
 import {
+  BoxGeometry,
   BufferAttribute,
   type BufferGeometry,
   CapsuleGeometry,
@@ -106,18 +107,24 @@ export function assemble(bits: readonly Bit[], { gold = false, player = '#fff' }
   return { polished: joined(polished), fixed: joined(fixed) };
 }
 
+/** Too small an edge to be seen as round. */
+const SHARP = 0.02;
+
 export const box = (width: number, height: number, depth: number, radius = 0.03): BufferGeometry =>
-  new RoundedBoxGeometry(width, height, depth, 2, Math.min(radius, width / 2, height / 2, depth / 2));
-export const ball = (radius: number): BufferGeometry => new SphereGeometry(radius, 18, 12);
+  radius < SHARP
+    ? new BoxGeometry(width, height, depth)
+    : new RoundedBoxGeometry(width, height, depth, 2, Math.min(radius, width / 2, height / 2, depth / 2));
+export const ball = (radius: number): BufferGeometry =>
+  new SphereGeometry(radius, radius < 0.06 ? 10 : 18, radius < 0.06 ? 7 : 12);
 export const rod = (top: number, bottom: number, height: number, around = 18): BufferGeometry =>
   new CylinderGeometry(top, bottom, height, around);
-export const pill = (radius: number, length: number): BufferGeometry => new CapsuleGeometry(radius, length, 5, 14);
+export const pill = (radius: number, length: number): BufferGeometry => new CapsuleGeometry(radius, length, 4, 12);
 /** Lies flat. */
 export const hoop = (radius: number, thickness: number): BufferGeometry =>
-  new TorusGeometry(radius, thickness, 8, 26).rotateX(Math.PI / 2);
+  new TorusGeometry(radius, thickness, 6, 24).rotateX(Math.PI / 2);
 /** Stands upright and faces +z. `arc` starts at its right end. */
 export const bow = (radius: number, thickness: number, arc = Math.PI): BufferGeometry =>
-  new TorusGeometry(radius, thickness, 8, 20, arc);
+  new TorusGeometry(radius, thickness, 7, 18, arc);
 /** Turned on a lathe from radius and height, from the bottom up, or only a slice of that. */
 export const turned = (
   outline: readonly (readonly [radius: number, y: number])[],
@@ -133,4 +140,4 @@ export const wire = (
   thickness: number,
   steps = 24,
 ): BufferGeometry =>
-  new TubeGeometry(new CatmullRomCurve3(points.map((point) => new Vector3(...point))), steps, thickness, 6);
+  new TubeGeometry(new CatmullRomCurve3(points.map((point) => new Vector3(...point))), steps, thickness, 5);

@@ -352,7 +352,7 @@ export class Workshop extends Group {
         pen.stroke();
         fittedText(pen, name.toUpperCase(), width / 2, height / 2 + 4, { px: 74, width: width - 70, outline: false });
       });
-      this.#plates.add(placed(plate(sign, 0.24), x, SHELF.top - 0.2, SHELF.z + 0.39));
+      this.#plates.add(placed(plate(sign, 0.215), x, SHELF.top - 0.19, SHELF.z + 0.39));
     }
   }
 
