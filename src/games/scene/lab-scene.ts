@@ -266,6 +266,7 @@ export abstract class LabScene<C extends Calls> {
   /** Draws these objects alone, under the world's lights, on a clear ground. */
   protected cutOut(...subjects: Object3D[]): void {
     const enter = (object: Object3D) => object.layers.enable(CUT_OUT_LAYER);
+    const leave = (object: Object3D) => object.layers.disable(CUT_OUT_LAYER);
     for (const subject of subjects) subject.traverse(enter);
     this.world.getObjectsByProperty('isLight', true).forEach(enter);
     this.camera.layers.set(CUT_OUT_LAYER);
@@ -274,6 +275,7 @@ export abstract class LabScene<C extends Calls> {
     this.render();
     this.camera.layers.set(0);
     this.world.background = this.haze;
+    for (const subject of subjects) subject.traverse(leave);
   }
 
   protected cb<Name extends keyof C>(name: Name, ...args: C[Name]): void {

@@ -189,6 +189,7 @@ export const playBeastieEvents = playEvents<BeastieState, Context>({
 
   turn({ seat }, ctx, state) {
     ctx.scene?.setActive(seat);
+    ctx.setView({ moment: null });
     if (!state.lastStand) {
       const sub = dotted(roleOf(state, seat).name, belchNext(state) && 'Big Belch next turn!');
       ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);

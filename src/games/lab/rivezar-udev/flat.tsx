@@ -7,6 +7,7 @@ import { TargetBoard } from './target';
 import { type BeastieView, colorOf, GREEN } from './view';
 
 const ASSETS = './rivezar-udev-assets';
+const ROOMY = 5;
 const KEY = [
   ['weak', 'WEAK 2/4/6'],
   ['near', 'NEXT TO 1'],
@@ -42,7 +43,7 @@ function Notice({ state, view }: Props) {
 function Heroes({ state, view }: Props) {
   const { players, cur, over } = state;
   return (
-    <div class="ru-heroes">
+    <div class={classes('ru-heroes', players.length > ROOMY && 'ru-crowd')}>
       {players.map(({ name, role }, seat) => (
         <figure
           key={seat}
@@ -60,15 +61,23 @@ function Heroes({ state, view }: Props) {
 /** The fete from the front, with the beastie's moments, and the board beside it. */
 export function FlatView({ state, view }: Props) {
   const { moment, cross, stunned, lastStand } = view;
-  if (state.phase === 'roles') return null;
   const { key, name } = beastieOf(state);
+  if (state.phase === 'roles') {
+    return (
+      <div class="ru-flat">
+        <div class="ru-beastie">
+          <img src={`${ASSETS}/${key}.webp`} alt={name} />
+        </div>
+      </div>
+    );
+  }
   const legend = KEY.filter(([kind]) => kind !== 'near' || state.glow);
   return (
     <div class={classes('ru-flat', lastStand && 'dusk')}>
       <div class={classes('ru-green', moment?.kind)}>
         <Notice state={state} view={view} />
         <div key={moment?.id} class={classes('ru-beastie', cross && 'cross', stunned && 'stunned')}>
-          <img src={`${ASSETS}/${key}.webp`} alt={name} />
+          <img src={`${ASSETS}/${key}.webp`} alt={name} decoding="sync" />
           {stunned && <b class="ru-zzz">Zzz</b>}
           {moment?.text && <b class="ru-blow">{moment.text}</b>}
         </div>

@@ -50,7 +50,7 @@ function HealthPanel({ state, view }: { state: BeastieState; view: BeastieView }
       </div>
       <p>
         {lastStand && !over && <span class="alarm">LAST STAND</span>}
-        {stunned && <span class="calm">STUNNED · NO ATTACK</span>}
+        {stunned && !over && <span class="calm">STUNNED · NO ATTACK</span>}
         {!stunned && threatens && belchNext(state) && <span class="belch">BIG BELCH NEXT TURN</span>}
         {cross && <span class="alarm">CROSS</span>}
         {threatens && <span>NEXT HIT {nextAttack(state)}</span>}

@@ -13,10 +13,11 @@ import { CRUMBS, Effects, HEARTS, JELLY, STARS } from './scene/effects';
 import { bunting, Daylight, green, village } from './scene/fete';
 import { HealthBar } from './scene/health-bar';
 import { Hero } from './scene/hero';
-import { ON_SIGN, positionOf, STALL, standAt } from './scene/layout';
+import { ON_SIGN, positionOf, STALL, standAt, standBefore } from './scene/layout';
 import { Notice } from './scene/notice';
 import { Shield } from './scene/shield';
 import { Stall } from './scene/stall';
+import { WinStars } from './scene/win-stars';
 import type { Impact } from './sounds';
 import type { BeastieState, Role } from './state';
 import { colorOf, GOLD } from './view';
@@ -46,9 +47,10 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: '#bfe3a0',
   fog: { near: 45, far: 120 },
-  lens: { fov: 42, near: 0.5, far: 300, rate: 2.6, minUprightAspect: 1.1 },
+  lens: { fov: 36, near: 0.5, far: 300, rate: 2.6, minAspect: 2.05, minUprightAspect: 1.3 },
 };
 const MOST_HEROES = 8;
+const WIN_STARS = [0, 1, 2];
 const CREW = ['#ff4b3e', '#ffd400', '#3d7cff', '#c77dff'];
 /** The camera's own cuts, for so many seconds. */
 const SHOTS = { cross: 1.5, lastStand: 2 };
@@ -65,11 +67,13 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   readonly #shield: Shield;
   readonly #daylight: Daylight;
   readonly #effects: Effects;
+  readonly #winStars = new WinStars();
   readonly #pool: Hero[] = [];
   readonly #stage: Stage<BeastieCalls>;
   readonly #point = new Vector3();
   #heroes: Hero[] = [];
   #mode: Mode = 'lobby';
+  #upright = false;
   #shot: { until: number; aim: () => void } | null = null;
 
   constructor(stage: Stage<BeastieCalls>) {
@@ -96,7 +100,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#daylight = new Daylight(picture, this.haze);
     if (picture) this.world.add(picture);
     this.world.add(this.#daylight, green(), bunting(), this.#notice, this.#stall, this.#dial, this.#shield);
-    this.world.add(this.#beastie, this.#badges, this.#effects, this.#bar.sprite);
+    this.world.add(this.#beastie, this.#badges, this.#effects, this.#bar.sprite, this.#winStars);
     this.lobby();
   }
 
@@ -142,7 +146,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       ['weak', weakNums(state)],
       ['sore', sore],
       ['marked', marked],
-      ['stomp', stompNums(state)],
+      // Only a Warden has anything to gain there.
+      [state.players[state.cur]?.role === 'warden' ? 'guard' : 'stomp', stompNums(state)],
       ['near', state.glow ? neighbourNums(state) : []],
     ];
     const places = worths.map(([worth, numbers]) => [worth, numbers.map(positionOf)] as const);
@@ -343,13 +348,14 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.cb('onImpact', { kind: 'deflate' });
     this.later(DEFLATED_S, () => {
       this.#beastie.happy = true;
-      for (const hero of this.#heroes) hero.celebrate();
+      for (const [seat, hero] of this.#heroes.entries()) hero.celebrate(this.#partyAt(seat));
       this.cb('onImpact', { kind: 'cheer' });
     });
-    for (const star of range(0, stars - 1)) {
+    for (const star of stars > 0 ? WIN_STARS : []) {
       this.later(2.3 + 0.35 * star, () => {
-        this.#point.set((star - 1) * 3.3, star === 1 ? 7.4 : 6.8, 2);
-        this.#effects.burst('star', this.#point, 14, { ...STARS, size: 0.5 });
+        this.#winStars.show(star, star < stars);
+        if (star >= stars) return;
+        this.#effects.burst('star', this.#winStars.at(star), 12, STARS);
         this.cb('onImpact', { kind: 'star' });
       });
     }
@@ -393,10 +399,11 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       this.cutOut(this.#beastie);
       return;
     }
-    const hero = this.#heroes[ROLES.findIndex((role) => role === name)];
+    const hero = this.#heroes[ROLES.indexOf(name as Role)];
     if (!hero) return;
     hero.settleIn();
     hero.position.set(0, 0, 12);
+    if (hero.role === 'basher') hero.act('pump', 9);
     hero.face(0, 40).settle();
     this.advance(0.1);
     this.camera.from(0, 1.7, 20).towards(0, 1.5, 12, 26);
@@ -406,27 +413,62 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   protected override poster(kind: Poster): void {
     this.lobby();
-    this.advance(1.5);
-    if (kind === 'logo') this.cutOut(this.#beastie);
-    else this.render();
+    this.#cast(
+      ROLES.map((role, seat) => ({ name: '', color: CREW[seat] ?? '#fff', role })),
+      false,
+    );
+    for (const hero of this.#heroes) hero.settleIn();
+    this.advance(0.5);
+    if (kind === 'logo') {
+      this.camera.from(0, 3.6, 17).towards(0, 2.8, 0, 32);
+      this.camera.snap();
+      this.cutOut(this.#beastie);
+      return;
+    }
+    if (kind === 'card') this.#poseFlop();
+    else {
+      for (const [seat, hero] of this.#heroes.entries()) hero.act(seat % 3 ? 'six' : 'pump', 3);
+      this.advance(0.4);
+      this.camera.from(0, 4.4, 16.5).towards(0, 3, 0, 37);
+    }
+    this.camera.snap();
+    this.render();
+  }
+
+  /** Over the village, with everybody under it. */
+  #poseFlop(): void {
+    this.#badges.show([]);
+    this.beastieTurn({ damage: 2 });
+    this.advance(0.5);
+    for (const [seat, hero] of this.#heroes.entries()) {
+      hero.position.set([-5.4, -2.7, 2.9, 5.5][seat] ?? 0, 0, seat % 3 ? 5.2 : 4.4);
+      hero.face(3 * hero.position.x, 30).settle();
+      hero.character.flailT = 1;
+    }
+    this.advance(0.05);
+    this.camera.from(0, 4.2, 18.6).towards(0, 2.4, 0, 42);
   }
 
   protected animate(dt: number): void {
     const { t } = this;
     const beastie = this.#beastie;
+    const playing = this.#mode === 'play' || this.#mode === 'lobby';
+    if (playing && this.camera.upright !== this.#upright) this.#lineUp();
     beastie.update(t, dt);
     beastie.updateMatrixWorld();
     this.#puffAway(dt);
     for (const hero of this.#heroes) hero.show(t, dt);
     this.#badges.update(t, dt, beastie);
     this.#dial.update(t, dt);
-    this.#bar.sprite.position.set(0, beastie.size.y + 0.95, 1.5);
-    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop', beastie.cross);
+
+    // An upright screen has the heroes there, and the same bar above.
+    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#upright, beastie.cross);
     this.#notice.update(t, dt);
     this.#stall.update(dt);
     this.#shield.update(dt);
     this.#daylight.update(dt);
     this.#effects.update(dt);
+    this.#winStars.update(t, dt);
     this.#aim();
   }
 
@@ -453,10 +495,10 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       return;
     }
     this.#shot = null;
-    if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.5, 19.5).towards(0, 3.3, 0);
-    else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 4.6, 18.5).towards(0, 2.6, 4, 38);
-    else if (this.#mode === 'lost') camera.from(3, 5.4, 20.5).towards(5.2, 2.9, 0, 42);
-    else camera.from(0, 5.7, 19.6).towards(0, 3.5, 0);
+    if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
+    else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.2, 6, 36);
+    else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
+    else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
   }
 
   #cut(seconds: number, aim: () => void): void {
@@ -489,7 +531,13 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     );
   }
 
-  #cast(villagers: readonly Villager[]): void {
+  /** In an arc behind what is left of the beastie. */
+  #partyAt(seat: number): Vector3 {
+    const share = (seat + 0.5) / this.#heroes.length - 0.5;
+    return new Vector3(9.5 * share, 0, 5 + 5 * share * share);
+  }
+
+  #cast(villagers: readonly Villager[], tagged = true): void {
     const model = this.#stage.models.get('villager');
     for (const hero of this.#pool) hero.visible = false;
     const crew = model ? villagers.slice(0, MOST_HEROES) : [];
@@ -498,10 +546,18 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       const hero = (this.#pool[seat] ??= new Hero(model, this.#stage.models, seat));
       if (!hero.parent) this.world.add(hero);
       hero.visible = true;
+      hero.tagged = tagged;
       hero.active = false;
-      hero.enter(name, color, role, standAt(seat, crew.length), TAG_SIZES[crew.length - 1] ?? 1);
+      hero.enter(name, color, role, TAG_SIZES[crew.length - 1] ?? 1);
       return [hero];
     });
+    this.#lineUp();
+  }
+
+  #lineUp(): void {
+    this.#upright = this.camera.upright;
+    const place = this.#upright ? standBefore : standAt;
+    for (const [seat, hero] of this.#heroes.entries()) hero.liveAt(place(seat, this.#heroes.length));
   }
 
   #reset(mode: Mode): void {
@@ -516,6 +572,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#daylight.duskT = 0;
     this.#effects.sweepUp();
     this.#badges.show([]);
+    this.#winStars.hide();
   }
 }
 

@@ -60,7 +60,8 @@ def church(picture, across, up):
     stone = rgb("#d8d2c4") * (0.88 + 0.2 * noise(flat(across * 70, up * 70)))[..., None]
     nave = np.minimum(0.1 - np.abs(x - 0.09), 0.085 - up)
     tower = np.minimum(0.034 - np.abs(x), 0.19 - up)
-    roof = np.minimum(0.085 + 0.045 * np.clip(1 - np.abs(x - 0.09) / 0.11, 0, 1) - up, up - 0.08)
+    gable = 1 - np.abs(x - 0.09) / 0.11
+    roof = np.minimum.reduce([0.085 + 0.045 * gable - up, up - 0.08, 0.11 * gable])
     spire = np.minimum((0.36 - up) * 0.2 - np.abs(x), up - 0.188)
     picture = lay(lay(picture, nave, stone * 0.95), roof, rgb("#7c6a72"))
     picture = lay(lay(picture, tower, stone), spire, rgb("#6d7f96"))
@@ -81,7 +82,7 @@ def make():
     channels = np.array([rgb(code) for code in codes]).T
     picture = np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
     puff = clouds(flat(across * 2.4, up * 6.2, 8.7), 5)
-    picture = mix(picture, rgb("#ffffff"), 0.95 * ramp(0.54, 0.63, puff) * ramp(0.1, 0.26, up))
+    picture = mix(picture, rgb("#ffffff"), 0.95 * ramp(0.54, 0.63, puff) * ramp(0.1, 0.26, up) * ramp(0.01, 0.09, down))
     for layer, height, light, dark in ((1, 0.2, "#b5dcb8", "#9dcdb4"), (2, 0.135, "#97cf7c", "#7dbb78")):
         hill = height * (0.6 + 0.42 * np.sin(across * (1.7 + layer) + 2 * layer) + 0.2 * np.sin(5 * across + layer))
         fields = np.floor(across * 7 + 3 * np.sin(up * 30 + layer)) % 2
@@ -90,6 +91,6 @@ def make():
     picture = church(picture, across, up)
     for spec in COTTAGES:
         picture = cottage(picture, across, up, *spec)
-    picture = trees(picture, across, up, 8.0, -0.012, 0.046, "#68b53e", "#2f7d34", 21)
+    picture = trees(picture, across, up, 8.0, -0.016, 0.034, "#68b53e", "#2f7d34", 21)
     lawn = mix(rgb("#85cf4c"), rgb("#6fbf3c"), ramp(0, 0.1, -up)) * (0.94 + 0.12 * noise(flat(across * 90, up * 260, 1)))[..., None]
     return Backdrop(mix(picture, lawn, ramp(-0.0015, 0.0015, -up)))

@@ -46,13 +46,14 @@ def body():
 def skin(s):
     x, y, z = np.abs(s.at[:, 0]), s.at[:, 1], s.at[:, 2]
     soft = clouds(s.at * 1.1, 3)
-    colour = mix(rgb("#3fae2a"), rgb("#8fe04a"), ramp(0.2, 0.85, 0.18 * y + 0.5 * soft))
-    colour = mix(colour, rgb("#2c8a2a"), 0.75 * ramp(0.56, 0.66, clouds(s.at * 0.9 + 31, 2)) * ramp(0.9, -0.4, z - 0.3 * y + 0.6))
+    colour = mix(rgb("#2f9a26"), rgb("#79d23c"), ramp(0.25, 0.95, 0.17 * y + 0.5 * soft))
+    spots = ramp(0.54, 0.6, noise(s.at * 1.25 + 31)) * ramp(2.6, 3.3, y + 0.5 * np.maximum(0, 1.2 - z))
+    colour = mix(colour, rgb("#1f7a2a"), 0.7 * spots)
     for wart in WARTS:
         near = length(np.column_stack([x, y, z]) - np.array(wart[:3]))
         colour = mix(colour, rgb("#d6f57a"), 0.85 * ramp(1.3 * wart[3], 0.85 * wart[3], near))
     belly = ramp(2.5, 1.7, np.hypot(x / 1.05, 1.35 * (y - 1.35))) * ramp(0.9, 1.6, z)
-    colour = mix(colour, rgb("#eef7a6"), 0.92 * belly)
+    colour = mix(colour, rgb("#dcea8e"), 0.92 * belly)
     folds = np.abs(np.sin(3.4 * y + 0.35 * x * x)) < 0.1
     colour = mix(colour, rgb("#b9d268"), 0.5 * belly * folds)
     cheeks = ramp(0.62, 0.2, np.hypot(x - 2.15, y - 2.72)) * (z > 0.8)

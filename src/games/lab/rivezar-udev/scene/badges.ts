@@ -28,7 +28,8 @@ interface Badge {
 function skin(out: Vector3, angle: number, { size }: Beastie): Vector3 {
   const high = Math.max(0, Math.cos(angle));
   const up = Math.min(1.3, -0.12 + 1.5 * high ** 1.5 + 0.25 * Math.abs(Math.sin(angle)));
-  const off = 0.5 + 0.45 * Math.max(0, -Math.cos(angle));
+  // Clear of its eyes, and well before its belly.
+  const off = 0.5 + 0.8 * high + 0.45 * Math.max(0, -Math.cos(angle));
   const x = Math.cos(up) * Math.sin(angle);
   const z = -Math.cos(up) * Math.cos(angle);
   return out.set(
@@ -92,8 +93,8 @@ export class Badges extends Group {
       const size = SIZE + 0.09 * Math.sin(4 * t + angle) + 0.7 * badge.pop;
       this.#discs.place(badge.position, badge.at, size, GOLD);
       badge.halo.position.copy(badge.at);
-      badge.halo.scale.setScalar(size * (2.3 + 0.3 * Math.sin(5 * t + angle)));
-      badge.halo.material.opacity = 0.55 + 0.2 * Math.sin(5 * t + angle);
+      badge.halo.scale.setScalar(size * (1.75 + 0.2 * Math.sin(5 * t + angle)));
+      badge.halo.material.opacity = 0.3 + 0.12 * Math.sin(5 * t + angle);
     }
   }
 }

@@ -11,6 +11,7 @@ import { Jelly } from './jelly';
 const SKINS = [null, '#e4ecff', '#ffce3a', '#7d9ec4', '#ff9a3c'] as const;
 const SQUASH = { stiffness: 120, damping: 5.5, least: 0.4, most: 1.6 };
 const YAW_PER_S = 7;
+const FIRST_BLINK_S = 3;
 
 type Act = 'none' | 'flop' | 'belch' | 'deflate' | 'sit';
 
@@ -39,7 +40,7 @@ export class Beastie extends Group {
   #attack: Attack = { belch: false, reach: 0, tip: 0 };
   #landed = true;
   #lands: () => void = () => {};
-  #blinkS = 3;
+  #blinkS = FIRST_BLINK_S;
 
   constructor(model: Object3D, shine: Texture) {
     super();
@@ -69,6 +70,7 @@ export class Beastie extends Group {
     this.stunned = this.cross = this.happy = false;
     this.#landed = true;
     this.#squash = 1;
+    this.#blinkS = FIRST_BLINK_S;
     this.bounce = this.lean = this.jelly.rage.value = this.jelly.flash.value = 0;
   }
 
@@ -92,7 +94,7 @@ export class Beastie extends Group {
 
   hit(crit: boolean): void {
     this.bounce -= crit ? 2.7 : 1.7;
-    this.jelly.flash.value = crit ? 0.32 : 0.2;
+    this.jelly.flash.value = crit ? 0.12 : 0.07;
     this.lean = crit ? 0.2 : 0.1;
   }
 

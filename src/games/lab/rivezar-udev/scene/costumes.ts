@@ -30,12 +30,12 @@ function goose(): BufferGeometry[] {
       '#e0700c',
       '#ffa32e',
     );
-  const helmet = new SphereGeometry(0.86, 20, 10, 0, 2 * Math.PI, 0, Math.PI / 2);
+  const helmet = new SphereGeometry(0.82, 20, 10, 0, 2 * Math.PI, 0, Math.PI / 2);
   const plume = range(0, 5).map((feather) =>
     painted(
       new CapsuleGeometry(0.24 - 0.02 * feather, 0.5, 4, 10)
         .rotateX(-0.5 - 0.32 * feather)
-        .translate(0, 5.75 - 0.05 * feather * feather, 0.65 - 0.42 * feather),
+        .translate(0, 5.75 - 0.05 * feather * feather, 1 - 0.42 * feather),
       '#a81f26',
       '#ff5a4a',
     ),
@@ -43,24 +43,24 @@ function goose(): BufferGeometry[] {
   return [
     beak(3.28, 0.42),
     beak(2.86, 0.26),
-    painted(helmet.translate(0, 4.6, 0.7), '#7f8f9a', '#f2f7fb'),
-    painted(new TorusGeometry(0.88, 0.09, 8, 24).rotateX(Math.PI / 2).translate(0, 4.62, 0.7), '#e0a93a', '#ffe08a'),
+    painted(helmet.translate(0, 4.62, 1), '#7f8f9a', '#f2f7fb'),
+    painted(new TorusGeometry(0.83, 0.09, 8, 24).rotateX(Math.PI / 2).translate(0, 4.66, 1), '#e0a93a', '#ffe08a'),
     ...plume,
   ];
 }
 
 /** A wedge of cheese for a crown, and golden locks with some mould in them. */
 function cheese(): BufferGeometry[] {
-  const wedge = new CylinderGeometry(1.15, 1.15, 0.75, 3).scale(1, 1, 0.8).translate(0, 5.1, 0.55);
+  const wedge = new CylinderGeometry(1.15, 1.15, 0.75, 3).scale(1, 1, 0.8).translate(0, 5.15, 1);
   const holes = [
-    [0.3, 5.15, 1.05],
-    [-0.28, 4.98, 1.06],
-    [0.02, 5.32, 0.99],
+    [0.34, 5.2, 1.75],
+    [-0.3, 5.02, 1.78],
+    [0.0, 5.38, 1.9],
   ].map(([x = 0, y = 0, z = 0]) => painted(new SphereGeometry(0.13, 10, 8).translate(x, y, z), '#c98a14', '#d99a1e'));
   const locks = both((side) =>
     range(0, 5).map((curl) =>
       painted(
-        new SphereGeometry(0.48 - 0.03 * curl, 12, 10).translate(side * (2.45 + 0.14 * curl), 4.3 - 0.55 * curl, 0.5),
+        new SphereGeometry(0.48 - 0.03 * curl, 12, 10).translate(side * (2.65 + 0.12 * curl), 4.35 - 0.55 * curl, 1),
         curl === 3 ? '#4f8f7a' : '#d98f10',
         curl === 3 ? '#9fd8c0' : '#ffe27a',
       ),
@@ -71,8 +71,8 @@ function cheese(): BufferGeometry[] {
 
 /** A dented lid, and a dragon's spikes all down its back. */
 function bin(): BufferGeometry[] {
-  const lid = new CylinderGeometry(0.5, 1.25, 0.34, 24).rotateZ(0.16).translate(0, 4.95, 0.6);
-  const handle = new TorusGeometry(0.24, 0.07, 8, 14, Math.PI).rotateZ(0.16).translate(-0.03, 5.12, 0.6);
+  const lid = new CylinderGeometry(0.5, 1.3, 0.36, 24).rotateZ(0.16).translate(0, 5.05, 1);
+  const handle = new TorusGeometry(0.24, 0.07, 8, 14, Math.PI).rotateZ(0.16).translate(-0.03, 5.22, 1);
   const spikes = range(0, 5).map((spike) =>
     painted(
       new ConeGeometry(0.36, 0.95, 6)

@@ -14,20 +14,21 @@ import { FloorMarks } from '../../../scene/glow';
 import { NumberDiscs } from '../../../scene/number-discs';
 import { softDisc, tex } from '../../../scene/painting';
 import { Copies, fit } from '../../../scene/shapes';
-import { plateY, postAt } from './layout';
+import { plateAt, postAt } from './layout';
 
 const POSITIONS = range(0, 19);
 const POST_HEIGHT = 1.55;
 const EASE_PER_S = 9;
 
-export type Worth = 'weak' | 'sore' | 'marked' | 'stomp' | 'near' | 'plain';
+export type Worth = 'weak' | 'sore' | 'marked' | 'guard' | 'stomp' | 'near' | 'plain';
 
 /** How a number looks by what it is worth. Whatever matters most is biggest. */
 const LOOKS: Record<Worth, { color: Color; size: number; pulse: number }> = {
-  weak: { color: new Color('#ffc62e'), size: 1.85, pulse: 0.09 },
-  sore: { color: new Color('#ff6db2'), size: 1.55, pulse: 0.06 },
+  weak: { color: new Color('#ffc62e'), size: 1, pulse: 0.04 },
+  sore: { color: new Color('#ff6db2'), size: 1.45, pulse: 0.06 },
   marked: { color: new Color('#a66bea'), size: 1.15, pulse: 0 },
-  stomp: { color: new Color('#c92a20'), size: 1.12, pulse: 0 },
+  guard: { color: new Color('#d9281e'), size: 1.25, pulse: 0.06 },
+  stomp: { color: new Color('#8a2f28'), size: 0.9, pulse: 0 },
   near: { color: new Color('#9c9c3c'), size: 1, pulse: 0 },
   plain: { color: new Color('#3f6b46'), size: 0.78, pulse: 0 },
 };
@@ -40,7 +41,7 @@ export class Dial extends Group {
     tex(64, 64, (pen) => softDisc(pen, 32, 32, 32, '255, 60, 40', 0.9)),
   );
   readonly #plates = POSITIONS.map((position) => ({
-    at: postAt(position).setY(plateY(position)),
+    at: plateAt(position),
     worth: 'plain' as Worth,
     size: LOOKS.plain.size,
     color: LOOKS.plain.color.clone(),

@@ -23,7 +23,7 @@ const LIDS = { open: -0.95, cross: -0.28, dizzy: -0.05, shut: 0.95 };
 const STARS = 5;
 const RED = new Color('#e0301c');
 
-export function star(pen: Pen, size: number): void {
+export function star(pen: Pen, size: number, fill = '#ffd21f'): void {
   trace(
     pen,
     range(0, 9).flatMap((corner) => {
@@ -35,9 +35,9 @@ export function star(pen: Pen, size: number): void {
   pen.closePath();
   pen.lineJoin = 'round';
   pen.lineWidth = size * 0.07;
-  pen.strokeStyle = '#8a4a00';
+  pen.strokeStyle = '#5a3000';
   pen.stroke();
-  pen.fillStyle = '#ffd21f';
+  pen.fillStyle = fill;
   pen.fill();
 }
 

@@ -39,7 +39,7 @@ const EVENING = {
   sun: [new Color('#fff0cf'), new Color('#ff9a4d')],
   fog: [new Color('#bfe3a0'), new Color('#b98a4a')],
 } as const;
-const SKY = { width: 118, z: -62, groundY: 4.1, sunk: 0.3 };
+const SKY = { width: 118, z: -62, groundY: 4.1, sunk: 0.3, taller: 4 };
 
 /** Daylight, which can turn to evening. */
 export class Daylight extends Group {
@@ -79,8 +79,8 @@ export class Daylight extends Group {
 
 export function village(map: Texture | undefined): Backdrop | undefined {
   if (!map) return undefined;
-  const picture = backdrop(map, { width: SKY.width });
-  const { height } = picture.geometry.parameters;
+  const picture = backdrop(map, { width: SKY.width }, SKY.taller);
+  const height = picture.geometry.parameters.height / SKY.taller;
   picture.position.set(0, SKY.groundY + height * (0.5 - SKY.sunk), SKY.z);
   return picture;
 }

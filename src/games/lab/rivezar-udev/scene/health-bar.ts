@@ -4,9 +4,9 @@ import { approach } from '../../../scene/easing';
 import { card, heavyText, Painting, withStops } from '../../../scene/painting';
 
 const CANVAS = { width: 512, height: 96 };
-const HEIGHT = 1.15;
+const HEIGHT = 0.82;
 
-/** What the beastie has left, over its head, with a mark where it turns cross. */
+/** What the beastie has left, at its feet, with a mark where it turns cross. */
 export class HealthBar {
   readonly #map = new Painting(CANVAS.width, CANVAS.height);
   readonly sprite: Sprite = card(this.#map, HEIGHT, true);
@@ -14,6 +14,10 @@ export class HealthBar {
   #most = 1;
   #shown = 1;
   #pulse = 0;
+
+  constructor() {
+    this.sprite.position.set(0, 0.5, 7.4);
+  }
 
   /** A new game's bar stands at once. */
   set(health: number, most: number, atOnce = false): void {

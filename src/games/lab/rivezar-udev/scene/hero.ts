@@ -12,7 +12,7 @@ import { ROLE } from '../logic';
 import type { Role } from '../state';
 
 const SIZE = 1.49;
-const TAG = { width: 320, height: 128, units: 0.92 };
+const TAG = { width: 320, height: 128, units: 0.74 };
 const NAME_LETTERS = 10;
 const GLOW = 0.12;
 const RUN = { speed: 13 };
@@ -40,8 +40,8 @@ function toolOf(role: Role, models: ReadonlyMap<string, Object3D>): Object3D {
     return tool.add(thing);
   };
   if (role === 'basher') return made('rollingpin', 0.22, new Vector3(-Math.PI / 2, 0, 0));
-  if (role === 'mender') return made('plaster', 0.75, new Vector3(Math.PI / 2, 0, 0), 0.1);
-  if (role === 'warden') return made('dustbinlid', 0.8, new Vector3(0, 0, 0), 0.08);
+  if (role === 'mender') return made('plaster', 0.75, new Vector3(Math.PI, 0, 0));
+  if (role === 'warden') return made('dustbinlid', 0.8, new Vector3(Math.PI / 2, 0, 0));
   return telescope();
 }
 
@@ -51,6 +51,7 @@ export class Hero extends Actor {
   /** Running at the beastie. */
   out = false;
   active = false;
+  tagged = true;
   role: Role = 'basher';
   readonly #tint = new Tint('#fff', GLOW);
   readonly #painting = new Painting(TAG.width, TAG.height);
@@ -79,8 +80,7 @@ export class Hero extends Actor {
     this.add(this.#tag);
   }
 
-  enter(name: string, color: string, role: Role, home: Vector3, tagSize: number): void {
-    this.home.copy(home);
+  enter(name: string, color: string, role: Role, tagSize: number): void {
     this.#tagSize = tagSize;
     if (this.role !== role || !this.#tool) {
       this.#tool?.removeFromParent();
@@ -91,6 +91,10 @@ export class Hero extends Actor {
     this.character.ring.material.color.set(color);
     const job = ROLE[role];
     this.#painting.show(`${name} ${color} ${role}`, (pen) => paintTag(pen, name, color, job.name, job.color));
+  }
+
+  liveAt(home: Vector3): void {
+    this.home.copy(home);
     this.settleIn();
   }
 
@@ -104,10 +108,9 @@ export class Hero extends Actor {
     this.settle();
   }
 
-  /** Home, or a step nearer the beastie for whoever is up. */
+  /** Home, or a step out of the row for whoever is up. */
   get post(): Vector3 {
-    this.#step.copy(this.home);
-    return this.active ? this.#step.multiplyScalar(1 - 1.2 / this.home.length()) : this.#step;
+    return this.#step.copy(this.home).setZ(this.home.z + (this.active ? 0.9 : 0));
   }
 
   /** Half towards the beastie, half towards the camera. */
@@ -163,10 +166,13 @@ export class Hero extends Actor {
     this.wait(0.3).goHome();
   }
 
-  celebrate(): void {
+  /** Comes to the party. */
+  celebrate(at: Vector3): void {
     this.stop();
-    this.face(0, 40);
-    this.character.party = true;
+    this.run(at, { speed: 7 }).call(() => {
+      this.face(0, 40);
+      this.character.party = true;
+    });
   }
 
   despair(odd: boolean): void {
@@ -185,6 +191,7 @@ export class Hero extends Actor {
     ring.visible = down < 0.4 && !this.airborne;
     ring.material.opacity = active ? 1 : 0.7;
     ring.scale.setScalar(active ? 1.6 + 0.16 * Math.sin(6 * t) : 1.2);
+    this.#tag.visible = this.tagged;
     const size = this.#tagSize * (active ? 1.25 : 1) * TAG.units;
     this.#tag.scale.x = approach(this.#tag.scale.x, (size * TAG.width) / TAG.height / SIZE, 8, dt);
     this.#tag.scale.y = (this.#tag.scale.x * TAG.height) / TAG.width;
@@ -207,6 +214,8 @@ function paintTag(pen: Pen, name: string, color: string, job: string, jobColor: 
   const shown = cutName(name, NAME_LETTERS).toUpperCase();
   pill(6, 64, clamp(24 + 14 * shown.length, 66, 150), color, '#fffaf0');
   fittedText(pen, shown, width / 2, 41, { px: 46, width: 272 });
+  // In the lobby the jobs introduce themselves.
+  if (shown === job.toUpperCase()) return;
   pill(82, 38, 14 + 8.5 * job.length, '#1c140e', '#1c140e');
   fittedText(pen, job.toUpperCase(), width / 2, 102, { px: 25, width: 150, fill: jobColor, outline: false });
 }

@@ -33,7 +33,7 @@ diffuseColor.rgb = mix(diffuseColor.rgb, hot, 0.85 * rage * max(green, dyed * sm
 /** Light comes through its edges, as through a jelly on a plate. */
 const GLOW = `
 float rim = pow(1.0 - abs(dot(normalize(vViewPosition), normal)), 2.2);
-totalEmissiveRadiance += diffuseColor.rgb * (0.16 + 0.7 * rim) + flash;`;
+totalEmissiveRadiance += diffuseColor.rgb * (0.04 + 0.5 * rim) + flash;`;
 
 /** What the beastie is made of. */
 export class Jelly {
@@ -53,7 +53,7 @@ export class Jelly {
 
   /** `frame` is the mesh's own place and size in the body: models keep their points within one unit. */
   materialOf(map: Texture | null, frame: Vector4, shine: Texture): MeshStandardMaterial {
-    const material = new MeshStandardMaterial({ map, roughness: 0.24, envMap: shine, envMapIntensity: 0.55 });
+    const material = new MeshStandardMaterial({ map, roughness: 0.24, envMap: shine, envMapIntensity: 0.4 });
     const { time, amplitude, rage, flash, height, skin } = this;
     material.onBeforeCompile = (shader) => {
       const own = { jellyFrame: { value: frame }, skin: { value: skin }, dyed: this.#dyed };
