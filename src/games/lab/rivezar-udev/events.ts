@@ -1,8 +1,9 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { playSounds } from '../kit/sounds';
 import { beastieOf, belchNext } from './logic';
 import { slapsLine } from './results';
-import { type Impact, sound } from './sounds';
+import { type Impact, soundsOf } from './sounds';
 import type { BeastieEvent, BeastieState } from './state';
 import {
   BELCH,
@@ -32,7 +33,7 @@ const stage = (ctx: Context, kind: Moment, more: { seat?: number; text?: string 
   ctx.setView({ moment: { id: ++moments, kind, ...more } });
 
 const flatSound = (ctx: Context, impact: Impact): void => {
-  if (!ctx.scene) sound(ctx, impact);
+  if (!ctx.scene) playSounds(ctx, soundsOf(impact));
 };
 
 /** One after another: the scene's moment, what it changes at its high point, and the rest of its time. */

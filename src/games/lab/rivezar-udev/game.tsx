@@ -1,5 +1,6 @@
 import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playBeastieEvents } from './events';
 import { FlatView } from './flat';
@@ -8,7 +9,7 @@ import { MAX_BLOCKS, RivezarUdevLogic, ROLES, roleCount, weakNums } from './logi
 import meta from './meta.json';
 import { results } from './results';
 import type { BeastieScene } from './scene';
-import { sound } from './sounds';
+import { soundsOf } from './sounds';
 import type { BeastieState } from './state';
 import { trail } from './trail';
 import { type BeastieView, restingView } from './view';
@@ -46,7 +47,7 @@ export default {
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
   async engine(mount, options, ctx) {
     const { createBeastie } = await import('./scene');
-    return createBeastie(mount, { ...options, onImpact: (impact) => sound(ctx, impact) });
+    return createBeastie(mount, { ...options, onImpact: (impact) => playSounds(ctx, soundsOf(impact)) });
   },
   lobby: ({ scene }) => scene?.lobby(),
   start({ scene }, { phase }) {

@@ -1,4 +1,4 @@
-import type { Sound } from '../kit/effects';
+import type { MomentSounds } from '../kit/sounds';
 
 /** The high points of the scene's moments. */
 export type Impact =
@@ -21,10 +21,8 @@ export type Impact =
         | 'burp';
     };
 
-type Cue = readonly [sound: Sound, afterMs?: number];
-
 /** What an impact sounds like. */
-export function soundsOf(impact: Impact): readonly Cue[] {
+export function soundsOf(impact: Impact): MomentSounds {
   switch (impact.kind) {
     case 'wallop':
       if (impact.damage <= 1) return [['splash']];
@@ -57,15 +55,5 @@ export function soundsOf(impact: Impact): readonly Cue[] {
       return [['victory']];
     case 'burp':
       return [['oops']];
-  }
-}
-
-export function sound(
-  ctx: { sfx(...sounds: Sound[]): void; later(ms: number, action: () => void): void },
-  impact: Impact,
-) {
-  for (const [name, afterMs] of soundsOf(impact)) {
-    if (afterMs) ctx.later(afterMs, () => ctx.sfx(name));
-    else ctx.sfx(name);
   }
 }
