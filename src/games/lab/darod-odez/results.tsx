@@ -1,10 +1,14 @@
 import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { GameResults } from '../kit/types';
 import { Figure } from './flat/figure';
 import { ALIVE_POINTS, golds, JETPACK_POINTS, SPARK_POINTS, score, shineTotal } from './robot';
 import type { OdezState, Tinkerer } from './state';
 import { colorOf, nameOf } from './view';
+
+/** More robots leave no room for the rows above them. */
+const ROOMY = 4;
 
 const sumLine = (player: Tinkerer): string =>
   dotted(
@@ -32,18 +36,19 @@ export function results(state: OdezState): GameResults {
     kicker: 'CHIEF TINKERER',
     title: joinedNames(winners.map((seat) => nameOf(state, seat))).toUpperCase(),
     sub: verdict(state),
-    rows: ranked.map(({ seat, player }) => {
+    rows: ranked.map(({ seat, player }, place) => {
       const first = winners.includes(seat);
       return {
         name: player.name,
         first,
+        rank: first ? 1 : place + 1,
         color: first ? undefined : colorOf(state, seat),
         value: `${score(player)} pts`,
         sub: dotted(sumLine(player), `${golds(player)} gold`),
       };
     }),
     extra: (
-      <div class="da-parade">
+      <div class={classes('da-parade', ranked.length > ROOMY && 'many')}>
         {ranked.map(({ seat, player }) => (
           <Figure key={seat} robot={player} color={colorOf(state, seat)} happy={winners.includes(seat)} />
         ))}

@@ -47,7 +47,7 @@ const SETTING: Setting = {
   exposure: 1.18,
   haze: '#14393c',
   fog: { near: 14, far: 40 },
-  lens: { fov: 34, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.02 },
+  lens: { fov: 34, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.22 },
 };
 
 const [HEAD, , LEGS, CHEST] = [0, 1, 2, 3];
@@ -471,7 +471,9 @@ export class OdezScene extends LabScene<OdezCalls> {
     const swing =
       this.#view === 'lobby' ? 0.5 * Math.sin(0.17 * t) : this.#view === 'win' ? 0.35 * Math.sin(0.25 * t) : 0;
     const [height, distance, look] = this.#view === 'parade' ? [1.7, 6.2, 1.2] : [1.78, 5.1, 1.36];
-    this.camera.from(swing, height - 0.15 * zoom, distance - 1.5 * zoom).towards(0, look, 0);
+    // Upright, the board on the left would hide the turntable.
+    const aside = this.camera.upright && this.#view === 'play' ? -0.25 : 0;
+    this.camera.from(swing + aside, height - 0.15 * zoom, distance - 1.5 * zoom).towards(aside, look, 0);
   }
 
   #gleam(robot: Robot, dt: number): void {

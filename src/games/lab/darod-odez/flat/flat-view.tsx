@@ -1,5 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { Confetti } from '../../kit/confetti';
 import { score } from '../robot';
 import type { OdezState } from '../state';
@@ -26,7 +27,7 @@ function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: numb
   return (
     <div class={classes('da-card', up && 'up')} style={{ '--player': colorOf(state, seat) }}>
       <header>
-        <b>{nameOf(state, seat)}</b>
+        <Fit>{nameOf(state, seat)}</Fit>
         <strong key={points}>{points}</strong>
       </header>
       <Figure robot={robot} color={colorOf(state, seat)} act={!up && act?.seat === seat ? act : null} />

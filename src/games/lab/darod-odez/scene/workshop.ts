@@ -26,6 +26,7 @@ const { PI, sin } = Math;
 const STEEL = '#aab6be';
 const WOOD = '#b8773d';
 const DARK_WOOD = '#8a5227';
+const TEALS = ['#2d7f7b', '#2a7773', '#308682'];
 const HAZARD = ['#ffc928', '#23282b'] as const;
 const LAMPS = ['#ff4d4d', '#ffd400', '#3ddc84', '#33b4ff', '#ff6fae', '#ff9a1f'];
 
@@ -93,7 +94,7 @@ function tools(pen: Pen): void {
 
 const wall = (): Painting =>
   tex(2048, 1024, (pen, width, height) => {
-    planks(pen, width, height, ['#2d7f7b', '#2a7773', '#308682'], 26, 7);
+    planks(pen, width, height, TEALS, 26, 7);
     pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
       [0, 'rgba(6, 22, 30, 0.62)'],
       [0.45, 'rgba(6, 22, 30, 0)'],
@@ -154,7 +155,7 @@ const wall = (): Painting =>
 
 const floor = (): Painting =>
   tex(1024, 512, (pen, width, height) => planks(pen, width, height, ['#a9713f', '#9d6737', '#b27a46'], 12, 3)).tiled(
-    3,
+    5,
     2,
   );
 
@@ -283,7 +284,10 @@ export class Workshop extends Group {
   constructor() {
     super();
     const back = new Mesh(new PlaneGeometry(16, 8), new MeshLambertMaterial({ map: wall() }));
-    const ground = new Mesh(new PlaneGeometry(26, 14).rotateX(-PI / 2), new MeshLambertMaterial({ map: floor() }));
+    // Screens that see more find the same boards on both sides.
+    const boards = tex(512, 512, (pen, width, height) => planks(pen, width, height, TEALS, 6, 5)).tiled(11, 1);
+    const sides = new Mesh(new PlaneGeometry(44, 9), new MeshLambertMaterial({ map: boards, color: '#a5b4b6' }));
+    const ground = new Mesh(new PlaneGeometry(44, 14).rotateX(-PI / 2), new MeshLambertMaterial({ map: floor() }));
     ground.receiveShadow = true;
     const board = new Mesh(box(8.4, BENCH_TOP, 4.2, 0.02), new MeshLambertMaterial({ map: bench() }));
     board.receiveShadow = true;
@@ -325,6 +329,7 @@ export class Workshop extends Group {
     belt.receiveShadow = true;
     this.add(
       placed(back, 0, 2.6, -3.1),
+      placed(sides, 0, 2.6, -3.13),
       placed(ground, 0, 0, 2),
       placed(board, 0, BENCH_TOP / 2, 0.2),
       placed(belt, BELT.x, BELT.y, BELT.z),
