@@ -3,7 +3,7 @@ import { showRaised, throwersLine } from '../kit/class/page';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import type { StallMoments } from './scene/moments';
-import type { StallEvent, StallState } from './state';
+import type { Order, StallEvent, StallState } from './state';
 import { type Bustle, colorOf, labels, PINK, type StallView, spoken, teamName, traysPhrase } from './view';
 
 export type Context = KitContext<StallState, StallMoments, StallView>;
@@ -24,7 +24,12 @@ const FLAT_SOUNDS: Record<DartEvent['kind'], Effect> = {
   miss: 'already',
 };
 
-const EMPTY = { box: 0, trays: [], revealed: false, done: false, bustle: null };
+/** A new order, with an empty box. */
+function bring(ctx: Context, order: Order): number {
+  ctx.setView({ order, box: 0, trays: [], revealed: false, done: false, bustle: null });
+  ctx.flatSfx('bell');
+  return ctx.scene?.order(order) ?? 0;
+}
 
 let bustles = 0;
 const begin = (kind: Bustle['kind'], trays: readonly string[] = []): Bustle => ({ id: ++bustles, kind, trays });
@@ -77,9 +82,10 @@ export const playStallEvents = playEvents<StallState, Context>({
   raised: showRaised,
 
   async visit({ team, round, throwers, first, newRound }, ctx, state) {
-    // What to throw at is there at once, and then announced.
-    ctx.setView({ team, round, order: state.order, ...EMPTY });
+    ctx.setView({ team, round });
     ctx.scene?.visit(team);
+    // What to throw at is there at once, and then announced.
+    if (state.order) bring(ctx, state.order);
     if (first || newRound) {
       ctx.banner(`ROUND ${round} OF ${state.rounds}`, '', PINK, 1200);
       await ctx.wait(1100);
@@ -89,12 +95,11 @@ export const playStallEvents = playEvents<StallState, Context>({
   },
 
   order({ order, team, thrower, again }, ctx, state) {
-    ctx.setView({ order, ...EMPTY });
-    ctx.flatSfx('bell');
+    const ms = again ? bring(ctx, order) : 0;
     const sub = `Fill the box with ${order.text} buns · Thrower ${thrower}`;
     ctx.banner(`${again ? 'NEXT' : 'NEW'} ORDER: ${order.text}`, sub, colorOf(state, team), 1600);
     ctx.say(`New order: ${spoken(order)} buns`);
-    return Math.max(ctx.scene?.order(order) ?? 0, 1100);
+    return Math.max(ms, 1100);
   },
 
   async dart(event, ctx, state) {

@@ -37,7 +37,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: SKY,
   fog: { near: 22, far: 90 },
-  lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minUprightAspect: 1.25 },
+  lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minAspect: 1.4 },
 };
 const RIG_HEIGHT = 1.74;
 const SAMPLE: OrderCard = { k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
@@ -286,7 +286,11 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     const sway = this.#mode === 'lobby' ? 1 : 0.35;
     const x = 0.12 * sway * Math.sin(0.17 * t);
     const push = this.#push;
-    this.camera.from(0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.7 * push).towards(x, 1.56 - 0.05 * push, 0);
+    // A low room leaves out the awning and the lawn.
+    const low = clamp(this.camera.shape - 2, 0, 1);
+    this.camera
+      .from(0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.7 * push)
+      .towards(x, 1.56 - 0.05 * push + 0.26 * low, 0, 37 - 11 * low);
   }
 
   #deliver(num: number, mult: number, { hand, reveal }: Delivery, tooMany: boolean, after?: () => void): number {

@@ -1,3 +1,4 @@
+import { useMemo } from 'preact/hooks';
 import { range, sum } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { LabCommon } from '../../../show/common';
@@ -11,6 +12,8 @@ import { CUSTOMERS, Customer } from './customer';
 import { MenuBoard } from './menu-board';
 
 const STRIPES = range(0, 11);
+const BAKER = <Baker />;
+const QUEUE = range(0, CUSTOMERS - 1).map((look) => <Customer key={look} look={look} />);
 /** Where they wait, the first in front of the box. */
 const PLACES = [
   { x: 632, y: 548, size: 1.2 },
@@ -18,7 +21,8 @@ const PLACES = [
   { x: 800, y: 500, size: 0.88 },
 ];
 
-const Awning = () => (
+/** What never changes is made once, and a dart's frame need not look at it. */
+const AWNING = (
   <g class="ll-awning">
     {STRIPES.map((stripe) => (
       <path
@@ -34,8 +38,8 @@ const Awning = () => (
 /** Once a dart has shown it, the one-part number stands out. */
 function Board({ view }: { view: StallView }) {
   const part = view.revealed ? view.order?.u : undefined;
-  return (
-    <div class="ll-board">
+  const board = useMemo(
+    () => (
       <BoardSVG
         rim="#3a1626"
         cell={(number) => {
@@ -45,6 +49,12 @@ function Board({ view }: { view: StallView }) {
         num={(number) => (number === part ? { color: '#ff8fc0', size: 19 } : { color: '#f6e7d3', size: 13 })}
         bull={(ring) => ({ fill: ring === 'B' ? '#ff4f8b' : '#86d6b2' })}
       />
+    ),
+    [part],
+  );
+  return (
+    <div class="ll-board">
+      {board}
       {view.order && (
         <p>
           1 part = <b key={part}>{part ?? '?'}</b>
@@ -72,12 +82,12 @@ export function FlatView({ state, view }: { state: StallState; view: StallView }
         <path stroke="#86d3ae" stroke-width="14" d="M36 30v530M764 30v410" />
         <MenuBoard view={view} name={name} color={colorOf(state, seat)} />
         <g key={`baker ${bustle?.id}`} transform="translate(158 442) scale(.92)">
-          <Baker />
+          {BAKER}
         </g>
         <path fill="#c99a66" d="M14 436h772v14H14z" />
         <path fill="url(#ll-cloth)" d="M14 450h772v110H14z" />
         <path fill="#0001" d="M14 450h772v12H14z" />
-        <Awning />
+        {AWNING}
         {PLACES.map(({ x, y, size }, place) => {
           const look = (gone + place) % CUSTOMERS;
           return (
@@ -86,7 +96,7 @@ export function FlatView({ state, view }: { state: StallState; view: StallView }
               class={classes('ll-place', place === 0 && 'first')}
               style={{ transform: `translate(${x}px, ${y}px) scale(${size})` }}
             >
-              <Customer look={look} />
+              {QUEUE[look]}
             </g>
           );
         }).reverse()}

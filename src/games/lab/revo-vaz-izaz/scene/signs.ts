@@ -165,7 +165,7 @@ export function drawMenu(pen: Pen, menu: Menu): void {
   } else if (mode === 'order' && order) {
     const bar = order.bar || served;
     const answer = served ? ` = ${order.k * order.u}` : undefined;
-    drawAmount(pen, order, { x: 336, y: bar ? 76 : 196, size: bar ? 96 : 124, width: 600, fill: CHALK, answer });
+    drawAmount(pen, order, { x: 336, y: bar ? 86 : 196, size: bar ? 90 : 124, width: 600, fill: CHALK, answer });
     if (bar) drawBar(pen, { ...menu, order });
     drawTarget(pen, revealed ? order.u : null);
   } else {
