@@ -2,6 +2,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { Timer, TimerSet } from '../common/time';
 import type { GameInput } from '../contract/messages';
+import { boardSetupOpen } from '../host/board-state';
 import { hearLastWords, onGameMessage } from '../host/frame';
 import { FILE, playedOnline } from '../host/game-table';
 import { gameSend } from '../host/gate';
@@ -352,6 +353,7 @@ export class Match implements OnlineMatch {
       this.#begin(start);
       this.#game.peek()?.tellWhatIHave();
       launch(key, roster, options);
+      if (boardSetupOpen.peek()) toast(`${this.#name} has started the game. It’s behind your board’s set-up`);
     } else {
       this.quit();
       toast('PLIX needs updating before you can play this game');
