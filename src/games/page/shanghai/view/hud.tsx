@@ -46,12 +46,17 @@ function statusOf(stone: number, up: boolean): string {
 
 export function Player({ seat, state }: { seat: number; state: State }) {
   const painted = useTrailing(state);
-  const shownIn = ({ players, turn, darts }: State) => (seat === turn ? darts : (players[seat]?.last ?? []));
   const up = seat === painted.turn;
+  const alone = painted.players.length === 1;
+  // Whoever throws alone still sees the last visit when it is their turn again.
+  const shownIn = ({ players, turn, darts }: State) =>
+    seat === turn && !(alone && !darts.length) ? darts : (players[seat]?.last ?? []);
+  const labelOf = (label?: string) => (label === 'MISS' && painted.players.length > 3 ? 'M' : label);
+  const threw = !up && seat === (painted.turn || painted.players.length) - 1;
   const player = painted.players[seat];
   if (!player) return null;
   return (
-    <li class={classes('pl-panel', up && 'up')}>
+    <li class={classes('pl-panel', up && 'up', threw && 'threw')}>
       <Lantern seat={seat} />
       <span>
         {player.name.toUpperCase()}
@@ -66,7 +71,9 @@ export function Player({ seat, state }: { seat: number; state: State }) {
       <ol>
         {range(0, VISIT_DARTS - 1).map((place) => (
           <li key={place} class={classes(!!shownIn(painted)[place]?.hit && 'hit')}>
-            <Instant>{shownIn(state)[place]?.label ?? (up && place === shownIn(state).length ? '•' : '')}</Instant>
+            <Instant>
+              {labelOf(shownIn(state)[place]?.label) ?? (up && place === shownIn(state).length ? '•' : '')}
+            </Instant>
           </li>
         ))}
       </ol>
