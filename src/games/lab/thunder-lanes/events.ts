@@ -4,6 +4,7 @@ import type { KitContext } from '../kit/types';
 import { perfectScore } from './logic';
 import { ALL } from './pins';
 import type { LanesScene } from './scene';
+import { crash, ROLL } from './sounds';
 import type { FrameKind, FrameRoll, LanesEvent, LanesState } from './state';
 import { type Ball, colorOf, GOLD, GREY, type LanesView, PINK, playerName } from './view';
 
@@ -21,14 +22,14 @@ const CHEER: Record<FrameKind, readonly Sound[]> = {
 const WORD: Record<FrameKind, string> = { strike: 'STRIKE!', spare: 'SPARE', sweep: 'SWEEP', open: '' };
 const SPOKEN: Record<FrameKind, string> = { strike: 'Strike!', spare: 'Spare!', sweep: 'Sweep!', open: '' };
 
-export const crashSounds = (pins: number): readonly Sound[] => (pins >= 6 ? ['boom', 'drum'] : pins > 0 ? ['hit'] : []);
-
 let balls = 0;
 
 /** Rolls the ball and lets the pins fall. Answers how long the pins take to settle. */
 async function bowl(ctx: Context, event: RollEvent, state: LanesState, kind?: FrameKind): Promise<void> {
   const { aim, fallen, lucky, count, standing, seat } = event;
-  const settled = { standing, dart: event.rolloff ? 0 : event.dart };
+  const settled = event.rolloff
+    ? { standing, taken: { ...ctx.view?.taken, [seat]: count } }
+    : { standing, dart: event.dart };
   if (ctx.scene) {
     const ms = ctx.scene.roll(aim, fallen, lucky);
     // Told at once, so that the pins know how to fly.
@@ -40,11 +41,11 @@ async function bowl(ctx: Context, event: RollEvent, state: LanesState, kind?: Fr
   const gutter = aim === 'gutter';
   const ball: Ball = { id: ++balls, aim, lucky, color: colorOf(state, seat) };
   ctx.setView({ ball, party: null, joyMs: kind && (kind === 'open' ? FLAT.open : FLAT.joy) });
-  ctx.sfx('drone');
+  ctx.sfx(...ROLL);
   await ctx.wait((gutter ? FLAT.gutter : FLAT.roll) - FLAT.fall);
   if (gutter) ctx.sfx('oops', 'thud');
   else if (lucky) ctx.sfx('pop', 'slide');
-  else ctx.sfx(...crashSounds(count), ...(kind === 'strike' ? (['sunk'] as const) : []));
+  else ctx.sfx(...crash(count), ...(kind === 'strike' ? (['sunk'] as const) : []));
   ctx.setView({ ...settled, party: kind === 'strike' ? 'strike' : null });
   await ctx.wait(FLAT.fall);
 }
@@ -75,6 +76,11 @@ export const playLanesEvents = playEvents<LanesState, Context>({
     if (rolloff) ctx.banner(`ROLL-OFF · ${playerName(state, seat)}`, 'One dart', color, 1100);
     else if (!state.solo) ctx.banner(playerName(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
     ctx.flatSfx('whoosh');
+    // The game's first rack stands already.
+    if (state.events[0]?.t === 'start') {
+      ctx.scene?.setColor(color);
+      return FLAT.frame;
+    }
     return Math.min(ctx.scene?.newFrame(color) ?? FLAT.frame, 1900);
   },
 
@@ -119,7 +125,7 @@ export const playLanesEvents = playEvents<LanesState, Context>({
 
   rolloff({ seats }, ctx, state) {
     const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
-    ctx.setView({ phase: 'rolloff', standing: ALL, ball: null, party: null });
+    ctx.setView({ phase: 'rolloff', taken: {}, standing: ALL, ball: null, party: null });
     ctx.flatSfx('drum');
     const names = seats.map((seat) => playerName(state, seat)).join(' v ');
     ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
@@ -128,6 +134,7 @@ export const playLanesEvents = playEvents<LanesState, Context>({
   },
 
   level({ pins }, ctx) {
+    ctx.setView({ taken: {} });
     ctx.sfx('drum');
     ctx.banner('STILL LEVEL', `${pins} pins each · again`, GOLD, 1400);
     return 1300;

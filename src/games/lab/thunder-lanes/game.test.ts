@@ -24,7 +24,7 @@ async function open(names: string[], options = {}, withScene = false) {
       return ms;
     },
   ];
-  const silent = ['play', 'setPinNumbers', 'restore'].map((name) => note(name));
+  const silent = ['play', 'setColor', 'setPinNumbers', 'restore'].map((name) => note(name));
   const scene = Object.fromEntries([...silent, ...Object.entries(lengths).map(([name, ms]) => note(name, ms))]);
   if (withScene) runner.stage.load(() => scene as unknown as LanesScene);
   else runner.stage.goFlat();

@@ -1,13 +1,14 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import type { LabGame } from '../kit/types';
-import { crashSounds, playLanesEvents } from './events';
+import { playLanesEvents } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { bestAim, perfectScore, ThunderLanesLogic } from './logic';
 import meta from './meta.json';
 import { results, solo } from './results';
 import type { LanesScene } from './scene';
+import { crash, ROLL } from './sounds';
 import type { LanesState } from './state';
 import { colorOf, type LanesView, playerName, restingView } from './view';
 
@@ -28,8 +29,8 @@ export default {
     return createLanes(mount, {
       light,
       maxDpr,
-      onRoll: () => ctx.sfx('drone'),
-      onCrash: (pins) => ctx.sfx(...crashSounds(pins)),
+      onRoll: () => ctx.sfx(...ROLL),
+      onCrash: (pins) => ctx.sfx(...crash(pins)),
       onGutter: () => ctx.sfx('oops', 'thud'),
       onBump: () => ctx.sfx('pop'),
       onWobble: () => ctx.sfx('slide'),

@@ -23,6 +23,7 @@ interface Props {
 export function Strip({ state, view }: Props) {
   const { framesEach } = state;
   const playing = view.phase === 'play';
+  const rollsOff = view.phase === 'rolloff';
   const withTotals = view.players.length <= MOST_WITH_TOTALS;
   return (
     <table class={classes('tl-strip lk-fcard', view.players.length > MOST_WITH_TOTALS && 'many')}>
@@ -32,6 +33,7 @@ export function Strip({ state, view }: Props) {
           {range(1, framesEach).map((frame) => (
             <th key={frame}>{frame}</th>
           ))}
+          {view.taken && <th>OFF</th>}
           <th />
         </tr>
       </thead>
@@ -52,6 +54,7 @@ export function Strip({ state, view }: Props) {
                   </td>
                 );
               })}
+              {view.taken && <td class={classes('off', rollsOff && seat === view.cur && 'now')}>{view.taken[seat]}</td>}
               <td class="total">{bowler.total}</td>
             </tr>
           );

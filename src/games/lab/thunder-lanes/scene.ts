@@ -9,7 +9,8 @@ import { Bowler, SWING } from './scene/bowler';
 import { Effects, TURKEY_S } from './scene/effects';
 import { Hall, type Mood } from './scene/hall';
 import { PINK, SPOTS } from './scene/layout';
-import { Rack } from './scene/rack';
+import { PinRain } from './scene/pin-rain';
+import { pinShape, Rack } from './scene/rack';
 import { Sweep } from './scene/sweep';
 import type { Aim, FrameKind, Pin } from './state';
 
@@ -54,9 +55,10 @@ const SETTING: Setting = {
   exposure: 1.1,
   haze: '#1a0838',
   fog: { near: 16, far: 46 },
-  lens: { fov: 26, near: 0.1, far: 200, rate: 2.4, minAspect: 1.5, minUprightAspect: 0.92 },
+  lens: { fov: 19, near: 0.1, far: 200, rate: 2.4, minAspect: 1.5, minUprightAspect: 0.92 },
 };
 const DEAD_WOOD_S = 1.15;
+const TIDIES_S = 0.25;
 const RIPPLE_S = 0.16;
 const FRESH_RACK_MS = { swept: 1900, clear: 1000 };
 const ROLL_OFF_MS = 1400;
@@ -83,6 +85,7 @@ export class LanesScene extends LabScene<LanesCalls> {
   readonly #ball: Ball;
   readonly #bowler: Bowler;
   readonly #effects: Effects;
+  readonly #rain: PinRain;
   #delivery: Delivery | null = null;
   /** What the frame comes to, told while its last ball is on the way. */
   #result: FrameKind | null = null;
@@ -114,13 +117,24 @@ export class LanesScene extends LabScene<LanesCalls> {
       }
     });
     this.#hall = new Hall(light);
-    this.#rack = new Rack(light);
+    const shape = pinShape();
+    this.#rack = new Rack(light, shape);
+    this.#rain = new PinRain(shape);
     this.#sweep = new Sweep(this.#rack);
     this.#ball = new Ball(light);
     this.#bowler = new Bowler(models.get('bowler'));
     this.#effects = new Effects(light);
     this.camera.add(this.#effects.flash);
-    this.world.add(this.camera, this.#hall, this.#rack, this.#sweep, this.#ball, ...this.#bowler.root, this.#effects);
+    this.world.add(
+      this.camera,
+      this.#hall,
+      this.#rack,
+      this.#sweep,
+      this.#ball,
+      ...this.#bowler.root,
+      this.#effects,
+      this.#rain,
+    );
     this.lobby();
   }
 
@@ -177,10 +191,12 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#result = null;
     const arrives = waits + SWING.releaseS + rollS(aim, lucky);
     this.#hitsAt = this.t + arrives;
-    if (aim === 'gutter') return ms(arrives + 0.3);
-    const from = SPOTS[aim - 1]?.at;
+    const from = SPOTS[aim === 'gutter' ? 0 : aim - 1]?.at;
     const reach = Math.max(0, ...taken.map((pin) => SPOTS[pin - 1]?.at.distanceTo(from ?? at) ?? 0));
-    return ms(arrives + RIPPLE_S * reach + 1 + (lucky ? 0.7 : 0));
+    const settles = arrives + (aim === 'gutter' ? 0.3 : RIPPLE_S * reach + 1 + (lucky ? 0.7 : 0));
+    const delivery = this.#delivery;
+    this.later(settles + TIDIES_S, () => this.#tidy(delivery));
+    return ms(settles);
   }
 
   /** Called right after the roll that ends the frame. Answers when the bowler has taken it in. */
@@ -227,6 +243,7 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#effects.cheer(perfect);
     if (perfect) {
       this.#effects.glare = 0.8;
+      this.#rain.begin();
       this.cb('onThunder');
     }
     this.cb('onCelebrate', perfect);
@@ -250,6 +267,7 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#sweep.update(dt);
     if (this.#mood.mode === 'final') this.#effects.party(dt, this.#mood.perfect);
     this.#effects.update(dt, this.#onStrut);
+    this.#rain.step(dt);
     this.#hall.update(dt, t, this.#mood);
     this.#push = Math.max(0, this.#push - dt);
     this.#aimCamera();
@@ -308,6 +326,7 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#delivery = this.#result = null;
     this.#hitsAt = this.#push = 0;
     this.#effects.sweepUp();
+    this.#rain.removeAll();
     this.#hall.dropBumpers();
     this.#rack.set(ALL);
     this.#sweep.rest();
@@ -322,6 +341,12 @@ export class LanesScene extends LabScene<LanesCalls> {
   #pickUp(): void {
     this.#bowler.ready();
     if (this.#ball.state !== 'hand') this.#ball.pickUp();
+  }
+
+  /** Clears the deck while nobody throws, so that the next ball needn't wait for it. */
+  #tidy(after: Delivery | null): void {
+    if (after === this.#delivery && !this.#result && !this.#sweep.busy && this.#rack.littered)
+      this.#sweep.start('dead');
   }
 
   /** A ball that is still on its way arrives at once, for the next one. */
@@ -381,17 +406,17 @@ export class LanesScene extends LabScene<LanesCalls> {
     switch (this.#mood.mode) {
       case 'lobby': {
         const sway = Math.sin(0.22 * t);
-        camera.from(0.3 + 0.3 * sway, 2.1 + 0.08 * Math.sin(0.17 * t), 6.6).towards(0.1 * sway, 1, -5.2);
+        camera.from(0.3 + 0.3 * sway, 2.1 + 0.08 * Math.sin(0.17 * t), 6.6).towards(0.1 * sway, 1, -5.2, 22);
         break;
       }
       case 'rolloff':
-        camera.from(0, 2.2, 6.2 - push).towards(-0.1, 1, -5.5, 25);
+        camera.from(0, 2.2, 6.2 - push).towards(-0.1, 0.7, -5.5, 18);
         break;
       case 'final':
         camera.from(0.4, 1.75, 5.2).towards(-0.9, 1.05, -2.6, 30);
         break;
       default:
-        camera.from(0.3, 2.1 - 0.18 * push, 6.6 - push).towards(0, 1, -5.2);
+        camera.from(0.3, 2.1 - 0.18 * push, 6.6 - push).towards(camera.upright ? 0 : -0.22, 0.62, -5.2);
     }
   }
 }

@@ -21,6 +21,8 @@ export interface LanesView {
   frame: number;
   dart: number;
   phase: LanesState['phase'];
+  /** The roll-off's pins so far this round, by seat. */
+  taken: Partial<Record<number, number>> | null;
   /** How much longer than its roll the bowler's joy over the frame lasts. */
   joyMs: number;
   ball: Ball | null;
@@ -28,11 +30,17 @@ export interface LanesView {
   party: 'strike' | 'turkey' | 'win' | null;
 }
 
-export const restingView = ({ standing, players, cur, frame, dart, phase }: LanesState): LanesView => ({
-  ...{ standing, players, cur, frame, dart, phase },
+export const restingView = ({ rolloff, ...state }: LanesState): LanesView => ({
+  standing: state.standing,
+  players: state.players,
+  cur: state.cur,
+  frame: state.frame,
+  dart: state.dart,
+  phase: state.phase,
+  taken: rolloff?.vals ?? null,
   joyMs: 0,
   ball: null,
-  party: phase === 'over' ? 'win' : null,
+  party: state.phase === 'over' ? 'win' : null,
 });
 
 export const playerName = ({ players }: LanesState, seat: number): string => players[seat]?.name ?? '';

@@ -31,7 +31,7 @@ const LYING = PI / 2;
 const GRAVITY = 9.8;
 const TEETER_S = 0.85;
 const RISE = 0.95;
-const LABEL = { size: 0.27, y: 1.2, perRow: 0.27 };
+const LABEL = { size: 0.3, y: 1.2, perRow: 0.27 };
 /** From the sole to the crown, as radius and height. */
 const PROFILE = [
   ...[0.001, 0, 0.07, 0, 0.084, 0.02, 0.118, 0.1, 0.152, 0.2, 0.168, 0.29, 0.166, 0.34, 0.148, 0.43],
@@ -110,8 +110,10 @@ function painted<G extends BufferGeometry>(shape: G, colorAt: (y: number) => Col
   return shape.setAttribute('color', new BufferAttribute(paint, 3)) as G;
 }
 
+export const pinPaint = () => new MeshStandardMaterial({ vertexColors: true, roughness: 0.3, envMapIntensity: 0.9 });
+
 /** Standing on its middle, with two eyes on the ball. */
-function pinShape(): BufferGeometry {
+export function pinShape(): BufferGeometry {
   const corners = range(0, PROFILE.length / 2 - 1).map((i) => new Vector3(PROFILE[2 * i], PROFILE[2 * i + 1], 0));
   const outline = new CatmullRomCurve3(corners, false, 'centripetal')
     .getSpacedPoints(56)
@@ -165,10 +167,9 @@ export class Rack extends Group {
   fear = 0;
   #t = 0;
 
-  constructor(light: boolean) {
+  constructor(light: boolean, shape: BufferGeometry) {
     super();
-    const shape = pinShape();
-    const paint = new MeshStandardMaterial({ vertexColors: true, roughness: 0.3, envMapIntensity: 0.9 });
+    const paint = pinPaint();
     this.bodies = new InstancedMesh(shape, paint, SPOTS.length);
     const dim = new MeshStandardMaterial({ vertexColors: true, roughness: 0.3, color: '#9a86b8', side: DoubleSide });
     this.#mirrored = light ? null : new InstancedMesh(shape, dim, SPOTS.length);
