@@ -1,5 +1,6 @@
 import { clamp, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { Trailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
 import { Key, PinBoard, Strip } from './panels';
 import { ALL, numbersFor, ROWS } from './pins';
@@ -84,7 +85,13 @@ function Lane({ state, view }: Props) {
   const { ball, standing, party } = view;
   const bumpers = ball?.lucky || state.players[view.cur]?.bumpers;
   return (
-    <svg class="tl-lane" viewBox="-4 -4 208 256" aria-hidden="true" style={{ '--tint': colorOf(state, view.cur) }}>
+    <svg
+      class="tl-lane"
+      viewBox="-4 -4 208 256"
+      preserveAspectRatio="xMidYMin slice"
+      aria-hidden="true"
+      style={{ '--tint': colorOf(state, view.cur) }}
+    >
       <defs>
         <linearGradient id="tl-wood" x2="0" y2="1">
           <stop stop-color="#f2b877" />
@@ -148,17 +155,19 @@ const Turkey = () => (
 /** The lane from above, with the score and the board beside it. */
 export function FlatView({ state, view }: Props) {
   return (
-    <div class={classes('tl-flat', view.phase === 'rolloff' && 'dark')}>
-      <Lane state={state} view={view} />
-      <div class="tl-beside">
-        <Strip state={state} view={view} />
-        <div class="tl-help">
-          <Key />
-          <PinBoard state={state} />
+    <Trailing>
+      <div class={classes('tl-flat', view.phase === 'rolloff' && 'dark')}>
+        <Lane state={state} view={view} />
+        <div class="tl-beside">
+          <Strip state={state} view={view} />
+          <div class="tl-help">
+            <Key />
+            <PinBoard state={state} />
+          </div>
         </div>
+        {view.party === 'turkey' && <Turkey />}
+        {view.party === 'win' && <Confetti color={colorOf(state, state.winner ?? 0)} />}
       </div>
-      {view.party === 'turkey' && <Turkey />}
-      {view.party === 'win' && <Confetti color={colorOf(state, state.winner ?? 0)} />}
-    </div>
+    </Trailing>
   );
 }

@@ -1,4 +1,5 @@
 // What the screen always tells: the score strip, what each hit does, and the numbers of the pins that stand.
+import { useMemo } from 'preact/hooks';
 import { OUTER_BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
@@ -101,25 +102,29 @@ export const Key = () => (
   </div>
 );
 
+function board(standing: readonly Pin[]) {
+  const stands = (number: number) => standing.includes(pinOf(number) ?? 0);
+  const clears = (segment: number, multiplier: number) =>
+    standing.length > 0 && knock(standing, { segment, multiplier }).fallen.length === standing.length;
+  return (
+    <BoardSVG
+      rim="#0c0718"
+      cell={(number, zone) => {
+        const shade = LabCommon.idx(number) % 2;
+        if (clears(number, MULTIPLIER[zone as keyof typeof MULTIPLIER])) return { fill: GOLD, look: 'tl-clears' };
+        return { fill: stands(number) ? LIT[shade] : DARK[shade] };
+      }}
+      num={(number) => (stands(number) ? { color: '#fff', size: 17 } : { color: '#6c5f8e', size: 11 })}
+      bull={(ring) => ({
+        fill: ring === 'B' || clears(OUTER_BULL.segment, OUTER_BULL.multiplier) ? GOLD : '#8a3cff',
+      })}
+    />
+  );
+}
+
 /** Lights the numbers whose pins stand, and in gold every bed that takes all of them. */
 export function PinBoard({ state: { standing, over } }: { state: LanesState }) {
-  const stands = (number: number) => !over && standing.includes(pinOf(number) ?? 0);
-  const clears = (segment: number, multiplier: number) =>
-    !over && knock(standing, { segment, multiplier }).fallen.length === standing.length;
-  return (
-    <div class="tl-map">
-      <BoardSVG
-        rim="#0c0718"
-        cell={(number, zone) => {
-          const shade = LabCommon.idx(number) % 2;
-          if (clears(number, MULTIPLIER[zone as keyof typeof MULTIPLIER])) return { fill: GOLD, look: 'tl-clears' };
-          return { fill: stands(number) ? LIT[shade] : DARK[shade] };
-        }}
-        num={(number) => (stands(number) ? { color: '#fff', size: 17 } : { color: '#6c5f8e', size: 11 })}
-        bull={(ring) => ({
-          fill: ring === 'B' || clears(OUTER_BULL.segment, OUTER_BULL.multiplier) ? GOLD : '#8a3cff',
-        })}
-      />
-    </div>
-  );
+  const lit = over ? [] : standing;
+  // Drawn anew only when a pin has fallen: the show redraws the screen far more often.
+  return <div class="tl-map">{useMemo(() => board(lit), [lit.join()])}</div>;
 }
