@@ -158,12 +158,10 @@ export function FlatView({ state, view }: Props) {
     <Trailing>
       <div class={classes('tl-flat', view.phase === 'rolloff' && 'dark')}>
         <Lane state={state} view={view} />
-        <div class="tl-beside">
-          <Strip state={state} view={view} />
-          <div class="tl-help">
-            <Key />
-            <PinBoard state={state} />
-          </div>
+        <Strip state={state} view={view} />
+        <div class="tl-help">
+          <Key />
+          <PinBoard state={state} />
         </div>
         {view.party === 'turkey' && <Turkey />}
         {view.party === 'win' && <Confetti color={colorOf(state, state.winner ?? 0)} />}

@@ -1,6 +1,7 @@
 // What the screen always tells: the score strip, what each hit does, and the numbers of the pins that stand.
 import { useMemo } from 'preact/hooks';
 import { OUTER_BULL } from '../../../common/dart';
+import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
@@ -44,7 +45,7 @@ export function Strip({ state, view }: Props) {
           const up = playing && seat === view.cur;
           return (
             <tr key={seat} class={classes(up && 'on')} style={{ '--tint': colorOf(state, seat) }}>
-              <th>{bowler.name}</th>
+              <th>{hyphenated(bowler.name)}</th>
               {range(0, framesEach - 1).map((index) => {
                 const frame = bowler.frames[index];
                 const now = up && !frame && index === view.frame - 1;

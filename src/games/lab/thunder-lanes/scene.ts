@@ -71,6 +71,7 @@ const REACTIONS: Record<FrameKind, { act: string; actS: number; cheerS: number; 
   open: { act: 'look', actS: 1.4, cheerS: 0, allS: 1.4 },
 };
 const PUSH_S = 1.4;
+const REACTION = 'reaction';
 const POSTER_BLUE = '#2f7dff';
 
 const at = new Vector3();
@@ -209,13 +210,14 @@ export class LanesScene extends LabScene<LanesCalls> {
     // The last pin teeters first.
     const teeters = waits && kind === 'sweep' ? 0.9 : 0;
     const seen = waits + 0.25 + teeters;
-    this.later(seen, () => {
+    const react = (seconds: number, action: () => void) => this.clock.later(seconds, action, REACTION);
+    react(seen, () => {
       this.#delivery = null;
       this.#bowler.act(act, this.t, actS);
       this.cb('onResult', kind);
     });
-    if (cheerS) this.later(seen + actS, () => this.#bowler.act('idle', this.t, cheerS, true));
-    if (kind === 'sweep') this.later(waits + teeters + 1.4, () => this.#sweep.busy || this.#sweep.start('dead'));
+    if (cheerS) react(seen + actS, () => this.#bowler.act('idle', this.t, cheerS, true));
+    if (kind === 'sweep') react(waits + teeters + 1.4, () => this.#sweep.busy || this.#sweep.start('dead'));
     return ms(waits + teeters + 1 + allS);
   }
 
@@ -339,6 +341,7 @@ export class LanesScene extends LabScene<LanesCalls> {
   }
 
   #pickUp(): void {
+    this.clock.clear(REACTION);
     this.#bowler.ready();
     if (this.#ball.state !== 'hand') this.#ball.pickUp();
   }
