@@ -13,6 +13,8 @@ const NUMBERED = 50;
 /** The strip goes from 0 on the left to a little beyond the Tide. */
 const LEFT_EDGE = 40;
 const LENGTH = 520;
+/** So many players' points fit beside the thrower's name on an upright screen. */
+const ONE_ROW = 2;
 const LEAST_TIDE = 60;
 const BEYOND = 6;
 const SANDBANK = 1.5;
@@ -225,7 +227,7 @@ function Sign({ state, view }: { state: HarbourState; view: HarbourView }) {
 
 export function FlatView({ state, view }: { state: HarbourState; view: HarbourView }) {
   return (
-    <div class="vh-flat">
+    <div class={classes('vh-flat', state.players.length > ONE_ROW && 'many')}>
       <div class="vh-board">
         <LightsBoard state={state} />
       </div>

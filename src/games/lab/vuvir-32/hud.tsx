@@ -58,7 +58,7 @@ function pills({ players }: HarbourState, { tallies, cur }: HarbourView): HudFig
     ];
   }
   return players.map(({ name }, seat) => ({
-    k: `${name} · ${rate(seat)}`,
+    k: [name, <span class="vh-rate"> · {rate(seat)}</span>],
     v: String(tallies[seat]?.pts ?? 0),
     color: colorOf(seat),
     on: seat === cur,
@@ -84,7 +84,7 @@ export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: bo
       ...(flat ? [] : [{ k: 'Tide', v: String(view.tide) }]),
     ],
     readout: readout(state, view),
-    visit: !flat && !over && lightsShown(state) && <LightsBoard state={state} />,
+    corner: !flat && !over && lightsShown(state) && <LightsBoard state={state} />,
     button: {
       label: 'DROP ANCHOR',
       note: sumHidden(state) ? 'keep your berth' : `keep ${rem} · ${worth(state)}`,

@@ -68,7 +68,7 @@ const SETTING: Setting = {
   exposure: 1,
   haze: HAZE,
   fog: { near: 45, far: 125 },
-  lens: { fov: 46, near: 0.1, far: 400, rate: 1.8, minAspect: 1.7, minUprightAspect: 1.05 },
+  lens: { fov: 46, near: 0.1, far: 400, rate: 2.2, minAspect: 1.7, minUprightAspect: 1.05 },
 };
 const LOBBY_TIDE = 32;
 const INSET = 1.3;
@@ -77,6 +77,8 @@ const RAFT = 2.2;
 const TIE_S: Partial<Record<Berth, number>> = { gold: 2, silver: 1.5, bronze: 1 };
 const STAMP_GAP_S = 0.75;
 const FIREWORKS = ['#ffd05a', '#ff7a62', '#fff0cf', '#7cc8ff', '#ff86b8'];
+/** So much wider than high, as on a phone on its side, a room shows the basin alone. */
+const LOW_ROOM = 2.6;
 const WARM = '#ffe2b0';
 
 const spotOf = <Spot>(spots: readonly Spot[], seat: number): Spot => spots[seat % spots.length] as Spot;
@@ -155,6 +157,8 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       }
     }
     this.#lamps.light(lit);
+    this.#aim(this.t, 0);
+    this.camera.snap();
   }
 
   // ---- Moments: each answers its length in ms ----
@@ -170,6 +174,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
 
   newTide(tide: number, seat: number): number {
     this.#mode = 'play';
+    this.#closeUp = null;
     const changed = tide !== this.#bay.tide;
     if (changed) {
       this.#bay.deal(tide);
@@ -273,7 +278,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.later(takes, () => this.#master.cheer(2.6));
       this.later(0.6 * takes, () => {
         const side = Math.sign(spot.angle);
-        this.#look(new Vector3(4.2 * side, 4, 6), new Vector3(1.9 * side, 1, -2), 42, 3.4);
+        this.#look(new Vector3(4.2 * side, 4, 6), new Vector3(1.9 * side, 2, -2), 42, 3.4);
       });
       this.later(takes + 0.7, () =>
         this.#confetti.cannon(spot.rope, new Vector3(0, 1, 0), 40, { speed: 7, spread: 1 }),
@@ -312,7 +317,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.#score(boat, 'aground');
     });
     this.#master.act('slump', 3.7);
-    this.later(0.5, () => this.#look(new Vector3(-2.6, 3, -7.6), new Vector3(-2.7, 0.7, -15), 42, 2.9));
+    this.later(0.5, () => this.#look(new Vector3(-2.6, 3, -7.6), new Vector3(-2.7, 1.7, -15), 42, 2.9));
     return 2800;
   }
 
@@ -326,7 +331,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.#gulls.visit(boat);
       this.cb('onGull', boat.seat);
     });
-    this.later(0.6, () => this.#look(new Vector3(0.7 * x, 3.7, z + 8), new Vector3(x, 1.3, z), 40, 2.2));
+    this.later(0.6, () => this.#look(new Vector3(0.7 * x, 3.7, z + 8), new Vector3(x, 2.2, z), 40, 2.2));
     this.later(1.4, () => this.#score(boat, 'open'));
     return 2600;
   }
@@ -417,7 +422,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     for (const boat of this.#boats) boat.update(t, dt);
     this.#gulls.update(t, dt);
     const active = this.#boats.find((boat) => boat.active && boat.visible);
-    this.#master.watch(this.#mode === 'final' ? null : (active?.position ?? null), this.camera.position);
+    this.#master.watch(this.#mode === 'final' ? null : (active?.position ?? null), EYE);
     this.#master.update(t, dt);
     this.#shine(active);
     if (this.#mode === 'final' && (this.#fireworkS -= dt) <= 0) this.#firework();
@@ -452,7 +457,12 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     if (this.#closeUp) {
       const { from, to, fov } = this.#closeUp;
       this.camera.from(from.x, from.y, from.z).towards(to.x, to.y, to.z, fov);
-    } else if (this.#mode === 'final') this.camera.from(0, 6.9, 7.8).towards(0, 0.3, -10, 48);
+    } else if (this.camera.shape > LOW_ROOM) {
+      // Over the results, which leave a strip, he cheers by himself.
+      if (this.#mode === 'final') this.camera.from(0, 3.3, 8.4).towards(0, 1.9, -1, 27);
+      else this.camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
+    } else if (this.camera.upright) this.camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
+    else if (this.#mode === 'final') this.camera.from(0, 6.9, 7.8).towards(0, 0.3, -10, 48);
     else if (this.#mode === 'play') this.camera.from(0, 6, 6.8).towards(0, 0, -10);
     else this.camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
   }
@@ -507,6 +517,8 @@ const SAND = {
   up: 1.4,
 };
 const SKY = new Vector3();
+/** Where the camera usually is. */
+const EYE = new Vector3(0, 6, 6.8);
 
 export const createHarbour = (mount: HTMLElement, options: SceneOptions<HarbourCalls> = {}): Promise<HarbourScene> =>
   openScene(mount, options, SETTING, (stage: Stage<HarbourCalls>) => new HarbourScene(stage));

@@ -1,4 +1,5 @@
-"""Sundown over the harbour mouth: glowing cloud banks, a low sun, and headlands with the town's first lights."""
+"""Sundown over the harbour mouth: glowing cloud banks, and headlands with the town's first lights. The scene adds the
+sun itself, because it shows the picture more than once."""
 import numpy as np
 
 from workshop.maths import clouds, mix, noise, ramp, scatter
@@ -9,6 +10,7 @@ WIDTH_PX, HEIGHT_PX = 2400, 900
 HORIZON = 0.61
 SKY = [(0, "#3a2f63"), (0.14, "#62427a"), (0.3, "#a9567f"), (0.43, "#e37a62"), (0.54, "#ffb05c"), (HORIZON, "#ffe0a0")]
 SEA = [(HORIZON, "#f2b87a"), (0.64, "#b27f86"), (0.74, "#4d6d88"), (1, "#2b5570")]
+#: Where the clouds are brightest.
 SUN_AT = -0.42
 
 
@@ -69,12 +71,8 @@ def make():
         (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
     )
     up = HORIZON - down
-    sun = np.hypot(across - SUN_AT, up - 0.045)
-    sky = mix(graded(SKY, down), rgb("#ffe9b0"), 0.75 * np.exp(-sun / 0.16))
-    sky = mix(sky, rgb("#fffbe6"), ramp(0.046, 0.042, sun))
-    sky = with_headlands(with_clouds(sky, across, up), across, up)
+    sky = with_headlands(with_clouds(graded(SKY, down), across, up), across, up)
     depth = np.maximum(-up, 1e-4)
     ripple = noise(flat(across / depth * 1.3, 1.1 / depth, 2))
-    path = np.exp(-(((across - SUN_AT) / (0.05 + 0.7 * depth)) ** 2))
-    sea = mix(graded(SEA, down), rgb("#fff0c0"), ramp(0.5, 0.8, ripple) * (0.12 + 0.8 * path))
+    sea = mix(graded(SEA, down), rgb("#fff0c0"), 0.2 * ramp(0.5, 0.8, ripple))
     return Backdrop(mix(sky, sea, ramp(0.0008, -0.0008, up)))

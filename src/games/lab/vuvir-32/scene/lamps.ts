@@ -99,10 +99,10 @@ class LampPost extends Group {
     const pulse = 1 + 0.08 * Math.sin(4 * t) * on;
     const wave = (0.9 * t) % 1;
     const bright = (0.4 + 0.6 * this.lit) * power;
-    this.#glow.material.opacity = clamp(0.35 * bright + 0.2 * on + 0.45 * this.flare, 0, 1);
-    this.#glow.scale.setScalar(kind.glow * (0.7 + 0.4 * this.lit + 0.6 * on) * pulse + 0.9 * this.flare);
-    this.#halo.material.opacity = (party ? 0 : on * power * (0.45 - 0.4 * wave)) + 0.4 * this.flare;
-    this.#halo.scale.setScalar(kind.glow * (1 + 1.8 * wave) + 1.4 * this.flare);
+    this.#glow.material.opacity = clamp(0.35 * bright + 0.2 * on + 0.3 * this.flare, 0, 1);
+    this.#glow.scale.setScalar(kind.glow * (0.7 + 0.4 * this.lit + 0.6 * on) * pulse + 0.6 * this.flare);
+    this.#halo.material.opacity = (party ? 0 : on * power * (0.45 - 0.4 * wave)) + 0.25 * this.flare;
+    this.#halo.scale.setScalar(kind.glow * (1 + 1.8 * wave) + 0.8 * this.flare);
     this.#pool.material.opacity = clamp(0.12 + 0.2 * this.lit * power + 0.25 * on * power + 0.4 * this.flare, 0, 1);
     if (this.#light) this.#light.intensity = (1.5 * this.lit + 2 * on + 4 * this.flare) * power;
   }

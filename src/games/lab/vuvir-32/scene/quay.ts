@@ -1,14 +1,19 @@
 import {
+  BackSide,
   BoxGeometry,
   BufferAttribute,
   type BufferGeometry,
+  CircleGeometry,
   CylinderGeometry,
   DoubleSide,
   Group,
   HemisphereLight,
   LatheGeometry,
+  MathUtils,
   Mesh,
+  MeshBasicMaterial,
   MeshLambertMaterial,
+  MirroredRepeatWrapping,
   type Object3D,
   RingGeometry,
   SphereGeometry,
@@ -18,7 +23,6 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
-import { backdrop } from '../../../scene/backdrop';
 import { seededRandom } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
@@ -31,8 +35,8 @@ const WALL = 3.2;
 const WIDEST = 38;
 const COPING = 0.6;
 const TILE = 3;
-const HORIZON = 0.61;
-const FAR = { z: -128, height: 68, horizonY: 5 };
+/** The picture spans the middle of a round wall, and goes on mirrored to both sides. */
+const SKY = { radius: 130, degrees: 84, around: 2.6, taller: 2.4, horizon: 0.61, horizonY: 4.6 };
 const IRON = '#343c4a';
 
 export function evening(): Object3D[] {
@@ -49,8 +53,34 @@ export function evening(): Object3D[] {
   return [new HemisphereLight('#ffd9b8', '#3c6474', 1.7), sun, sun.target];
 }
 
-export const sundown = (map: Texture): Object3D =>
-  placed(backdrop(map, { height: FAR.height }), 0, FAR.horizonY + (HORIZON - 0.5) * FAR.height, FAR.z);
+export function sundown(map: Texture): Object3D {
+  const { radius, degrees, around, taller, horizon, horizonY } = SKY;
+  const { width, height } = map.image as { width: number; height: number };
+  const arc = MathUtils.degToRad(degrees);
+  const high = (radius * arc * height) / width;
+  map.wrapS = MirroredRepeatWrapping;
+  map.repeat.set(-around, taller);
+  map.offset.set((1 + around) / 2, (1 - taller) / 2);
+  const wall = new CylinderGeometry(
+    radius,
+    radius,
+    taller * high,
+    96,
+    1,
+    true,
+    Math.PI - (around * arc) / 2,
+    around * arc,
+  );
+  const paint = { map, side: BackSide, fog: false, toneMapped: false, depthWrite: false } as const;
+  const picture = placed(new Mesh(wall, new MeshBasicMaterial(paint)), 0, horizonY + (horizon - 0.5) * high, 0);
+  picture.renderOrder = -2;
+  const disc = new Mesh(
+    new CircleGeometry(4.6, 40),
+    new MeshBasicMaterial({ color: '#fffbe6', fog: false, toneMapped: false }),
+  );
+  const sun = new Group().add(disc, glow('#ffc477', 46, 0.8));
+  return new Group().add(picture, placed(sun, -23, horizonY + 5.4, -121, 0.19));
+}
 
 /** Courses of blocks. They tile in both directions. */
 function blocks(pen: Pen, size: number, rows: number, shades: readonly string[]): void {

@@ -1,7 +1,7 @@
 import { Color, Mesh, PlaneGeometry, ShaderMaterial, Vector3 } from 'three';
 import { HAZE } from './layout';
 
-const SUN = new Vector3(-0.27, 0.035, -0.96).normalize();
+const SUN = new Vector3(-0.18, 0.035, -0.98).normalize();
 
 const VERTEX = `
 varying vec3 vAt;
