@@ -1,6 +1,6 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
-import { Instant } from '../../../ui/trailing';
+import { Instant, Trailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
 import { classify, golds, litBerths, POINTS } from './berths';
 import { LightsBoard } from './lights-board';
@@ -229,10 +229,14 @@ export function FlatView({ state, view }: { state: HarbourState; view: HarbourVi
   return (
     <div class={classes('vh-flat', state.players.length > ONE_ROW && 'many')}>
       <div class="vh-board">
-        <LightsBoard state={state} />
+        <Trailing>
+          <LightsBoard state={state} />
+        </Trailing>
       </div>
       <Sign state={state} view={view} />
-      <Harbour state={state} view={view} />
+      <Trailing>
+        <Harbour state={state} view={view} />
+      </Trailing>
       {view.winner !== null && <Confetti color={colorOf(view.winner)} />}
     </div>
   );

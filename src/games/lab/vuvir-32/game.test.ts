@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
+import { sessionsOf } from '../../show/sessions';
+import { bench } from '../kit/test-bench';
+import game from './game';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function opened(options = {}, seats = 1) {
+  const keep = memoryStore();
+  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    { diff: 'harbour', ...options },
+  );
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view, runner.ctx);
+  };
+  const points = () => sessionsOf(keep.getJson('plix-vuvir-32'), 'Name 1').map((session) => session.points);
+  return { runner, throwDarts, hud, points, settle: () => vi.advanceTimersByTimeAsync(20_000) };
+}
+
+it('tells what one dart can do, and offers the berth instead where none helps', async () => {
+  // The first Tide is 59.
+  const { hud, throwDarts } = opened();
+  const told = () => [hud().aim?.text, hud().button?.note, hud().readout?.v];
+  expect(told()).toEqual(['Single 19 or Treble 9 leaves gold', 'keep 59 · 0 pts', '59']);
+  throwDarts('S1');
+  expect(told()).toEqual(['Single 18 or Double 13 (+2) leaves gold', 'keep 58 · 0 pts', '58']);
+  throwDarts('D14');
+  expect(told()).toEqual(['Keep 30 (1 pt) or throw on', 'keep 30 · 1 pt', '30']);
+});
+
+it('hides the score with the sum, until the boat has come to rest', async () => {
+  const { hud, throwDarts, settle } = opened({ sum: 'off', rounds: 5 });
+  await settle();
+  throwDarts('S1');
+  expect([hud().readout?.v, hud().button?.note]).toEqual(['??', 'keep your berth']);
+  throwDarts('S18');
+  expect(hud().readout).toMatchObject({ k: 'Berth', v: '40' });
+  await settle();
+  expect(hud().readout).toMatchObject({ k: 'Left', v: '66' });
+});
+
+it('keeps a finished game once, also when its end is undone and played again', async () => {
+  const { runner, throwDarts, points, settle } = opened({ rounds: 1 });
+  throwDarts('S19');
+  await settle();
+  expect(points()).toEqual([5]);
+  runner.undo();
+  throwDarts('T20');
+  await settle();
+  expect(points()).toEqual([0]);
+});
