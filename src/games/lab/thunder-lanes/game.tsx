@@ -65,6 +65,8 @@ export default {
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,
 
+  setupNote: () => <p class="tl-note">Rovevur: a missed dart still tips over the front pin.</p>,
+
   shotPlayers: 2,
   async demo(debug) {
     for (const dart of ['T20', 'S1', 'D12']) {

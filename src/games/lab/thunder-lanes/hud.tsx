@@ -56,7 +56,7 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
     // The 2D picture has its own.
     ...(!flat && {
       side: <Strip state={state} view={view} />,
-      corner: (
+      corner: !state.over && (
         <div class="tl-corner">
           <Key />
           <PinBoard state={state} />

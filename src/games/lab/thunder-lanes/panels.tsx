@@ -115,7 +115,7 @@ function board(standing: readonly Pin[]) {
         if (clears(number, MULTIPLIER[zone as keyof typeof MULTIPLIER])) return { fill: GOLD, look: 'tl-clears' };
         return { fill: stands(number) ? LIT[shade] : DARK[shade] };
       }}
-      num={(number) => (stands(number) ? { color: '#fff', size: 17 } : { color: '#6c5f8e', size: 11 })}
+      num={(number) => (stands(number) ? { color: '#fff', size: 21 } : { color: '#6c5f8e', size: 13 })}
       bull={(ring) => ({
         fill: ring === 'B' || clears(OUTER_BULL.segment, OUTER_BULL.multiplier) ? GOLD : '#8a3cff',
       })}
