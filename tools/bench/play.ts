@@ -93,16 +93,20 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
   await frame.evaluate(stopPainting);
   return frame.evaluate(async () => {
     const turn = () => window.plixTurn?.() ?? null;
+    const moment = () => new Promise((resolve) => setTimeout(resolve, 20));
     const until = async (reached: () => boolean) => {
-      while (!reached() && turn()) await new Promise((resolve) => setTimeout(resolve, 20));
+      while (!reached() && turn()) await moment();
     };
     const annsTurn = () => turn()?.seat === 0;
     do {
       // A lucky computer may have ended the game before Ann was up again.
       if (!turn()) window.plixLabDebug?.start();
+      await moment();
       while (annsTurn()) {
         await until(() => !turn()?.showing);
         if (annsTurn()) window.plixLabDebug?.dart(turn()?.aim);
+        // A dart that the game refuses must not keep the page from going on.
+        await moment();
       }
       await until(annsTurn);
     } while (!turn());
