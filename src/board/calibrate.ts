@@ -23,11 +23,17 @@ export async function relinkAndCalibrate(
 const CAMERAS = 4;
 
 /** What the board's cameras make of a calibration, in words, once all have spoken or the board has had its time. */
-export async function cameraReport(start: () => void): Promise<string> {
+export async function cameraReport(calibrate: () => Promise<void>): Promise<string> {
   const ready = new Map<number, boolean>();
   const stopListening = board.camera.on((camera, sees) => ready.set(camera, sees));
-  start();
-  for (let waited = 0; ready.size < CAMERAS && waited < REPORT_PATIENCE_MS; waited += LOOK_MS) await sleep(LOOK_MS);
+  const hear = async () => {
+    for (let waited = 0; ready.size < CAMERAS && waited < REPORT_PATIENCE_MS; waited += LOOK_MS) await sleep(LOOK_MS);
+  };
+  const calibrated = calibrate();
+  await hear();
+  // A silent board is being linked afresh by now, and is asked once more.
+  if (!ready.size) await calibrated;
+  if (!ready.size && board.connected) await hear();
   stopListening();
   if (!board.connected) return 'Lost the board. Check it’s on and on the same Wi-Fi.';
   const blind = [...ready].flatMap(([camera, sees]) => (sees ? [] : [camera])).sort();

@@ -73,7 +73,7 @@ function playByHand(): void {
 
 async function recalibrate(): Promise<void> {
   message.value = RECALIBRATING;
-  const result = await cameraReport(() => void calibrateBoard(true));
+  const result = await cameraReport(() => calibrateBoard(true));
   if (message.value === RECALIBRATING) message.value = result;
 }
 
