@@ -69,9 +69,12 @@ describe('other games', () => {
       ['Sweet Spot', 'sweet', onOff, 'on'],
       ['Weather', 'weather', onOff, 'off'],
       ['Clean Heave', 'bonus', [[2, '+2']], 2],
+      ['Grip', 'grip', [['whole', 'Whole']], 'whole'],
+      ['Chicks (kids)', 'chick', [['none', 'None']], 'none'],
+      ['Aim', 'aim', [['best', 'Best dart']], 'best'],
     ];
     expect(optionsSummary('Ram', rows, optionDefaults(rows), seats)).toBe(
-      'Ram · rounds auto · sweet spot · clean heave +2',
+      'Ram · rounds auto · sweet spot · clean heave +2 · grip whole · best dart',
     );
   });
 

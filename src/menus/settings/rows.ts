@@ -101,10 +101,11 @@ function summaryPart(row: OptionRow, values: Values, seats: Lineup): string {
   if (typeof choices === 'string') return values[field] === 'flip' ? `coin flip for who ${verb}` : `${text} ${verb}`;
   const choice = text.toLowerCase();
   if (choice === 'on') return verb;
-  if (choice === 'off') return '';
-  if (choice === 'auto') return `${verb} auto`;
+  if (choice === 'off' || choice === 'none') return '';
   const [firstWord = ''] = verb.split(' ');
-  return /^[+\d]/.test(choice) && !choice.includes(firstWord) ? `${verb} ${choice}` : choice;
+  // "12", "standard" and "all five" say nothing by themselves, "best dart" does.
+  const needsName = !choice.includes(' ') || /^([+\d]|all |random )/.test(choice);
+  return needsName && !choice.includes(firstWord) ? `${verb} ${choice}` : choice;
 }
 
 export function optionsSummary(title: string, rows: readonly OptionRow[], values: Values, seats: Lineup): string {
