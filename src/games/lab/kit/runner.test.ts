@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
+import { tone } from '../../sound/recipe';
 import type { Surroundings } from './surroundings';
 import { bench } from './test-bench';
 import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from './types';
@@ -153,6 +154,29 @@ describe('the show', () => {
     expect(await idleAfter(ctx)).toBe(BEFORE_MS);
     throwDarts('S5 S6');
     expect(await idleAfter(ctx)).toBe(BEFORE_MS / 2 + BEFORE_MS);
+  });
+
+  it('plays the game’s own sounds beside the kit’s, some of them later, and none after an undo', async () => {
+    const honk = [tone(220, 0.4, 'square', 0.1)];
+    const { throwDarts, sounds, runner } = await toy({
+      play: ({ sfx, later, wait }) => {
+        sfx(honk, 'bell');
+        later(60, () => sfx(honk));
+        return wait(SHOW_MS);
+      },
+    });
+    sounds.length = 0;
+    throwDarts('S5');
+    await tick(59);
+    expect(sounds).toEqual([honk, 'bell']);
+    await tick(1);
+    expect(sounds).toEqual([honk, 'bell', honk]);
+    await tick(SHOW_MS);
+    throwDarts('S6');
+    await tick(30);
+    runner.undo();
+    await tick(SHOW_MS);
+    expect(sounds).toHaveLength(5);
   });
 
   it('lets a person throw within three seconds of a computer’s last dart', async () => {
