@@ -51,6 +51,8 @@ const SETTING: Setting = {
 };
 
 const [HEAD, , LEGS, CHEST] = [0, 1, 2, 3];
+const FROM_NEAR = { height: 1.78, distance: 5.1, look: 1.36 };
+const FROM_AFAR = { height: 1.7, distance: 6.2, look: 1.2 };
 const MOVE_S = 1.1;
 const DROP = { seconds: 1.55, arrives: 0.85, lands: 1 };
 /** From where the crane brings a part to its slot, in the world. */
@@ -61,10 +63,8 @@ const APPROACH = [
   new Vector3(0, 0, 0.72),
   new Vector3(0, 0.16, 0),
 ];
-/** How high the magnet holds a part over its slot's middle. */
-const HELD = [0.42, 0.3, 0.3, 0.28, 0.3];
-/** It never hides the robot that it serves. */
-const LOWEST_MAGNET = 2.25;
+/** The magnet lets whatever isn't a head float down from here, or it would hide the robot that it serves. */
+const OVERHEAD = 2.85;
 const LOBBY: readonly [Standing, Standing, Standing] = [
   {
     slots: [
@@ -90,7 +90,8 @@ const withSlot = ({ slots }: Standing, slot: number, part: Part): Standing['slot
 const LOBBY_COLORS = ['#33b4ff', '#ff4d6d', '#ffd400'];
 
 const spot = new Vector3();
-const offset = new Vector3();
+/** Where the spanner works, seen from the slot. */
+const BESIDE = new Vector3(0.18, 0, 0.34);
 const turn = new Quaternion();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
@@ -103,6 +104,8 @@ export class OdezScene extends LabScene<OdezCalls> {
   readonly #tray: Tray;
   readonly #spanner = new Spanner(this.clock);
   readonly #lightning = new Lightning(this.clock);
+  /** Knocked off, and still to be seen. */
+  readonly #flying: Fitted['group'][] = [];
   #robots: Robot[] = [];
   #thrower: Robot | null = null;
   #view: 'lobby' | 'play' | 'parade' | 'win' = 'lobby';
@@ -149,10 +152,7 @@ export class OdezScene extends LabScene<OdezCalls> {
 
   setup(players: readonly Entry[]): void {
     this.#clear();
-    for (const { actor } of this.#robots) {
-      actor.removeFromParent();
-      actor.character.mesh.skeleton.dispose();
-    }
+    for (const robot of this.#robots) robot.leave();
     this.#robots = players.map(({ color }, seat) => new Robot(seat, color, this.#wardrobe));
     for (const robot of this.#robots) {
       robot.stand(this.#shelf(robot, shelfX(robot.seat, players.length)), SHELF.size);
@@ -271,12 +271,7 @@ export class OdezScene extends LabScene<OdezCalls> {
       this.later(0.85, () => (this.#darkT = 0));
       return 1150;
     }
-    this.#spanner.work(
-      spot
-        .copy(at)
-        .add(offset.set(0.18, 0, 0.34))
-        .clone(),
-    );
+    this.#spanner.work(at.clone().add(BESIDE));
     this.later(0.4, () => {
       this.#effects.sparks(at, 14);
       this.cb('onSpanner');
@@ -468,17 +463,17 @@ export class OdezScene extends LabScene<OdezCalls> {
     const { t } = this;
     this.#zoom = approach(this.#zoom, this.#zoomT, 1.8, dt);
     const zoom = this.#zoom;
-    const swing =
-      this.#view === 'lobby' ? 0.5 * Math.sin(0.17 * t) : this.#view === 'win' ? 0.35 * Math.sin(0.25 * t) : 0;
-    const [height, distance, look] = this.#view === 'parade' ? [1.7, 6.2, 1.2] : [1.78, 5.1, 1.36];
+    const view = this.#view;
+    const swing = view === 'lobby' ? 0.5 * Math.sin(0.17 * t) : view === 'win' ? 0.35 * Math.sin(0.25 * t) : 0;
+    const { height, distance, look } = view === 'parade' ? FROM_AFAR : FROM_NEAR;
     // Upright, the board on the left would hide the turntable.
-    const aside = this.camera.upright && this.#view === 'play' ? -0.25 : 0;
+    const aside = this.camera.upright && view === 'play' ? -0.25 : 0;
     this.camera.from(swing + aside, height - 0.15 * zoom, distance - 1.5 * zoom).towards(aside, look, 0);
   }
 
   #gleam(robot: Robot, dt: number): void {
-    for (const [slot, fitted] of robot.slots.entries()) {
-      const shine = fitted?.[0]?.shine ?? 0;
+    for (let slot = 0; slot < robot.slots.length; slot++) {
+      const shine = robot.slots[slot]?.[0]?.shine ?? 0;
       if (shine < SHINY || !happens((shine === GOLD ? 7 : 2.2) * robot.size, dt)) continue;
       this.#effects.gleam(robot.spot(slot, spot), robot.size, shine === GOLD);
     }
@@ -520,7 +515,7 @@ export class OdezScene extends LabScene<OdezCalls> {
   #crane(robot: Robot, slot: number, delayS: number, lands: Lands): number {
     const fitted = robot.slots[slot] ?? [];
     const rests = fitted.map(({ group }) => group.position.clone());
-    const from = APPROACH[slot] ?? offset;
+    const from = APPROACH[slot] ?? BESIDE;
     const way = new Vector3();
     for (const { group } of fitted) group.visible = false;
     robot.showOutline(slot, true);
@@ -534,13 +529,6 @@ export class OdezScene extends LabScene<OdezCalls> {
         group.position.copy(way).divideScalar(robot.size).applyQuaternion(turn).add(rest);
       }
     };
-    const lets = () => {
-      this.#magnet.rest();
-      for (const { group } of fitted) group.visible = true;
-      way.set(0, 0, 0);
-      put();
-    };
-    let landed = false;
     this.clock.tween({
       delayS,
       seconds: DROP.lands,
@@ -554,12 +542,12 @@ export class OdezScene extends LabScene<OdezCalls> {
         put();
         this.#magnet.held = home === 0;
         robot.spot(slot, this.#magnet.target).add(way);
-        this.#magnet.target.y = Math.max(this.#magnet.target.y + (HELD[slot] ?? 0), LOWEST_MAGNET);
+        this.#magnet.target.y = Math.max(this.#magnet.target.y + 0.42, slot === HEAD ? 0 : OVERHEAD);
       },
       end: () => {
-        if (landed) return;
-        landed = true;
-        lets();
+        way.set(0, 0, 0);
+        put();
+        this.#magnet.rest();
         robot.showOutline(slot, false);
         robot.squash = 1;
         this.camera.jolt(0.05);
@@ -587,8 +575,6 @@ export class OdezScene extends LabScene<OdezCalls> {
     }
     robot.slots[slot] = null;
   }
-
-  readonly #flying: Fitted['group'][] = [];
 
   #clear(): void {
     this.clock.clear();

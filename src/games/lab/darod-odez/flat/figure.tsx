@@ -93,6 +93,13 @@ const Arm = ({ side, children }: { side: 'left' | 'right'; children: ComponentCh
   <g class={`arm ${side}`}>{children}</g>
 );
 
+const Limb = ({ path }: { path: string }) => (
+  <>
+    <path class="limb" d={path} />
+    <path class="limb" d={path} />
+  </>
+);
+
 interface FigureProps {
   robot: ShownRobot;
   color: string;
@@ -119,15 +126,15 @@ export function Figure({ robot, color, act = null, happy }: FigureProps) {
         <g class="lifted" style={{ '--lift': lift }}>
           <g class="bob">
             {jetpack && <Jetpack />}
-            <path class="limb" d="M-8 16L-9 34M8 16L9 34" />
-            <path class="shoe" d="M-15 34Q-9 29-3 34V38H-15ZM3 34Q9 29 15 34V38H3Z" />
+            <Limb path="M-8 16L-9 34M8 16L9 34" />
+            <path fill="#2b363b" d="M-15 34Q-9 29-3 34V38H-15ZM3 34Q9 29 15 34V38H3Z" />
             {slot(2)}
             <Arm side="right">
-              <path class="limb" d="M-15-12L-27 4" />
+              <Limb path="M-15-12L-27 4" />
               {slot(1)}
             </Arm>
             <Arm side="left">
-              <path class="limb" d="M15-12L27 4" />
+              <Limb path="M15-12L27 4" />
               {slot(4)}
             </Arm>
             <rect x="-4" y="-24" width="8" height="8" fill="#41464e" />

@@ -1,6 +1,7 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
+import { useTrailing } from '../../../../ui/trailing';
 import { Confetti } from '../../kit/confetti';
 import { score } from '../robot';
 import type { OdezState } from '../state';
@@ -56,7 +57,9 @@ function Bench({ state, view }: { state: OdezState; view: Shown }) {
   );
 }
 
-export function FlatView({ state, view }: { state: OdezState; view: Shown }) {
+/** A frame behind the dart, whose own has only its label to show. */
+export function FlatView({ state, view: newest }: { state: OdezState; view: Shown }) {
+  const view = useTrailing(newest);
   const { cur, robots, winners } = view;
   const robot = robots[cur];
   const over = winners.length > 0;

@@ -1,3 +1,4 @@
+import { useMemo } from 'preact/hooks';
 import { BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../../../common/board';
 import { BoardSVG } from '../../kit/board-svg';
 import { GOLD, PLAIN, type Robot, SHINY, SLOT_OF, SPARE, upgradeSlot } from '../robot';
@@ -59,10 +60,11 @@ function Aim({ slot }: { slot: number }) {
  * give. The slot to throw at is lit; a gold one has nothing left to give.
  */
 export function Ring({ robot, pictures }: { robot: Pick<Robot, 'slots'>; pictures?: boolean }) {
+  const shines = robot.slots.map((part) => part?.shine ?? 0);
   const aim = upgradeSlot(robot);
   const slotOf = (number: number) => SLOT_OF.get(number) ?? 0;
-  const done = (number: number) => robot.slots[slotOf(number)]?.shine === GOLD;
-  return (
+  const done = (number: number) => shines[slotOf(number)] === GOLD;
+  const draw = () => (
     <div class="da-ring">
       <BoardSVG
         zones={ZONES}
@@ -78,4 +80,6 @@ export function Ring({ robot, pictures }: { robot: Pick<Robot, 'slots'>; picture
       {pictures && <Pictures faded={done} />}
     </div>
   );
+  // Two hundred shapes, which few darts change.
+  return useMemo(draw, [shines.join(), pictures]);
 }

@@ -1,15 +1,13 @@
-import { Group, Mesh, MeshBasicMaterial, MeshStandardMaterial, type Object3D, type Sprite, Vector3 } from 'three';
-import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { Group, Mesh, MeshStandardMaterial, type Object3D, type Sprite, Vector3 } from 'three';
 import { approach, heading } from '../../../scene/easing';
 import { card, type Painting, tex } from '../../../scene/painting';
 import { Actor } from '../../../scene/rig/actor';
 import { buildRigCharacter } from '../../../scene/rig/builder';
 import type { PoseVariant } from '../../../scene/rig/poser';
-import { placed, shadowed } from '../../../scene/shapes';
-import { type Part, SHINY } from '../robot';
+import { placed } from '../../../scene/shapes';
+import type { Part } from '../robot';
 import { SLOT_COLORS } from '../view';
 import { ANKLE, BODY_HEIGHT, CHEST, SPINE_Y, SPREAD } from './body';
-import { assemble, type Bit, box, hoop, pill, rod } from './toys';
 import type { Fitted, Wardrobe } from './wardrobe';
 
 const { abs, max, sin, PI } = Math;
@@ -62,41 +60,11 @@ const floating: PoseVariant = (pose, { seed }, t) => {
   }
 };
 
-/** A disc in the robot's colour, which tells whose it is from across the room. */
-function stand(color: string): Mesh {
-  const disc = new Mesh(
-    rod(0.44, 0.48, 0.05, 32).translate(0, -0.026, 0),
-    new MeshStandardMaterial({ color, roughness: 0.4 }),
-  );
-  disc.receiveShadow = true;
-  return disc;
-}
-
 const FACING_US = heading(0, 1);
 
 /** Where a part's middle is, seen from its joint, by slot. */
 const MIDDLES = [0.27, -0.18, 0.06, 0, -0.18];
 const OUTLINE_SIZES = [0.62, 0.48, 0.66, 0.46, 0.48];
-
-function jetpack(wardrobe: Wardrobe) {
-  const sides = [-0.26, 0.26];
-  const { polished } = assemble([
-    ...sides.flatMap((x): Bit[] => [
-      ['red', pill(0.085, 0.28).translate(x, 0.06, 0)],
-      ['yellow', hoop(0.088, 0.016).translate(x, 0.15, 0)],
-      ['metal', rod(0.05, 0.085, 0.08).translate(x, -0.17, 0)],
-    ]),
-    ['dark', box(0.5, 0.07, 0.06).translate(0, 0.08, 0.02)],
-  ]);
-  const fire = sides.map((x) => rod(0.07, 0.005, 0.45, 10).translate(x, -0.225, 0));
-  const flames = new Mesh(mergeGeometries(fire), new MeshBasicMaterial({ color: '#ffa51f', toneMapped: false }));
-  flames.position.y = -0.2;
-  const pack = new Group().add(flames);
-  if (polished) pack.add(shadowed(new Mesh(polished, wardrobe.material(SHINY))));
-  pack.position.set(0, CHEST.y - SPINE_Y, CHEST.back - 0.06);
-  pack.visible = false;
-  return { pack, flames };
-}
 
 /** One player's robot. Its sizes are those of `body.ts`; `size` is that of the whole in the world. */
 export class Robot {
@@ -115,7 +83,7 @@ export class Robot {
   flame = 0;
   readonly #mounts: readonly (readonly Object3D[])[];
   readonly #outlines: readonly Sprite[];
-  readonly #jet: ReturnType<typeof jetpack>;
+  readonly #jet: ReturnType<Wardrobe['jetpack']>;
   #lift = 0;
   #casts = false;
 
@@ -126,10 +94,11 @@ export class Robot {
   ) {
     const character = buildRigCharacter(wardrobe.body, 0);
     character.ring.visible = false;
-    character.mesh.material = new MeshStandardMaterial({
+    const paint = new MeshStandardMaterial({
       ...{ vertexColors: true, color, envMap: wardrobe.mirror, envMapIntensity: 0.5 },
       ...{ roughness: 0.4, metalness: 0.05 },
     });
+    character.mesh.material = paint;
     this.actor = new Actor(character, 1, (pose, who, t) => {
       if (this.floats) floating(pose, who, t);
     });
@@ -142,7 +111,9 @@ export class Robot {
     // In the body's own sizes, on the ground whatever the legs do.
     const ground = new Group();
     ground.scale.setScalar(1 / SCALE);
-    this.actor.add(ground.add(stand(color)));
+    const disc = new Mesh(wardrobe.stand, paint);
+    disc.receiveShadow = true;
+    this.actor.add(ground.add(disc));
     this.#mounts = [
       [mount('neck', 0, 0.045, 0)],
       [mount('RightHand', 0, 0, 0, -SPREAD)],
@@ -157,13 +128,9 @@ export class Robot {
       (slot === LEGS ? ground : first).add(sprite);
       return sprite;
     });
-    this.#jet = jetpack(wardrobe);
-    character.bones.get('Spine')?.add(this.#jet.pack);
+    this.#jet = wardrobe.jetpack();
+    character.bones.get('Spine')?.add(placed(this.#jet.pack, 0, CHEST.y - SPINE_Y, CHEST.back - 0.06));
     this.actor.settle(FACING_US);
-  }
-
-  get jetpack(): boolean {
-    return this.#jet.pack.visible;
   }
 
   set jetpack(on: boolean) {
@@ -174,10 +141,17 @@ export class Robot {
     return this.#jet.pack;
   }
 
-  /** Fills a slot, or empties it. Answers what came off. */
-  fit(slot: number, part: Part | null): readonly Fitted[] {
-    const old = this.slots[slot] ?? [];
-    for (const { group } of old) group.removeFromParent();
+  /** Takes it out of the world with what is its own; the parts are the wardrobe's. */
+  leave(): void {
+    const { mesh } = this.actor.character;
+    this.actor.removeFromParent();
+    mesh.skeleton.dispose();
+    for (const paint of [mesh.material].flat()) paint.dispose();
+  }
+
+  /** Fills a slot, or empties it. */
+  fit(slot: number, part: Part | null): void {
+    for (const { group } of this.slots[slot] ?? []) group.removeFromParent();
     const mounts = this.#mounts[slot] ?? [];
     this.slots[slot] = part && mounts.map(() => this.wardrobe.make(part, this.color, this.awake));
     for (const [side, { group }] of (this.slots[slot] ?? []).entries()) {
@@ -186,7 +160,6 @@ export class Robot {
       mounts[side]?.add(group);
     }
     this.showOutline(slot, !part);
-    return old;
   }
 
   showOutline(slot: number, on: boolean): void {
@@ -253,7 +226,9 @@ export class Robot {
     const { flames } = this.#jet;
     flames.scale.y = 0.001 + 1.4 * this.flame * (0.85 + 0.1 * sin(31 * t) + 0.08 * sin(17 * t));
     flames.visible = this.flame > 0.02;
-    for (const [slot, sprite] of this.#outlines.entries()) {
+    for (let slot = 0; slot < this.#outlines.length; slot++) {
+      const sprite = this.#outlines[slot];
+      if (!sprite?.visible) continue;
       const size = OUTLINE_SIZES[slot] ?? 0;
       const swell = 0.07 * sin(5 * t + slot);
       sprite.scale.set(size * (1 + swell), size * (1 - swell), 1);
@@ -264,8 +239,9 @@ export class Robot {
   #animateParts(t: number): void {
     const { seed } = this.actor.character;
     for (const fitted of this.slots) {
-      const { style, moving } = fitted?.[0] ?? {};
-      if (!moving) continue;
+      const part = fitted?.[0];
+      if (!part?.moving) continue;
+      const { style, moving } = part;
       if (style === WHISK) moving.rotation.y = (this.awake ? 14 : 3) * t;
       else if (style === JUKEBOX) moving.scale.y = 0.6 + 0.4 * abs(sin((this.awake ? 7 : 2) * t + seed));
       else if (style === TOASTER) moving.position.y = this.awake ? 0.09 * max(0, sin(2.3 * t + seed)) : 0;

@@ -10,10 +10,11 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { painted } from '../../../scene/loft';
-import { GOLD, type Part } from '../robot';
+import { shadowed } from '../../../scene/shapes';
+import { GOLD, type Part, SHINY } from '../robot';
 import { robotBody } from './body';
 import { PIVOTS, RECIPES, type Recipe } from './parts';
-import { assemble, type Bit, glassy } from './toys';
+import { assemble, type Bit, box, glassy, hoop, pill, rod } from './toys';
 
 type Eyes = NonNullable<Recipe['eyes']>;
 
@@ -39,6 +40,9 @@ function eyeball({ gap, y, z, size, tilt = 0, x = 0 }: Eyes, awake: boolean): Bu
   );
 }
 
+/** Where a jetpack's two tanks are. */
+const SIDES = [-0.26, 0.26];
+
 /** What a fitted part is made of. */
 export interface Fitted extends Part {
   group: Group;
@@ -62,6 +66,19 @@ export class Wardrobe {
     roughness: 0.08,
   });
 
+  /** A disc in its robot's own paint. */
+  readonly stand = painted(rod(0.44, 0.48, 0.05, 32).toNonIndexed().translate(0, -0.026, 0), '#fff');
+  readonly #pack = assemble([
+    ...SIDES.flatMap((x): Bit[] => [
+      ['red', pill(0.085, 0.28).translate(x, 0.06, 0)],
+      ['yellow', hoop(0.088, 0.016).translate(x, 0.15, 0)],
+      ['metal', rod(0.05, 0.085, 0.08).translate(x, -0.17, 0)],
+    ]),
+    ['dark', box(0.5, 0.07, 0.06).translate(0, 0.08, 0.02)],
+  ]).polished;
+  readonly #fire = mergeGeometries(SIDES.map((x) => rod(0.07, 0.005, 0.45, 10).translate(x, -0.225, 0)));
+  readonly #flame = new MeshBasicMaterial({ color: '#ffa51f', toneMapped: false });
+
   constructor(readonly mirror: Texture) {
     const made = (roughness: number, metalness: number, envMapIntensity: number, emissive = '#000') =>
       new MeshStandardMaterial({ vertexColors: true, envMap: mirror, roughness, metalness, envMapIntensity, emissive });
@@ -78,12 +95,14 @@ export class Wardrobe {
     return shape;
   }
 
-  material(shine: number): Material {
-    return this.#polish[shine] ?? this.#matt;
-  }
-
-  get matt(): Material {
-    return this.#matt;
+  /** Hidden until it has been won. */
+  jetpack(): { pack: Group; flames: Mesh } {
+    const flames = new Mesh(this.#fire, this.#flame);
+    flames.position.y = -0.2;
+    const pack = new Group().add(flames);
+    if (this.#pack) pack.add(shadowed(new Mesh(this.#pack, this.#polish[SHINY])));
+    pack.visible = false;
+    return { pack, flames };
   }
 
   make({ style, shine }: Part, player: string, awake: boolean): Fitted {
@@ -100,7 +119,7 @@ export class Wardrobe {
       return mesh;
     };
     const dressed = (bits: readonly Bit[] = [], layer: 'polished' | 'fixed') => assemble(bits, { gold, player })[layer];
-    const material = this.material(shine);
+    const material = this.#polish[shine] ?? this.#matt;
     add(
       this.#shape(`${key} body`, () => dressed(cook().bits, 'polished')),
       material,

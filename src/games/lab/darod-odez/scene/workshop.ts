@@ -255,9 +255,9 @@ class FairyLights extends InstancedMesh {
   }
 
   twinkle(t: number, party: boolean): void {
-    for (const [lamp, color] of this.#colors.entries()) {
+    for (let lamp = 0; lamp < this.#colors.length; lamp++) {
       const light = 0.7 + 0.75 * Math.max(0, sin((party ? 7 : 2.2) * t + lamp * 2.4)) ** 2;
-      this.setColorAt(lamp, glowing.copy(color).multiplyScalar(light));
+      this.setColorAt(lamp, glowing.copy(this.#colors[lamp] as Color).multiplyScalar(light));
     }
     if (this.instanceColor) this.instanceColor.needsUpdate = true;
   }
@@ -369,7 +369,11 @@ export class Workshop extends Group {
 
   update(dt: number, t: number, party: boolean): void {
     this.#belt.offset.x -= 0.35 * dt;
-    for (const [index, wheel] of this.#gears.entries()) wheel.rotation.z += (index % 2 ? -0.6 : 0.5) * dt;
+    let speed = 0.5;
+    for (const wheel of this.#gears) {
+      wheel.rotation.z += speed * dt;
+      speed = -speed;
+    }
     this.#lights.twinkle(t, party);
   }
 }
