@@ -67,9 +67,16 @@ const enterAim = (page: Page) =>
       }),
   );
 
+/** To be run in a game's page. Some wait for roles to be taken before the first dart; the last step offered ends that. */
+const settleIn = (): void => {
+  const step = window.plixTurn?.() ? undefined : window.plixLabDebug?.offers().at(-1);
+  if (step) window.plixLabDebug?.act(step);
+};
+
 /** The dearest of a visit's three darts on a CPU four times slower: the last one passes the turn on as well. */
 export async function dartMs(page: Page, key: string): Promise<number> {
   const { frame } = await launchGame(page, key, PLAYERS, LONG_MATCH);
+  await frame.evaluate(settleIn);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
@@ -91,6 +98,7 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
   const computers = range(1, 3).map((seat) => ({ name: `CPU ${seat}`, cpu: 'easy' as const }));
   const { frame } = await launchGame(page, key, ['Ann', ...computers]);
   await frame.evaluate(stopPainting);
+  await frame.evaluate(settleIn);
   return frame.evaluate(async () => {
     const turn = () => window.plixTurn?.() ?? null;
     const moment = () => new Promise((resolve) => setTimeout(resolve, 20));

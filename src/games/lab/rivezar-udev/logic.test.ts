@@ -54,6 +54,18 @@ it('lets players choose until every seat has a role, and no role has too many', 
   expect([rest.phase, kinds(rest)]).toEqual(['play', 'pick pick begin']);
 });
 
+it('leaves computers the roles that people have not taken', () => {
+  const seats = ['easy', null, 'pro', null] as const;
+  const players = seats.map((cpu, seat) => ({ name: `P${seat}`, color: '', cpu }));
+  const start = RivezarUdevLogic.init({ players, opts: {}, seed: 5, rematch: null });
+  expect([start.phase, start.pick]).toEqual(['roles', 1]);
+  const state = act(act(start, { type: 'pick', role: 'basher' }), { type: 'pick', role: 'warden' });
+  expect([state.phase, state.players.map(({ role }) => role)]).toEqual([
+    'play',
+    ['mender', 'basher', 'lookout', 'warden'],
+  ]);
+});
+
 it.each([
   ['mender', 'S20', 'weak', 2],
   ['mender', 'D15', 'weak', 4],

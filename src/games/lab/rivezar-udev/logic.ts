@@ -4,7 +4,7 @@ import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
-import type { BeastieEvent, BeastieState, DartKind, Difficulty, Role } from './state';
+import type { BeastieState, DartKind, Difficulty, Role } from './state';
 
 interface Beastie {
   key: string;
@@ -221,17 +221,18 @@ function giveRole(state: BeastieState, seat: number, role: Role, auto: boolean):
   state.events.push({ t: 'pick', seat, role, ...(auto && { auto }) });
 }
 
-/** The next to pick, or the battle. */
-function passPick(state: BeastieState): void {
-  state.pick = state.players.findIndex(({ role }) => !role);
-  if (state.pick >= 0) return;
-  state.phase = 'play';
+/** Whoever has no role yet is given one, and the battle begins. */
+function begin(state: BeastieState): void {
+  for (const [seat, { role }] of state.players.entries()) if (!role) giveRole(state, seat, autoRole(state), true);
+  Object.assign(state, { pick: -1, phase: 'play' });
   state.events.push({ t: 'begin' });
 }
 
-function dealRoles(state: BeastieState): void {
-  for (const [seat, { role }] of state.players.entries()) if (!role) giveRole(state, seat, autoRole(state), true);
-  passPick(state);
+/** People choose one after another; computers take what is left. */
+function passPick(state: BeastieState): void {
+  const next = state.players.findIndex(({ role, cpu }) => !role && !cpu);
+  if (next < 0) begin(state);
+  else state.pick = next;
 }
 
 function pickRole(state: BeastieState, { role: wanted, seat = state.pick }: GameAction): boolean {
@@ -390,9 +391,10 @@ function init({ players, opts, seed }: GameConfig): BeastieState {
   const hearts = oneOf(numberOf(opts.hearts), HEARTS) ?? USUAL_HEARTS;
   const hp = startHp(difficulty, n);
   const state: BeastieState = {
-    players: players.map(({ name, color }, seat) => ({
+    players: players.map(({ name, color, cpu }, seat) => ({
       name: seatName(name, seat),
       color: color ?? null,
+      cpu: !!cpu,
       role: null,
       dmg: 0,
       bestVisit: 0,
@@ -440,10 +442,9 @@ function init({ players, opts, seed }: GameConfig): BeastieState {
     seed: source.seed(),
     events: [],
   };
-  if (state.roleMode === 'auto') {
-    dealRoles(state);
-    state.events = state.events.filter(({ t }: BeastieEvent) => t === 'begin');
-  }
+  if (state.roleMode === 'auto') begin(state);
+  else passPick(state);
+  state.events = state.events.filter(({ t }) => t === 'begin');
   return state;
 }
 
@@ -457,7 +458,7 @@ function reduce(before: BeastieState, action: GameAction): BeastieState {
   const { type, dart } = action;
   const state = LabCommon.clone<BeastieState>({ ...before, events: [] });
   if (before.phase === 'roles') {
-    if (type === 'autoRoles') dealRoles(state);
+    if (type === 'autoRoles') begin(state);
     else if (type !== 'pick' || !pickRole(state, action)) return before;
     return state;
   }

@@ -13,7 +13,7 @@ import { CRUMBS, Effects, HEARTS, JELLY, STARS } from './scene/effects';
 import { bunting, Daylight, green, village } from './scene/fete';
 import { HealthBar } from './scene/health-bar';
 import { Hero } from './scene/hero';
-import { ON_SIGN, positionOf, STALL, standAt, standBefore } from './scene/layout';
+import { positionOf, STALL, standAt, standBefore } from './scene/layout';
 import { Notice } from './scene/notice';
 import { Shield } from './scene/shield';
 import { Stall } from './scene/stall';
@@ -47,14 +47,16 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: '#bfe3a0',
   fog: { near: 45, far: 120 },
-  lens: { fov: 36, near: 0.5, far: 300, rate: 2.6, minAspect: 2.05, minUprightAspect: 1.3 },
+  lens: { fov: 36, near: 0.5, far: 300, rate: 2.6, minAspect: 1.3 },
 };
 const MOST_HEROES = 8;
+/** Of its width to its height. */
+const NARROW = 1.7;
 const WIN_STARS = [0, 1, 2];
 const CREW = ['#ff4b3e', '#ffd400', '#3d7cff', '#c77dff'];
 /** The camera's own cuts, for so many seconds. */
 const SHOTS = { cross: 1.5, lastStand: 2 };
-const TAG_SIZES = [1, 1, 1, 1, 1, 0.95, 0.85, 0.78];
+const TAG_SIZES = [1, 1, 1, 1, 0.85, 0.8, 0.7, 0.7];
 
 /** A village fete, one giant jelly toad, and those who came for the cakes. */
 export class BeastieScene extends LabScene<BeastieCalls> {
@@ -73,7 +75,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   readonly #point = new Vector3();
   #heroes: Hero[] = [];
   #mode: Mode = 'lobby';
-  #upright = false;
+  /** The picture is no wider than the ring. */
+  #narrow = false;
   #shot: { until: number; aim: () => void } | null = null;
 
   constructor(stage: Stage<BeastieCalls>) {
@@ -220,7 +223,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   mend(seat: number, hearts: number): number {
     const from = this.#over(seat, 'six', 1);
-    if (from) this.#effects.send('heart', from, ON_SIGN, 2 * hearts + 1, HEARTS, 0.85);
+    if (from) this.#effects.send('heart', from, this.#notice.front, 2 * hearts + 1, HEARTS, 0.85);
     this.later(0.85, () => {
       this.#notice.pulse();
       this.cb('onImpact', { kind: 'mend' });
@@ -230,7 +233,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   block(seat: number): number {
     const from = this.#over(seat, 'six', 0.9);
-    if (from) this.#effects.send('star', from, ON_SIGN, 4, STARS, 0.8);
+    if (from) this.#effects.send('star', from, this.#notice.front, 4, STARS, 0.8);
     this.cb('onImpact', { kind: 'block' });
     this.later(0.8, () => this.#notice.pulse());
     return 1200;
@@ -306,8 +309,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       this.#shield.raised = false;
       for (const hero of this.#heroes) hero.knockDown();
       this.#notice.shake();
-      this.#effects.burst('heart', ON_SIGN, Math.min(8, 2 * hurt), HEARTS);
-      this.#point.copy(ON_SIGN).y += 1.8;
+      this.#effects.burst('heart', this.#notice.front, Math.min(8, 2 * hurt), HEARTS);
+      this.#point.copy(this.#notice.front).y += 1.8;
       this.#effects.rise(`-${hurt}`, this.#point, '#ff6a5e', 2);
     } else for (const hero of this.#heroes) hero.act('pump', 1.1);
     if (belch || hurt > 0 || !blocked) this.cb('onImpact', { kind: belch ? 'belch' : 'flop', hurt: Math.max(0, hurt) });
@@ -429,7 +432,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     else {
       for (const [seat, hero] of this.#heroes.entries()) hero.act(seat % 3 ? 'six' : 'pump', 3);
       this.advance(0.4);
-      this.camera.from(0, 4.4, 16.5).towards(0, 3, 0, 37);
+      this.camera.from(0, 4.8, 18).towards(0, 3, 0, 38);
     }
     this.camera.snap();
     this.render();
@@ -453,7 +456,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     const { t } = this;
     const beastie = this.#beastie;
     const playing = this.#mode === 'play' || this.#mode === 'lobby';
-    if (playing && this.camera.upright !== this.#upright) this.#lineUp();
+    if (playing && this.camera.shape < NARROW !== this.#narrow) this.#lineUp();
     beastie.update(t, dt);
     beastie.updateMatrixWorld();
     this.#puffAway(dt);
@@ -461,8 +464,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#badges.update(t, dt, beastie);
     this.#dial.update(t, dt);
 
-    // An upright screen has the heroes there, and the same bar above.
-    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#upright, beastie.cross);
+    // In a narrow picture the heroes stand there, and the same bar is above.
+    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#narrow, beastie.cross);
     this.#notice.update(t, dt);
     this.#stall.update(dt);
     this.#shield.update(dt);
@@ -498,6 +501,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
     else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.2, 6, 36);
     else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
+    else if (this.#narrow) camera.from(0, 7, 20).towards(0, 1.9, 0);
     else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
   }
 
@@ -555,8 +559,9 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   }
 
   #lineUp(): void {
-    this.#upright = this.camera.upright;
-    const place = this.#upright ? standBefore : standAt;
+    this.#narrow = this.camera.shape < NARROW;
+    this.#notice.moveTo(this.#narrow);
+    const place = this.#narrow ? standBefore : standAt;
     for (const [seat, hero] of this.#heroes.entries()) hero.liveAt(place(seat, this.#heroes.length));
   }
 

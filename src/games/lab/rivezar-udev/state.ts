@@ -7,6 +7,7 @@ export type DartKind = 'miss' | 'bull' | 'bullseye' | 'weak' | 'sore' | 'nudge' 
 export interface Hero {
   name: string;
   color: string | null;
+  cpu: boolean;
   role: Role | null;
   /** Damage in the whole game, and in its best visit. */
   dmg: number;

@@ -1,4 +1,4 @@
-import { Group, type Sprite, Vector3 } from 'three';
+import { Color, Group, type Sprite, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
 import { smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
@@ -6,7 +6,7 @@ import { NumberDiscs } from '../../../scene/number-discs';
 import type { Beastie } from './beastie';
 import { angleOf } from './layout';
 
-const GOLD = '#ffc62e';
+const GOLD = new Color('#ffc62e');
 const GLIDE_S = 0.9;
 const MOST = 4;
 const SIZE = 1.5;

@@ -165,7 +165,9 @@ export class Effects extends Group {
   }
 
   update(dt: number): void {
-    for (const pool of [this.#pools.star, this.#pools.blob, this.#pools.heart]) pool.step(dt);
+    this.#pools.star.step(dt);
+    this.#pools.blob.step(dt);
+    this.#pools.heart.step(dt);
     this.#puffs.step(dt);
     this.confetti.step(dt);
     this.#figures.update(dt);

@@ -110,7 +110,8 @@ export class Hero extends Actor {
 
   /** Home, or a step out of the row for whoever is up. */
   get post(): Vector3 {
-    return this.#step.copy(this.home).setZ(this.home.z + (this.active ? 0.9 : 0));
+    const { x, z } = this.home;
+    return this.active ? this.#step.set(0.92 * x, 0, z + 0.9) : this.#step.copy(this.home);
   }
 
   /** Half towards the beastie, half towards the camera. */

@@ -11,10 +11,7 @@ const RING = { across: 7.6, deep: 5.6 };
 const PLATES = { middleY: 4.5, slope: 3.3, ahead: 0.4 };
 const BANK = { from: -2.2, depth: 3.8, height: 4.2 };
 
-export const SIGN = new Vector3(-10.3, 0, -1.6);
 export const STALL = new Vector3(10.6, 0, -1);
-/** Where hearts and lids fly to. */
-export const ON_SIGN = new Vector3(-10.2, 4.6, -1);
 
 export const angleOf = (position: number): number => position * BED_RADIANS;
 export const groundAt = (z: number): number => BANK.height * smoothStep((BANK.from - z) / BANK.depth);
@@ -40,17 +37,19 @@ export function standAt(seat: number, count: number): Vector3 {
   const crew = side < 0 ? left : count - left;
   // From the middle outwards.
   const place = side < 0 ? left - 1 - seat : seat - left;
-  const rows = crew > 3 ? 2 : 1;
-  const column = Math.floor(place / rows);
-  const row = place % rows;
-  return new Vector3(side * (4.9 + 1.75 * column + 0.6 * row), 0, 6.9 + 1.5 * row - 0.5 * column);
+  if (crew > 3) {
+    const [column, row] = [place % 2, Math.floor(place / 2)];
+    return new Vector3(side * (5.3 + 1.45 * column - 0.6 * row), 0, 5.5 + 1.9 * row);
+  }
+  return new Vector3(side * (crew > 2 ? 4.6 + 1.15 * place : 4.8 + 1.75 * place), 0, 6.9 - 0.5 * place);
 }
 
 const FRONT_ROW = 4;
 
-/** On an upright screen there is no room beside the beastie, and plenty before it. */
+/** A narrow picture has no room beside the beastie, and plenty before it. */
 export function standBefore(seat: number, count: number): Vector3 {
   const row = Math.floor(seat / FRONT_ROW);
   const crew = Math.min(FRONT_ROW, count - row * FRONT_ROW);
-  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2), 0, 9.3 + 1.4 * row);
+  const shift = count > FRONT_ROW ? 0.42 * (row ? 1 : -1) : 0;
+  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2) + shift, 0, 9.1 + 1.5 * row);
 }

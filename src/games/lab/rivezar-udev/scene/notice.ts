@@ -1,11 +1,12 @@
-import { BoxGeometry, Group, MeshLambertMaterial } from 'three';
+import { BoxGeometry, Group, MeshLambertMaterial, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
 import { heavyText, Painting, type Pen, plate } from '../../../scene/painting';
 import { merged } from '../../../scene/shapes';
 import { MAX_BLOCKS } from '../logic';
-import { SIGN } from './layout';
+import { groundAt } from './layout';
 
 const CANVAS = { width: 640, height: 400 };
+const PLACES = { green: new Vector3(-10.3, 0, -1.6), bank: new Vector3(7.4, groundAt(-8) - 1.4, -8) };
 
 function heart(pen: Pen, x: number, y: number, size: number, full: boolean): void {
   pen.beginPath();
@@ -42,6 +43,8 @@ function lid(pen: Pen, x: number, held: boolean): void {
 /** The village's notice board: the hearts it has left, and the lids that it holds. */
 export class Notice extends Group {
   readonly #map = new Painting(CANVAS.width, CANVAS.height);
+  /** Where hearts and lids fly to. */
+  readonly front = new Vector3();
   #hearts = 12;
   #most = 12;
   #blocks = 0;
@@ -58,9 +61,16 @@ export class Notice extends Group {
     const face = plate(this.#map, 2.6);
     face.position.set(0, 4.55, 0.16);
     this.add(merged([...posts, board(4.5, 2.95, 0.2, 0, 4.55), board(4.9, 0.2, 0.5, 0, 6.12)], wood), face);
-    this.position.copy(SIGN);
-    this.rotation.y = 0.42;
+    this.moveTo(false);
     this.#paint();
+  }
+
+  /** Beside the ring, or on the bank behind it where the picture is narrow. */
+  moveTo(bank: boolean): void {
+    this.position.copy(bank ? PLACES.bank : PLACES.green);
+    this.rotation.y = bank ? -0.3 : 0.42;
+    this.front.copy(this.position).y += 4.6;
+    this.front.z += 0.6;
   }
 
   setHearts(hearts: number, most: number): void {

@@ -38,10 +38,11 @@ export class WinStars extends Group {
   }
 
   update(t: number, dt: number): void {
-    for (const [index, star] of this.#stars.entries()) {
+    for (const star of this.#stars) {
+      if (!star.sprite.visible) continue;
       star.shown = Math.min(1, star.shown + 3.5 * dt);
       star.sprite.scale.setScalar(SIZE * star.shown * (1 + 0.5 * Math.sin(Math.PI * star.shown)) + 0.001);
-      star.sprite.material.rotation = 0.12 * Math.sin(2 * t + index);
+      star.sprite.material.rotation = 0.12 * Math.sin(2 * t + star.sprite.position.x);
     }
   }
 }
