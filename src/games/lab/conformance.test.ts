@@ -41,8 +41,9 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     // Frozen, so that rules which change the state they were given fail.
     const state = freeze(runner.running);
     states.push(state);
-    const waiting = game.accepts?.(state) === false;
-    const action = waiting || source.chance(0.1) ? source.pick(game.offers?.(state) ?? []) : undefined;
+    const offers = game.offers?.(state) ?? [];
+    const waiting = game.accepts?.(state) === false || offers.some(({ type }) => game.movesOn?.includes(type));
+    const action = waiting || source.chance(0.1) ? source.pick(offers) : undefined;
     const dart = action ? null : (source.chance(0.4) && runner.turn()?.aim) || anyDart(random);
     const take = () => (action ? runner.ctx.act(action) : runner.intake.take(dart));
     take();

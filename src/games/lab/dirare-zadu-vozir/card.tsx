@@ -119,7 +119,8 @@ function Tied({ state, marks }: { state: QuizState; marks: Marks }) {
   );
 }
 
-function Answer({ answer, text, marks }: { answer: Quarter; text: string; marks: Marks }) {
+/** Its numbers show where there is no room for the board. */
+function Answer({ answer, text, view: { marks, pop } }: { answer: Quarter; text: string; view: QuizView }) {
   const mark = marks[answer];
   const settled = Object.values(marks).some((other) => other !== 'out' && other !== 'knows');
   return (
@@ -133,7 +134,19 @@ function Answer({ answer, text, marks }: { answer: Quarter; text: string; marks:
     >
       <i>{LETTERS[answer]}</i>
       <b lang="en">{hyphenated(text)}</b>
+      <small>
+        {QUARTERS[answer].nums.map((number) => (
+          <u key={number} class={zoneOf(number)?.zone}>
+            {number}
+          </u>
+        ))}
+      </small>
       {mark && SIGNS[mark] && <em>{SIGNS[mark]}</em>}
+      {pop && pop.at === answer && (
+        <strong key={pop.id} class="qz-pop">
+          {pop.text}
+        </strong>
+      )}
     </div>
   );
 }
@@ -165,7 +178,7 @@ export function Card({ state, view }: { state: QuizState; view: QuizView }) {
         </p>
         <div class="qz-cross">
           {ANSWERS.map((answer) => (
-            <Answer key={answer} answer={answer} text={q.answers[answer] ?? ''} marks={marks} />
+            <Answer key={answer} answer={answer} text={q.answers[answer] ?? ''} view={view} />
           ))}
           <div class="qz-board">
             <QuarterBoard level={level} marks={marks} />

@@ -57,7 +57,6 @@ export default {
   },
 
   seat: seatUp,
-  accepts: ({ phase, online }) => phase !== 'done' || online,
   offers: ({ phase }) => (phase === 'done' ? [{ type: 'next' }] : []),
   movesOn: ['next'],
   dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),

@@ -2,12 +2,14 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { HudModel, KitContext } from '../kit/types';
 import { Card } from './card';
 import { LETTERS, QUARTERS, TOP } from './logic';
 import type { QuizScene } from './scene';
 import type { QuizState } from './state';
 import { colorOf, GOLD, GREEN, LEVEL_NAMES, nextSide, playerName, type QuizView, RED, sideName } from './view';
+import { Zavud } from './zavud';
 
 /** From here on the clock is heard, and everybody looks at it. */
 export const HURRY_S = 10;
@@ -67,8 +69,9 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
   const marks = Object.values(view.marks);
   const left = ctx.secondsLeft ?? timer;
   const timed = timer > 0 && phase === 'play';
+  const won = view.phase === 'over';
   return {
-    look: timed && left <= HURRY_S ? 'qz-hurry' : undefined,
+    look: classes(timed && left <= HURRY_S && 'qz-hurry', won && 'qz-won'),
     who: who(state, view),
     pills: state.sides.map(({ name }, index) => ({
       k: hyphenated(name),
@@ -87,6 +90,8 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
       color: marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD,
     },
     button: button(state, view),
-    lower: ctx.flat || over ? undefined : <Card state={state} view={view} />,
+    // The scene's own celebration needs the whole picture.
+    lower: won && !ctx.flat ? undefined : <Card state={state} view={view} />,
+    side: ctx.flat && <Zavud view={view} />,
   };
 }

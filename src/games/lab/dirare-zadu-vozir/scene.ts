@@ -117,6 +117,7 @@ export class QuizScene extends LabScene<QuizCalls> {
   /** Between two questions. */
   clear(): void {
     this.clock.clear('moment');
+    this.#effects.sweepUp();
     this.timerWarning(false);
     this.#level = null;
     this.#board.write({ mode: 'blank' });

@@ -16,7 +16,7 @@ class Photograph:
     def save(self, folder, name):
         stage = empty_stage()
         build(stage)
-        stage.camera((0, 1.75, 5.2), (0, 1.7, BACK), lens=23)
+        stage.camera((0, 1.75, 5.2), (0, 1.72, BACK), lens=30)
         photograph(stage, folder / f"{name}.webp", SIZE, rays=36, bounces=2, bloom=0.05, exposure=0.15, quality=78)
         return "%d x %d" % SIZE
 

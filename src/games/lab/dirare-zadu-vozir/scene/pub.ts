@@ -27,7 +27,7 @@ import { fit, placed, shadowed } from '../../../scene/shapes';
 import { BEAM, BOARD, HEARTH, LANTERNS, PODIUM, TABLE } from './layout';
 
 /** The wall in the picture stands this far back, and its foot this far up the picture. */
-const WALL = { z: -4.4, height: 9.2, foot: 0.235 };
+const WALL = { z: -4.4, height: 7.1, foot: 0.165 };
 const PENNANTS = ['#2f7a3e', '#e0a43a', '#b3402e', '#efd9a8', '#3f8a8a'];
 const STRINGS = [
   { from: -4.6, to: -0.2, sag: 0.45 },
@@ -79,7 +79,7 @@ function floor(): Object3D[] {
     new MeshStandardMaterial({ map: rug, roughness: 0.95 }),
   );
   const ceiling = new Mesh(
-    new PlaneGeometry(30, 14).rotateX(Math.PI / 2).translate(0, BEAM.y + 0.5, WALL.z + 7),
+    new PlaneGeometry(30, 14).rotateX(Math.PI / 2).translate(0, BEAM.y + 0.17, WALL.z + 7),
     new MeshStandardMaterial({ map: planks, color: '#8a7a6a', roughness: 0.9 }),
   );
   boards.receiveShadow = carpet.receiveShadow = true;
