@@ -27,6 +27,8 @@ export type Context = KitContext<QuizState, QuizScene, QuizView>;
 
 /** How long the answer stays before the next question comes by itself. */
 const PAUSE_MS = { short: 3500, long: 5000, tied: 4500, undone: 9000, noDartsToPull: 2200 };
+/** Before a computer answers, everybody else wants to. */
+const THINKING_MS = 2000;
 const READING_CHECK_MS = 150;
 /** Between a wrong answer and the right one. */
 const TURN_MS = 700;
@@ -109,6 +111,7 @@ export const playQuizEvents = playEvents<QuizState, Context>({
     ctx.banner('QUESTION UP', dotted(topic, LEVEL_NAMES[level], !tb && `Q${number} of ${of}`), GOLD, 1400);
     await ctx.wait(Math.min(ms, 1600));
     if (read) await readQuestion(ctx, q);
+    else if (ctx.thrower === 'computer') await ctx.wait(THINKING_MS);
   },
 
   dart: (_, ctx) => ctx.flatSfx('click'),
