@@ -346,6 +346,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   /** The air goes out of it, and what is left wants to play. */
   celebrate(stars: number): number {
     this.#end('won');
+    this.#daylight.duskT = 0;
     this.#beastie.begin('deflate');
     this.#beastie.cross = false;
     this.cb('onImpact', { kind: 'deflate' });
@@ -449,7 +450,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       hero.character.flailT = 1;
     }
     this.advance(0.05);
-    this.camera.from(0, 4.2, 18.6).towards(0, 2.4, 0, 42);
+    this.camera.from(0, 4.4, 20.5).towards(0, 2.9, 0, 42);
   }
 
   protected animate(dt: number): void {
@@ -463,7 +464,6 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     for (const hero of this.#heroes) hero.show(t, dt);
     this.#badges.update(t, dt, beastie);
     this.#dial.update(t, dt);
-
     // In a narrow picture the heroes stand there, and the same bar is above.
     this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#narrow, beastie.cross);
     this.#notice.update(t, dt);
@@ -524,7 +524,6 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   #end(mode: Mode): void {
     this.#mode = mode;
-    this.#daylight.duskT = 0;
     this.#shield.raised = false;
     this.#beastie.stunned = false;
     this.setActive(-1);

@@ -123,6 +123,11 @@ export class Hero extends Actor {
     this.walk(this.post.clone(), RUN);
     return this.call(() => {
       this.out = false;
+      // Whose turn it is may have changed on the way.
+      if (this.position.distanceTo(this.post) > 0.1) {
+        this.goHome(then);
+        return;
+      }
       this.#look();
       then?.();
     });
