@@ -49,7 +49,7 @@ it('keeps each run on the Road of the Day once, also when its end is undone', as
   lose(page);
   await shown(page);
   expect(page.runs()).toHaveLength(2);
-  const sheet = results(page.state(), page.runs());
+  const sheet = results(page.state(), { now: page.runs() });
   expect([sheet.kicker, sheet.sub]).toEqual([
     'ROAD OF THE DAY',
     expect.stringMatching(/^Today’s place: #[12] at this venue$/),
@@ -64,13 +64,13 @@ it.each([
   const page = open(['Ann'], options, changes);
   lose(page);
   await shown(page);
-  expect([page.runs(), results(page.state(), []).kicker]).toEqual([[], 'ENDLESS']);
+  expect([page.runs(), results(page.state(), { now: [] }).kicker]).toEqual([[], 'ENDLESS']);
 });
 
 it('does not call a lone player who ran out of rounds a winner', async () => {
   const page = open(['Ann'], { cap: 6 });
   while (page.runner.running) page.runner.intake.take('MISS');
   await shown(page);
-  const { title, kicker, rows, board } = results(page.state());
+  const { title, kicker, rows, board } = results(page.state(), { now: [] });
   expect([title, kicker, rows?.[0]?.first, board?.[0]?.win]).toEqual(['ROW 0 OF 20', 'OUT OF ROUNDS', false, false]);
 });

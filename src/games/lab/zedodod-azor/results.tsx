@@ -111,6 +111,5 @@ function race(state: AzorState): GameResults {
   };
 }
 
-/** `stored` is the list of runs with this game's. */
-export const results = (state: AzorState, stored?: unknown): GameResults =>
-  state.mode === 'endless' ? endless(state, stored) : race(state);
+export const results = (state: AzorState, { now }: { now: unknown }): GameResults =>
+  state.mode === 'endless' ? endless(state, now) : race(state);

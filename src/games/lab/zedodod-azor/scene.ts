@@ -196,7 +196,7 @@ export class RoadScene extends LabScene<RoadCalls> {
             counted++;
             this.cb('onHop', seat, counted);
             place.lerpVectors(from, to, counted / count).y += 0.4;
-            if (!back && count > 1) this.#effects.figures.rise(String(counted), place, { color: '#fff', size: 0.9 });
+            if (!back && count > 1) this.#effects.figures.rise(String(counted), place, { size: 0.75 });
           }
         },
       },
@@ -376,6 +376,7 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.#mode = 'final';
     this.#winners = seats;
     this.#up = seats[0] ?? 0;
+    this.#laidAt = Number.NaN;
     this.#warn();
     this.#gather();
     this.cb('onCelebrate');
@@ -527,7 +528,9 @@ export class RoadScene extends LabScene<RoadCalls> {
     const rows = range(from - SEEN.behind, from + SEEN.before).map((row) => this.#rowAt(row));
     this.#lanes.lay(rows, this.#finishRow);
     this.#verges.plant(rows);
-    this.#traffic.show(rows);
+    // Nothing drives between the winner and the camera.
+    const best = this.#mode === 'final' ? (this.#cells[this.#up]?.row ?? 0) : Number.POSITIVE_INFINITY;
+    this.#traffic.show(rows.filter(({ row }) => row > best || row < best - 2));
   }
 
   /** The same for another game, or for another hedgehog's clock. */
@@ -600,7 +603,9 @@ export class RoadScene extends LabScene<RoadCalls> {
       return;
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
-    camera.from(0.22 * x, 6.7, row + 8.4).towards(0.18 * x, 0, row - 5.4);
+    // The steering ring takes the right side of a wide screen.
+    const aside = camera.upright ? 0 : 1.1;
+    camera.from(0.22 * x + aside, 6.3, row + 7.7).towards(0.18 * x + aside, 0, row - 5);
   }
 }
 
