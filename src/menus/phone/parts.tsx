@@ -1,7 +1,9 @@
 // Small pieces that several screens share.
 import { ChevronLeft } from 'lucide';
 import type { ComponentChildren } from 'preact';
+import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { longChoices } from '../long-choices';
 import { back } from './navigation';
 
 export const BackButton = () => (
@@ -31,7 +33,7 @@ export function Segments<Value>(props: {
   set(value: Value): void;
 }) {
   return (
-    <fieldset class="p-segments" aria-label={props.label}>
+    <fieldset class={classes('p-segments', longChoices(props.options) && 'long')} aria-label={props.label}>
       {props.options.map(([value, text]) => (
         <button key={text} type="button" aria-pressed={value === props.current} onClick={() => props.set(value)}>
           {text}

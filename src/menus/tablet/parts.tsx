@@ -1,11 +1,11 @@
 // Small pieces that several screens share.
 import type { ComponentChildren } from 'preact';
 import { initials } from '../../common/names';
-import { sum } from '../../common/numbers';
 import { setting } from '../../common/settings';
 import { isNative } from '../../native/platform';
 import { classes } from '../../ui/classes';
 import { playerLevel } from '../level';
+import { longChoices } from '../long-choices';
 import { shownPlayer } from './shown-player';
 
 /** `children` stand at the right of the title. */
@@ -39,15 +39,10 @@ interface SegmentsProps<Value> {
   set(value: Value): void;
 }
 
-/** No more choices, and no more letters, fit into one row. */
-const ROW = { choices: 8, letters: 45 };
-
 /** A switch of equal parts, one of them lit. Many parts take several rows. */
 export function Segments<Value>({ options, current, set }: SegmentsProps<Value>) {
-  const letters = sum(options.map(([, text]) => text.length));
-  const long = options.length > ROW.choices || letters > ROW.letters;
   return (
-    <div class={classes('m-segments', long && 'long')}>
+    <div class={classes('m-segments', longChoices(options) && 'long')}>
       {options.map(([value, text], index) => (
         <button key={index} type="button" aria-pressed={value === current} onClick={() => set(value)}>
           {text}
