@@ -603,9 +603,9 @@ export class RoadScene extends LabScene<RoadCalls> {
       return;
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
-    // The steering ring takes the right side of a wide screen.
-    const aside = camera.upright ? 0 : 1.1;
-    camera.from(0.22 * x + aside, 6.3, row + 7.7).towards(0.18 * x + aside, 0, row - 5);
+    // The steering ring takes the right side of a wide screen, and the far end of an upright one.
+    if (camera.upright) camera.from(0.3 * x, 7.4, row + 8.2).towards(0.3 * x, 0, row - 7.2);
+    else camera.from(0.22 * x + 1.1, 6.3, row + 7.7).towards(0.18 * x + 1.1, 0, row - 5);
   }
 }
 
