@@ -1,5 +1,6 @@
 import { shotLabel } from '../../../common/dart';
 import { at } from '../../../common/lists';
+import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
@@ -72,7 +73,7 @@ export function hud(state: AzorState, view: AzorView): HudModel {
       : players.map(({ name, best: furthest }, seat) => {
           const { row, finished, out } = at(view.hogs, seat);
           const v = finished ? 'ACROSS' : out ? `BEST ${furthest}` : row;
-          return { k: name, v, color: colorOf(state, seat), on: seat === cur && !over };
+          return { k: hyphenated(name), v, color: colorOf(state, seat), on: seat === cur && !over };
         }),
     aim: aim(state),
     tiles: race

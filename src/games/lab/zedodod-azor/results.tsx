@@ -102,8 +102,8 @@ function race(state: AzorState): GameResults {
       return {
         name,
         color: colorOf(state, seat),
-        value: finished ? `Across in ${finishDarts}` : `Row ${row}`,
-        sub: dotted(counted(bumps, 'bump'), finished && 'darts'),
+        value: finished ? `Across in ${counted(finishDarts ?? 0, 'dart')}` : `Row ${row}`,
+        sub: counted(bumps, 'bump'),
         first: winners.includes(seat) && !lost,
       };
     }),
