@@ -17,7 +17,8 @@ import { temporarySite } from './site';
 const VIEW = { viewport: { width: 1280, height: 720 }, deviceScaleFactor: 2 };
 /** By then a 2D view has something to show. */
 const DEMO_MS = 6000;
-const STILL = ['-resize', '420x420>', '-quality', '86'];
+/** As much as 420 x 420, whatever the shape. */
+const STILL = ['-resize', '176400@>', '-quality', '86'];
 const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plane'];
 
 const key = process.argv[2] ?? '';

@@ -13,7 +13,9 @@ const KEYS: [string, Steer][] = [
 /** One number of each way: all others of that way do the same. */
 const SAMPLE: Record<Steer, number> = { [-1]: 11, 0: 20, 1: 6 };
 
-const dimmed = (color: string, share: number): string => `color-mix(in srgb, ${color} ${100 * share}%, #10140c)`;
+/** "#rrggbb" with so much of its light. */
+const dimmed = (color: string, share: number): string =>
+  `rgb(${[1, 3, 5].map((at) => Math.round(share * Number.parseInt(color.slice(at, at + 2), 16))).join()})`;
 
 /** Which beds end badly if they are hit now. */
 function hurtful(state: AzorState): Set<string> {

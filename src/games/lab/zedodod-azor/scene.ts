@@ -1,4 +1,4 @@
-import { Vector3 } from 'three';
+import { Box3, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, sineBump, smoothStep } from '../../scene/easing';
 import {
@@ -17,6 +17,7 @@ import { Hog, landing, UP_THE_ROAD } from './scene/hedgehog';
 import { Lanes } from './scene/lanes';
 import { CELL, groundY, WATER_Y, xOf, zOf } from './scene/layout';
 import { Distance, Gate, Sun, Verges } from './scene/scenery';
+import { STILLS } from './scene/stills';
 import { STEP_S, Traffic } from './scene/traffic';
 import type { Bump, Hedgehog, Row, Square } from './state';
 
@@ -419,10 +420,29 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.advance(0.8);
     this.#effects.stars(place.set(-3.1, 1.9, -0.2), 18);
     this.advance(0.3);
-    const low = kind === 'card' ? 0.72 : 1.3;
-    this.camera.from(0.3, 2.2, 6.1).towards(0.05, low, -1, 42);
+    const low = kind === 'card' ? 0.95 : 1.3;
+    this.camera.from(0.3, 2.2, kind === 'card' ? 6.7 : 6.1).towards(0.05, low, -1, 42);
     this.camera.snap();
     this.render();
+  }
+
+  override get stills(): readonly string[] {
+    return Object.keys(STILLS);
+  }
+
+  /** One thing alone, from a little above, and as far away as the air is clear. */
+  protected override still(name: string): void {
+    const subject = STILLS[name]?.(this.stage.models);
+    if (!subject) return;
+    this.world.add(subject);
+    const box = new Box3().setFromObject(subject);
+    const { x, y } = box.getSize(new Vector3());
+    const halfHeight = 0.6 * Math.max(y + 0.4, x / 1.7);
+    const fov = (360 / Math.PI) * Math.atan(halfHeight / 26);
+    this.camera.from(0, 8, 25).towards(0, y / 2, 0, fov);
+    this.camera.snap();
+    this.cutOut(subject);
+    discard(subject);
   }
 
   protected animate(dt: number): void {

@@ -1,11 +1,11 @@
 import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Trailing } from '../../../../ui/trailing';
 import { rowAt } from '../road';
 import type { AzorState } from '../state';
 import { type AzorView, colorOf, playerName, STEER_COLOR } from '../view';
 import { Lane } from './lane';
-import { SPRITE_SHEET, Sprite } from './sprites';
 
 /** Rows before and behind the hedgehog. Those just passed scroll out of sight. */
 const SEEN = { behind: 5, before: 10 };
@@ -46,7 +46,7 @@ function Hog({ state, view, seat }: Props & { seat: number }) {
       {up && !state.over && state.cur === seat && !view.act && ARROWS}
       <i class="shade" />
       <div key={view.act?.seat === seat ? view.act.id : 0} class={classes('body', act)}>
-        <Sprite name="hedgehog" />
+        <i class={`figure hog-${seat}`} />
         <b>{seat + 1}</b>
         {range(1, hog.shield).map((bubble) => (
           <i key={bubble} class="bubble" />
@@ -58,13 +58,12 @@ function Hog({ state, view, seat }: Props & { seat: number }) {
 }
 
 /** The road from behind the one who throws. Rows and hedgehogs are placed by the style sheet. */
-export function FlatView({ state, view }: Props) {
+function RoadView({ state, view }: Props) {
   const here = view.hogs[view.seat]?.row ?? 0;
   const rows = range(here - SEEN.behind, here + SEEN.before);
   return (
     <div class={classes('za-flat', view.won && 'won')}>
-      {SPRITE_SHEET}
-      <div key={view.seat} class="track">
+      <div key={`${view.seat} ${state.seed} ${state.hazards}`} class="track">
         {rows.map((row) => (
           <Lane
             key={row}
@@ -83,3 +82,10 @@ export function FlatView({ state, view }: Props) {
     </div>
   );
 }
+
+/** A dart's own frame is for its score; the road follows in the next. */
+export const FlatView = (props: Props) => (
+  <Trailing>
+    <RoadView {...props} />
+  </Trailing>
+);

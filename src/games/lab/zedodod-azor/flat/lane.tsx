@@ -1,15 +1,14 @@
+import { useMemo } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { COLS, filled, lights, warning } from '../road';
 import type { Row } from '../state';
 import { vehicleOf } from '../vehicles';
-import { Sprite } from './sprites';
 
 /** Also what is beside the squares, where the traffic comes from. */
 const SEEN = { first: -5, last: 9 };
 /** How far off the train waits, in columns. */
 const TRAIN_AWAY = 16;
-
 /** On each strip of grass, beside the squares. */
 const PLANTS = [
   { name: 'tree', col: -4 },
@@ -24,31 +23,27 @@ const at = (col: number) => ({ '--x': col });
 function Traffic({ row, clock }: { row: Row; clock: number }) {
   const { dir } = row;
   const cols = range(SEEN.first, SEEN.last).filter((col) => filled(row, col, clock));
-  const name = row.type === 'river' ? 'log' : vehicleOf(row.row);
+  const look = classes('thing', row.type === 'river' ? 'log' : vehicleOf(row.row), dir < 0 && 'left');
   return (
     <>
       {cols.map((col) => (
-        <i key={col - dir * clock} class={classes('thing', dir < 0 && 'back')} style={at(col)}>
-          <Sprite name={name} />
-        </i>
+        <i key={col - dir * clock} class={look} style={at(col)} />
       ))}
     </>
   );
 }
 
-/** The one that has gone, the one that is here and the next. */
-function Trains({ row, clock }: { row: Row; clock: number }) {
+/** The train that has gone, the one that is here and the next. */
+function Crossing({ row, clock }: { row: Row; clock: number }) {
   const passing = [clock - 1, clock, clock + 1].filter((time) => filled(row, 0, time));
+  const lamps = classes('lamps', lights(row, clock) && 'lit');
+  const away = (time: number) => (COLS - 1) / 2 + row.dir * TRAIN_AWAY * (clock - time);
   return (
     <>
+      <b class={lamps} style={at(-0.95)} />
+      <b class={lamps} style={at(COLS - 0.05)} />
       {passing.map((time) => (
-        <i
-          key={time}
-          class={classes('thing', 'train', row.dir < 0 && 'back')}
-          style={at((COLS - 1) / 2 + row.dir * TRAIN_AWAY * (clock - time))}
-        >
-          <Sprite name="train" />
-        </i>
+        <i key={time} class={classes('thing train', row.dir < 0 && 'left')} style={at(away(time))} />
       ))}
     </>
   );
@@ -63,32 +58,39 @@ interface Props {
   finish: boolean;
 }
 
-export function Lane({ row, clock, away, glow, finish }: Props) {
+function Ground({ row, clock, glow, finish }: Omit<Props, 'away'>) {
   const { type, dir } = row;
-  const warnings = glow && type !== 'verge' ? range(0, COLS - 1).map((col) => warning(row, col, clock)) : [];
-  const look = classes('ground', type, row.row % 4 === 0 && 'odd', finish && 'finish', dir < 0 && 'back');
+  const look = classes('ground', type, row.row % 4 === 0 && 'odd', finish && 'finish', dir < 0 && 'left');
+  const squares = type !== 'verge' || finish ? range(0, COLS - 1) : [];
+  return (
+    <div class={look}>
+      {squares.map((col) => (
+        <i key={col} class={classes('square', glow && warning(row, col, clock))} style={at(col)} />
+      ))}
+    </div>
+  );
+}
+
+/** A row of the road. When the picture only moves on, what is in it stays as it was drawn. */
+export function Lane({ row, clock, away, glow, finish }: Props) {
+  const moves = row.type !== 'verge';
+  const content = useMemo(
+    () => (
+      <>
+        <Ground row={row} clock={clock} glow={glow} finish={finish} />
+        {row.row > 0 && <small class="number">{row.row}</small>}
+        {row.type === 'rail' ? <Crossing row={row} clock={clock} /> : moves && <Traffic row={row} clock={clock} />}
+        {!moves &&
+          PLANTS.map(({ name, col }, place) => (
+            <i key={col} class={`thing ${name}`} style={at(col + 0.6 * Math.sin(5 * row.row + place))} />
+          ))}
+      </>
+    ),
+    [moves && clock, glow, finish],
+  );
   return (
     <div class="lane" style={{ '--k': away, zIndex: 100 - away }}>
-      <div class={look}>
-        {range(0, COLS - 1).map((col) => (
-          <i key={col} class={classes('square', warnings[col])} style={at(col)} />
-        ))}
-      </div>
-      {row.row > 0 && <small class="number">{row.row}</small>}
-      {type === 'rail' && (
-        <>
-          <b class={classes('lamps', lights(row, clock) && 'lit')} style={at(-0.95)} />
-          <b class={classes('lamps', lights(row, clock) && 'lit')} style={at(COLS - 0.05)} />
-          <Trains row={row} clock={clock} />
-        </>
-      )}
-      {(type === 'road' || type === 'river') && <Traffic row={row} clock={clock} />}
-      {type === 'verge' &&
-        PLANTS.map(({ name, col }, place) => (
-          <i key={col} class="thing plant" style={at(col + 0.6 * Math.sin(5 * row.row + place))}>
-            <Sprite name={name} />
-          </i>
-        ))}
+      {content}
     </div>
   );
 }

@@ -26,7 +26,7 @@ import { placed } from '../../../scene/shapes';
 import type { Row } from '../state';
 import { CELL, GRASS_Y, SKY, zOf } from './layout';
 
-const GREENS = ['#4ba336', '#86d052'] as const;
+export const GREENS = ['#4ba336', '#86d052'] as const;
 const MOST_PLANTS = 90;
 /** Squares from the road's middle to the nearest plant. */
 const BESIDE = 7;

@@ -10,8 +10,8 @@ import { LOG, WATER_Y, xOf, zOf } from './layout';
 
 export const STEP_S = 0.46;
 const TRAIN_S = 0.78;
-const LENGTH: Record<Vehicle, number> = { milkfloat: 1.84, bus: 1.86, tractor: 1.72 };
-const TRAIN_LENGTH = 9.65;
+export const LENGTH: Record<Vehicle, number> = { milkfloat: 1.84, bus: 1.86, tractor: 1.72 };
+export const TRAIN_LENGTH = 9.65;
 /** Columns on either side of the road on which traffic is seen. */
 const SEEN = 11;
 const MOST = 130;
