@@ -1,4 +1,3 @@
-import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Trailing } from '../../../../ui/trailing';
@@ -9,7 +8,6 @@ import { Lane } from './lane';
 
 /** Rows before and behind the hedgehog. Those just passed scroll out of sight. */
 const SEEN = { behind: 5, before: 10 };
-const NAME_LETTERS = 12;
 const LEAVES = range(1, 30).map((leaf) => <i key={leaf} style={{ '--n': leaf, left: `${(leaf * 37) % 100}%` }} />);
 
 interface Props {
@@ -52,7 +50,7 @@ function Hog({ state, view, seat }: Props & { seat: number }) {
           <i key={bubble} class="bubble" />
         ))}
       </div>
-      {up && !state.over && <span>{cutName(playerName(state, seat), NAME_LETTERS)}</span>}
+      {up && !state.over && <span>{playerName(state, seat)}</span>}
     </div>
   );
 }
