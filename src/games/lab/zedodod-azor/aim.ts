@@ -15,8 +15,7 @@ export interface Aim {
   steer: Steer;
 }
 
-/** The furthest hop that ends well; none where every way up is dangerous. */
-export function bestDart(state: AzorState): Aim | null {
+function findBest(state: AzorState): Aim | null {
   const row = state.players[state.cur]?.row ?? 0;
   for (const hops of [3, 2, 1]) {
     for (const [steer, segment] of WAYS) {
@@ -26,4 +25,16 @@ export function bestDart(state: AzorState): Aim | null {
     }
   }
   return null;
+}
+
+/** A screen asks many times for one state. */
+const found = new WeakMap<AzorState, Aim | null>();
+
+/** The furthest hop that ends well; none where every way up is dangerous. */
+export function bestDart(state: AzorState): Aim | null {
+  const known = found.get(state);
+  if (known !== undefined) return known;
+  const best = findBest(state);
+  found.set(state, best);
+  return best;
 }

@@ -17,19 +17,21 @@ const PLANTS = [
   { name: 'tree', col: COLS + 3 },
 ] as const;
 
+const LONGEST_HOP = 3;
+
 const at = (col: number) => ({ '--x': col });
 
-/** Each keeps its key as it moves, so that it glides. */
+/** All of a row moves as one. Each vehicle has its own place in that, and stays in it. */
 function Traffic({ row, clock }: { row: Row; clock: number }) {
   const { dir } = row;
   const cols = range(SEEN.first, SEEN.last).filter((col) => filled(row, col, clock));
   const look = classes('thing', row.type === 'river' ? 'log' : vehicleOf(row.row), dir < 0 && 'left');
   return (
-    <>
+    <div class="traffic" style={at(dir * clock)}>
       {cols.map((col) => (
-        <i key={col - dir * clock} class={look} style={at(col)} />
+        <i key={col - dir * clock} class={look} style={at(col - dir * clock)} />
       ))}
-    </>
+    </div>
   );
 }
 
@@ -89,7 +91,7 @@ export function Lane({ row, clock, away, glow, finish }: Props) {
     [moves && clock, glow, finish],
   );
   return (
-    <div class="lane" style={{ '--k': away, zIndex: 100 - away }}>
+    <div class={classes('lane', away > 0 && away <= LONGEST_HOP && 'near')} style={{ '--k': away, zIndex: 100 - away }}>
       {content}
     </div>
   );
