@@ -7,7 +7,7 @@ import { type AzorView, colorOf, playerName, STEER_COLOR } from '../view';
 import { Lane } from './lane';
 
 /** Rows before and behind the hedgehog. Those just passed scroll out of sight. */
-const SEEN = { behind: 5, before: 10 };
+const SEEN = { behind: 4, before: 9 };
 const LEAVES = range(1, 30).map((leaf) => <i key={leaf} style={{ '--n': leaf, left: `${(leaf * 37) % 100}%` }} />);
 
 interface Props {
