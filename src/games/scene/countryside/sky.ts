@@ -1,4 +1,5 @@
 import { BackSide, Color, type ColorRepresentation, Mesh, ShaderMaterial, SphereGeometry, Vector3 } from 'three';
+import { BODY_VERTEX } from '../vertices';
 
 export interface Daylight {
   zenith: ColorRepresentation;
@@ -9,13 +10,6 @@ export interface Daylight {
   /** Towards the sun. */
   sunAt: Vector3;
 }
-
-const VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = position;
-  gl_Position = projectionMatrix * modelViewMatrix * vec4(position, 1.0);
-}`;
 
 const FRAGMENT = `
 uniform vec3 zenith, middle, horizon, sun, sunAt;
@@ -38,7 +32,7 @@ export function skyDome({ sunAt, ...colours }: Daylight, radius = 100): Mesh {
     Object.entries(colours).map(([name, colour]) => [name, { value: new Color(colour) }]),
   );
   const material = new ShaderMaterial({
-    vertexShader: VERTEX,
+    vertexShader: BODY_VERTEX,
     fragmentShader: FRAGMENT,
     uniforms: { ...uniforms, sunAt: { value: new Vector3().copy(sunAt).normalize() } },
     side: BackSide,

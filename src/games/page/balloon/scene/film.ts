@@ -13,16 +13,10 @@ import {
   type WebGLRenderer,
   WebGLRenderTarget,
 } from 'three';
+import { PICTURE_VERTEX } from '../../../scene/vertices';
 import { type Paint, SIZE } from '../paint';
 
 const FILM_PX = SIZE / 2;
-
-const VERTEX = `
-varying vec2 vAt;
-void main() {
-  vAt = uv;
-  gl_Position = vec4(2.0 * position.xy, 0.0, 1.0);
-}`;
 
 // The raster's rows run down from the top, and so does the film.
 const ACROSS = `
@@ -109,7 +103,7 @@ export class Film {
 
   #pass(fragmentShader: string, textures: Record<string, Texture>): Mesh<PlaneGeometry, ShaderMaterial> {
     const uniforms = Object.fromEntries(Object.entries(textures).map(([name, value]) => [name, { value }]));
-    const paint = new ShaderMaterial({ vertexShader: VERTEX, fragmentShader, uniforms, depthTest: false });
+    const paint = new ShaderMaterial({ vertexShader: PICTURE_VERTEX, fragmentShader, uniforms, depthTest: false });
     const pass = new Mesh(this.#square, paint);
     pass.frustumCulled = false;
     return pass;

@@ -11,6 +11,7 @@ import {
   Vector3,
 } from 'three';
 import { BOARD_ORDER } from '../../../../common/board';
+import { BODY_VERTEX } from '../../../scene/vertices';
 import { afloat } from '../fleet';
 import { SIDES } from '../look';
 import type { Boat, Seat } from '../state';
@@ -40,13 +41,6 @@ vec2 chop(vec2 at) {
     texture2D(noise, a + vec2(e, 0.0)).r + 0.5 * texture2D(noise, b + vec2(e, 0.0)).r - here,
     texture2D(noise, a + vec2(0.0, e)).r + 0.5 * texture2D(noise, b + vec2(0.0, e)).r - here
   );
-}`;
-
-const BOARD_VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = position;
-  gl_Position = projectionMatrix * modelViewMatrix * vec4(position, 1.0);
 }`;
 
 const BOARD = `${SHARED}
@@ -164,7 +158,7 @@ export class Water extends Group {
     this.#picture.magFilter = this.#picture.minFilter = NearestFilter;
     const sides = { value: SIDES.map(({ colour }) => new Color(colour)) };
     const board = new ShaderMaterial({
-      vertexShader: BOARD_VERTEX,
+      vertexShader: BODY_VERTEX,
       fragmentShader: BOARD,
       uniforms: { ...shared, sides, turn: this.#turn, zones: { value: this.#picture } },
     });

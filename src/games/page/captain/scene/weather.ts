@@ -17,17 +17,11 @@ import { range } from '../../../../common/numbers';
 import { luck, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import { type Pen, softDisc, tex } from '../../../scene/painting';
 import { quads } from '../../../scene/quads';
+import { BODY_VERTEX } from '../../../scene/vertices';
 
 const RAIN = { drops: 1500, few: 500 };
 const FIRST_FLASH_S = 6;
 const THUNDER_AFTER_S = 0.4;
-
-const SKY_VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = position;
-  gl_Position = projectionMatrix * modelViewMatrix * vec4(position, 1.0);
-}`;
 
 /** Storm clouds that tear open over a low evening sun. */
 const SKY = `
@@ -141,7 +135,7 @@ export class Weather extends Group {
     const dome = new Mesh(
       new SphereGeometry(160, 32, 20),
       new ShaderMaterial({
-        vertexShader: SKY_VERTEX,
+        vertexShader: BODY_VERTEX,
         fragmentShader: SKY,
         uniforms: { ...sky },
         side: BackSide,

@@ -12,15 +12,9 @@ import {
   WebGLRenderTarget,
 } from 'three';
 import { approach } from '../../../scene/easing';
+import { PICTURE_VERTEX } from '../../../scene/vertices';
 
 const FADES_PER_S = 2.2;
-
-const VERTEX = `
-varying vec2 vAt;
-void main() {
-  vAt = uv;
-  gl_Position = vec4(2.0 * position.xy, 0.0, 1.0);
-}`;
 
 const FRAGMENT = `
 uniform sampler2D picture;
@@ -50,7 +44,7 @@ export class Haze {
   readonly #pass = new Mesh(
     new PlaneGeometry(),
     new ShaderMaterial({
-      vertexShader: VERTEX,
+      vertexShader: PICTURE_VERTEX,
       fragmentShader: FRAGMENT,
       uniforms: {
         picture: { value: this.#target.texture },

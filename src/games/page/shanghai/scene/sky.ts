@@ -17,16 +17,10 @@ import {
 import type { Random } from '../../../../common/random';
 import { lerp } from '../../../scene/easing';
 import { tex, withStops } from '../../../scene/painting';
+import { BODY_VERTEX } from '../../../scene/vertices';
 import type { Daylight } from './daylight';
 
 const STARS = 900;
-
-const DOME_VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = position;
-  gl_Position = projectionMatrix * modelViewMatrix * vec4(position, 1.0);
-}`;
 
 const DOME_FRAGMENT = `
 uniform vec3 foot, top, disc, discAt;
@@ -73,7 +67,7 @@ export class Sky extends Group {
     const dome = new Mesh(
       new SphereGeometry(400, 32, 16),
       new ShaderMaterial({
-        vertexShader: DOME_VERTEX,
+        vertexShader: BODY_VERTEX,
         fragmentShader: DOME_FRAGMENT,
         uniforms: {
           foot: { value: foot },
