@@ -53,7 +53,6 @@ test('a match counts once, though the app was closed half-way, and nothing is lo
   await winLegs(await walkOn(page), 1);
 
   await page.reload();
-  await page.waitForFunction(() => window.PlixCareer);
   await page.getByRole('button', { name: 'Recently Played' }).click();
   await page.getByRole('option', { name: 'Recently Played', selected: true }).click();
   const resumed = await Game.open(page, () => button(page, 'Resume').click());

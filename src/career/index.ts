@@ -1,10 +1,8 @@
-// The way to the career, which loads when there is something of it to show.
+// The way to the career, which loads when somebody turns to it. Until then a save tells enough for its card.
 import { signal } from '@preact/signals';
-import { attempt } from '../common/guard';
-import { afterPaint } from '../common/time';
 import { gameLaunched } from '../host/session';
 
-/** It has not been loaded: whoever asks for a career's summary gets none yet. */
+/** It has not been loaded, and can't sum up a career yet. */
 export const careerAwaited = signal(true);
 
 let loading: Promise<boolean> | undefined;
@@ -27,12 +25,7 @@ export function loadCareer(): Promise<boolean> {
   return loading;
 }
 
-/** Somebody on this device has a career, which Home shows. */
-const begun = (): boolean =>
-  attempt(() => Object.keys(localStorage).some((key) => key.startsWith('plix-career:'))) ?? false;
-
 export function startCareers(): void {
-  if (begun()) afterPaint(loadCareer);
   // A career's opponent throws as the career says, which also takes the result. The match may be a resumed one.
   gameLaunched.on(({ roster }) => void (roster.some(({ cpu }) => typeof cpu === 'object' && cpu) && loadCareer()));
 }

@@ -1,5 +1,6 @@
 // The career's engine: plain functions over one saved record. Time, storage, world and words are handed in.
 import type { Store } from '../../common/storage';
+import { saveKeyOf } from '../save-key';
 import type {
   CareerProfile,
   CareerState,
@@ -17,7 +18,7 @@ import { byId, type CareerData } from './data';
 import { begin, next, pendingMatch } from './next';
 import { catchUp, finish, receive, settle } from './result';
 import type { Steps } from './round';
-import { key, read, write } from './save';
+import { read, write } from './save';
 import { buy, choose, type Purchase } from './story';
 
 export class CareerEngine {
@@ -78,15 +79,15 @@ export class CareerEngine {
   }
 
   load(store: Store, profile?: CareerProfile): CareerState | null {
-    return this.read(store, key(profile));
+    return this.read(store, saveKeyOf(profile));
   }
 
   /** False when the storage refused; what it held before stays. */
   save(store: Store, profile: CareerProfile | undefined, state: CareerState): boolean {
-    return write(store, key(profile), state);
+    return write(store, saveKeyOf(profile), state);
   }
 
   reset(store: Store, profile?: CareerProfile): void {
-    store.remove(key(profile));
+    store.remove(saveKeyOf(profile));
   }
 }

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { memoryStore } from '../../common/storage';
+import { saveKeyOf } from '../save-key';
 import type { CareerState, MatchRecord } from '../state';
 import { suggestTier } from './create';
 import { assistShift, drillFor, form } from './player';
-import { key, migrate, read } from './save';
+import { migrate, read } from './save';
 import { popStory } from './story';
 import { engine } from './test-kit';
 
@@ -93,7 +94,7 @@ test.each([
   [{ name: ' ' }, 'plix-career:guest'],
   [undefined, 'plix-career:guest'],
 ])('the career of %o is kept under %s', (profile, saveKey) => {
-  expect(key(profile)).toBe(saveKey);
+  expect(saveKeyOf(profile)).toBe(saveKey);
 });
 
 test('a save is upgraded step by step, and one that this build can’t read is none', () => {

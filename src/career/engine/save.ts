@@ -1,7 +1,7 @@
 // One saved career for each player of a device.
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import type { Store } from '../../common/storage';
-import type { CareerProfile, CareerState } from '../state';
+import type { CareerState } from '../state';
 import { SCHEMA } from './create';
 import { rulesOf, STAGES } from './stages';
 
@@ -56,11 +56,6 @@ export function migrate(saved: unknown, migrations = MIGRATIONS, target = SCHEMA
     copy = { ...upgrade(copy), v: v + 1 };
   }
   return copy.v === target ? copy : null;
-}
-
-/** The storage key of a profile's career. */
-export function key({ player_id, name }: CareerProfile = {}): string {
-  return `plix-career:${player_id || name?.trim().toLowerCase() || 'guest'}`;
 }
 
 /** Null when there is no career under the key, or none that can be read. */

@@ -5,9 +5,9 @@ import { storage } from '../../common/storage';
 import type { CareerOptions } from '../../contract/career';
 import { readDevice } from '../../menus/home/data/device';
 import { homeStats } from '../../menus/home/data/stats';
-import { storedAccount } from '../../service/account';
 import { me } from '../../service/profile';
-import { key } from '../engine/save';
+import { ownerOf } from '../owner';
+import { saveKeyOf } from '../save-key';
 import type { CareerState, DrillAdvice, MatchRecord, MatchStep, NextStep, StageRun } from '../state';
 import { engine } from './engine';
 
@@ -29,12 +29,10 @@ export interface LastMatch {
   shown: boolean;
 }
 
-/** The account on the device knows who plays before the service has sent their profile. */
 export function profileOf(options: Partial<CareerOptions>): Profile {
-  const player = storedAccount()?.player;
-  const name = player?.name || options.name?.() || 'Player';
-  const { avg } = homeStats(me.value, name, readDevice(storage, Date.now()));
-  return { name, player_id: player?.id ?? null, avg: avg > 0 ? rounded(avg, 1) : null };
+  const owner = ownerOf(options);
+  const { avg } = homeStats(me.value, owner.name, readDevice(storage, Date.now()));
+  return { ...owner, avg: avg > 0 ? rounded(avg, 1) : null };
 }
 
 export const profile = signal<Profile>({ name: 'Player', player_id: null, avg: null });
@@ -45,7 +43,7 @@ export const last = signal<LastMatch | null>(null);
 /** The last write failed: what is in memory is newer than what is stored. */
 let unsaved = false;
 
-export const saveKey = (): string => key(profile.value);
+export const saveKey = (): string => saveKeyOf(profile.value);
 
 function save(): void {
   if (career.value) unsaved = !engine.save(storage, profile.value, career.value);
@@ -73,7 +71,7 @@ export function reload(): void {
 
 /** True when it is another player's turn at the device. */
 export function takeProfile(next: Profile): boolean {
-  const changed = key(next) !== saveKey();
+  const changed = saveKeyOf(next) !== saveKey();
   if (changed && unsaved) save();
   profile.value = next;
   if (changed) {

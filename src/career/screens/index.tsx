@@ -9,7 +9,7 @@ import { running } from '../../host/session';
 import { mount } from '../../ui/mount';
 import { suggestTier } from '../engine/create';
 import { summary as summaryOf } from '../engine/player';
-import { key } from '../engine/save';
+import { saveKeyOf } from '../save-key';
 import type { CareerState } from '../state';
 import { publishThrower } from '../thrower/scatter';
 import { perform } from './actions';
@@ -36,7 +36,7 @@ function nextText(state: CareerState): string {
 
 /** What is in memory may be newer than the save. */
 const careerOf = (player: Profile): CareerState | null =>
-  key(player) === key(profile.value) && career.value ? career.value : engine.load(storage, player);
+  saveKeyOf(player) === saveKeyOf(profile.value) && career.value ? career.value : engine.load(storage, player);
 
 function summary(given: CareerOptions): CareerSummary {
   const player = profileOf(given);

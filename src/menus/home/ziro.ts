@@ -2,6 +2,8 @@
 import { PLIX_LAB } from 'virtual:catalogue';
 import { computed, signal } from '@preact/signals';
 import { careerAwaited, loadCareer } from '../../career';
+import { ownerOf } from '../../career/owner';
+import { saveKeyOf } from '../../career/save-key';
 import { attempt } from '../../common/guard';
 import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
@@ -11,7 +13,7 @@ import { vibrate } from '../../native/haptics';
 import { account } from '../../service/account';
 import type { HomeAdapter } from './adapter';
 import { Track } from './carousel/track';
-import { stageReached } from './data/career';
+import { careerAtRest, stageReached } from './data/career';
 import { sectionContent } from './data/content';
 import { readDevice } from './data/device';
 import { allGames } from './data/games';
@@ -22,8 +24,6 @@ import { Flight } from './section/flight';
 import { careerUnlocked, watchSwitches } from './switches';
 
 const TOAST_MS = 2600;
-/** Until the career itself can tell. */
-const AWAITED_CAREER: CareerSummary = { started: false, avg: null, tier: 0 };
 const LOCKED_BUZZ_MS = [10, 40, 10];
 
 export const SECS = homeSections(PLIX_LAB);
@@ -80,8 +80,13 @@ export class ZiroR3 {
     const section = SECS[index];
     if (!section || this.isOpen() || this.flight.copy.value) return;
     this.track.jumpTo(index);
-    if (id === 'career' && !this.data.value.careerOpen) this.#refuseCareer();
-    else this.flight.open(section);
+    if (id === 'career' && !this.data.value.careerOpen) {
+      this.#refuseCareer();
+      return;
+    }
+    // It has come by the time the section's screen is there.
+    if (id === 'career') void loadCareer();
+    this.flight.open(section);
   }
 
   closeNow(): void {
@@ -116,7 +121,7 @@ export class ZiroR3 {
   }
 
   #careerSummary(): CareerSummary | null {
-    if (careerAwaited.value) return AWAITED_CAREER;
+    if (careerAwaited.value) return careerAtRest(storage.getJson(saveKeyOf(ownerOf(this.#careerOptions()))));
     return attempt(() => window.PlixCareer?.summary(this.#careerOptions())) ?? null;
   }
 

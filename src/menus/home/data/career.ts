@@ -1,4 +1,5 @@
 // Where a career stands, in the words of its card and its section.
+import { numberOf, recordOf } from '../../../common/fields';
 import { dotted, grouped, ordinal } from '../../../common/wording';
 import type { CareerSummary, NewCareer, StartedCareer } from '../../../contract/career';
 
@@ -11,6 +12,20 @@ export const STAGES = [
 ];
 
 const LEAST_PROGRESS = 2;
+
+/** What a save tells without the career's own code, which knows the rest: how many rounds there are, and what is next. */
+export function careerAtRest(saved: unknown): CareerSummary {
+  const { run, mode, champion, coins, trophies } = recordOf(saved);
+  const { stage, round } = recordOf(run);
+  const { name: stageName } = STAGES[numberOf(stage) ?? -1] ?? {};
+  if (!stageName) return { started: false, avg: null, tier: 0 };
+  return {
+    ...{ started: true, stage: Number(stage), stageName, champion: champion === true },
+    ...{ mode: mode === 'real' ? 'real' : 'quick', coins: numberOf(coins) ?? 0 },
+    ...{ trophies: Object.keys(recordOf(trophies)).length, played: numberOf(round) ?? 0, total: 0 },
+    ...{ pos: null, assist: false, next: '', name: '', nick: '' },
+  };
+}
 
 export interface CareerCard {
   label: string;
@@ -35,12 +50,15 @@ export function stageText(career: CareerSummary | null): string {
 
 function startedCard(career: StartedCareer): CareerCard {
   const { mode, assist, champion, played, total, pos, coins, trophies, next } = career;
-  const standing = dotted(`${played} of ${total} played`, pos && played > 0 ? `${ordinal(pos)} place` : '');
+  const standing = dotted(
+    total > 0 && `${played} of ${total} played`,
+    pos && played > 0 ? `${ordinal(pos)} place` : '',
+  );
   return {
     label: dotted('YOUR CAREER', mode === 'real' ? 'REAL CAREER' : 'QUICK CAREER', assist && 'ASSIST ON'),
     headline: stageText(career),
     detail: dotted(champion ? 'You won The Big One' : standing, `${grouped(coins)} coins`, `${trophies} of 5 trophies`),
-    progress: champion ? 100 : Math.max(LEAST_PROGRESS, (played / total) * 100 || 0),
+    progress: champion ? 100 : Math.max(LEAST_PROGRESS, total > 0 ? (played / total) * 100 : 0),
     next,
     button: champion ? 'Open career' : 'Continue career',
   };

@@ -1,8 +1,6 @@
 // The career's section. Where the career is not in the build, it is a preview of it.
 import './panels.css';
 import { Check, ChevronRight } from 'lucide';
-import { useEffect } from 'preact/hooks';
-import { loadCareer } from '../../../career';
 import { RIVAL_NAMES } from '../../../career/rival-names';
 import { withNick } from '../../../career/screens/names';
 import type { CareerMode, CareerSummary } from '../../../contract/career';
@@ -44,7 +42,6 @@ function StageMap({ career }: { career: CareerSummary | null }) {
 export function CareerSection({ ziro }: { ziro: ZiroR3 }) {
   const { career } = ziro.data.value;
   const card = careerCard(career);
-  useEffect(() => void loadCareer(), []);
   const modes: [CareerMode, string, string][] = [
     ['quick', 'Quick Career', 'About 36 matches · play any time'],
     ['real', 'Real Career', `12 months · ${career ? 'a new event every Monday' : 'events open on real dates'}`],
