@@ -67,6 +67,9 @@ export function moveOnIn(ctx: Context, ms: number, { visitId, online }: QuizStat
   });
 }
 
+/** A tie-break's question has no number. */
+export const chalked = (q: QuizState['q']) => (q.tb ? { ...q, number: undefined, of: undefined } : q);
+
 export const moveOnAfterUndo = (ctx: Context, state: QuizState) => moveOnIn(ctx, PAUSE_MS.undone, state);
 
 /** Until it has been read, or somebody throws. The clock waits for it. */
@@ -107,7 +110,7 @@ export const playQuizEvents = playEvents<QuizState, Context>({
     flatTune(ctx, [0, 'click'], [120, 'tick']);
     ctx.setView({ q, marks: {}, pts: 0, phase: tb ? 'tb' : 'play', ...host('ask') });
     const { topic, level, number, of } = q;
-    const ms = ctx.scene?.question({ ...q, number: tb ? undefined : number, of: tb ? undefined : of }) ?? 600;
+    const ms = ctx.scene?.question(chalked(q)) ?? 600;
     ctx.banner('QUESTION UP', dotted(topic, LEVEL_NAMES[level], !tb && `Q${number} of ${of}`), GOLD, 1400);
     await ctx.wait(Math.min(ms, 1600));
     if (read) await readQuestion(ctx, q);
@@ -148,7 +151,7 @@ export const playQuizEvents = playEvents<QuizState, Context>({
     ctx.setView({ ...host('dance'), ...pop(extra ?? pts, answer) });
     ctx.banner('HEART OF THE MATTER', `+${extra ?? pts} · 30 points`, GREEN, 2000);
     ctx.say('Heart of the matter!');
-    return Math.min(ctx.scene?.heart(letter) ?? 1500, 2600);
+    return Math.min(ctx.scene?.heart(letter, extra ?? pts) ?? 1500, 2600);
   },
 
   async notTonight({ locked, correct }, ctx, state) {

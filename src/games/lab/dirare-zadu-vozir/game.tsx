@@ -7,7 +7,7 @@ import type { TurnHint } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
 import { canSpeak, hush } from '../../sound/speech';
 import type { LabGame } from '../kit/types';
-import { moveOnAfterUndo, playQuizEvents } from './events';
+import { chalked, moveOnAfterUndo, playQuizEvents } from './events';
 import { FlatView } from './flat';
 import { HURRY_S, hud } from './hud';
 import { LETTERS, makeSides, QUARTERS, seatUp, TEAM_NAMES, ZazariZidaLogic } from './logic';
@@ -123,7 +123,7 @@ export default {
     scene.clear();
     scene.turn(side);
     for (const [index, { score }] of sides.entries()) scene.score(index, score, { snap: true });
-    scene.question({ ...q, snap: true });
+    scene.question({ ...chalked(q), snap: true });
     for (const [answer, mark] of Object.entries(marksOf(q))) scene.setLantern(at(LETTERS, Number(answer)), mark);
     if (phase !== 'tb' || !tb) return;
     for (const [tied, { q: where }] of Object.entries(tb.picks)) {

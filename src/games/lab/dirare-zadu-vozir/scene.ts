@@ -233,7 +233,7 @@ export class QuizScene extends LabScene<QuizCalls> {
   }
 
   /** Thirty points: three peals, and Zavud dances. */
-  heart(letter: Letter, gained = 30): number {
+  heart(letter: Letter, gained: number = TOP.hard): number {
     const { point } = this.#light(letter, 'right', 1.5, 0.4);
     this.#host.act('ring', 1.1);
     this.#soon(1.1, () => this.#host.act('dance', 2.6));
