@@ -112,7 +112,7 @@ function board(standing: readonly Pin[]) {
       rim="#0c0718"
       cell={(number, zone) => {
         const shade = LabCommon.idx(number) % 2;
-        if (clears(number, MULTIPLIER[zone as keyof typeof MULTIPLIER])) return { fill: GOLD, look: 'tl-clears' };
+        if (clears(number, MULTIPLIER[zone as keyof typeof MULTIPLIER])) return { fill: GOLD };
         return { fill: stands(number) ? LIT[shade] : DARK[shade] };
       }}
       num={(number) => (stands(number) ? { color: '#fff', size: 21 } : { color: '#6c5f8e', size: 13 })}
