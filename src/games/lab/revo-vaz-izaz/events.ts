@@ -131,13 +131,14 @@ export const playStallEvents = playEvents<StallState, Context>({
     if (perfect) {
       ctx.banner('PERFECT VUDA +2', `Every tray in the box was ${order.u} buns`, GOLD, 1500);
       ctx.say('Perfect lots!');
-      const gap = Math.max(1400, (before.length + mult) * 280 + 400);
+      // In the scene, the trays sparkle one after another.
+      const gap = ctx.scene ? Math.max(1400, (before.length + mult) * 280 + 400) : 1200;
       await ctx.wait(gap);
       shown += gap;
     }
     ctx.banner(...bannerOf(event, state));
     if (served) ctx.say(`${spoken(order)} is ${order.a}`);
-    await ctx.wait(Math.max(Math.min(ms, LONGEST_MS) - shown, served ? 1600 : 1000) + 300);
+    await ctx.wait(Math.max(Math.min(ms, LONGEST_MS) - shown, served ? 1500 : 800));
   },
 
   async clear({ total, order }, ctx) {

@@ -106,7 +106,8 @@ export class Queue extends Group {
   /** The one who has been served skips off, and comes back to the end of the line. */
   moveUp(): void {
     const [served, ...others] = this.#line;
-    if (!served) return;
+    // After quick serves nobody would be left at the counter.
+    if (!served || this.#line.some(({ busy }) => busy)) return;
     this.#line = [...others, served];
     const facing = heading(-0.35, 1);
     for (const [place, customer] of others.entries()) {
