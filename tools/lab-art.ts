@@ -1,7 +1,8 @@
 // `npm run art -- <key>`: photographs a game's card, hero and logo from its 3D scene, or from its 2D view where it has
-// none. Needs ImageMagick.
+// none. A hero that the workshop has made (tools/models/games/<key>/hero.py) stays, and the card shows it too. Needs
+// ImageMagick.
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import { GAME_ROWS, type GameRow } from '../src/contract/games';
 import type { LabEntry } from '../src/contract/lab';
@@ -61,12 +62,15 @@ async function letter(page: Page, html: string): Promise<Buffer> {
 
 async function photographLab(stage: Page, desk: Page, game: LabEntry & { slug: string }): Promise<void> {
   const folder = `src/games/lab/${game.slug}/art`;
-  const hero = await photograph(stage, 'hero');
-  const card = await photograph(stage, 'card');
+  const ownHero = existsSync(`tools/models/games/${game.key}/hero.py`);
+  const made =
+    ownHero && execFileSync('convert', [`${folder}/hero.jpg`, 'png:-'], { maxBuffer: Number.POSITIVE_INFINITY });
+  const hero = made || (await photograph(stage, 'hero'));
+  const card = made || (await photograph(stage, 'card'));
   const emblem = magick(await photograph(stage, 'logo'), '-trim', '+repage', 'png:-');
   await makeStills(stage, game.slug);
   mkdirSync(folder, { recursive: true });
-  magick(hero, '-resize', '1920x', ...JPEG, `${folder}/hero.jpg`);
+  if (!made) magick(hero, '-resize', '1920x', ...JPEG, `${folder}/hero.jpg`);
   magick(await letter(desk, cardSheet(game, card)), '-resize', '1280x', ...JPEG, `${folder}/card.jpg`);
   magick(await letter(desk, logoSheet(game, emblem)), '-trim', '+repage', '-resize', '900x', `${folder}/logo.png`);
 }

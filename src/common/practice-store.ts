@@ -73,18 +73,19 @@ export const msUntilCountedTest = (skill: SkillRecord | null, now: number): numb
 
 const numberOrZero = (value: unknown): number => (isFiniteNumber(value) ? value : 0);
 
-/** By best key: the drill key, or a variant's key for other settings. */
-export function readBests(store: Store = storage): Map<string, PracticeBest> {
+function bestsIn(stored: unknown): Map<string, PracticeBest> {
   const bests = new Map<string, PracticeBest>();
-  for (const [key, best] of Object.entries(recordOf(store.getJson(BESTS_KEY)))) {
+  for (const [key, best] of Object.entries(recordOf(stored))) {
     if (isRecord(best) && isFiniteNumber(best.value)) bests.set(key, { value: best.value, at: numberOrZero(best.at) });
   }
   return bests;
 }
 
-/** Oldest first. */
-export function readPracticeLog(store: Store = storage): PracticeLogEntry[] {
-  return recordsOf(store.getJson(LOG_KEY)).map((entry) => ({
+/** By best key: the drill key, or a variant's key for other settings. */
+export const readBests = (store: Store = storage): Map<string, PracticeBest> => bestsIn(store.getJson(BESTS_KEY));
+
+function logIn(stored: unknown): PracticeLogEntry[] {
+  return recordsOf(stored).map((entry) => ({
     ...entry,
     game: typeof entry.game === 'string' ? entry.game : '',
     darts: numberOrZero(entry.darts),
@@ -96,6 +97,9 @@ export function readPracticeLog(store: Store = storage): PracticeLogEntry[] {
   }));
 }
 
+/** Oldest first. */
+export const readPracticeLog = (store: Store = storage): PracticeLogEntry[] => logIn(store.getJson(LOG_KEY));
+
 export function readSkill(store: Store = storage): SkillRecord | null {
   const stored = store.getJson(SKILL_KEY);
   if (!isRecord(stored) || !isFiniteNumber(stored.level)) return null;
@@ -104,12 +108,23 @@ export function readSkill(store: Store = storage): SkillRecord | null {
 
 export const storeSkill = (skill: SkillRecord, store: Store = storage): void => void store.setJson(SKILL_KEY, skill);
 
-/** Stores a go's best if it set one, its log entry and its darts. A refused write does not stop the next. */
+/** The entries that a finished go changes. */
+export const PRACTICE_KEYS = [BESTS_KEY, LOG_KEY, TOTAL_KEY] as const;
+
+/** Those entries, as stored, with one more go in them. The bests change only if it set one. */
+export function withPractice([bests, log, total]: readonly unknown[], entry: PracticeLogEntry): unknown[] {
+  const best = { value: entry.result, at: entry.at };
+  return [
+    entry.pb ? Object.fromEntries(bestsIn(bests).set(entry.key ?? entry.game, best)) : bests,
+    appended(logIn(log), entry, LOG_LIMIT),
+    numberOrZero(total) + entry.darts,
+  ];
+}
+
+/** A refused write does not stop the next. */
 export function recordPractice(entry: PracticeLogEntry, store: Store = storage): void {
-  if (entry.pb) {
-    const bests = readBests(store).set(entry.key ?? entry.game, { value: entry.result, at: entry.at });
-    store.setJson(BESTS_KEY, Object.fromEntries(bests));
+  const before = PRACTICE_KEYS.map((key) => store.getJson(key));
+  for (const [index, value] of withPractice(before, entry).entries()) {
+    if (value !== before[index]) store.setJson(PRACTICE_KEYS[index] as string, value);
   }
-  store.setJson(LOG_KEY, appended(readPracticeLog(store), entry, LOG_LIMIT));
-  store.setJson(TOTAL_KEY, numberOrZero(store.getJson(TOTAL_KEY)) + entry.darts);
 }

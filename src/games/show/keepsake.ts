@@ -36,9 +36,15 @@ export class Keepsake {
     this.#beforeGame = this.#now;
   }
 
+  /** What `after` leaves as it was is not written. */
   write(after: (beforeGame: unknown) => unknown): void {
+    const last = this.#now;
     this.#now = after(this.#beforeGame);
-    if (typeof this.key === 'string') this.store.setJson(this.key, this.#now);
-    else for (const [index, key] of this.key.entries()) this.store.setJson(key, listOf(this.#now)[index]);
+    if (typeof this.key === 'string') this.#store(this.key, last, this.#now);
+    else for (const [index, key] of this.key.entries()) this.#store(key, listOf(last)[index], listOf(this.#now)[index]);
+  }
+
+  #store(key: string, last: unknown, now: unknown): void {
+    if (now !== last) this.store.setJson(key, now);
   }
 }

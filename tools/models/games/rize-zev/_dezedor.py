@@ -114,7 +114,7 @@ def _top(body, x, y):
     return heights[inside.argmax()] if inside.any() else 0
 
 
-def _face(stage, mood, top):
+def _face(stage, mood, top, gaze):
     def put(body, paint, low, high, step=0.02, **finish):
         stage.add_painted(fire_finely(body, low, high, step), paint_of(paint, 0.02), "face", **(VINYL | finish))
 
@@ -132,8 +132,10 @@ def _face(stage, mood, top):
             put(ball((x, y, z - 0.05), size, (1, 1, 0.75)), "#ffffff", *box_of, rough=0.12, coat=1.0, flesh=0)
             pupil = 0.15 if shocked else 0.25
             high = z - 0.05 + 0.75 * size
-            put(ball((x - 0.02, y - side * 0.05, high - 0.06), pupil, (1, 1, 0.55)), "#151021", *box_of, step=0.012, rough=0.1, coat=1.0)
-            put(ball((x - 0.1, y + 0.08, high + 0.03), 0.3 * pupil, (1, 1, 0.5)), "#ffffff", *box_of, step=0.01)
+            on_eye = (x - 0.02 + gaze * size, y - side * 0.05, high - 0.06 - 0.75 * size * (1 - np.sqrt(1 - gaze**2)))
+            put(ball(on_eye, pupil, (1, 1, 0.55 + 0.3 * gaze)), "#151021", *box_of, step=0.012, rough=0.1, coat=1.0)
+            spark = on_eye[0] - 0.08, on_eye[1] + 0.08, on_eye[2] + 0.09
+            put(ball(spark, 0.3 * pupil, (1, 1, 0.5)), "#ffffff", *box_of, step=0.01)
         # Above is to the left. Fright draws the inner ends up.
         brow, inner = x - size - 0.07, y - side * -0.24
         low_end = brow + (0.1 if shocked else 0.02)
@@ -155,7 +157,7 @@ def _face(stage, mood, top):
     put(ball(tooth, 0.12, (1.2, 1, 0.6)), "#ffffff", low, high, step=0.014, rough=0.1, coat=1.0)
 
 
-def _slots(stage, top):
+def _slots(stage, top, turn):
     rim, wall = metal("#ffd57a", 0.22), plain("#7a2340", 0.5)
     for px, py, radius, part in SLOTS:
         x, y, _ = at(px, py)
@@ -165,7 +167,7 @@ def _slots(stage, top):
         stage.add(lathe(cup, 72, capped=False).turned(x=np.pi / 2).at(x, y, z), rim)
         inner = [(r - 0.055, 0.0), (r - 0.08, -0.34), (0.001, -0.36)]
         stage.add(lathe(inner, 72, capped=False).turned(x=np.pi / 2).at(x, y, z), wall)
-        ALL[part](stage, Matrix.Translation((x, y, z - 0.16)) @ Matrix.Scale(1.5 * r, 4))
+        ALL[part](stage, Matrix.Translation((x, y, z - 0.16)) @ Matrix.Rotation(turn, 4, "Z") @ Matrix.Scale(1.5 * r, 4))
 
 
 def trolley(stage):
@@ -181,7 +183,8 @@ def trolley(stage):
             stage.add(lathe([(0.001, 0), (0.1, 0), (0.1, 0.14), (0.001, 0.16)], 30).turned(x=np.pi / 2).at(x, y, -0.1), steel)
 
 
-def build(stage, mood="calm", step=0.03, slots=True):
+def build(stage, mood="calm", step=0.03, turn=0.0, gaze=0.0):
+    """For those who look from elsewhere, `turn` sets the parts upright and `gaze` (0..1) moves his eyes to his feet."""
     skin, gown = _skin(), _gown()
     cups = [limb((*at(px, py)[:2], 0.6), (*at(px, py)[:2], 3.0), radius / 100 - 0.02) for px, py, radius, _ in SLOTS]
     low, high = (-6.5, -3.7, -0.1), (6.5, 3.7, 2.4)
@@ -195,17 +198,16 @@ def build(stage, mood="calm", step=0.03, slots=True):
     def opened(body):
         return lambda points: np.maximum(body(points), -np.minimum.reduce([cup(points) for cup in cups]))
 
-    stage.add_painted(fire_finely(opened(skin) if slots else skin, low, high, step), _skin_paint, "skin", **VINYL)
-    stage.add_painted(fire_finely(opened(gown) if slots else gown, low, high, step), _gown_paint, "gown", rough=0.8, sheen=0.4)
+    stage.add_painted(fire_finely(opened(skin), low, high, step), _skin_paint, "skin", **VINYL)
+    stage.add_painted(fire_finely(opened(gown), low, high, step), _gown_paint, "gown", rough=0.8, sheen=0.4)
     for side in (-1, 1):
         horn = melt(0.05, limb(at(128, 376 + side * 118, 1.2), at(78, 376 + side * 146, 1.35), 0.3, 0.2),
                     limb(at(78, 376 + side * 146, 1.35), at(48, 376 + side * 138, 1.5), 0.2, 0.07))
         stage.add_painted(fire_finely(horn, low, high, 0.03), paint_of(HORN, 0.04), "horn", **VINYL)
     pillow = ball(at(232, 376, 0.05), 1.0, (2.1, 2.85, 0.42))
     stage.add_painted(fire_finely(pillow, (-7, -3.7, -0.3), (0, 3.7, 1), 0.05), paint_of("#f7f3ff", 0.02), "pillow", rough=0.9, sheen=0.3)
-    if slots:
-        _slots(stage, top)
-    _face(stage, mood, top)
+    _slots(stage, top, turn)
+    _face(stage, mood, top, gaze)
     trolley(stage)
 
 

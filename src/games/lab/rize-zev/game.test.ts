@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { readBests, readPracticeLog } from '../../../common/practice-store';
+import { memoryStore } from '../../../common/storage';
+import { bench } from '../kit/test-bench';
+import { spokenTarget } from './events';
+import game from './game';
+import { aimFor } from './logic';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const SETTLED_MS = 15_000;
+
+function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
+  const { runner, launch, heard, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+  runner.stage.goFlat();
+  launch(names, options);
+  const state = () => {
+    if (!runner.ctx.state) throw new Error('No game');
+    return runner.ctx.state;
+  };
+  return {
+    keep,
+    runner,
+    heard,
+    throwDarts,
+    state,
+    hit: (darts = 1) => {
+      for (let dart = 0; dart < darts; dart++) runner.intake.take(aimFor(state()));
+    },
+    hud: () => game.hud(state(), runner.ctx.view as never),
+    settle: () => vi.advanceTimersByTimeAsync(SETTLED_MS),
+  };
+}
+
+it('records practice once, also when its end is undone and played again', async () => {
+  const { keep, runner, hit, throwDarts, settle } = opened({ mode: 'practice' });
+  hit(23);
+  throwDarts('MISS');
+  hit();
+  await settle();
+  expect(readPracticeLog(keep)).toMatchObject([
+    {
+      game: 'rizezev',
+      darts: 25,
+      result: 96,
+      pb: true,
+      saved: 3,
+      text: expect.stringMatching(/^D 100% · T 100% · 25 100% · Bull/),
+    },
+  ]);
+  runner.undo();
+  throwDarts('MISS');
+  hit();
+  await settle();
+  expect(readPracticeLog(keep).map(({ darts }) => darts)).toEqual([26]);
+  expect(keep.getJson('plix-practice-total')).toBe(26);
+  expect(keep.getJson('plix-practice-rizezev')).toMatchObject({ sessions: 1, B: { a: 5, h: 3 }, S: { a: 0, h: 0 } });
+});
+
+it('takes only a longer and better practice for a best, and other modes for none', async () => {
+  const keep = memoryStore();
+  keep.setJson('plix-practice-pb', { rizezev: { value: 96, at: 1 }, climb: { value: 7, at: 2 } });
+  const again = opened({ mode: 'practice' }, ['Ann'], keep);
+  again.hit(23);
+  again.throwDarts('MISS');
+  again.hit();
+  await again.settle();
+  expect([readBests(keep).get('rizezev')?.at, readPracticeLog(keep)[0]?.pb]).toEqual([1, false]);
+  const party = opened({}, ['Ann'], keep);
+  party.hit(8);
+  await party.settle();
+  expect(readPracticeLog(keep)).toHaveLength(1);
+  const perfect = opened({ mode: 'practice' }, ['Ann'], keep);
+  perfect.hit(24);
+  await perfect.settle();
+  expect([readBests(keep).get('rizezev')?.value, readBests(keep).get('climb')?.value]).toEqual([100, 7]);
+});
+
+it('shows a lost life and a lifted part with their moments, and calls the next target at once', async () => {
+  const { hud, hit, runner, settle } = opened({}, ['Ann', 'Ben']);
+  await settle();
+  hit();
+  const called = hud().aim?.text;
+  expect(hud().readout?.v).toBe(0);
+  await settle();
+  expect([hud().aim?.text, hud().pills?.map(({ v }) => v)]).toEqual([
+    called,
+    [runner.ctx.state?.players[0]?.points, 0],
+  ]);
+});
+
+it('shares the first place between players who are level, and names them all', async () => {
+  const { heard, runner, state, settle } = opened({ rule: 'shaky', level: 'custom', custom: 1 }, ['Ann', 'Ben', 'Cat']);
+  for (let dart = 0; dart < 3; dart++) {
+    const bed = aimFor(state()).segment === 20 ? 1 : 20;
+    runner.intake.take({ segment: bed, multiplier: 1 });
+  }
+  await settle();
+  expect(game.results(state()).sub).toBe('Everyone is off the ward. Ann, Ben & Cat share it with 0 points');
+  expect(heard('plix:record')).toHaveLength(1);
+});
+
+it.each([
+  ['S', '7', 'any 7'],
+  ['OB', '25/50', 'any bull'],
+  ['OB', '25', 'outer bull'],
+  ['B', 'BULL', 'bullseye'],
+  ['T', 'T20', 'treble 20'],
+  ['D', 'D16', 'double 16'],
+] as const)('calls a part of kind %s, %s, as "%s"', (kind, tag, spoken) => {
+  expect(spokenTarget({ kind, tag })).toBe(spoken);
+});

@@ -1,0 +1,50 @@
+import { sleep } from '../../../common/time';
+import type { LabGame } from '../kit/types';
+import { playWardEvents } from './events';
+import { FlatView } from './flat';
+import { hud } from './hud';
+import { aimFor, current, RizeZevLogic, targetOf } from './logic';
+import meta from './meta.json';
+import { afterPractice, KEPT_KEYS } from './practice';
+import { results } from './results';
+import type { Part, WardState } from './state';
+import type { WardView } from './view';
+import { restingView } from './view';
+
+const DEMO_DART_MS = 2600;
+
+let startedAt = 0;
+
+/** A single that touches the edge, or at least lies beside it. */
+function besides({ kind, n }: Part) {
+  const segment = kind === 'D' || kind === 'T' || kind === 'B' ? n : n === 20 ? 1 : 20;
+  return { segment, multiplier: 1 };
+}
+
+export default {
+  meta,
+  logic: RizeZevLogic,
+  visitEnded: (_, next) => next.over || next.visitDart === 0,
+  cpu: (state) => ({ seat: state.cur, aim: aimFor(state) }),
+  rematch: ({ first, players }) => ({ first: (first + 1) % players.length }),
+  kept: { key: KEPT_KEYS, after: (before, state) => afterPractice(before, state, startedAt, Date.now()) },
+  results,
+
+  start() {
+    startedAt = Date.now();
+  },
+  play: playWardEvents,
+  view: restingView,
+  hud,
+  flat: (state, view, ctx) => <FlatView state={state} view={view} ctx={ctx} />,
+
+  async demo(debug) {
+    const aims = [targetOf, besides, () => ({ segment: 20, multiplier: 3 })];
+    for (const [index, aim] of aims.entries()) {
+      if (index) await sleep(DEMO_DART_MS);
+      const state = debug.state();
+      const part = state && current(state);
+      if (part) debug.dart(aim(part));
+    }
+  },
+} satisfies LabGame<WardState, never, WardView>;
