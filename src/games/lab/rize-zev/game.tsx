@@ -1,4 +1,5 @@
 import { sleep } from '../../../common/time';
+import { Trailing } from '../../../ui/trailing';
 import type { LabGame } from '../kit/types';
 import { playWardEvents } from './events';
 import { FlatView } from './flat';
@@ -36,7 +37,11 @@ export default {
   play: playWardEvents,
   view: restingView,
   hud,
-  flat: (state, view, ctx) => <FlatView state={state} view={view} ctx={ctx} />,
+  flat: (state, view, ctx) => (
+    <Trailing>
+      <FlatView state={state} view={view} ctx={ctx} />
+    </Trailing>
+  ),
 
   async demo(debug) {
     const aims = [targetOf, besides, () => ({ segment: 20, multiplier: 3 })];

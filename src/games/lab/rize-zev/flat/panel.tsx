@@ -1,6 +1,5 @@
 import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
-import { Trailing } from '../../../../ui/trailing';
 import { current } from '../logic';
 import { KIND_COLOR, KIND_LABEL, nameOf } from '../looks';
 import type { WardState } from '../state';
@@ -92,9 +91,7 @@ function Tray({ view }: { view: WardView }) {
 
 export const Panel = (props: { state: WardState; view: WardView }) => (
   <aside class="rz-panel">
-    <Trailing>
-      <Card {...props} />
-    </Trailing>
+    <Card {...props} />
     <Tray view={props.view} />
   </aside>
 );
