@@ -141,6 +141,7 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.#cells = players.map(({ row, col }) => ({ row, col }));
     for (const [seat, hog] of this.#hogs.entries()) {
       hog.shields = players[seat]?.shield ?? 0;
+      hog.mood = players[seat]?.finished ? 'happy' : 'waits';
       hog.rest();
     }
     this.#relay(players[up]?.t ?? 0);
