@@ -3,13 +3,13 @@ import { preview } from './logic';
 import type { AzorState, Steer } from './state';
 
 /** The number to aim at for each way, straight on first. */
-export const WAYS: readonly (readonly [steer: Steer, number: number])[] = [
+const WAYS: readonly (readonly [steer: Steer, number: number])[] = [
   [0, 20],
   [-1, 11],
   [1, 6],
 ];
 
-export interface Aim {
+interface Aim {
   dart: LabDart;
   hops: number;
   steer: Steer;

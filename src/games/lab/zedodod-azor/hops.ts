@@ -5,14 +5,14 @@ import type { LabDart } from '../kit/types';
 import { COLS, deadly, type Road, rowAt, vergeAbove, vergeBelow } from './road';
 import type { Bump, Hedgehog, HopEvent, Square, Steer } from './state';
 
-export const MOST_SHIELDS = 2;
+const MOST_SHIELDS = 2;
 /** The board's left and right side. The top and the bottom go straight on. */
 export const LEFT = [7, 16, 8, 11, 14, 9, 12];
 export const RIGHT = [18, 4, 13, 6, 10, 15, 2];
 
 export const steerOf = (number: number): Steer => (LEFT.includes(number) ? -1 : RIGHT.includes(number) ? 1 : 0);
 
-export function readDart(dart: LabDart): Pick<HopEvent, 'kind' | 'hops' | 'steer'> {
+function readDart(dart: LabDart): Pick<HopEvent, 'kind' | 'hops' | 'steer'> {
   if (LabCommon.isMiss(dart)) return { kind: 'miss', hops: 0, steer: 0 };
   if (LabCommon.isBull(dart)) return { kind: 'shield', hops: 0, steer: 0 };
   if (dart.segment === BULL) return { kind: 'back', hops: -1, steer: 0 };

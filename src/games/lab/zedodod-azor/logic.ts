@@ -55,7 +55,7 @@ export function preview(state: AzorState, dart: LabDart): Omit<HopEvent, 'seat' 
 }
 
 /** A treble and the bullseye are worth 3, a double and the outer bull 2. */
-export function hopoffScore(dart: LabDart): number {
+function hopoffScore(dart: LabDart): number {
   return dart.multiplier && dart.segment === BULL ? dart.multiplier + 1 : dart.multiplier;
 }
 

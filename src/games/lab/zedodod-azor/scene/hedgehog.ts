@@ -13,7 +13,7 @@ const MIDDLE_Y = 0.78;
 const NAME_LETTERS = 12;
 export const UP_THE_ROAD = Math.PI;
 
-export type Mood = 'waits' | 'throws' | 'happy' | 'party' | 'lobby';
+type Mood = 'waits' | 'throws' | 'happy' | 'party' | 'lobby';
 
 /** A hedgehog in its hat. Moments set its figures; `update` poses it. */
 export class Hog extends Group {
