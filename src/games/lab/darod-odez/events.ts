@@ -1,6 +1,7 @@
 import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { landing } from '../kit/landing';
 import { ALIVE_POINTS, GOLD, JETPACK_POINTS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
 import type { OdezScene } from './scene';
 import { type MomentSound, sound } from './sounds';
@@ -45,20 +46,14 @@ interface Moment {
   flat: { sounds: readonly (readonly [MomentSound, afterMs?: number])[]; ms: number };
 }
 
-/** What happened shows when the scene has got there, at the latest when its time is up. */
-async function moment(ctx: Context, { scene, lands, flat }: Moment): Promise<void> {
-  let landed = false;
-  const land = () => {
-    if (!landed) lands();
-    landed = true;
-  };
-  if (ctx.scene) await ctx.wait(scene(ctx.scene, land));
-  else {
+function moment(ctx: Context, { scene, lands, flat }: Moment): Promise<void> {
+  const play = (land: () => void): number => {
+    if (ctx.scene) return scene(ctx.scene, land);
     for (const [name, afterMs] of flat.sounds) sound(ctx, name, afterMs);
     land();
-    await ctx.wait(flat.ms);
-  }
-  land();
+    return flat.ms;
+  };
+  return landing(ctx, play, lands);
 }
 
 const everybody = (state: OdezState, seats: readonly number[]): string =>

@@ -34,6 +34,15 @@ describe('an actor', () => {
     expect(one.position.toArray()).toEqual([3, 1, 2]);
   });
 
+  it('goes round a corner at one pace', () => {
+    const one = actor();
+    one.follow([new Vector3(0, 0, 3), new Vector3(1, 0, 3)], { seconds: 2 });
+    play(one, 1);
+    expect(one.position.toArray()).toEqual([0, 0, expect.closeTo(2, 1)]);
+    play(one, 1.1);
+    expect([one.position.toArray(), one.busy]).toEqual([[1, 0, 3], false]);
+  });
+
   it('leaves nothing of a move that is dropped in mid-air', () => {
     const one = actor();
     one.character.fallT = 1;

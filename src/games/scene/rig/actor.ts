@@ -129,6 +129,37 @@ export class Actor extends Group {
     return this.#go(to, options, RUN, smoothStep);
   }
 
+  /** Through all these points at one pace, as round a corner. */
+  follow(
+    path: readonly Vector3[],
+    { seconds, phasePerS = WALK.phasePerS }: { seconds: number; phasePerS?: number },
+  ): this {
+    const legs: { from: Vector3; to: Vector3; length: number }[] = [];
+    let length = 0;
+    return this.#push({
+      seconds,
+      begins: () => {
+        let from = this.position.clone();
+        for (const to of path) {
+          legs.push({ from, to, length: from.distanceTo(to) });
+          length += from.distanceTo(to);
+          from = to;
+        }
+        return undefined;
+      },
+      moves: (share, dt) => {
+        let way = share * length;
+        const leg = legs.find((one) => (way -= one.length) <= 0) ?? legs.at(-1);
+        if (!leg?.length) return;
+        this.position.lerpVectors(leg.from, leg.to, Math.min(1, 1 + way / leg.length));
+        this.#walking = true;
+        this.character.moving = !this.carries;
+        this.character.phase += phasePerS * dt;
+        this.character.yawT = heading(leg.to.x - leg.from.x, leg.to.z - leg.from.z);
+      },
+    });
+  }
+
   /** Without a step, as when pushed. */
   slide(to: Vector3, seconds: number): this {
     return this.#push({

@@ -1,0 +1,208 @@
+import { dotted } from '../../../common/wording';
+import { playEvents } from '../../show/play-events';
+import { landing } from '../kit/landing';
+import type { CaveScene } from './scene';
+import { clink, type MomentSound, sound } from './sounds';
+import type { CaveEvent, CaveState } from './state';
+import {
+  type Act,
+  type Context,
+  colorOf,
+  everybody,
+  GOLD,
+  GREY,
+  gemsText,
+  LILAC,
+  nameOf,
+  PINK,
+  RED,
+  type Shown,
+} from './view';
+
+type DartEvent = Extract<CaveEvent, { t: 'dart' }>;
+
+interface Moment {
+  /** Answers how long it takes, and says when what has happened may show. */
+  scene(scene: CaveScene, lands: () => void): number;
+  lands(): void;
+  flat: { sound?: MomentSound; ms: number; landsMs?: number };
+}
+
+function moment(ctx: Context, { scene, lands, flat }: Moment): Promise<void> {
+  const play = (land: () => void): number => {
+    if (ctx.scene) return scene(ctx.scene, land);
+    if (flat.sound) sound(ctx, flat.sound);
+    if (flat.landsMs) ctx.later(flat.landsMs, land);
+    else land();
+    return flat.ms;
+  };
+  return landing(ctx, play, lands);
+}
+
+let acts = 0;
+
+function act(ctx: Context, t: Act['t'], tile: number, gems: number, changes: Partial<Shown> = {}): void {
+  ctx.setView({ ...changes, act: { id: ++acts, t, tile, gems } });
+}
+
+const at = (values: readonly number[] = [], seat: number, value: number): number[] =>
+  values.map((now, index) => (index === seat ? value : now));
+
+function visit(ctx: Context, state: CaveState, event: Extract<CaveEvent, { t: 'visit' | 'offVisit' }>): Promise<void> {
+  const { vid, seat, creaky, tiles } = event;
+  const next = event.t === 'visit' ? event.next : [];
+  ctx.setView({ vid, cur: seat, sack: 0, k: 0, woken: false, creaky, zone: tiles, next, act: null });
+  return moment(ctx, {
+    scene: (scene, lands) => scene.visit(seat, tiles, lands),
+    lands: () => ctx.banner('SHHH...', `${nameOf(state, seat)} · creaky number ${creaky}`, LILAC, 1500),
+    flat: { sound: 'shhh', ms: 1300 },
+  });
+}
+
+function caught({ keep, lost }: DartEvent, name: string): string {
+  if (keep) return `${name} keeps ${keep} (Little Tiptoer)`;
+  return lost ? 'The gems roll back to the pile' : 'Vurarav sneezes glitter';
+}
+
+const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state: CaveState) => Moment> = {
+  miss: ({ tile }, ctx) => ({
+    scene: (scene) => scene.miss(),
+    lands() {
+      act(ctx, 'miss', tile, 0);
+      ctx.banner('MISS', 'No gems, no danger', GREY, 900);
+    },
+    flat: { ms: 900 },
+  }),
+
+  grab: ({ k, tile, gems, sack, seat }, ctx, state) => ({
+    scene: (scene, lands) => scene.grab(tile, gems, lands),
+    lands() {
+      act(ctx, 'grab', tile, gems, { sack });
+      const worth = `+${gems}${k > 1 ? ` (×${k})` : ''}`;
+      ctx.banner('CLINK', dotted(worth, `sack ${sack}`), colorOf(state, seat), 1200);
+    },
+    flat: { sound: clink(k), ms: 900 },
+  }),
+
+  lullaby: ({ tile, gems, sack }, ctx) => ({
+    scene(scene, lands) {
+      sound(ctx, 'lullaby');
+      return Math.max(scene.lullaby(), scene.grab(tile, gems, lands));
+    },
+    lands() {
+      act(ctx, 'lullaby', tile, gems, { sack });
+      ctx.banner('LULLABY', `+${gems} · the creaky floor shrinks back`, LILAC, 1700);
+      ctx.say('Lullaby');
+    },
+    flat: { sound: 'lullaby', ms: 1300 },
+  }),
+
+  egg: ({ tile, gems, bank, seat }, ctx, state) => ({
+    scene: (scene, lands) => scene.egg(gems, lands),
+    lands() {
+      act(ctx, 'egg', tile, gems, { banks: at(ctx.view?.banks, seat, bank) });
+      ctx.banner('GOLDEN EGG', `+${gems} straight into ${nameOf(state, seat)}’s chest`, GOLD, 1700);
+      ctx.say('Golden egg!');
+    },
+    flat: { sound: 'egg', ms: 1300 },
+  }),
+
+  wake(event, ctx, state) {
+    const { seat, tile, keep, lost, bank, badges } = event;
+    return {
+      scene: (scene, lands) => scene.creak(tile, keep, lands),
+      lands() {
+        if (!ctx.scene) sound(ctx, 'achoo');
+        const wakes = at(ctx.view?.wakes, seat, state.players[seat]?.wakes ?? 0);
+        const changes = { banks: at(ctx.view?.banks, seat, bank), badges: at(ctx.view?.badges, seat, badges) };
+        act(ctx, 'wake', tile, lost, { sack: 0, wakes, ...changes });
+        ctx.banner('AH... AH... ACHOO!', caught(event, nameOf(state, seat)), RED, 1900);
+        ctx.say('Achoo!');
+      },
+      flat: { sound: 'ahh', ms: 2000, landsMs: 700 },
+    };
+  },
+};
+
+export const playCaveEvents = playEvents<CaveState, Context>({
+  round({ round, total }, ctx) {
+    ctx.setView({ round });
+    if (ctx.scene) return ctx.scene.round(round, total);
+    ctx.banner(`ROUND ${round} / ${total}`, '', LILAC, 1000);
+    return 900;
+  },
+
+  visit: (event, ctx, state) => visit(ctx, state, event),
+  offVisit: (event, ctx, state) => visit(ctx, state, event),
+
+  async dart(event, ctx, state) {
+    const { k, kind, zone, next, after } = event;
+    ctx.setView({ k, woken: kind === 'wake', zone });
+    if (kind === 'wake') act(ctx, 'creak', event.tile, 0);
+    await moment(ctx, MOMENTS[kind](event, ctx, state));
+    if (!next) return;
+    ctx.setView({ zone: next, next: after ?? [] });
+    await ctx.wait(ctx.scene?.widen(next) ?? 0);
+  },
+
+  badges({ seat, gems, bank }, ctx, state) {
+    ctx.setView({ banks: at(ctx.view?.banks, seat, bank), badges: at(ctx.view?.badges, seat, 0) });
+    ctx.banner('BRAVE BADGES +3', `${nameOf(state, seat)} swaps 3 badges for 3 gems`, GOLD, 1800);
+    ctx.say('Brave badges!');
+    sound(ctx, 'badges');
+    return ctx.scene?.badges(gems) ?? 1500;
+  },
+
+  bank({ seat, gems, bank }, ctx, state) {
+    const name = nameOf(state, seat);
+    return moment(ctx, {
+      scene: (scene, lands) => scene.bank(gems, lands),
+      lands() {
+        act(ctx, 'bank', 0, gems, { sack: 0, banks: at(ctx.view?.banks, seat, bank) });
+        const line = gems ? `${name} banks ${gemsText(gems)}` : `${name} tiptoes away with an empty sack`;
+        ctx.banner('TIPTOE AWAY', line, PINK, 1500);
+        if (gems) ctx.say('Varoda away!');
+      },
+      flat: { sound: 'away', ms: 1300 },
+    });
+  },
+
+  off({ ids, tiles, creaky, again }, ctx, state) {
+    ctx.setView({ phase: 'off', off: ids, zone: tiles, next: [], creaky, k: 0, woken: false, act: null });
+    const line = `${everybody(state, ids)}: one dart each`;
+    ctx.banner('TIPTOE-OFF', again ? `Still level! ${line}` : line, PINK, 2200);
+    ctx.say('Varoda off!');
+    sound(ctx, 'off');
+    ctx.scene?.sign('TIPTOE', 'OFF');
+    return 2000;
+  },
+
+  async offDart({ seat, label, tile, score, kind }, ctx, state) {
+    const wakes = kind === 'wake';
+    ctx.setView({ k: 1, woken: wakes });
+    await moment(ctx, {
+      scene(scene, lands) {
+        if (wakes) return scene.creak(tile, 0, lands);
+        return score ? scene.grab(tile, score, lands) : scene.miss();
+      },
+      lands() {
+        act(ctx, kind, tile, score);
+        const title = wakes ? 'ACHOO!' : score ? 'CLINK' : 'MISS';
+        const line = dotted(nameOf(state, seat), label, `${score} ${score === 1 ? 'point' : 'points'}`);
+        ctx.banner(title, line, score ? colorOf(state, seat) : GREY, 1400);
+      },
+      flat: { sound: wakes ? 'achoo' : clink(score), ms: 1300 },
+    });
+    if (ctx.scene) await ctx.wait(500);
+  },
+
+  win({ winners, shared }, ctx, state) {
+    const names = everybody(state, winners);
+    ctx.setView({ phase: 'over', act: null });
+    ctx.banner('QUIETEST FEET', shared ? `${names} share the win` : names, PINK, 2800);
+    ctx.say(`${names} ${shared ? 'have' : 'has'} the quietest feet!`);
+    sound(ctx, 'win');
+    ctx.scene?.celebrate(winners[0] ?? 0);
+    return ctx.scene ? 3500 : 1500;
+  },
+});

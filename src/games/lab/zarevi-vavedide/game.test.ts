@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { results } from './results';
+import { numbersText } from './view';
+import { opposite, zone } from './zone';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function opened(seats = 2, options = {}) {
+  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 5 });
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    options,
+  );
+  const settle = () => vi.advanceTimersByTimeAsync(30_000);
+  await settle();
+  const now = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return { state, view, hud: game.hud(state, view, runner.ctx) };
+  };
+  const press = () => {
+    const { button } = now().hud;
+    return !!button && runner.press(button);
+  };
+  return { runner, throwDarts, settle, now, press };
+}
+
+it('tells at once what creaks for the next dart, and of the next visit when its tail lies', async () => {
+  const { throwDarts, now, settle } = await opened();
+  const { creaky } = now().state;
+  const safe = `S${opposite(creaky)}`;
+  throwDarts(safe);
+  expect(now().hud).toMatchObject({ aim: { text: numbersText(zone(creaky, 3)) }, readout: { v: '0' } });
+  await settle();
+  expect(now().hud).toMatchObject({ readout: { v: '1' }, button: { note: 'bank 1 gem', lit: true } });
+
+  throwDarts(`T${creaky}`);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(now().hud).toMatchObject({ who: { name: 'Name 1 to throw' }, button: undefined, readout: { v: '1' } });
+  expect(now().hud.slots?.[1]?.color).toBeTruthy();
+  await settle();
+  expect(now().hud).toMatchObject({ who: { name: 'Name 2 to throw' }, aim: { text: String(now().state.creaky) } });
+  expect(now().view).toMatchObject({ sack: 0, wakes: [1, 0], badges: [1, 0] });
+});
+
+it('tiptoes away by its button, once a visit, and back again by an undo', async () => {
+  const { runner, throwDarts, now, press, settle } = await opened();
+  throwDarts(`D${opposite(now().state.creaky)}`);
+  await settle();
+  expect([press(), press()]).toEqual([true, false]);
+  expect(now().state).toMatchObject({ cur: 1, players: [{ bank: 2 }, { bank: 0 }] });
+  await settle();
+  expect(now().hud.button?.note).toBe('skip this go');
+  runner.undo();
+  expect(now()).toMatchObject({ state: { cur: 0, sack: 2 }, view: { cur: 0, sack: 2, banks: [0, 0] } });
+});
+
+it.each([
+  [{ shared: true, winners: [0, 1], off: {} }, 'Still level after three tiptoe-offs: a shared win on 7 gems'],
+  [{ off: {} }, 'Won the tiptoe-off (7 gems each)'],
+  [{}, 'Level on 7 gems, woke Vurarav fewer times'],
+  [{ ranking: [0, 2, 1] }, 'Most gems banked: 7 gems'],
+])('%j is told as "%s"', async (outcome, sub) => {
+  const { state } = (await opened(3)).now();
+  const players = state.players.map((player, seat) => ({ ...player, bank: seat < 2 ? 7 : 1 }));
+  const over = { ...state, players, winners: [0], ranking: [0, 1, 2], ...outcome } as typeof state;
+  expect(results(over)).toMatchObject({ sub, finish: [{ seat: 0, placed: 1 }, {}, { placed: 3 }] });
+});

@@ -1,0 +1,64 @@
+import { VISIT_DARTS } from '../../../common/dart';
+import { range } from '../../../common/numbers';
+import { dotted } from '../../../common/wording';
+import type { HudModel } from '../kit/types';
+import { Ring } from './flat/ring';
+import type { CaveState } from './state';
+import { colorOf, creaks, GOLD, gemsText, nameOf, numbersText, PINK, RED, type Shown } from './view';
+
+function button({ phase, vid, sack, visitDart }: CaveState, view: Shown): HudModel['button'] {
+  if (phase !== 'play' || vid !== view.vid) return undefined;
+  const empty = visitDart ? 'sack is empty' : 'skip this go';
+  return {
+    label: 'TIPTOE AWAY',
+    note: sack ? `bank ${gemsText(sack)}` : empty,
+    lit: visitDart > 0,
+    action: { type: 'stop' },
+    endsVisit: true,
+  };
+}
+
+function slots({ vdarts }: CaveState, { k, woken }: Shown): HudModel['slots'] {
+  return range(1, VISIT_DARTS).map((dart) => {
+    if (woken && dart === k) return { color: RED };
+    return vdarts[dart - 1] === 'BULL' ? { color: GOLD } : undefined;
+  });
+}
+
+function subline({ players, badgesOn }: CaveState, { phase, cur, badges }: Shown): string {
+  if (phase === 'off') return 'TIPTOE-OFF · ONE DART';
+  return dotted(players[cur]?.little && 'LITTLE TIPTOER', badgesOn ? `BRAVE BADGES ${badges[cur]}/3` : 'SHHH...');
+}
+
+export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }): HudModel {
+  const { players, rounds, badgesOn } = state;
+  const { cur, round, phase, banks, badges, sack, k } = view;
+  const off = phase === 'off';
+  const { zone, next } = creaks(state, view);
+  const darts = state.vid === view.vid ? state.visitDart : k;
+  return {
+    who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state, view) },
+    // The 2D view has the players' own rows.
+    pills: flat
+      ? undefined
+      : players.map(({ name }, seat) => ({
+          k: badgesOn && badges[seat] ? `${name} ${'★'.repeat(badges[seat])}` : name,
+          v: String(banks[seat]),
+          color: colorOf(state, seat),
+          on: seat === cur && phase !== 'over',
+        })),
+    aim: zone.length ? { k: off ? 'TIPTOE-OFF · CREAKY' : 'CREAKY NOW', text: numbersText(zone) } : undefined,
+    tiles: [
+      { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
+      { k: 'Next dart', v: off ? '×1' : `×${Math.min(VISIT_DARTS, darts + 1)}` },
+    ],
+    readout: { k: 'Sack', v: String(sack), color: PINK },
+    slots: slots(state, view),
+    button: button(state, view),
+    side: !flat && !state.over && (
+      <div class="zv-plan">
+        <Ring zone={zone} next={next} />
+      </div>
+    ),
+  };
+}

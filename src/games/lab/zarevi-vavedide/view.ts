@@ -1,0 +1,84 @@
+import { joinedNames } from '../../../common/names';
+import { counted } from '../../../common/wording';
+import type { KitContext } from '../kit/types';
+import type { CaveScene } from './scene';
+import type { CaveState, DartKind } from './state';
+import { zoneNext, zoneNow } from './zone';
+
+export const PINK = '#ff4fd8';
+export const GOLD = '#ffd76a';
+export const RED = '#ff5a3a';
+export const LILAC = '#b9a3ff';
+export const GREY = '#9a958a';
+
+/** What the 2D view acts out. A new `id` plays it anew. */
+export interface Act {
+  id: number;
+  t: DartKind | 'creak' | 'bank';
+  /** The board's number, where it has to do with one. */
+  tile: number;
+  gems: number;
+}
+
+/** What the screen shows. It follows the events; the rules are already at the end of the step. */
+export interface Shown {
+  /** Whose visit is on show, and which. */
+  cur: number;
+  vid: number;
+  round: number;
+  phase: CaveState['phase'];
+  sack: number;
+  /** The dart on show, by its number in the visit. 0 before the first. */
+  k: number;
+  /** It has woken him. */
+  woken: boolean;
+  creaky: number;
+  zone: readonly number[];
+  next: readonly number[];
+  banks: readonly number[];
+  badges: readonly number[];
+  wakes: readonly number[];
+  /** The seats of a tiptoe-off. */
+  off: readonly number[] | null;
+  act: Act | null;
+}
+
+export type Context = KitContext<CaveState, CaveScene, Shown>;
+
+export const restingView = (state: CaveState): Shown => ({
+  cur: state.cur,
+  vid: state.vid,
+  round: state.round,
+  phase: state.phase,
+  sack: state.sack,
+  k: state.visitDart,
+  woken: false,
+  creaky: state.creaky,
+  zone: zoneNow(state),
+  next: zoneNext(state),
+  banks: state.players.map(({ bank }) => bank),
+  badges: state.players.map(({ badges }) => badges),
+  wakes: state.players.map(({ wakes }) => wakes),
+  off: state.off?.ids ?? null,
+  act: null,
+});
+
+interface Creaks {
+  zone: readonly number[];
+  next: readonly number[];
+}
+
+/** Within a visit the next dart's zone is known at once; another visit's only when its tail has moved. */
+export const creaks = (state: CaveState, view: Shown): Creaks =>
+  state.vid === view.vid && !state.over ? { zone: zoneNow(state), next: zoneNext(state) } : view;
+
+type Named = Pick<CaveState, 'players'>;
+export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? PINK;
+export const gemsText = (gems: number): string => counted(gems, 'gem');
+export const everybody = (state: Named, seats: readonly number[]): string =>
+  joinedNames(seats.map((seat) => nameOf(state, seat)));
+
+/** "5, 20 and 1". */
+export const numbersText = (numbers: readonly number[]): string =>
+  numbers.length > 1 ? `${numbers.slice(0, -1).join(', ')} and ${numbers.at(-1)}` : numbers.join('');
