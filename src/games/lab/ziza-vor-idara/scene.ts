@@ -1,9 +1,10 @@
-import { ConeGeometry, CylinderGeometry, DoubleSide, Group, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three';
+import { DoubleSide, type Group, MeshLambertMaterial, Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
+import { dartModel } from '../../scene/dart';
 import { happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
-import { merged, placed } from '../../scene/shapes';
+import { placed } from '../../scene/shapes';
 import { GOLDEN } from './logic';
 import { Crate } from './scene/basket';
 import { type Bush, Bushes } from './scene/bushes';
@@ -76,16 +77,6 @@ const LOBBY = { firstBeatS: 2.5, beatS: 4.2, strollS: 6, lapS: 4.2, peekS: 1.6, 
 const NOBODY: Seat = { name: '', color: '#ff4b3e', wellies: true, total: 0 };
 
 const ms = (seconds: number): number => Math.round(1000 * seconds);
-
-function dartModel(flights: MeshLambertMaterial): Group {
-  const along = (shape: CylinderGeometry, z: number) => shape.rotateX(Math.PI / 2).translate(0, 0, z);
-  const tip = along(new ConeGeometry(0.02, 0.2, 6), 0.1);
-  const barrel = along(new CylinderGeometry(0.045, 0.045, 0.3, 8), -0.14);
-  const shaft = along(new CylinderGeometry(0.018, 0.018, 0.26, 6), -0.4);
-  const wing = () => new PlaneGeometry(0.24, 0.24).rotateX(Math.PI / 2).translate(0, 0, -0.56);
-  const steel = new MeshLambertMaterial({ color: '#3a4048' });
-  return new Group().add(merged([tip, barrel, shaft], steel), merged([wing(), wing().rotateZ(Math.PI / 2)], flights));
-}
 
 /** Twenty bushes round a pond, one gardener and one goose. */
 export class OrchardScene extends LabScene<OrchardCalls> {

@@ -11,7 +11,7 @@ from workshop.paints import plain, where
 from workshop.pictures import rgb
 from workshop.shapes import lathe, sphere
 
-from ._fur import bright_eyes, folded, fur, smile, snout
+from people.fur import bright_eyes, folded, fur, smile, snout
 
 WHITE, PINK, RED = plain("#fffaf1", 0.06, 9), plain("#ff7fb0", 0.08, 9), plain("#dc3540", 0.1, 9)
 

@@ -9,7 +9,7 @@ from workshop.paints import plain
 from workshop.pictures import rgb
 from workshop.shapes import sphere, tube
 
-from ._fur import bright_eyes, folded, fur, smile, snout
+from people.fur import bright_eyes, folded, fur, smile, snout
 from ._summer import DRESS, sun_hat
 
 FUR = "#a59ea6"

@@ -1,0 +1,176 @@
+import { Color, Matrix4, type Quaternion, Vector3 } from 'three';
+import { BED_RADIANS } from '../../../../common/board';
+import { clamp, range } from '../../../../common/numbers';
+import { approach, randomAround, wrapAngle } from '../../../scene/easing';
+import { ORDER } from '../tower';
+import { isGold, paintOf } from '../view';
+import type { Blocks } from './brick';
+import { apart, BRICK, BRICK_CENTRE, outward, PLINTH } from './layout';
+
+export interface Brick {
+  gold: boolean;
+  color: Color;
+  /** How far above its place it still is, how fast it falls, and how long until it does. */
+  drop: number;
+  speed: number;
+  waitS: number;
+}
+
+interface Column {
+  /** The top one last. */
+  bricks: Brick[];
+  /** Radians outwards and sideways, and their rates. */
+  out: number;
+  outRate: number;
+  side: number;
+  sideRate: number;
+}
+
+const DROP = { from: 7, perLevel: 0.6, roundS: 0.045, levelS: 0.11, pull: 34, seenBelow: 6.5 };
+const SPRING = { stiff: 190, damp: 9 };
+const LEAN = { in: -0.06, out: 0.2, side: 0.13 };
+const IDLE_TURN = { lobby: 0.3, play: 0.07, final: 0.2 };
+const TURN = { rate: 9, most: 6.5, reached: 0.004 };
+const PIVOT = new Vector3(0, PLINTH.top, BRICK_CENTRE.z);
+
+const leaning = new Matrix4();
+const tilt = new Matrix4();
+
+const column = (): Column => ({ bricks: [], out: 0, outRate: 0, side: 0, sideRate: 0 });
+
+/** A damped spring's next rate. */
+const springRate = (lean: number, rate: number, dt: number): number =>
+  rate - (lean * SPRING.stiff + rate * SPRING.damp) * dt;
+
+/** The ring of columns on its turntable. */
+export class Tower {
+  readonly columns = range(1, ORDER.length).map(column);
+  mode: keyof typeof IDLE_TURN = 'play';
+  turn = 0;
+  /** The turn that brings a column to the front, and how long it then stays there. */
+  target: number | null = null;
+  holdS = 0;
+  tallest = 4;
+
+  get total(): number {
+    return this.columns.reduce((bricks, { bricks: { length } }) => bricks + length, 0);
+  }
+
+  build(heights: readonly number[], golds: readonly number[], drops: boolean): void {
+    for (const [place, each] of this.columns.entries()) {
+      const height = clamp(Math.round(heights[place] || 0), 0, BRICK.most);
+      Object.assign(each, column());
+      each.bricks = range(0, height - 1).map((level) => {
+        const gold = isGold({ golds }, place, level);
+        return {
+          gold,
+          color: gold ? new Color() : new Color(paintOf(place, level)).offsetHSL(0, 0, randomAround(0.025)),
+          drop: drops ? DROP.from + DROP.perLevel * level : 0,
+          speed: 0,
+          waitS: DROP.roundS * place + DROP.levelS * level,
+        };
+      });
+    }
+    this.tallest = Math.max(3, ...this.columns.map(({ bricks }) => bricks.length));
+  }
+
+  /** Until the last brick has dropped in. */
+  get buildS(): number {
+    return 1.8 + DROP.levelS * this.tallest;
+  }
+
+  /** How long it takes to bring a column to the front. */
+  turnS(place: number): number {
+    return 0.2 + Math.min(0.75, Math.abs(this.fromFront(place)) / 4.2);
+  }
+
+  fromFront(place: number): number {
+    return wrapAngle(this.turn + place * BED_RADIANS);
+  }
+
+  show(place: number, holdS = 5): void {
+    this.target = -place * BED_RADIANS;
+    this.holdS = holdS;
+  }
+
+  kick(place: number, out: number, side = 0): void {
+    const each = this.columns[place];
+    if (!each) return;
+    each.outRate += out;
+    each.sideRate += side;
+  }
+
+  /** The middle of the outer face of a column's top brick; of an empty column, its foot. */
+  topOf(place: number, out: Vector3): Vector3 {
+    const count = this.columns[place]?.bricks.length ?? 0;
+    const y = PLINTH.top + (count ? (count - 0.5) * BRICK.course : 0.05);
+    return outward(this.turn + place * BED_RADIANS, BRICK.outer - 0.05, y, out);
+  }
+
+  footOf(place: number, out: Vector3): Vector3 {
+    return outward(this.turn + place * BED_RADIANS, BRICK_CENTRE.z, PLINTH.top + 0.15, out);
+  }
+
+  /** Where a stacked brick's centre is, and how it is turned. */
+  placeOf(place: number, level: number, at: Vector3, turned: Quaternion): void {
+    this.#matrix(place, level, 0).decompose(at, turned, new Vector3());
+    at.copy(BRICK_CENTRE).applyMatrix4(leaning);
+  }
+
+  update(dt: number): void {
+    this.#rotate(dt);
+    for (const each of this.columns) {
+      each.outRate = springRate(each.out, each.outRate, dt);
+      each.sideRate = springRate(each.side, each.sideRate, dt);
+      each.out = clamp(each.out + each.outRate * dt, LEAN.in, LEAN.out);
+      each.side = clamp(each.side + each.sideRate * dt, -LEAN.side, LEAN.side);
+      for (const brick of each.bricks) this.#drop(each, brick, dt);
+    }
+  }
+
+  draw(wood: Blocks, gold: Blocks): void {
+    for (const [place, { bricks }] of this.columns.entries()) {
+      for (let level = 0; level < bricks.length; level++) {
+        const brick = bricks[level] as Brick;
+        if (brick.drop < DROP.seenBelow) {
+          (brick.gold ? gold : wood).draw(this.#matrix(place, level, brick.drop), brick.color);
+        }
+      }
+    }
+  }
+
+  #rotate(dt: number): void {
+    if (this.target === null) {
+      this.turn += IDLE_TURN[this.mode] * dt;
+      return;
+    }
+    const left = wrapAngle(this.target - this.turn);
+    this.turn += clamp(approach(0, left, TURN.rate, dt), -TURN.most * dt, TURN.most * dt);
+    if (Math.abs(left) < TURN.reached && (this.holdS -= dt) <= 0) this.target = null;
+  }
+
+  #drop(each: Column, brick: Brick, dt: number): void {
+    if (!brick.drop || (brick.waitS -= dt) > 0) return;
+    brick.speed += DROP.pull * dt;
+    brick.drop = Math.max(0, brick.drop - brick.speed * dt);
+    if (!brick.drop) each.outRate += 0.25;
+  }
+
+  #matrix(place: number, level: number, drop: number): Matrix4 {
+    const { out = 0, side = 0 } = this.columns[place] ?? {};
+    leaning.makeRotationY(this.turn + place * BED_RADIANS);
+    leaning.multiply(tilt.makeTranslation(PIVOT.x, PIVOT.y, PIVOT.z));
+    if (out) leaning.multiply(tilt.makeRotationX(out));
+    if (side) leaning.multiply(tilt.makeRotationZ(side));
+    return leaning.multiply(tilt.makeTranslation(0, level * BRICK.course + drop, -PIVOT.z));
+  }
+}
+
+export const nearestToFront = (tower: Tower, places: readonly number[]): number =>
+  places.reduce((best, place) => (Math.abs(tower.fromFront(place)) < Math.abs(tower.fromFront(best)) ? place : best));
+
+/** Which way a brick goes that falls from `to` when `from` has fallen: away from it. */
+export const awayFrom = (places: readonly number[], to: number): number => {
+  const ways = places.map((from) => apart(from, to)).sort((a, b) => Math.abs(a) - Math.abs(b));
+  return Math.sign(ways[0] ?? 0);
+};
