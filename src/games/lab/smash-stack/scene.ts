@@ -303,7 +303,8 @@ export class StackScene extends LabScene<StackCalls> {
 
   protected override still(name: string): void {
     this.play();
-    this.#foreman.act(name === 'cheer' ? 'party' : 'idle', 9);
+    this.setTower([], [], false);
+    this.#foreman.act(name === 'cheer' ? 'pump' : 'idle', 9);
     this.advance(0.5);
     this.camera.from(-3.6, 1.5, 7).towards(-3.6, 1, 1.9, 30);
     this.camera.snap();
@@ -315,14 +316,14 @@ export class StackScene extends LabScene<StackCalls> {
     this.play();
     this.setPlayer(PAPER[0] as string);
     this.setTower(
-      ORDER.map(() => 5),
+      ORDER.map(() => (kind === 'logo' ? 4 : 5)),
       [1, 5, 6],
       false,
     );
     this.#tower.turn = kind === 'logo' ? 0 : -0.15;
     this.advance(0.1);
+    this.#foreman.act('pump', 9);
     if (kind !== 'logo') {
-      this.#foreman.act('pump', 9);
       this.hit(20, [[20, 5]], 'treble');
       this.topple([
         {
@@ -335,11 +336,11 @@ export class StackScene extends LabScene<StackCalls> {
       ]);
       this.advance(kind === 'card' ? 0.9 : 0.98);
     }
-    if (kind === 'card') camera.from(-0.4, 3.3, 9.6).towards(-0.5, 1.0, 0, 36);
+    if (kind === 'card') camera.from(-0.9, 2.7, 8.9).towards(-1.15, 0.85, 0, 37);
     else if (kind === 'hero') camera.from(0.2, 3.4, 10.2).towards(-0.2, 2.0, 0, 36);
-    else camera.from(0, 3.4, 10).towards(0, 1.8, 0, 36);
+    else camera.from(-0.6, 6.4, 11.5).towards(-0.9, 1.3, 0, 36);
     camera.snap();
-    if (kind === 'logo') this.cutOut(this.#wood, this.#gold, this.#table);
+    if (kind === 'logo') this.cutOut(this.#wood, this.#gold, this.#table, ...this.#foreman.root);
     else this.render();
   }
 

@@ -45,7 +45,7 @@ def _stripes(s):
 
 VEST = where(_stripes, SILVER, plain("#ff6a1a", 0.04))
 LOOK = Look(
-    skin=FUR, head=1.5, belly=1.28, muscle=1.05,
+    skin=FUR, head=1.5, belly=1.6, muscle=1.08, hips=1.2,
     outfit=(
         top(VEST, sleeve=0.02, hem_y=WAIST_Y - 0.05, thickness=0.03),
         trousers(plain("#2b4f8c", 0.08), hem_y=0.13, thickness=0.02),
@@ -74,5 +74,5 @@ def make():
 
     tail = fire(melt(0.06, ball((0, 0, 0), 0.2, (0.85, 1.35, 0.2)), ball((0, 0.26, 0), 0.07)),
                 (-0.24, -0.34, -0.1), (0.24, 0.4, 0.1), 0.018, 420)
-    model.add(_scales, tail.turned(x=0.72).at(0, 0.47, -0.36), weights="Hips")
+    model.add(_scales, tail.turned(x=0.5).turned(z=-0.75).at(0.3, 0.42, -0.3), weights="Hips")
     return model

@@ -78,7 +78,7 @@ export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
       z: z - 5 * random(),
       size: size * (0.8 + 0.4 * random()),
     }));
-  const objects = [
+  const objects: Object3D[] = [
     clouds,
     hills([
       { x: -38, z: -80, width: 70, height: 12, colours: ['#9bd08e', '#b5e09c'] },
