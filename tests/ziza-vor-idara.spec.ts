@@ -1,23 +1,39 @@
 // Ziza vor Idara's BANK button, under a finger.
-import { expect, hostGame, SCREENS, test } from './kit';
-import { button } from './kit/app';
-import { labState } from './kit/lab';
+import { expect, type Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { button, padKey } from './kit/app';
+import { labState, refuse3D } from './kit/lab';
 
 test.use({ viewport: SCREENS.phone, hasTouch: true });
 
+/** For the thrower, whatever grows where. */
+const pickSafely = ({ frame }: Game) =>
+  frame.evaluate(() => {
+    const { apples } = Reflect.get(window.plixLabDebug?.state() ?? {}, 'orchard') as { apples: object };
+    window.plixLabDebug?.dart(`S${Object.keys(apples)[0]}`);
+  });
+
 test('BANK takes the apples home as soon as it shows, and nothing from the next player', async ({ page }) => {
   const game = await hostGame(page, 'ziza-vor-idara', ['Ann', 'Ben'], {}, { query: 'flat' });
-  const pickSafely = () =>
-    game.frame.evaluate(() => {
-      const { apples } = Reflect.get(window.plixLabDebug?.state() ?? {}, 'orchard') as { apples: object };
-      window.plixLabDebug?.dart(`S${Object.keys(apples)[0]}`);
-    });
-  await pickSafely();
+  await pickSafely(game);
   const bank = button(game.frame, /^BANK/);
   await bank.tap();
   await game.expectUp(1);
-  await pickSafely();
+  await pickSafely(game);
   await bank.tap();
   await game.expectUp(0);
   expect(await labState(game)).toMatchObject({ round: 2, players: [{ visits: 1 }, { visits: 1 }] });
+});
+
+test('on a phone held sideways, the open pad has BANK too', async ({ page }) => {
+  await page.setViewportSize(SCREENS.sideways);
+  await page.addInitScript(refuse3D);
+  await openApp(page);
+  const game = await launchGame(page, 'ziza-vor-idara', ['Ann', 'Ben']);
+  await button(page, 'Score by hand').tap();
+  const bank = padKey(page, 'BANK');
+  await expect(bank).toBeHidden();
+  await pickSafely(game);
+  await bank.tap();
+  await game.expectUp(1);
+  await expect(bank).toBeHidden();
 });

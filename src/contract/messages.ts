@@ -39,6 +39,8 @@ export type GameMessage =
   | { type: 'plix:act'; act: unknown }
   | { type: 'plix:open-pad' }
   | { type: 'plix:entry'; on: boolean }
+  /** What the game's own button says, for a pad that covers it; null while the game has none. */
+  | { type: 'plix:button'; label: string | null }
   | { type: 'plix:goto'; to: 'players' | 'games' | 'career' }
   | { type: 'plix:close' }
   | CareerResult;

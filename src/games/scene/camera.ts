@@ -93,7 +93,8 @@ export class TargetCamera extends PerspectiveCamera {
     this.#look.lerp(this.#target.look, share);
     this.#composedFov = lerp(this.#composedFov, this.#target.fov, share);
     const zoomed = Math.abs(this.#fittedFov() - this.fov) > FOV_STEP_DEGREES;
-    const moved = Math.hypot(this.#room.x - this.#drawnRoom.x, this.#room.y - this.#drawnRoom.y) > ROOM_STEP;
+    const { x, y } = this.#drawnRoom;
+    const moved = Math.abs(this.#room.x - x) + Math.abs(this.#room.y - y) > ROOM_STEP;
     if (zoomed || moved) this.reshape(this.aspect);
   }
 

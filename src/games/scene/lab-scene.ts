@@ -13,7 +13,6 @@ import {
   WebGLRenderer,
 } from 'three';
 import { prefersReducedMotion, urlParam } from '../../common/device';
-import { clamp } from '../../common/numbers';
 import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
@@ -46,8 +45,6 @@ export interface Setting {
   haze: ColorRepresentation;
   fog: { near: number; far: number };
   lens: Lens;
-  /** Slow frames slow the scene down rather than make it skip. */
-  maxStepS?: number;
 }
 
 /** Everything that exists before a scene's constructor runs. */
@@ -72,6 +69,8 @@ declare global {
 }
 
 const MAX_STEP_S = 0.05;
+/** After a longer break the page was hidden, and its scene goes on from where it stood. */
+const LONGEST_FRAME_S = 1.5;
 const MANUAL_STEP_S = 1 / 30;
 const CUT_OUT_LAYER = 1;
 const UNSIZED_PX = { width: 960, height: 540 };
@@ -145,7 +144,7 @@ export abstract class LabScene<C extends Calls> {
   readonly #calm = prefersReducedMotion();
   #frame = 0;
   #lastFrameMs: number | undefined;
-  /** Above 1, the scene moves on by several steps a frame. */
+  /** How much faster than time it moves. */
   speed = 1;
   #dead = false;
 
@@ -293,8 +292,10 @@ export abstract class LabScene<C extends Calls> {
     this.#frame = requestAnimationFrame(this.#onFrame);
     const elapsedS = (nowMs - (this.#lastFrameMs ?? nowMs)) / 1000;
     this.#lastFrameMs = nowMs;
-    const step = clamp(elapsedS, 0, this.#stage.setting.maxStepS ?? MAX_STEP_S);
-    for (let left = this.speed; left > 0; left--) this.update(step * Math.min(left, 1));
+    // However slowly frames come, the scene keeps time with its page, in steps that no movement skips over.
+    let leftS = elapsedS > LONGEST_FRAME_S ? MAX_STEP_S : Math.max(0, elapsedS) * this.speed;
+    do this.update(Math.min(leftS, MAX_STEP_S));
+    while ((leftS -= MAX_STEP_S) > 0);
     this.render();
   };
 

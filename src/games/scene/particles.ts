@@ -11,7 +11,6 @@ import {
   Vector3,
   type WebGLRenderer,
 } from 'three';
-import { clamp } from '../../common/numbers';
 import { luck, randomAround, randomIn } from './easing';
 
 export interface ParticleKind {
@@ -124,18 +123,28 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
     }
   }
 
+  // Numbers handed to a function each take a few bytes, which add up over hundreds of particles.
   step(dt: number): void {
+    const [places, paints, sizes] = [this.#position.array, this.#paint.array, this.#size.array];
     let shown = 0;
-    for (const particle of this.#particles) {
-      if (particle.lifeS <= 0) continue;
+    for (let index = 0; index < this.#particles.length; index++) {
+      const particle = this.#particles[index];
+      if (!particle || particle.lifeS <= 0) continue;
       const { position, velocity, color } = particle;
       particle.lifeS -= dt;
-      velocity.multiplyScalar(Math.exp(-particle.drag * dt)).y += particle.gravity * dt;
-      position.addScaledVector(velocity, dt);
-      const left = clamp(particle.lifeS / particle.maxLifeS, 0, 1);
-      this.#position.setXYZ(shown, position.x, position.y, position.z);
-      this.#paint.setXYZW(shown, color.r, color.g, color.b, Math.min(1, 2.5 * left));
-      this.#size.setX(shown++, particle.size * (0.5 + 0.5 * left));
+      const kept = Math.exp(-particle.drag * dt);
+      velocity.x *= kept;
+      velocity.y = velocity.y * kept + particle.gravity * dt;
+      velocity.z *= kept;
+      places[3 * shown] = position.x += velocity.x * dt;
+      places[3 * shown + 1] = position.y += velocity.y * dt;
+      places[3 * shown + 2] = position.z += velocity.z * dt;
+      const left = Math.max(0, particle.lifeS / particle.maxLifeS);
+      paints[4 * shown] = color.r;
+      paints[4 * shown + 1] = color.g;
+      paints[4 * shown + 2] = color.b;
+      paints[4 * shown + 3] = Math.min(1, 2.5 * left);
+      sizes[shown++] = particle.size * (0.5 + 0.5 * left);
     }
     this.geometry.setDrawRange(0, shown);
     this.visible = shown > 0;

@@ -3,16 +3,17 @@ import { typeDigit } from '../../common/dart';
 import { range } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { askGame } from '../frame';
 import { showKeyboardHelp } from '../keyboard/help';
 import { dartKeys, keyboardInUse } from '../keyboard/scoring';
 import { keyed } from '../keyed';
-import { portraitGame } from '../layout';
+import { isPhone, portraitGame } from '../layout';
 import { turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
 import { gameKey } from '../session';
 import { sendVisit } from './entry';
 import { enterDart, Key, QuickDarts, undoFromPad } from './key';
-import { chosenMultiplier, setManual, takesTotals, totalsMode, typedTotal } from './state';
+import { chosenMultiplier, gameButton, setManual, takesTotals, totalsMode, typedTotal } from './state';
 import { useThrower } from './use-thrower';
 
 const QUICK_TOTALS = [26, 41, 45, 60, 100];
@@ -140,6 +141,11 @@ function DartKeys({ upright }: { upright: boolean }) {
           </Key>
         )}
       </QuickDarts>
+      {isPhone.value && !upright && gameButton.value && (
+        <Key class="on qm-game" press={() => askGame((game) => game.plixPress?.())}>
+          {gameButton}
+        </Key>
+      )}
       {!upright && gameKey.value === 'golf' && (
         <p class="qm-note">Golf: a single from the pad counts as the big outer single.</p>
       )}

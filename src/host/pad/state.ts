@@ -18,6 +18,8 @@ const AFTER_CAMERA_MS = 900;
 export const padOpen = signal(false);
 /** A drill has buttons of its own. */
 export const padShown = computed(() => padOpen.value && !inDrill.value);
+/** What the game's own button says, while it has one. */
+export const gameButton = signal<string | null>(null);
 /** The digits of a visit total typed so far. */
 export const typedTotal = signal('');
 export const chosenMultiplier = signal(1);
@@ -131,6 +133,7 @@ export function startPad(): void {
     if (why === 'start') return endRest();
     resting.value = false;
     afterRest = null;
+    gameButton.value = null;
   });
   gameLaunched.on(scheduleCheck);
   gameClosed.on(() => {
@@ -148,5 +151,6 @@ export function startPad(): void {
   onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());
   onGameMessage('plix:entry', ({ on }) => (on ? endRest() : rest()));
   onGameMessage('plix:record', rest);
+  onGameMessage('plix:button', ({ label }) => (gameButton.value = label));
   onGameMessage('plix:undo', endRest);
 }

@@ -50,6 +50,15 @@ describe('the frame', () => {
     expect(stage.frame(0)).toBe(false);
   });
 
+  it('keeps time with its page, however slowly frames come', async () => {
+    const scene = await open({ manual: false });
+    for (const ms of [5000, 5900, 6300]) stage.frame(ms);
+    expect(scene.t).toBeCloseTo(1.3);
+    scene.speed = 3;
+    stage.frame(6400);
+    expect(scene.t).toBeCloseTo(1.6);
+  });
+
   it('does not jump after a pause, outlives a frame that throws, and stops for good when disposed', async () => {
     const scene = await open({ manual: false });
     const frame = (ms: number) => {

@@ -45,8 +45,6 @@ const SETTING: Setting = {
   haze: HAZE,
   fog: { near: 30, far: 62 },
   lens: { fov: 30, near: 0.1, far: 300, rate: 2.2, minAspect: 1.96, minUprightAspect: 1.45 },
-  // A slow device must not fall behind the shots that the page reports.
-  maxStepS: 0.12,
 };
 /** How long the page waits for each moment. A torpedo's also takes its run. */
 const MS = {

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'preact/hooks';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
 import type { HudButton, KitScene, LabState } from '../types';
@@ -16,12 +16,18 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   const button = useTrailing(props.button);
   const visit = useTrailing(runner.display.visit.value);
   const shown = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
+  const element = useRef<HTMLButtonElement>(null);
   const last = useRef({ shown: false, goneAt: 0 }).current;
   const turn = useMemo(() => {
     if (last.shown) last.goneAt = Date.now();
     last.shown = shown;
     return { used: false };
   }, [visit, shown]);
+  const label = shown ? button.label : null;
+  useEffect(() => runner.around.post({ type: 'plix:button', label }), [label]);
+  useEffect(() => {
+    window.plixPress = () => element.current?.click();
+  }, []);
   if (!shown) return null;
 
   const press = () => {
@@ -29,7 +35,7 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
     turn.used = runner.press(button);
   };
   return (
-    <button type="button" id="lk-act" class={classes('pl-btn', !button.lit && 'ghost')} onClick={press}>
+    <button ref={element} type="button" id="lk-act" class={classes('pl-btn', !button.lit && 'ghost')} onClick={press}>
       {button.label}
       {button.note && <small>{button.note}</small>}
     </button>

@@ -30,6 +30,8 @@ import { SHELF_Y } from './layout';
 import { needle } from './treats';
 
 const LIGHTS = ['#ffcf6a', '#ff5a5a', '#fff2d0', '#6ad0ff', '#7dff8a', '#ffd400'];
+const BULB_COLORS = LIGHTS.map((light) => new Color(light));
+const BULBS = 46;
 const GREENS = ['#1c5a30', '#2a7a41', '#17492a', '#35904f', '#22683a', '#3fa05a'];
 const FIRES: [x: number, size: number][] = [
   [0, 2.1],
@@ -211,7 +213,7 @@ export class Room extends Group {
   readonly #bulbs = new InstancedMesh(
     new SphereGeometry(0.045, 8, 6),
     new MeshBasicMaterial({ toneMapped: false }),
-    46,
+    BULBS,
   );
   readonly #paint = new Color();
 
@@ -270,10 +272,10 @@ export class Room extends Group {
     }
     this.#embers.position.set(0, 0.35, 0.2);
     this.#fire.position.set(0, 0.75, 0.8);
-    for (const bulb of range(0, 45)) {
-      const spot = new Vector3(-3.95 + (7.9 * bulb) / 45, SHELF_Y + 0.03 + 0.05 * Math.sin(bulb), 0.55);
+    for (const bulb of range(0, BULBS - 1)) {
+      const spot = new Vector3(-3.95 + (7.9 * bulb) / (BULBS - 1), SHELF_Y + 0.03 + 0.05 * Math.sin(bulb), 0.55);
       this.#bulbs.setMatrixAt(bulb, new Matrix4().makeTranslation(spot));
-      this.#bulbs.setColorAt(bulb, this.#paint.set(LIGHTS[bulb % LIGHTS.length] ?? '#fff'));
+      this.#bulbs.setColorAt(bulb, this.#paint);
     }
     const sun = keyLight({
       color: '#ffe0bc',
@@ -295,12 +297,15 @@ export class Room extends Group {
     for (const { sprite, size, seed } of this.#flames) {
       sprite.scale.y = size * (0.86 + 0.12 * Math.sin(13 * t + seed) + 0.07 * Math.sin(29 * t + 2 * seed));
     }
-    for (const bulb of range(0, 45)) {
-      this.#paint
-        .set(LIGHTS[bulb % LIGHTS.length] ?? '#fff')
-        .multiplyScalar(0.55 + 0.45 * Math.abs(Math.sin(1.1 * t + 1.9 * bulb)));
-      this.#bulbs.setColorAt(bulb, this.#paint);
+    const { instanceColor } = this.#bulbs;
+    if (!instanceColor) return;
+    for (let bulb = 0; bulb < BULBS; bulb++) {
+      const color = BULB_COLORS[bulb % BULB_COLORS.length] ?? this.#paint;
+      const light = 0.55 + 0.45 * Math.abs(Math.sin(1.1 * t + 1.9 * bulb));
+      instanceColor.array[3 * bulb] = color.r * light;
+      instanceColor.array[3 * bulb + 1] = color.g * light;
+      instanceColor.array[3 * bulb + 2] = color.b * light;
     }
-    if (this.#bulbs.instanceColor) this.#bulbs.instanceColor.needsUpdate = true;
+    instanceColor.needsUpdate = true;
   }
 }

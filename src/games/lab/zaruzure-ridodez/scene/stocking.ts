@@ -1,6 +1,7 @@
 import {
   type BufferGeometry,
   CapsuleGeometry,
+  Color,
   Group,
   type Material,
   type Mesh,
@@ -26,7 +27,7 @@ const MOUTH = { x: 0.18, y: -0.12 };
 const MIDDLE_X = 0.27;
 const NAME_LETTERS = 8;
 const SIZES: Record<Size, number> = { 3: 0.84, 4: 0.94, 5: 1.04 };
-const FULL_COLOR = '#ffd860';
+const FULL_COLOR = new Color('#ffd860');
 
 interface Peek {
   mesh: Mesh<BufferGeometry, Material>;
@@ -44,6 +45,7 @@ export class Stocking extends Group {
   readonly #bulge = new Group();
   readonly #peeks: Peek[];
   readonly #halo;
+  readonly #light: Color;
   readonly #marker = new Group();
   readonly #high: number;
   #angle = 0;
@@ -93,6 +95,7 @@ export class Stocking extends Group {
     });
     this.#marker.position.set(MOUTH.x * high, MOUTH.y * high, 0);
     this.#halo = glow(color, 2.3 * high, 0);
+    this.#light = new Color(color);
     this.#halo.position.set(MIDDLE_X * high, -0.45 * high, -0.3);
     this.#bulge.add(band, this.#marker, ...this.#peeks.map(({ mesh }) => mesh));
     this.add(this.#swing.add(this.#bulge), this.#halo);
@@ -134,7 +137,8 @@ export class Stocking extends Group {
     this.#angle = clamp(this.#angle + this.#speed * dt, -0.5, 0.5);
     this.#swing.rotation.z = this.#angle + (this.throwing ? 0.035 * Math.sin(2.4 * t) : 0);
     this.#pop = Math.max(0, this.#pop - 2.2 * dt);
-    const held = this.held.length;
+    let held = 0;
+    for (const { mesh } of this.#peeks) if (mesh.visible) held++;
     const fat = 0.022 * held + (this.full ? 0.1 + 0.025 * Math.sin(7 * t) : 0) + 0.09 * Math.sin(Math.PI * this.#pop);
     this.#bulge.scale.set(1 + fat, 1 + 0.35 * fat, 1 + fat);
     for (const peek of this.#peeks) {
@@ -143,7 +147,7 @@ export class Stocking extends Group {
     }
     const light = this.full ? 1 : this.throwing ? 0.42 + 0.1 * Math.sin(4 * t) : 0;
     this.#halo.material.opacity = approach(this.#halo.material.opacity, light, 5, dt);
-    this.#halo.material.color.set(this.full ? FULL_COLOR : this.color);
+    this.#halo.material.color.copy(this.full ? FULL_COLOR : this.#light);
     this.#halo.scale.setScalar(this.#high * (this.full ? 3.2 + 0.2 * Math.sin(5 * t) : 2.3));
     this.#marker.getWorldPosition(this.mouth);
   }

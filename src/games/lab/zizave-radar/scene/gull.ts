@@ -20,7 +20,7 @@ import { glow } from '../../../scene/glow';
 import { discard } from '../../../scene/lab-scene';
 import { painted } from '../../../scene/loft';
 import { Tint } from '../../../scene/materials';
-import { card, fittedText, heavyText, Painting, plate, tex } from '../../../scene/painting';
+import { card, fittedText, heavyText, Painting, type Pen, plate, tex } from '../../../scene/painting';
 import { firstMesh, fit, merged, shadowed } from '../../../scene/shapes';
 import type { Appetite } from '../state';
 import { Deckchair } from './deckchair';
@@ -36,6 +36,7 @@ export type Mood = 'idle' | 'happy' | 'sad' | 'cheer' | 'king' | 'ready';
 
 const MOST_FAT = 1.15;
 const NAME_LETTERS = 10;
+const PROUD = new ThreeColor(GOLD);
 /** Where the "x2" hangs on the ring, clockwise from its top. */
 const BADGE_ANGLE = 0.62 * Math.PI;
 
@@ -160,6 +161,7 @@ export class Gull extends Group {
   readonly #halo: Sprite;
   readonly #badge: Sprite;
   readonly #name = new Painting(512, 112);
+  readonly #shown: string;
   readonly #label: Mesh;
   readonly #plate = foodPlate();
   readonly #chair: Deckchair;
@@ -167,6 +169,8 @@ export class Gull extends Group {
   #move: Move | null = null;
   #lean = 0;
   #plateIn = 0;
+  /** As `#plateIn` was when the plate was last moved. */
+  #plateAt = Number.NaN;
   #badgeSize = 0;
   #badgePop = 0;
   #crown: Object3D | null = null;
@@ -184,6 +188,7 @@ export class Gull extends Group {
     this.base = height;
     this.height = height * TALL[entry.appetite];
     this.home = new Vector3(x, RAIL_Y, 0);
+    this.#shown = cutName(entry.name, NAME_LETTERS).toUpperCase();
     this.#tint = new Tint(entry.color, 0.1);
     this.#shape.add(this.#figure(model));
     this.body.add(this.#shape);
@@ -322,8 +327,8 @@ export class Gull extends Group {
     this.body.localToWorld(this.mouth.set(0, 0.74 * this.height, 0.32 * this.height));
     this.#squash(t);
     this.#showRing(t, lift);
-    this.#showHelpings(t, dt);
-    this.#chair.update(dt);
+    if (this.doubled || this.#plate.visible || this.#badge.visible) this.#showHelpings(t, dt);
+    if (this.#chair.raised || this.#chair.visible) this.#chair.update(dt);
     this.#tint.grey.value = approach(this.#tint.grey.value, this.grey ? 0.75 : 0, 4, dt);
     this.#tint.flash.value = this.active ? 0.02 + 0.015 * Math.sin(4 * t) : 0;
     this.#showName(t);
@@ -422,40 +427,46 @@ export class Gull extends Group {
     const light = (proud ? 0.2 + 0.05 * Math.sin(3 * t) : 0) + 0.3 * this.pulse + (this.active ? 0.14 : 0);
     this.#halo.material.opacity = light;
     this.#halo.visible = light > 0.01;
-    this.#halo.material.color.set(proud ? GOLD : this.entry.color);
+    this.#halo.material.color.copy(proud ? PROUD : this.#paint.tint.value);
   }
 
   #showHelpings(t: number, dt: number): void {
     this.#plateIn = approach(this.#plateIn, this.doubled ? 1 : 0, 5, dt);
     this.#badgeSize = approach(this.#badgeSize, this.doubled ? 1 : 0, 7, dt);
     this.#badgePop *= Math.exp(-4 * dt);
-    const away = 1 - this.#plateIn;
-    const size = 0.36 * this.base;
     this.#plate.visible = this.#plateIn > 0.01;
-    this.#plate.scale.setScalar(size * Math.min(1, 1.4 * this.#plateIn));
-    this.#plate.position.set(this.home.x + 1.4 * away + 0.62 * size + 0.1 * this.base, RAIL_Y, 0.14);
-    this.#plate.rotation.y = 3 * away;
+    if (this.#plateIn !== this.#plateAt) this.#placePlate();
     const badge = this.#badgeSize * this.base * (0.36 + 0.2 * this.#badgePop + 0.015 * Math.sin(5 * t));
     this.#badge.visible = this.#badgeSize > 0.02;
     this.#badge.scale.setScalar(badge / this.#radius);
   }
 
-  #showName(t: number): void {
-    const { name, color } = this.entry;
-    const { active } = this;
-    this.#label.scale.setScalar(active ? 1.1 + 0.02 * Math.sin(4 * t) : 1);
-    this.#label.visible = name !== '';
-    const shown = cutName(name, NAME_LETTERS).toUpperCase();
-    this.#name.show(`${shown} ${active} ${this.grey}`, (pen) => {
-      pen.globalAlpha = this.grey ? 0.5 : 1;
-      pen.beginPath();
-      pen.roundRect(6, 6, 500, 100, 28);
-      pen.fillStyle = active ? color : '#ffffff';
-      pen.fill();
-      pen.strokeStyle = active ? '#ffffff' : color;
-      pen.lineWidth = 11;
-      pen.stroke();
-      fittedText(pen, shown, 256, 60, { px: 66, width: 440, fill: active ? '#fff' : INK, outline: active });
-    });
+  #placePlate(): void {
+    this.#plateAt = this.#plateIn;
+    const away = 1 - this.#plateIn;
+    const size = 0.36 * this.base;
+    this.#plate.scale.setScalar(size * Math.min(1, 1.4 * this.#plateIn));
+    this.#plate.position.set(this.home.x + 1.4 * away + 0.62 * size + 0.1 * this.base, RAIL_Y, 0.14);
+    this.#plate.rotation.y = 3 * away;
   }
+
+  #showName(t: number): void {
+    this.#label.scale.setScalar(this.active ? 1.1 + 0.02 * Math.sin(4 * t) : 1);
+    this.#label.visible = this.#shown !== '';
+    this.#name.show(this.active ? 'active' : this.grey ? 'grey' : 'waiting', this.#drawName);
+  }
+
+  readonly #drawName = (pen: Pen): void => {
+    const { active } = this;
+    const { color } = this.entry;
+    pen.globalAlpha = this.grey ? 0.5 : 1;
+    pen.beginPath();
+    pen.roundRect(6, 6, 500, 100, 28);
+    pen.fillStyle = active ? color : '#ffffff';
+    pen.fill();
+    pen.strokeStyle = active ? '#ffffff' : color;
+    pen.lineWidth = 11;
+    pen.stroke();
+    fittedText(pen, this.#shown, 256, 60, { px: 66, width: 440, fill: active ? '#fff' : INK, outline: active });
+  };
 }

@@ -68,8 +68,6 @@ const SETTING: Setting = {
   haze: LOOKS[0].haze,
   fog: { near: 90, far: 320 },
   lens: { fov: 42, near: 0.1, far: 700, rate: 2.8, minAspect: 1.2, minUprightAspect: 0.7 },
-  // A film keeps up with the game, however few frames there are.
-  maxStepS: 0.2,
 };
 
 const { sin, cos, max, min, PI } = Math;

@@ -49,7 +49,6 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: '#e6dcc4',
   fog: { near: 78, far: 240 },
-  maxStepS: 0.1,
   lens: { fov: 40, near: 0.5, far: 600, rate: 5, minAspect: 1.1 },
 };
 const SLOW_FRAME_S = 0.045;

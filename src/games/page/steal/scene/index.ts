@@ -32,8 +32,6 @@ const SETTING: Setting = {
   fog: { near: 30, far: 90 },
   // Every shot says itself what must be in it.
   lens: { fov: 30, near: 0.3, far: 120, rate: 3.2, minAspect: 0.01 },
-  // The show doesn't wait for slow frames.
-  maxStepS: 0.2,
 };
 const MAX_DPR = 1.5;
 const OPENING_S = 3.6;
