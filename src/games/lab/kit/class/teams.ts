@@ -45,7 +45,7 @@ export interface TeamLooks {
   names: readonly string[];
 }
 
-export const TEAMS = { min: 2, max: 6 };
+const TEAMS = { min: 2, max: 6 };
 const USUAL = { rounds: 4, classSize: 24 };
 const LARGEST_TEAM = 40;
 /** What stands in a name field that nobody has filled. */

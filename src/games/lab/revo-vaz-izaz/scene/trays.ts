@@ -18,12 +18,11 @@ const PERFECT_GLOW_S = 3.2;
 const to = new Vector3();
 
 /** The upper edge of a stack may not pass the lid, so many trays lie closer. */
-export const spacing = (count: number): number => (count <= 3 ? 0.225 : Math.max(0.095, 0.47 / (count - 1)));
+const spacing = (count: number): number => (count <= 3 ? 0.225 : Math.max(0.095, 0.47 / (count - 1)));
 
 class Tray extends Group {
   busy = false;
   inBox = false;
-  label = '';
   glowS = 0;
   readonly plate: Mesh<PlaneGeometry, MeshBasicMaterial>;
 
@@ -181,7 +180,7 @@ export class Trays extends Group {
     // It may be on its way still.
     this.clock.clear(tray.uuid);
     tray.flatten();
-    Object.assign(tray, { busy: true, visible: true, label, glowS: 0 });
+    Object.assign(tray, { busy: true, visible: true, glowS: 0 });
     tray.plate.material.map = this.#labelled(label);
     return tray;
   }
@@ -209,23 +208,16 @@ export class Trays extends Group {
     ends();
   }
 
-  #arc(
-    tray: Tray,
-    target: Vector3,
-    { seconds, height, delayS = 0, roll = 0 }: { seconds: number; height: number; delayS?: number; roll?: number },
-    end?: () => void,
-  ): void {
+  #arc(tray: Tray, target: Vector3, { seconds, height }: { seconds: number; height: number }, end?: () => void): void {
     let start: Vector3 | undefined;
     const goal = target.clone();
     this.clock.tween({
       seconds,
-      delayS,
       tag: tray.uuid,
       end,
       step: (share) => {
         start ??= tray.position.clone();
         tray.position.lerpVectors(start, goal, smoothStep(share)).y += height * sineBump(share);
-        tray.rotation.z = roll * sineBump(share);
       },
     });
   }
