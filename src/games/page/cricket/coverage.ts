@@ -63,6 +63,8 @@ export class Coverage {
   ground: Ground | null = null;
   /** The last shot of a leg has been seen out, so that its result may cover the ground. */
   readonly seenOut = signal(false);
+  /** The score for the ground's board, which tells of no ball before it has been seen. */
+  readonly board = signal<{ state: State; side: Seat } | null>(null);
   #newest: unknown;
   #outcome: (() => void) | null = null;
   #out: Presenter | undefined;
@@ -78,8 +80,9 @@ export class Coverage {
       case 'bowled': {
         // The last wicket of the first innings has already brought in the other side.
         const batted = event.allOut && state.innings && state.role === 'bat' ? other(side) : side;
-        this.#ball(state.ball, batted, ofWicket(state.ball, event.label, state, batted), (newest) => {
+        this.#ball(state, batted, ofWicket(state.ball, event.label, state, batted), (newest) => {
           if (batted === side) return;
+          this.board.value = { state, side };
           this.ground?.bat(side);
           // By then a quick chaser may have scored, and need less or nothing.
           if (newest) out.banner('ALL OUT', `${at(state.names, side)} needs ${target(state)} to win`, WHITE, 2600);
@@ -87,7 +90,7 @@ export class Coverage {
         break;
       }
       case 'batted':
-        this.#ball(state.ball, side, ofVisit(state.ball, event.total, state.base));
+        this.#ball(state, side, ofVisit(state.ball, event.total, state.base));
         break;
       case 'leg-end':
         out.film(() => {
@@ -104,7 +107,9 @@ export class Coverage {
     this.#outcome = null;
     this.seenOut.value = false;
     if (this.ground) this.ground.speed = 1;
-    if (state.phase === 'play') this.ground?.bat(batter(state));
+    const side = batter(state);
+    this.board.value = { state, side };
+    if (state.phase === 'play') this.ground?.bat(side);
   }
 
   /** The ground's own moments. */
@@ -114,8 +119,9 @@ export class Coverage {
     outcome: () => this.#outcome?.(),
   };
 
-  #ball(ball: Delivery, side: Seat, news: News | null, then?: (newest: boolean) => void): void {
+  #ball(state: State, side: Seat, news: News | null, then?: (newest: boolean) => void): void {
     const { ground } = this;
+    const { ball } = state;
     const out = this.#out;
     const kind = kindOf(ball);
     const mine = (this.#newest = {});
@@ -125,6 +131,7 @@ export class Coverage {
       out?.sound(APPEAL);
     };
     const tell = () => {
+      this.board.value = { state, side };
       if (news) out?.banner(news.title, news.sub, news.colour, BANNER_MS);
       out?.sound(OUTCOMES[kind]);
       if (ball.wickets === 1) out?.sound(APPEAL);

@@ -5,6 +5,7 @@ import { bench } from '../frame/test-bench';
 import { Coverage, type Ground } from './coverage';
 import { ballOf, CONTACT_S, moveBall } from './film';
 import { cricket } from './game';
+import { scoreOf } from './logic';
 
 const USUAL = { base: 40, wktLimit: 3, bestOf: 3, firstBat: 0 };
 
@@ -153,6 +154,21 @@ it('films every ball on a ground, hurries when darts come fast, and leaves nothi
   await vi.advanceTimersByTimeAsync(6500);
   expect(seen).toEqual(['ball 3 to 0', 'ball 4 to 0', 'howzat', 'bat 1']);
   expect(banners.at(-1)).toBe('ALL OUT | Bob needs 21 to win');
+});
+
+it('keeps a wicket off the ground’s scoreboard until its ball has been seen', async () => {
+  const { frame, coverage, throwDarts } = match();
+  const score = () => coverage.board.value && scoreOf(coverage.board.value.state, coverage.board.value.side);
+  coverage.ground = { speed: 1, bat() {}, deliver() {}, howzat() {}, celebrate() {}, lineUp() {} };
+  throwDarts('MISS MISS MISS');
+  coverage.moments.outcome();
+  await vi.advanceTimersByTimeAsync(2000);
+  throwDarts('25');
+  expect(score()).toBe('0/0');
+  coverage.moments.outcome();
+  expect(score()).toBe('0/1');
+  frame.undo();
+  expect(score()).toBe('0/0');
 });
 
 it('shows a batter’s shot to where it belongs', () => {

@@ -37,8 +37,8 @@ effect(() => {
 });
 
 effect(() => {
-  const state = frame.screen.value;
-  const side = batter(state);
+  const now = frame.state.value;
+  const { state, side } = (now.phase !== 'setup' && coverage.board.value) || { state: now, side: batter(now) };
   const line = state.innings ? `TARGET ${target(state)}` : `LEG ${state.leg + 1}`;
   stage.scene.value?.tell(at(state.names, side) ?? 'PLIX', scoreOf(state, side), line);
 });
