@@ -1,5 +1,5 @@
 // Where the horses are and how they stride: one model, which the 3D and the 2D view both draw.
-import { clamp, mean } from '../../../common/numbers';
+import { clamp } from '../../../common/numbers';
 import type { State } from './state';
 import { STEPS } from './state';
 
@@ -96,7 +96,9 @@ export class Race {
       mount.move(dt);
       if (!home && mount.step >= STEPS) for (const tell of this.onHome) tell(mount.seat);
     }
-    this.#focus += (mean(this.mounts.map(({ step }) => step)) - this.#focus) * Math.min(1, 0.8 * dt);
+    let steps = 0;
+    for (const { step } of this.mounts) steps += step;
+    this.#focus += (steps / this.mounts.length - this.#focus) * Math.min(1, 0.8 * dt);
     for (const mount of this.mounts) {
       const stagger = (mount.seat - (this.mounts.length - 1) / 2) * 0.9;
       const drift = 0.25 * Math.sin(0.7 * this.t + 1.7 * mount.seat);

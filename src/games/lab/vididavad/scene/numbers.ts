@@ -100,6 +100,7 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     );
     this.#place = place;
     this.#lit = lit;
+    for (const [position, { at }] of this.#labels.entries()) place.setXYZW(position, at.x, at.y, at.z, 0);
     this.geometry.instanceCount = 20;
     this.material.uniforms.opacity = this.#opacity;
     this.frustumCulled = false;
@@ -113,6 +114,7 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
       at.setY(height + buoyHeight(position, t));
       seen.copy(at).project(camera);
     }
+    const places = this.#place.array;
     const span = Math.tan((camera.fov * Math.PI) / 360);
     for (let position = 0; position < count; position++) {
       const { at, seen, size } = this.#labels[position] as Label;
@@ -121,7 +123,9 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
       const gap = Math.min(apart(seen, before.seen, camera.aspect), apart(seen, after.seen, camera.aspect));
       const depth = Math.max(0.1, -inView.copy(at).applyMatrix4(camera.matrixWorldInverse).z);
       const lit = this.lit[position] ?? 0;
-      this.#place.setXYZW(position, at.x, at.y, at.z, Math.min(size * (1 + 0.12 * lit), gap * span * depth));
+      // Straight into the buffer: a call would box every figure.
+      places[4 * position + 1] = at.y;
+      places[4 * position + 3] = Math.min(size * (1 + 0.12 * lit), gap * span * depth);
       this.#lit.setX(position, lit);
     }
     this.#place.needsUpdate = this.#lit.needsUpdate = true;

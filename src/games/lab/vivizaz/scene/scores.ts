@@ -50,6 +50,7 @@ class Total {
   readonly #painting = new Painting(512, 256);
   readonly sprite = card(this.#painting, PANEL_HEIGHT, true);
   #bump = 0;
+  #drawn = { value: Number.NaN, color: '', alarm: false };
 
   set(value: number): void {
     if (value !== this.value) this.#bump = 1;
@@ -58,8 +59,10 @@ class Total {
 
   update(over: Astronaut | undefined, color: string, { on, alarm }: Scores, dt: number): void {
     const { position, scale, material } = this.sprite;
-    const text = String(this.value);
-    this.#painting.show(`${text} ${color} ${alarm}`, (pen) => drawPanel(pen, text, color, alarm));
+    if (this.value !== this.#drawn.value || color !== this.#drawn.color || alarm !== this.#drawn.alarm) {
+      this.#drawn = { value: this.value, color, alarm };
+      this.#painting.paint((pen) => drawPanel(pen, String(this.value), color, alarm));
+    }
     this.#bump = Math.max(0, this.#bump - 6 * dt);
     const height = PANEL_HEIGHT * (1 + 0.14 * this.#bump);
     scale.set(2 * height, height, 1);
@@ -78,6 +81,7 @@ export class Scores extends Group {
   readonly #barPainting = new Painting(512, 64);
   readonly #bar = card(this.#barPainting, 0.19, true);
   #share = 0.5;
+  #drawn = { step: Number.NaN, color: '' };
 
   constructor() {
     super();
@@ -98,7 +102,10 @@ export class Scores extends Group {
     const lead = last + first ? clamp(last / (last + first), 0.04, 0.96) : 0.5;
     this.#share = approach(this.#share, lead, 4, dt);
     const step = Math.round(this.#share * 250) / 250;
-    this.#barPainting.show(`${step} ${color}`, (pen) => drawBar(pen, step, color));
+    if (step !== this.#drawn.step || color !== this.#drawn.color) {
+      this.#drawn = { step, color };
+      this.#barPainting.paint((pen) => drawBar(pen, step, color));
+    }
     const { material } = this.#bar;
     material.opacity = Math.min(this.#last.sprite.material.opacity, this.#first.sprite.material.opacity);
     this.#bar.visible = material.opacity > 0.02;

@@ -112,9 +112,10 @@ export class Cricketer {
   #ease(dt: number): void {
     const { list, hips } = this.character.rig;
     const share = dt ? 1 - Math.exp(-this.stiff * dt) : 1;
-    for (const [index, { bone }] of list.entries()) {
+    for (let index = 0; index < list.length; index++) {
+      const bone = list[index]?.bone;
       const drawn = this.#drawn[index];
-      if (drawn) bone.quaternion.copy(drawn.slerp(bone.quaternion, share));
+      if (bone && drawn) bone.quaternion.copy(drawn.slerp(bone.quaternion, share));
     }
     hips.position.copy(this.#hips.lerp(hips.position, share));
   }

@@ -26,6 +26,8 @@ import { STEPS } from '../state';
 export const LANE = 2.2;
 const MOST = 8;
 const BODY_Y = 1.55;
+/** When each leg strikes out, in radians of the stride. */
+const BEATS = [0, 0.35, 3.3, 3.65];
 const DARK = '#1a120c';
 /** Each coat gives this its colour. */
 const PALE = '#ffffff';
@@ -202,18 +204,17 @@ class Horse extends Group {
     this.body.rotation.x = -0.06 * stride * Math.sin(phase) + 0.05 * surge;
     this.#rider.position.y = 0.72 - 0.1 * Math.abs(Math.sin(phase + 0.6));
     this.tail.rotation.x = 0.35 + 0.15 * Math.sin(2 * phase);
-    for (const [leg, hip] of this.hips.entries()) {
-      const beat = phase + ([0, 0.35, 3.3, 3.65][leg] ?? 0);
+    for (let leg = 0; leg < BEATS.length; leg++) {
+      const beat = phase + (BEATS[leg] ?? 0);
       const bend = 1.15 * stride * Math.max(0, Math.sin(beat + 1.2));
-      hip.rotation.x = -0.75 * stride * Math.sin(beat);
-      const knee = this.knees[leg];
+      const [hip, knee] = [this.hips[leg], this.knees[leg]];
+      if (hip) hip.rotation.x = -0.75 * stride * Math.sin(beat);
       if (knee) knee.rotation.x = leg < 2 ? bend : bend * 0.9;
     }
   }
 }
 
 export class Field extends Group {
-  #horses: Horse[] = [];
   readonly #coat = new MeshLambertMaterial({ vertexColors: true });
   readonly #trunks = this.#copies(trunk(), 1);
   readonly #tails = this.#copies(tail(), 1);
@@ -250,23 +251,25 @@ export class Field extends Group {
   }
 
   follow({ mounts }: Race): void {
-    this.#horses = this.#stable.slice(0, mounts.length);
-    for (const horse of this.#stable) horse.visible = horse.seat < mounts.length;
-    for (const mount of mounts) {
-      this.#horses[mount.seat]?.follow(mount, (mount.seat - (mounts.length - 1) / 2) * LANE);
-    }
-    for (const horse of this.#horses) {
-      const { seat } = horse;
+    for (const horse of this.#stable) {
+      const { seat, hips, knees } = horse;
+      const mount = mounts[seat];
+      horse.visible = !!mount;
+      if (!mount) continue;
+      horse.follow(mount, (seat - (mounts.length - 1) / 2) * LANE);
       horse.updateMatrixWorld(true);
       this.#trunks.setMatrixAt(seat, horse.body.matrixWorld);
       this.#tails.setMatrixAt(seat, horse.tail.matrixWorld);
-      for (const [leg, hip] of horse.hips.entries()) {
-        this.#thighs.setMatrixAt(4 * seat + leg, hip.matrixWorld);
-        this.#shins.setMatrixAt(4 * seat + leg, (horse.knees[leg] ?? hip).matrixWorld);
+      for (let leg = 0; leg < BEATS.length; leg++) {
+        const [hip, knee] = [hips[leg], knees[leg]];
+        if (hip) this.#thighs.setMatrixAt(4 * seat + leg, hip.matrixWorld);
+        if (knee) this.#shins.setMatrixAt(4 * seat + leg, knee.matrixWorld);
       }
     }
-    for (const mesh of [this.#trunks, this.#tails]) this.#send(mesh, mounts.length);
-    for (const mesh of [this.#thighs, this.#shins]) this.#send(mesh, 4 * mounts.length);
+    this.#send(this.#trunks, mounts.length);
+    this.#send(this.#tails, mounts.length);
+    this.#send(this.#thighs, 4 * mounts.length);
+    this.#send(this.#shins, 4 * mounts.length);
   }
 
   #send(mesh: InstancedMesh, count: number): void {
