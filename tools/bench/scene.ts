@@ -34,9 +34,13 @@ const drawFrame = (page: Page) =>
       new Promise<{ calls: number; triangles: number }>((resolve) =>
         requestAnimationFrame(() => {
           const scene = window.plixLabScene;
+          const info = scene?.renderer.info;
           scene?.update(dt);
+          // A frame may be drawn in several passes, each of which would start the count anew.
+          if (info) info.autoReset = false;
+          info?.reset();
           scene?.render();
-          resolve({ calls: Number.NaN, triangles: Number.NaN, ...scene?.renderer.info.render });
+          resolve({ calls: Number.NaN, triangles: Number.NaN, ...info?.render });
         }),
       ),
     FRAME_S,
