@@ -6,9 +6,13 @@ import type { SoloStandings } from '../../../show/solo-board';
 import type { GameResults, KitScene, LabState } from '../types';
 import { offline, type PageProps, tint } from './props';
 
+/** More rows than this stand in columns, so that everybody is in view. */
+const ONE_COLUMN = 6;
+
 function Rows({ rows = [], noFirst }: GameResults) {
+  const columns = { '--half': Math.ceil(rows.length / 2), '--third': Math.ceil(rows.length / 3) };
   return (
-    <ol id="lk-v-r" class="pl-results">
+    <ol id="lk-v-r" class={classes('pl-results', rows.length > ONE_COLUMN && 'many')} style={columns}>
       {rows.map(({ rank, first, name, color, value, sub }, index) => (
         <li
           key={index}
