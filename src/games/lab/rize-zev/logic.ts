@@ -8,7 +8,7 @@ import type { GameOptions, Logic } from '../kit/types';
 import { makePatient } from './patients';
 import type { BuzzRule, Ending, Kind, Part, Surgeon, Tries, Verdict, WardState } from './state';
 
-export const LEVELS = new Map([
+const LEVELS = new Map([
   ['junior', 6],
   ['club', 4],
   ['pro', 2],
@@ -20,7 +20,7 @@ const MOST_CUSTOM = 9;
 const EXTRA_LIVES = 2;
 /** For each patient saved, but not in a party. */
 export const SAVE_BONUS = 100;
-export const PRACTICE_PATIENTS = 3;
+const PRACTICE_PATIENTS = 3;
 /** Lives given back after the first patient, one fewer after each further one. */
 const LIVES_BACK = 3;
 const VISIT_DARTS = 3;

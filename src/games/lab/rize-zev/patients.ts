@@ -2,13 +2,6 @@ import { LabCommon, type Rng } from '../../show/common';
 import type { Kind, Mode, Part, Targets } from './state';
 
 export const PTS: Record<Kind, number> = { S: 5, D: 10, T: 20, OB: 30, B: 50 };
-export const KIND_NAME: Record<Kind, string> = {
-  S: 'easy part',
-  D: 'small part',
-  T: 'tricky part',
-  OB: 'key part',
-  B: 'vital part',
-};
 
 type Named = readonly [id: string, name: string];
 

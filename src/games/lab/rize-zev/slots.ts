@@ -37,6 +37,3 @@ export const SLOTS: readonly Slot[] = [
   slot('toe-left', 1191, 243, 52, 1191, 168),
   slot('toe-right', 1191, 486, 52, 1191, 565),
 ];
-
-/** The red lamp on the ward's wall. page.css lights it. */
-export const WALL_LIGHT = { x: 677, y: 140, r: 70 };

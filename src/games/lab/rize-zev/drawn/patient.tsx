@@ -8,7 +8,7 @@ const MINT = '#6ee0b4';
 const SPOT = '#4cc296';
 
 /** Each part's place on the drawing. */
-export const PLACES = new Map<string, readonly [x: number, y: number]>([
+const PLACES = new Map<string, readonly [x: number, y: number]>([
   ['brain', [186, 160]],
   ['heart', [392, 206]],
   ['lungs', [366, 270]],

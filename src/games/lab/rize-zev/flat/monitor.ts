@@ -3,8 +3,7 @@ import type { KitContext } from '../../kit/types';
 import { BEAT, VITAL_BEAT } from '../sounds';
 import type { WardState } from '../state';
 
-/** As fast as the trace on the card runs. */
-export const BEAT_MS = { calm: 1500, vital: 520 };
+const BEAT_MS = { calm: 1500, vital: 520 };
 
 /** The heart monitor beeps while darts can be thrown. */
 export function useMonitor(
