@@ -70,6 +70,7 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
   const left = ctx.secondsLeft ?? timer;
   const timed = timer > 0 && phase === 'play';
   const won = view.phase === 'over';
+  const next = button(state, view);
   return {
     look: classes(timed && left <= HURRY_S && 'qz-hurry', won && 'qz-won'),
     who: who(state, view),
@@ -81,7 +82,8 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
     })),
     aim: aim(state, view),
     tiles: [
-      { k: 'Question', v: q.tb ? 'TB' : `${q.number}/${q.of}` },
+      // The button takes its place.
+      ...(next ? [] : [{ k: 'Question', v: q.tb ? 'TB' : `${q.number}/${q.of}` }]),
       ...(timed ? [{ k: 'Timer', v: `${Math.floor(left / 60)}:${twoDigits(left % 60)}` }] : []),
     ],
     readout: {
@@ -89,7 +91,7 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
       v: view.pts,
       color: marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD,
     },
-    button: button(state, view),
+    button: next,
     // The scene's own celebration needs the whole picture.
     lower: won && !ctx.flat ? undefined : <Card state={state} view={view} />,
     side: ctx.flat && <Zavud view={view} />,
