@@ -47,6 +47,8 @@ const WRITING_S = { letter: 0.022, least: 0.6, most: 1.6 };
 const SEEN_S = 1.7;
 /** From this shape on everything fits into one picture. */
 const WIDE = 1.5;
+/** Over a card as wide as the page there is only a strip: Zavud's face and the chalkboard. */
+const STRIP = 2.4;
 const PEAL_S = [0, 0.35, 0.7];
 const ACTS: Record<string, Act> = {
   'zavud-quiz': 'quiz',
@@ -480,7 +482,9 @@ export class QuizScene extends LabScene<QuizCalls> {
   #aim(dt: number): void {
     this.#answersS -= dt;
     const { camera, t } = this;
-    if (camera.shape > WIDE || this.#mode === 'lobby') {
+    if (camera.shape > STRIP && this.#mode === 'play') {
+      camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.4, 5).towards(0.3, 2.3, 0);
+    } else if (camera.shape > WIDE || this.#mode === 'lobby') {
       camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
     else camera.from(-0.5 + 0.25 * Math.sin(0.25 * t), 2.3, 7.2).towards(-0.68, 2.15, 0);

@@ -9,6 +9,8 @@ import { offline, type PageProps, tint } from './props';
 /** More rows than this stand in columns, so that everybody is in view. */
 const ONE_COLUMN = 6;
 
+const longestWord = (text: string): number => Math.max(...text.split(/\s/).map((word) => word.length));
+
 function Rows({ rows = [], noFirst }: GameResults) {
   const columns = { '--half': Math.ceil(rows.length / 2), '--third': Math.ceil(rows.length / 3) };
   return (
@@ -85,7 +87,7 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
         <p id="lk-v-k" class="pl-kicker">
           {`${runner.game.meta.title} · ${results.kicker ?? 'WINNER'}`.toUpperCase()}
         </p>
-        <h1 id="lk-v-t" class="pl-title">
+        <h1 id="lk-v-t" class="pl-title" style={{ '--letters': longestWord(results.title) }}>
           {results.title}
         </h1>
         <p id="lk-v-s" class="pl-lede">
