@@ -9,19 +9,18 @@ let loading: Promise<boolean> | undefined;
 
 /** Resolves once `window.PlixCareer` is there, or with false when it can't be had. */
 export function loadCareer(): Promise<boolean> {
-  loading ??= import('./screens').then(
-    ({ startCareer }) => {
+  loading ??= import('./screens')
+    .then(({ startCareer }) => {
       startCareer();
       careerAwaited.value = false;
       return true;
-    },
-    (error) => {
+    })
+    .catch((error) => {
       console.warn('[career]', error);
       // Without a connection the code itself can't be had: the next wish tries again.
       loading = undefined;
       return false;
-    },
-  );
+    });
   return loading;
 }
 
