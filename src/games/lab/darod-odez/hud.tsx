@@ -58,7 +58,7 @@ export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }):
       { k: 'Round', v: `${round}/${rounds}` },
       { k: 'Bolts', v: `${robot?.bolts}/${boltsAt}` },
     ],
-    readout: { k: 'Points', v: String(points[cur]), color: ORANGE },
+    readout: { k: 'Points', v: String(points[winners[0] ?? cur]), color: ORANGE },
     side: !flat && robot && !state.over && <Plan robot={robot} color={color} />,
   };
 }
