@@ -55,6 +55,14 @@ test('the ring goes into the game’s own page, and leaves it at a real click', 
   await expect(page.locator('#tv-ring')).toBeHidden();
 });
 
+test('the first arrow on a game’s sheet finds its main button', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await game.expectUp(0);
+});
+
 test('a history Back closes the pad, then the game, and never leaves the app', async ({ page }) => {
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);

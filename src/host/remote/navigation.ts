@@ -7,6 +7,8 @@ import { type Box, type Direction, firstPick, nearest } from './geometry';
 const RING_GAP_PX = 5;
 const AFTER_SCROLL_MS = 60;
 const AFTER_PRESS_MS = 250;
+/** Of a game's setup or results, where a ring that was on something else begins anew. */
+const MAIN_BUTTON = '.pl-actions > .pl-btn:not(.ghost)';
 
 const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidden: true });
 let current: Element | null = null;
@@ -76,7 +78,7 @@ export function move(direction: Direction): void {
   const beside = from && upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
   const next = from
     ? (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))
-    : firstPick(all);
+    : (all.find(({ element }) => element.matches(MAIN_BUTTON)) ?? firstPick(all));
   if (next) highlight(next.element);
   else {
     if (from && upright) scrollOn(from, direction);

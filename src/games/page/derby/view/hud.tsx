@@ -73,7 +73,7 @@ function Card({ state }: { state: State }) {
               {player.toUpperCase()}
               <small>{` · ${horse}`}</small>
             </span>
-            <b>{stepLabel(pos)}</b>
+            <b class={classes(pos >= OUTER && 'long')}>{stepLabel(pos)}</b>
             <em style={{ '--done': (pos - 1) / (STEPS - 1), '--silk': silksOf(seat).colour }} />
           </li>
         ))}
