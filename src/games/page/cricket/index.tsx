@@ -12,6 +12,7 @@ import { Coverage } from './coverage';
 import { cricket, firstBat, venue } from './game';
 import { batter, scoreOf, target } from './logic';
 import type { CricketScene } from './scene';
+import type { State } from './state';
 import { FlatGround } from './view/flat-ground';
 import { Hud } from './view/hud';
 import { End, LegResult, Setup } from './view/sheets';
@@ -43,6 +44,17 @@ effect(() => {
   stage.scene.value?.tell(at(state.names, side) ?? 'PLIX', scoreOf(state, side), line);
 });
 
+/** The sides celebrate above the sheet, where there is a ground to do it on. */
+const result = (state: State, Result: typeof End) =>
+  coverage.seenOut.value ? (
+    <div class="ck-end">
+      <div class="scene-room" />
+      <Result page={page} state={state} />
+    </div>
+  ) : (
+    <Hud page={page} state={state} />
+  );
+
 const Screen = () => (
   <Main
     frame={frame}
@@ -54,10 +66,8 @@ const Screen = () => (
     }
     setup={() => <Setup page={page} />}
     play={(state) => <Hud page={page} state={state} />}
-    between={(state) =>
-      coverage.seenOut.value ? <LegResult page={page} state={state} /> : <Hud page={page} state={state} />
-    }
-    over={(state) => (coverage.seenOut.value ? <End page={page} state={state} /> : <Hud page={page} state={state} />)}
+    between={(state) => result(state, LegResult)}
+    over={(state) => result(state, End)}
   />
 );
 
