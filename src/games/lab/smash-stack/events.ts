@@ -138,7 +138,7 @@ export const playStackEvents = playEvents<StackState, Context>({
     const lengths = ctx.scene ? playScene(ctx.scene, event) : playFlat(ctx, event);
     await ctx.wait(lengths.hit);
     await callBlow(ctx, event, colorOf(state, seat), lengths);
-    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, live: null });
+    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, live: null, last: state.last });
   },
 
   rubbleRound({ seats }, ctx, state) {
@@ -155,7 +155,7 @@ export const playStackEvents = playEvents<StackState, Context>({
     ctx.setView({ hit: [] });
     const ms = ctx.scene ? (missed ? ctx.scene.miss() : ctx.scene.rubble(kind)) : FLAT.rubble;
     await ctx.wait(Math.min(ms, 1400));
-    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points });
+    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, last: state.last });
     ctx.banner(missed ? 'MISS' : `+${points}`, `Rubble · ${label}`, missed ? GREY : colorOf(state, seat), 900);
     await ctx.wait(300);
   },
@@ -163,6 +163,7 @@ export const playStackEvents = playEvents<StackState, Context>({
   turn(event, ctx, state) {
     const color = colorOf(state, event.seat);
     ctx.scene?.setPlayer(color);
+    ctx.setView({ visit: 0 });
     if (state.solo) return 0;
     ctx.banner(`${playerName(state, event.seat)} to throw`, turnNote(event), color, 1100);
     return 600;

@@ -144,27 +144,57 @@ export function Live({ live }: Pick<StackView, 'live'>) {
   );
 }
 
-function lastDart({ last, phase }: StackState): string {
+function lastDart({ phase }: StackState, { last }: StackView): string {
   if (phase === 'playoff') return 'Play-off: one dart each, the highest wins';
   if (!last) return 'Board order · the two ends join: 5 is next to 20';
   const { label, points, chain = 0 } = last;
   return `${label} · +${points}${chain > 1 ? ` · chain ×${chain}` : ''}`;
 }
 
+const HEAP = [9, 8, 6, 4, 2].flatMap((blocks, row) =>
+  range(0, blocks - 1).map((block) => ({
+    x: 100 + (block - (blocks - 1) / 2) * 17 + ((block * 7 + row * 5) % 5) - 2,
+    y: 64 - row * 11.5,
+    turn: ((block * 13 + row * 29) % 31) - 15,
+    paint: paintOf(block, row),
+  })),
+);
+
+/** What is left of the tower. Every dart at it makes it jump. */
+const Heap = ({ darts }: { darts: number }) => (
+  <svg key={darts} class="ss-strip ss-heap" viewBox="0 0 200 74" aria-hidden="true">
+    {HEAP.map(({ x, y, turn, paint }, block) => (
+      <g key={block} style={{ '--up': `${-6 - ((block * 5) % 17)}px` }}>
+        <g transform={`translate(${x} ${y})rotate(${turn})`}>
+          <rect x="-8" y="-5.5" width="16" height="11" rx="1.8" fill={paint} />
+          <rect class="shine" x="-6.6" y="-4.4" width="13.2" height="2.6" rx="1" />
+        </g>
+      </g>
+    ))}
+  </svg>
+);
+
 export function FlatView({ state, view }: Props) {
+  const bricks = sum(view.h);
   const cheers = view.party || view.hit.length > 0;
   return (
     <Trailing>
       <div class="ss-flat">
-        <p>THE TOWER, UNROLLED · {sum(view.h)} BRICKS LEFT</p>
-        <TowerMap state={state} view={view} />
+        <div class="ss-captions">
+          <p>{bricks ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
+          <p class="last">{lastDart(state, view)}</p>
+        </div>
+        {bricks > 0 && <TowerMap state={state} view={view} />}
+        {bricks > 0 ? (
+          <Strip state={state} view={view} />
+        ) : (
+          <Heap darts={sum(view.players.map(({ darts }) => darts))} />
+        )}
         <div class="ss-foreman">
           {FOREMAN.map((pose) => (
             <img key={pose} src={`smash-stack-assets/${pose}.webp`} alt="" hidden={(pose === 'cheer') !== cheers} />
           ))}
         </div>
-        <Strip state={state} view={view} />
-        <p class="last">{lastDart(state)}</p>
         {view.party && <Confetti color={colorOf(state, state.winner ?? 0)} />}
       </div>
     </Trailing>

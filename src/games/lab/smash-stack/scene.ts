@@ -227,6 +227,8 @@ export class StackScene extends LabScene<StackCalls> {
       this.#rubble.burst(1);
       this.#foreman.act('party', 4);
       this.#tower.holdS = 0;
+      this.#pennants.active = -1;
+      this.#flag.call(null);
       this.cb('onCleared');
     });
     return this.#until(starts, 0.8);
@@ -316,7 +318,7 @@ export class StackScene extends LabScene<StackCalls> {
     this.play();
     this.setPlayer(PAPER[0] as string);
     this.setTower(
-      ORDER.map(() => (kind === 'logo' ? 4 : 5)),
+      ORDER.map(() => 5),
       [1, 5, 6],
       false,
     );
@@ -338,9 +340,9 @@ export class StackScene extends LabScene<StackCalls> {
     }
     if (kind === 'card') camera.from(-0.9, 2.7, 8.9).towards(-1.15, 0.85, 0, 37);
     else if (kind === 'hero') camera.from(0.2, 3.4, 10.2).towards(-0.2, 2.0, 0, 36);
-    else camera.from(-0.6, 6.4, 11.5).towards(-0.9, 1.3, 0, 36);
+    else camera.from(-3, 1.5, 7).towards(-3.6, 1.1, 1.9, 30);
     camera.snap();
-    if (kind === 'logo') this.cutOut(this.#wood, this.#gold, this.#table, ...this.#foreman.root);
+    if (kind === 'logo') this.cutOut(...this.#foreman.root);
     else this.render();
   }
 

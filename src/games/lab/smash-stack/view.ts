@@ -18,15 +18,18 @@ export interface StackView {
   hit: readonly BoardNumber[];
   /** What the dart that is being shown has earned so far, of all that it will. */
   live: { points: number; most: number; chain: number } | null;
+  /** What the last dart did, once it has been seen. */
+  last: StackState['last'];
   party: boolean;
 }
 
-export const restingView = ({ h, players, visit, over }: StackState): StackView => ({
+export const restingView = ({ h, players, visit, last, over }: StackState): StackView => ({
   h,
   players,
   visit,
   hit: [],
   live: null,
+  last,
   party: over,
 });
 
