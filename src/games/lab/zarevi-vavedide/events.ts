@@ -75,7 +75,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
   }),
 
   grab: ({ k, tile, gems, sack, seat }, ctx, state) => ({
-    scene: (scene, lands) => scene.grab(tile, gems, lands),
+    scene: (scene, lands) => scene.grab(tile, gems, sack, lands),
     lands() {
       act(ctx, 'grab', tile, gems, { sack });
       const worth = `+${gems}${k > 1 ? ` (×${k})` : ''}`;
@@ -87,7 +87,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
   lullaby: ({ tile, gems, sack }, ctx) => ({
     scene(scene, lands) {
       sound(ctx, 'lullaby');
-      return Math.max(scene.lullaby(), scene.grab(tile, gems, lands));
+      return Math.max(scene.lullaby(), scene.grab(tile, gems, sack, lands));
     },
     lands() {
       act(ctx, 'lullaby', tile, gems, { sack });
@@ -183,7 +183,7 @@ export const playCaveEvents = playEvents<CaveState, Context>({
     await moment(ctx, {
       scene(scene, lands) {
         if (wakes) return scene.creak(tile, 0, lands);
-        return score ? scene.grab(tile, score, lands) : scene.miss();
+        return score ? scene.grab(tile, score, score, lands) : scene.miss();
       },
       lands() {
         act(ctx, kind, tile, score);

@@ -6,6 +6,8 @@ import { Ring } from './flat/ring';
 import type { CaveState } from './state';
 import { colorOf, creaks, GOLD, gemsText, nameOf, numbersText, PINK, RED, type Shown } from './view';
 
+const NEXT_DART = ['Next', <span class="zv-wide"> dart</span>];
+
 function button({ phase, vid, sack, visitDart }: CaveState, view: Shown): HudModel['button'] {
   if (phase !== 'play' || vid !== view.vid) return undefined;
   const empty = visitDart ? 'sack is empty' : 'skip this go';
@@ -35,7 +37,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
   const { cur, round, phase, banks, badges, sack, k } = view;
   const off = phase === 'off';
   const { zone, next } = creaks(state, view);
-  const darts = state.vid === view.vid ? state.visitDart : k;
+  const dart = state.vid === view.vid ? state.visitDart + 1 : Math.max(1, k);
   return {
     who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state, view) },
     // The 2D view has the players' own rows.
@@ -50,7 +52,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
     aim: zone.length ? { k: off ? 'TIPTOE-OFF · CREAKY' : 'CREAKY NOW', text: numbersText(zone) } : undefined,
     tiles: [
       { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
-      { k: 'Next dart', v: off ? '×1' : `×${Math.min(VISIT_DARTS, darts + 1)}` },
+      { k: NEXT_DART, v: off ? '×1' : `×${Math.min(VISIT_DARTS, dart)}` },
     ],
     readout: { k: 'Sack', v: String(sack), color: PINK },
     slots: slots(state, view),

@@ -37,8 +37,8 @@ const lands = note('lands');
 type Play = (scene: CaveScene) => number;
 const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] = [
   ['a new visit', (scene) => scene.visit(1, [3], lands), 'tail lands'],
-  ['two gems from the far side', (scene) => scene.grab(20, 2, lands), 'clink lands clink'],
-  ['a bull', (scene) => scene.grab(25, 2, lands), 'clink lands clink'],
+  ['two gems from the far side', (scene) => scene.grab(20, 2, 5, lands), 'clink lands clink'],
+  ['a bull', (scene) => scene.grab(25, 2, 5, lands), 'clink lands clink'],
   ['banking', (scene) => scene.bank(5, lands), 'bank lands'],
   ['an empty sack', (scene) => scene.bank(0, lands), 'bank lands'],
   ['the sneeze', (scene) => scene.creak(20, 1, lands), 'creak wake sneeze lands'],

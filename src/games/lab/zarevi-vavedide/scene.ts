@@ -43,11 +43,15 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#0f0a2a',
   fog: { near: 24, far: 62 },
-  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.4, minUprightAspect: 0.98 },
+  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.4, minUprightAspect: 1.1 },
 };
 const WIN_SPOT = new Vector3(-3.1, 0, 6.6);
 const LOBBY_HOP_S = 5;
+/** Its width for its height. */
+const LOW_ROOM = 2.6;
 const NOTHING = () => {};
+/** Tags what ends a pose. */
+const POSE = 'pose';
 const { min, max, abs, sin, floor, PI } = Math;
 
 const SPARK: ParticleKind = {
@@ -146,11 +150,15 @@ export class CaveScene extends LabScene<CaveCalls> {
 
   /** The next one comes on tiptoe, while the tail looks for another plank. */
   visit(seat: number, zone: readonly number[], lands: () => void): number {
+    // On a slow device the last moment may still be under way.
     this.clock.clear();
+    this.#gems.removeAll();
+    this.#dragon.happy = false;
     this.#shot = 'play';
     this.#hand(seat);
     const sneaker = this.#sneaker;
     sneaker?.goHome();
+    sneaker?.showTags(true);
     sneaker?.carry(0);
     sneaker?.act('wave', 1.1);
     const woken = !this.#dragon.asleep;
@@ -170,11 +178,11 @@ export class CaveScene extends LabScene<CaveCalls> {
     return 500;
   }
 
-  grab(number: number, gems: number, lands: () => void): number {
+  /** `sack` is what it holds with these gems. */
+  grab(number: number, gems: number, sack: number, lands: () => void): number {
     const sneaker = this.#sneaker;
     if (!sneaker) return 300;
-    sneaker.stop();
-    sneaker.sack.pickUp();
+    this.#straighten();
     const isBull = number === BULL;
     const seconds = isBull ? 0 : sneaker.go(standOn(number));
     const from = isBull ? new Vector3(0.6, HEAP.height + 0.5, 1.6) : gemsOn(number);
@@ -183,7 +191,6 @@ export class CaveScene extends LabScene<CaveCalls> {
       sneaker.character.fwd = 0.45;
       sneaker.crouch = 0.12;
     });
-    const before = sneaker.sack.gems;
     const flying = min(gems, 9);
     const mouth = new Vector3();
     for (const gem of range(0, flying - 1)) {
@@ -198,7 +205,7 @@ export class CaveScene extends LabScene<CaveCalls> {
         seconds: 0.45,
         height: 1.1 + 0.25 * (gem % 3),
         lands: () => {
-          sneaker.carry(before + Math.round((gems * (gem + 1)) / flying));
+          sneaker.carry(sack - gems + Math.round((gems * (gem + 1)) / flying));
           sneaker.sack.kick();
           this.#burst(sneaker.sack.mouth(at), 5, { size: 0.22, color2: '#ff9be0' });
           this.cb('onClink');
@@ -207,7 +214,7 @@ export class CaveScene extends LabScene<CaveCalls> {
       });
     }
     const over = seconds + 0.7 + 0.09 * max(0, flying - 1);
-    this.later(over + 0.12, () => this.#straighten());
+    this.clock.later(over + 0.12, () => this.#straighten(), POSE);
     return Math.round(1000 * (over + 0.25));
   }
 
@@ -488,6 +495,8 @@ export class CaveScene extends LabScene<CaveCalls> {
   #straighten(): void {
     const sneaker = this.#sneaker;
     if (!sneaker) return;
+    // Also from the moment before, which a slow device may not have ended yet.
+    this.clock.clear(POSE);
     sneaker.stop().act('idle');
     sneaker.crouch = 0;
     sneaker.sack.pickUp();
@@ -560,7 +569,9 @@ export class CaveScene extends LabScene<CaveCalls> {
     if (this.#mode === 'lobby') camera.from(4.5 * sin(0.2 * t), 4.8, 12.6).towards(0, 1, 0.3);
     else if (this.#mode === 'won') camera.from(0.2 + 0.6 * sin(0.3 * t), 4.4, 14.2).towards(-1, 1.7, 2.5, 36);
     else if (this.#shot === 'wake') camera.from(0, 6.6, 11.4).towards(0, 1.9, 0.4, 40);
-    else camera.from(0, 10.9, 13.1).towards(0, 0, 1.75, 48);
+    // Flatter where the room is low, so that the planks fill it.
+    else if (camera.shape > LOW_ROOM) camera.from(0, 8.3, 13.6).towards(0, 0, 2.3, 34);
+    else camera.from(0, 10.9, 13.1).towards(0, 0, 2.5, 41);
   }
 }
 

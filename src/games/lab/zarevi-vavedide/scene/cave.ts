@@ -27,7 +27,8 @@ import { fit, placed, shadowed } from '../../../scene/shapes';
 import { HEAP, heapY, spot } from './layout';
 
 const { sin, PI } = Math;
-const WALL = { radius: 10.9, arc: 1.5 * PI, pictures: 2 };
+/** All round: whoever looks in from outside sees through the near side. */
+const WALL = { radius: 10.9, pictures: 3 };
 const HEAPS = [
   [-2.2, 8.6, 3, 0.4],
   [-1.25, 8.9, 2.5, 2],
@@ -73,13 +74,13 @@ function floorPicture(): Painting {
 function wall(picture: Texture | undefined): Mesh {
   if (!picture) {
     const rock = new MeshStandardMaterial({ color: '#2a1f55', roughness: 1, side: BackSide });
-    const shape = new CylinderGeometry(11.5, 12.5, 9, 48, 1, true, PI / 4, WALL.arc);
+    const shape = new CylinderGeometry(WALL.radius, WALL.radius + 1, 9, 48, 1, true);
     return placed(new Mesh(shape, rock), 0, 4.5, 0);
   }
   picture.wrapS = RepeatWrapping;
   picture.repeat.x = WALL.pictures;
   const { width, height } = picture.image as { width: number; height: number };
-  const high = ((WALL.radius * WALL.arc) / WALL.pictures) * (height / (width || 1));
+  const high = ((2 * PI * WALL.radius) / WALL.pictures) * (height / (width || 1));
   const paint = new MeshBasicMaterial({
     map: picture,
     side: BackSide,
@@ -87,7 +88,7 @@ function wall(picture: Texture | undefined): Mesh {
     toneMapped: false,
     color: '#9a8aa8',
   });
-  const shape = new CylinderGeometry(WALL.radius, WALL.radius, high, 64, 1, true, PI / 4, WALL.arc);
+  const shape = new CylinderGeometry(WALL.radius, WALL.radius, high, 64, 1, true);
   return placed(new Mesh(shape, paint), 0, 0.3 * high, 0);
 }
 

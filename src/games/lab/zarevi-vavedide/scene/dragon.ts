@@ -188,8 +188,8 @@ export class Dragon extends Group {
       const rise = (0.38 * t + nth / this.#letters.length) % 1;
       letter.visible = sleepy > 0.6;
       const sway = 0.14 * sin(6 * rise + nth);
-      letter.position.set(nose.x - 0.2 + 1.5 * rise + sway, nose.y + 0.6 + 2.3 * rise, nose.z - 0.2);
-      letter.scale.setScalar((0.4 + 0.75 * rise) * sleepy);
+      letter.position.set(nose.x - 0.2 + 1.5 * rise + sway, nose.y + 0.5 + 1.7 * rise, nose.z - 0.2);
+      letter.scale.setScalar((0.35 + 0.5 * rise) * sleepy);
       letter.material.opacity = sin(rise * PI);
       letter.material.rotation = 0.25 * sin(5 * rise + nth);
     }
