@@ -28,6 +28,8 @@ function Tail({ creaky }: { creaky: number }) {
   const path = `M 230 0 L ${place(TAIL_RADIUS, QUARTER)} A ${TAIL_RADIUS} ${TAIL_RADIUS} 0 0 ${short > 0 ? 1 : 0} ${place(TAIL_RADIUS, angle)}`;
   return (
     <svg class="zv-tail" viewBox="-120 -120 240 240" aria-hidden="true">
+      <path class="beyond edge" d="M 228 0 H 700" />
+      <path class="beyond" d="M 228 0 H 700" />
       <path class="edge" d={path} pathLength={1} />
       <path d={path} pathLength={1} />
       <path class="back" d={path} />

@@ -9,6 +9,7 @@ import {
   InstancedMesh,
   Mesh,
   MeshBasicMaterial,
+  MeshLambertMaterial,
   MeshStandardMaterial,
   Object3D,
   PointLight,
@@ -94,7 +95,7 @@ function wall(picture: Texture | undefined): Mesh {
 
 function rocks(): InstancedMesh {
   const random = seededRandom(7);
-  const stone = new MeshStandardMaterial({ color: '#4a3a86', flatShading: true, roughness: 0.9 });
+  const stone = new MeshLambertMaterial({ color: '#4a3a86', flatShading: true });
   const mesh = new InstancedMesh(new IcosahedronGeometry(1), stone, 34);
   const one = new Object3D();
   for (const index of range(0, mesh.count - 1)) {
@@ -270,7 +271,7 @@ export class Cave extends Group {
     });
     const rim = new DirectionalLight('#ff6ad0', 0.9);
     rim.position.set(6, 5, -10);
-    const ground = new MeshStandardMaterial({ map: floorPicture(), roughness: 0.6 });
+    const ground = new MeshLambertMaterial({ map: floorPicture() });
     const floor = new Mesh(new CircleGeometry(16, 64).rotateX(-PI / 2), ground);
     floor.receiveShadow = true;
     const { dome, strewn } = coins(this.glints);

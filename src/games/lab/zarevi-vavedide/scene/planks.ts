@@ -8,7 +8,7 @@ import {
   InstancedMesh,
   Mesh,
   MeshBasicMaterial,
-  MeshStandardMaterial,
+  MeshLambertMaterial,
   Object3D,
   PlaneGeometry,
   PointLight,
@@ -131,7 +131,7 @@ export class Planks extends Group {
 
   constructor() {
     super();
-    const material = new MeshStandardMaterial({ map: wood(), roughness: 0.8 });
+    const material = new MeshLambertMaterial({ map: wood() });
     this.#planks = new InstancedMesh(plankShape(), material, BOARD_ORDER.length);
     this.#planks.instanceMatrix.setUsage(DynamicDrawUsage);
     this.#planks.frustumCulled = false;

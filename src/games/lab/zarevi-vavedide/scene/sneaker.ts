@@ -135,7 +135,7 @@ export class Sneaker extends Actor {
     const side = lerp(0.5, this.#left ? 1.28 : -0.28, this.#beside);
     this.#name.center.set(side, 0.5);
     this.#count.center.set(side, 0.5);
-    this.#name.position.y = lerp(3.55, 1.25, this.#beside);
+    this.#name.position.y = lerp(3.3, 1.25, this.#beside);
     this.#count.position.y = lerp(4.1, 1.8, this.#beside);
     this.#pop = max(0, this.#pop - 4 * dt);
     const size = 0.75 * (1 + 0.35 * this.#pop);
