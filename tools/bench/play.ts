@@ -112,7 +112,8 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
       await moment();
       while (annsTurn()) {
         await until(() => !turn()?.showing);
-        if (annsTurn()) window.plixLabDebug?.dart(turn()?.aim);
+        // A hit could win: three perfect darts smash a gate, and the computers would never be up.
+        if (annsTurn()) window.plixLabDebug?.dart('MISS');
         // A dart that the game refuses must not keep the page from going on.
         await moment();
       }

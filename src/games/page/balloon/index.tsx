@@ -1,6 +1,7 @@
 import { openPage } from '../frame';
 import './balloon.css';
 import { render } from 'preact';
+import { classes } from '../../../ui/classes';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { PAGES } from '../frame/pages';
@@ -72,7 +73,9 @@ const Screen = () => (
     over={(state) => (
       <>
         <div class="bl-stage">{board()}</div>
-        <End page={page} state={state} />
+        <div class={classes(state.winner === 1 && 'bl-green')}>
+          <End page={page} state={state} />
+        </div>
       </>
     )}
   />
