@@ -455,7 +455,9 @@ export class TugScene extends LabScene<TugCalls> {
       middle = (winners + rim) / 2;
       reach = Math.abs(winners - rim) / 2 + 0.4;
     }
-    if (this.#mode === 'lobby') middle += 0.5 * Math.sin(0.25 * this.t);
+    if (this.#mode === 'lobby') middle += 0.5 * Math.sin(0.25 * this.t) - 0.2;
+    // Half of it is behind the setup sheet, and a rope that nobody pulls is no picture.
+    if (this.#mode === 'lobby') reach *= 1.75;
     const distance = clamp(reach / 0.88 / HALF_WIDTH, 16, 70);
     // The zone board hangs in the sky.
     const look = ((this.camera.upright ? 2.5 : 1.85) * distance) / 20.9;
