@@ -12,7 +12,7 @@ export type Context = KitContext<StackState, StackScene, StackView>;
 /** What a moment needs of it that the 3D scene calls too. */
 type Teller = Omit<Context, 'scene' | 'ready'>;
 
-export const TITLES: Readonly<Record<DartKind, string>> = {
+const TITLES: Readonly<Record<DartKind, string>> = {
   single: 'CHIP',
   double: 'TRIPLE TAP',
   treble: 'DEMOLITION!',
@@ -95,8 +95,9 @@ function playFlat(ctx: Context, { kind, ric, removed, steps, goldsTaken, last }:
 }
 
 /** Tells what the dart did, once its own bricks are off. */
-async function callBlow(ctx: Context, event: BlowEvent, color: string, { hit, whole }: Lengths): Promise<void> {
-  const { kind, label, points, chain, ric, removed, goldsTaken, last } = event;
+async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit, whole }: Lengths): Promise<void> {
+  const { seat, kind, label, points, chain, ric, removed, goldsTaken, last } = event;
+  const color = colorOf(state, seat);
   if (!removed.length) {
     const missed = kind === 'miss';
     ctx.banner(missed ? TITLES.miss : 'EMPTY', missed ? '' : 'Ricochet is off', GREY, missed ? 900 : 1100);
@@ -104,9 +105,11 @@ async function callBlow(ctx: Context, event: BlowEvent, color: string, { hit, wh
     return;
   }
   const gold = goldsTaken.length > 0;
-  const sum = dotted(`+${points}`, gold && 'gold!', ric && `${ric.from} → ${ric.to}`);
+  const deeds = dotted(`+${points}`, gold && 'gold!', ric && `${ric.from} → ${ric.to}`);
+  const count = () => ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points });
   if (!chain && !last) {
-    const call = () => ctx.banner(TITLES[kind], sum, color, gold ? 1100 : 1300);
+    count();
+    const call = () => ctx.banner(TITLES[kind], deeds, color, gold ? 1100 : 1300);
     if (gold) ctx.later(900, call);
     else call();
     await ctx.wait(gold ? 1300 : 500);
@@ -114,6 +117,7 @@ async function callBlow(ctx: Context, event: BlowEvent, color: string, { hit, wh
   }
   ctx.banner(TITLES[kind], label, color, 1000);
   await ctx.wait(whole - hit);
+  count();
   ctx.setView({ live: { points, most: points, chain } });
   if (last) {
     ctx.banner('LAST BRICK', dotted(`+${points}`, 'tower cleared'), color, 1900);
@@ -121,7 +125,7 @@ async function callBlow(ctx: Context, event: BlowEvent, color: string, { hit, wh
     await ctx.wait(1500);
     return;
   }
-  ctx.banner(chain > 1 ? `TOPPLE CHAIN ×${chain}` : TITLES[kind], sum, color, 1400);
+  ctx.banner(chain > 1 ? `TOPPLE CHAIN ×${chain}` : TITLES[kind], deeds, color, 1400);
   await ctx.wait(700);
 }
 
@@ -132,13 +136,13 @@ const turnNote = ({ round, rubble, playoff }: TurnEvent): string =>
 
 export const playStackEvents = playEvents<StackState, Context>({
   async dart(event, ctx, state) {
-    const { seat, points, removed, ric } = event;
+    const { points, removed, ric } = event;
     const hit = [...new Set([...(ric ? [ric.from] : []), ...removed.map(([column]) => column)])];
     ctx.setView({ hit, live: points ? { points: 0, most: points, chain: 0 } : null });
     const lengths = ctx.scene ? playScene(ctx.scene, event) : playFlat(ctx, event);
     await ctx.wait(lengths.hit);
-    await callBlow(ctx, event, colorOf(state, seat), lengths);
-    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, live: null, last: state.last });
+    await callBlow(ctx, event, state, lengths);
+    ctx.setView({ live: null, last: state.last });
   },
 
   rubbleRound({ seats }, ctx, state) {

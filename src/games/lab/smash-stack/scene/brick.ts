@@ -7,8 +7,8 @@ import {
   InstancedMesh,
   type Matrix4,
   MeshStandardMaterial,
-  Path,
   Shape,
+  Vector2,
 } from 'three';
 import { mergeGeometries, toCreasedNormals } from 'three/addons/utils/BufferGeometryUtils.js';
 import { BED_RADIANS } from '../../../../common/board';
@@ -46,13 +46,13 @@ function block(): BufferGeometry {
 }
 
 function star(): BufferGeometry {
-  const outline = new Path(
+  const outline = new Shape(
     range(0, 9).map((point) => {
       const [angle, radius] = [(point * Math.PI) / 5, point % 2 ? 0.1 : 0.22];
-      return { x: radius * Math.sin(angle), y: radius * Math.cos(angle) };
-    }) as never,
+      return new Vector2(radius * Math.sin(angle), radius * Math.cos(angle));
+    }),
   );
-  const shape = new ExtrudeGeometry(new Shape(outline.getPoints()), {
+  const shape = new ExtrudeGeometry(outline, {
     depth: 0.02,
     bevelSize: 0.012,
     bevelThickness: 0.012,
