@@ -1,9 +1,11 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
+import { Confetti } from '../../kit/confetti';
 import type { KitContext } from '../../kit/types';
 import { DrawnPatient } from '../drawn/patient';
 import { current } from '../logic';
-import { isVital, KIND_COLOR } from '../looks';
+import { ACCENT, colorOf, isVital, KIND_COLOR } from '../looks';
+import { SLOTS } from '../slots';
 import type { WardState } from '../state';
 import type { WardView } from '../view';
 import { Flight } from './flight';
@@ -11,6 +13,10 @@ import { useMonitor } from './monitor';
 import { Panel } from './panel';
 import { Patient } from './patient';
 import { pictureFailed } from './pictures';
+
+/** A call in the patient's upper half, which a banner at the top would cover on a phone. */
+const liesHigh = (id: string | undefined): boolean => SLOTS.some(({ part, y }) => part === id && y < HIGH_ABOVE);
+const HIGH_ABOVE = 320;
 
 /** Starts the jolt afresh when he is jolted again, without drawing his picture anew. */
 function useReplayed(moment: number | undefined) {
@@ -36,10 +42,11 @@ export function FlatView({ state, view, ctx }: FlatProps) {
   // The next patient may have come in while this one is still being patched up.
   const called = state.patientNo === view.patientNo ? part : null;
   const buzzed = moment?.kind === 'buzz';
+  const saved = moment?.kind === 'saved';
   const lifted = moment?.kind === 'lifted' ? moment.part : undefined;
   const patient = useReplayed(moment?.id);
   return (
-    <div class={classes('rz-flat', isVital(called) && 'vital')}>
+    <div class={classes('rz-flat', isVital(called) && 'vital', liesHigh(called?.id) && 'high', saved && 'saved')}>
       {buzzed && <i key={moment.id} class="rz-lamp" />}
       <div ref={patient} class="rz-stage">
         {called && (
@@ -62,6 +69,7 @@ export function FlatView({ state, view, ctx }: FlatProps) {
       <Panel state={state} view={view} />
       {lifted && <Flight key={moment?.id} id={lifted} />}
       {buzzed && <i key={moment.id} class="rz-flash" />}
+      {saved && <Confetti color={state.mode === 'party' ? colorOf(state, state.winner ?? 0) : ACCENT} />}
     </div>
   );
 }
