@@ -1,3 +1,4 @@
+import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { RolePicker } from '../kit/role-picker';
@@ -101,7 +102,7 @@ export function hud(state: BeastieState, view: BeastieView, ctx: Context): HudMo
       sub: dotted(state.lastStand && 'LAST STAND', role.name, role.hint),
     },
     pills: players.map(({ name }, seat) => ({
-      k: name,
+      k: hyphenated(name),
       v: view.dmg[seat],
       color: colorOf(state, seat),
       on: seat === cur && !over,

@@ -74,3 +74,10 @@ it('does not call a lone player who ran out of rounds a winner', async () => {
   const { title, kicker, rows, board } = results(page.state(), { now: [] });
   expect([title, kicker, rows?.[0]?.first, board?.[0]?.win]).toEqual(['ROW 0 OF 20', 'OUT OF ROUNDS', false, false]);
 });
+
+it('tells what decided between two who got across with as many darts', () => {
+  const { state } = open(['Ann', 'Ben']);
+  const players = state().players.map((hog, bumps) => ({ ...hog, row: 20, finished: true, finishDarts: 9, bumps }));
+  const sheet = results({ ...state(), players, winners: [0], how: 'finish' }, { now: [] });
+  expect(sheet.sub).toBe('Fewest darts to get across · fewest bumps');
+});

@@ -89,8 +89,14 @@ function race(state: AzorState): GameResults {
   const names = winners.map((seat) => playerName(state, seat));
   const lost = isLost(state);
   const across = how?.startsWith('finish');
+  const [first, second] = order(state).map((seat) => at(players, seat));
+  const level = first?.row === second?.row && first?.finishDarts === second?.finishDarts;
   const verdict = across ? 'Fewest darts to get across' : 'Round cap: furthest along wins';
-  const after = how?.endsWith('hopoff') ? 'won the hop-off' : how?.endsWith('shared') && 'a shared win!';
+  const after = how?.endsWith('hopoff')
+    ? 'won the hop-off'
+    : how?.endsWith('shared')
+      ? 'a shared win!'
+      : level && 'fewest bumps';
   const title = names.length > 1 ? `${names.join(' & ')} share it!` : `${names[0]} wins!`;
   return {
     ...common(state),
