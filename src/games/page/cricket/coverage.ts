@@ -94,6 +94,8 @@ export class Coverage {
         break;
       case 'leg-end':
         out.film(() => {
+          // The last balls may have been left out, when darts came fast.
+          this.board.value = { state, side };
           this.ground?.celebrate(state.legWinner);
           out.sound(LEG_END);
           this.seenOut.value = true;

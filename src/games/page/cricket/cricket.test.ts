@@ -171,6 +171,15 @@ it('keeps a wicket off the ground’s scoreboard until its ball has been seen', 
   expect(score()).toBe('0/0');
 });
 
+it('ends a leg on its final score, however many balls quick darts have left out', async () => {
+  const { coverage, throwDarts } = match({ wktLimit: 1, bestOf: 1 });
+  coverage.ground = { speed: 1, bat() {}, deliver() {}, howzat() {}, celebrate() {}, lineUp() {} };
+  throwDarts('T20 MISS MISS BULL T20 T20 T20');
+  await vi.advanceTimersByTimeAsync(12_000);
+  const { state, side } = coverage.board.value ?? {};
+  expect(state && side !== undefined && scoreOf(state, side)).toBe('140/0');
+});
+
 it('shows a batter’s shot to where it belongs', () => {
   const spot = { x: 0, y: 0, z: 0 };
   const hand = { x: 0.4, y: 2.15, z: -16 };
