@@ -47,6 +47,15 @@ it('hides the score with the sum, until the boat has come to rest', async () => 
   expect(hud().readout).toMatchObject({ k: 'Left', v: '66' });
 });
 
+it('has no anchor to drop while another boat still comes in', async () => {
+  const { hud, throwDarts, settle } = opened({}, 2);
+  await settle();
+  throwDarts('S19');
+  expect(hud().button).toBeUndefined();
+  await settle();
+  expect(hud().button?.note).toBe('keep 59 · 0 pts');
+});
+
 it('keeps a finished game once, also when its end is undone and played again', async () => {
   const { runner, throwDarts, points, settle } = opened({ rounds: 1 });
   throwDarts('S19');

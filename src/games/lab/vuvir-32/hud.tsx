@@ -1,3 +1,4 @@
+import { hyphenated } from '../../../common/names';
 import { percent } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import type { HudFigure, HudModel } from '../kit/types';
@@ -58,15 +59,28 @@ function pills({ players }: HarbourState, { tallies, cur }: HarbourView): HudFig
     ];
   }
   return players.map(({ name }, seat) => ({
-    k: [name, <span class="vh-rate"> · {rate(seat)}</span>],
+    k: [hyphenated(name), <span class="vh-rate"> · {rate(seat)}</span>],
     v: String(tallies[seat]?.pts ?? 0),
     color: colorOf(seat),
     on: seat === cur,
   }));
 }
 
+/** The next boat can drop it once it is in sight. */
+function anchor(state: HarbourState, view: HarbourView): HudModel['button'] {
+  const { vid, over, rem, visit } = state;
+  if (over || view.vid !== vid) return undefined;
+  return {
+    label: 'DROP ANCHOR',
+    note: sumHidden(state) ? 'keep your berth' : `keep ${rem} · ${worth(state)}`,
+    lit: visit.length > 0,
+    action: { type: 'anchor' },
+    endsVisit: true,
+  };
+}
+
 export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: boolean }): HudModel {
-  const { cur, diff, fav, sum, rounds, visit, rem, sudden, over } = state;
+  const { cur, diff, fav, sum, rounds, sudden, over } = state;
   const gold = `GOLD ${goldText(fav)}`;
   return {
     look: flat ? 'vh-2d' : undefined,
@@ -85,13 +99,7 @@ export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: bo
     ],
     readout: readout(state, view),
     corner: !flat && !over && lightsShown(state) && <LightsBoard state={state} />,
-    button: {
-      label: 'DROP ANCHOR',
-      note: sumHidden(state) ? 'keep your berth' : `keep ${rem} · ${worth(state)}`,
-      lit: visit.length > 0,
-      action: { type: 'anchor' },
-      endsVisit: true,
-    },
+    button: anchor(state, view),
   };
 }
 

@@ -79,6 +79,8 @@ const STAMP_GAP_S = 0.75;
 const FIREWORKS = ['#ffd05a', '#ff7a62', '#fff0cf', '#7cc8ff', '#ff86b8'];
 /** So much wider than high, as on a phone on its side, a room shows the basin alone. */
 const LOW_ROOM = 2.6;
+/** Beside the score pad the quay stands higher, clear of the little board. */
+const NARROW = 1.45;
 const WARM = '#ffe2b0';
 
 const spotOf = <Spot>(spots: readonly Spot[], seat: number): Spot => spots[seat % spots.length] as Spot;
@@ -278,7 +280,8 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.later(takes, () => this.#master.cheer(2.6));
       this.later(0.6 * takes, () => {
         const side = Math.sign(spot.angle);
-        this.#look(new Vector3(4.2 * side, 4, 6), new Vector3(1.9 * side, 2, -2), 42, 3.4);
+        const [height, fov] = this.camera.shape < NARROW ? [1.6, 33] : [2, 42];
+        this.#look(new Vector3(4.2 * side, 4, 6), new Vector3(1.9 * side, height, -2), fov, 3.4);
       });
       this.later(takes + 0.7, () =>
         this.#confetti.cannon(spot.rope, new Vector3(0, 1, 0), 40, { speed: 7, spread: 1 }),
@@ -463,7 +466,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       else this.camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
     } else if (this.camera.upright) this.camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
     else if (this.#mode === 'final') this.camera.from(0, 6.9, 7.8).towards(0, 0.3, -10, 48);
-    else if (this.#mode === 'play') this.camera.from(0, 6, 6.8).towards(0, 0, -10);
+    else if (this.#mode === 'play') this.camera.from(0, 6, 6.8).towards(0, this.camera.shape < NARROW ? -1.8 : 0, -10);
     else this.camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
   }
 
