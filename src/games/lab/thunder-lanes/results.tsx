@@ -13,7 +13,7 @@ function verdict({ players, rank, how }: LanesState): string {
   if (!winner || !second) return '';
   if (how === 'rolloff') return 'Won the roll-off.';
   if (winner.perfect) return 'A perfect game.';
-  if (winner.total > second.total) return `By ${winner.total - second.total} points.`;
+  if (winner.total > second.total) return `By ${counted(winner.total - second.total, 'point')}.`;
   return `Level on points, won on ${winner.strikes === second.strikes ? 'spares' : 'strikes'}.`;
 }
 

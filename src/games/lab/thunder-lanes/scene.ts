@@ -70,6 +70,13 @@ const REACTIONS: Record<FrameKind, { act: string; actS: number; cheerS: number; 
   sweep: { act: 'pump', actS: 1.6, cheerS: 0, allS: 2 },
   open: { act: 'look', actS: 1.4, cheerS: 0, allS: 1.4 },
 };
+/** Where to look so that the panels hide neither pins nor their numbers, by the picture's width over its height. */
+const LOOKS = [
+  { upTo: 0.6, x: 0, y: 1.1 },
+  { upTo: 1, x: 0, y: 1.4 },
+  { upTo: 1.3, x: -0.1, y: 1.25 },
+  { upTo: Number.POSITIVE_INFINITY, x: -0.55, y: 0.95 },
+];
 const PUSH_S = 1.4;
 const REACTION = 'reaction';
 const POSTER_BLUE = '#2f7dff';
@@ -400,6 +407,7 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#mood.strobe = 1.8;
     this.#push = PUSH_S;
     this.later(0.12, () => this.#effects.afterThunder());
+    this.later(0.3, () => this.#effects.cheer(false));
     this.cb('onThunder');
   }
 
@@ -413,13 +421,15 @@ export class LanesScene extends LabScene<LanesCalls> {
         break;
       }
       case 'rolloff':
-        camera.from(0, 2.2, 6.2 - push).towards(-0.1, 0.7, -5.5, 18);
+        camera.from(0, 2.2, 6.2 - push).towards(-0.1, camera.upright ? 1.25 : 1, -5.5, 18);
         break;
       case 'final':
         camera.from(0.4, 1.75, 5.2).towards(-0.9, 1.05, -2.6, 30);
         break;
-      default:
-        camera.from(0.3, 2.1 - 0.18 * push, 6.6 - push).towards(camera.upright ? 0 : -0.22, 0.62, -5.2);
+      default: {
+        const { x = 0, y = 1 } = LOOKS.find(({ upTo }) => camera.aspect < upTo) ?? {};
+        camera.from(0.3, 2.1 - 0.18 * push, 6.6 - push).towards(x, y, -5.2);
+      }
     }
   }
 }
