@@ -9,9 +9,11 @@ import { answerShown, colorOf, type StallView, teamName } from '../view';
 import { Baker } from './baker';
 import { Box } from './box';
 import { CUSTOMERS, Customer } from './customer';
+import { Fete } from './fete';
 import { MenuBoard } from './menu-board';
 
 const STRIPES = range(0, 11);
+const FETE = <Fete />;
 const BAKER = <Baker />;
 const QUEUE = range(0, CUSTOMERS - 1).map((look) => <Customer key={look} look={look} />);
 /** Where they wait, the first in front of the box. */
@@ -71,6 +73,7 @@ export function FlatView({ state, view }: { state: StallState; view: StallView }
   const gone = sum(view.served) - Number(done);
   return (
     <div class={classes('ll-flat', state.players.length > 4 && 'many', won && 'won', done && 'done', bustle?.kind)}>
+      {FETE}
       <svg class="ll-stall" viewBox="0 0 850 560" preserveAspectRatio="xMaxYMid" aria-hidden="true">
         <defs>
           <pattern id="ll-cloth" width="36" height="36" patternUnits="userSpaceOnUse">
@@ -81,7 +84,7 @@ export function FlatView({ state, view }: { state: StallState; view: StallView }
         <path fill="#9bdcbc" d="M36 40h728v390H36z" />
         <path stroke="#86d3ae" stroke-width="14" d="M36 30v530M764 30v410" />
         <MenuBoard view={view} name={name} color={colorOf(state, seat)} />
-        <g key={`baker ${bustle?.id}`} transform="translate(158 442) scale(.92)">
+        <g key={`baker ${bustle?.id}`} transform="translate(158 442) scale(.8)">
           {BAKER}
         </g>
         <path fill="#c99a66" d="M14 436h772v14H14z" />
