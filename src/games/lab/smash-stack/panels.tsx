@@ -182,7 +182,7 @@ export function FlatView({ state, view }: Props) {
       <div class="ss-flat">
         <div class="ss-captions">
           <p>{bricks ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
-          <p class="last">{lastDart(state, view)}</p>
+          <p class={classes('last', (state.phase === 'playoff' || !view.last) && 'hint')}>{lastDart(state, view)}</p>
         </div>
         {bricks > 0 && <TowerMap state={state} view={view} />}
         {bricks > 0 ? (
