@@ -48,7 +48,7 @@ function PinDisc({ pin, up, ball, second }: { pin: Pin; up: boolean; ball: Ball 
   return (
     <g class="tl-pin" transform={`translate(${x} ${y})`} style={flight(pin, ball)}>
       <circle class="place" r="17" />
-      <g class={up ? 'up' : 'down'}>
+      <g class={up ? 'up' : classes('down', ball && 'struck')}>
         <ellipse cx="3" cy="5" rx="20" ry="19" fill="#0006" />
         <circle r="19.5" fill="var(--tint)" />
         <circle r="17.4" fill="url(#tl-white)" />
