@@ -25,12 +25,19 @@ function enterTotal(total: number): void {
 }
 
 function Head({ title, hint, keyboardHint }: { title: string; hint: string; keyboardHint: string }) {
+  // On a phone the pad covers the game's own button. Up here it moves no other key as it comes and goes.
+  const button = isPhone.value && gameButton.value;
   return (
     <header class="qm-head">
       <div>
         <h2>{title}</h2>
-        <p class="qm-hint">{keyboardInUse.value ? keyboardHint : hint}</p>
+        {!button && <p class="qm-hint">{keyboardInUse.value ? keyboardHint : hint}</p>}
       </div>
+      {button && (
+        <Key class="on qm-game" press={() => askGame((game) => game.plixPress?.())}>
+          {button}
+        </Key>
+      )}
       {!totalsMode.value && dartKeys.value && <output id="kbd-buf">{dartKeys}</output>}
       {keyboardInUse.value && (
         <button
@@ -141,11 +148,6 @@ function DartKeys({ upright }: { upright: boolean }) {
           </Key>
         )}
       </QuickDarts>
-      {isPhone.value && !upright && gameButton.value && (
-        <Key class="on qm-game" press={() => askGame((game) => game.plixPress?.())}>
-          {gameButton}
-        </Key>
-      )}
       {!upright && gameKey.value === 'golf' && (
         <p class="qm-note">Golf: a single from the pad counts as the big outer single.</p>
       )}

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
 import type { HudButton, KitScene, LabState } from '../types';
@@ -24,8 +24,8 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
     return { used: false };
   }, [visit, shown]);
   const label = shown ? button.label : null;
-  useEffect(() => runner.around.post({ type: 'plix:button', label }), [label]);
-  useEffect(() => {
+  useLayoutEffect(() => runner.around.post({ type: 'plix:button', label }), [label]);
+  useLayoutEffect(() => {
     window.plixPress = () => element.current?.click();
   }, []);
   if (!shown) return null;
