@@ -102,23 +102,23 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
   return frame.evaluate(async () => {
     const turn = () => window.plixTurn?.() ?? null;
     const moment = () => new Promise((resolve) => setTimeout(resolve, 20));
+    // Between questions, as in a quiz, nobody is up in a game that goes on.
+    const over = () => window.plixLabDebug?.state()?.over ?? true;
     const until = async (reached: () => boolean) => {
-      while (!reached() && turn()) await moment();
+      while (!reached() && !over()) await moment();
     };
     const annsTurn = () => turn()?.seat === 0;
+    const computersTurn = () => (turn()?.seat ?? 0) > 0;
     do {
       // A lucky computer may have ended the game before Ann was up again.
-      if (!turn()) window.plixLabDebug?.start();
-      await moment();
-      while (annsTurn()) {
-        await until(() => !turn()?.showing);
+      if (over()) window.plixLabDebug?.start();
+      await until(() => {
         // A hit could win: three perfect darts smash a gate, and the computers would never be up.
-        if (annsTurn()) window.plixLabDebug?.dart('MISS');
-        // A dart that the game refuses must not keep the page from going on.
-        await moment();
-      }
+        if (annsTurn() && !turn()?.showing) window.plixLabDebug?.dart('MISS');
+        return computersTurn();
+      });
       await until(annsTurn);
-    } while (!turn());
+    } while (over());
     const called = performance.now();
     await until(() => !turn()?.showing);
     return performance.now() - called;
