@@ -32,8 +32,17 @@ const anything: object = new Proxy(() => {}, {
 /** Has no size yet. */
 export const mount = { clientWidth: 0, clientHeight: 0, append() {} } as unknown as HTMLElement;
 
+/** What a scene has told its page, a line for each call of a `note`; `setStage` starts it anew. */
+export const heard: string[] = [];
+
+export const note =
+  (name: string) =>
+  (...what: unknown[]) =>
+    void heard.push([name, ...what].join(' '));
+
 /** Stands in for the page. `frame` runs the frame that a scene has asked for; false when it has asked for none. */
 export function setStage() {
+  heard.length = 0;
   let next: FrameRequestCallback | undefined;
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const globals = {

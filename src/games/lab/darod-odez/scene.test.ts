@@ -1,19 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createOdezScene, type OdezScene, type Standing } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 const standing = (bolts = 0): Standing => ({
@@ -56,7 +47,7 @@ it.each(MOMENTS)('drops %s when its dart is taken back', async (_, play) => {
   const scene = await open(2);
   play(scene);
   scene.advance(0.1);
-  heard = [];
+  heard.length = 0;
   scene.restore([standing(2), standing()], 0);
   scene.advance(6);
   expect(heard).toEqual([]);

@@ -1,20 +1,11 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createZazariZida } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 const QUESTION = { topic: 'Sport', level: 'hard' as const, answers: ['1', '2', '3', '4'] };
@@ -65,7 +56,7 @@ it('leaves nothing of a moment for the next question', async () => {
   scene.halfAndHalf(['A', 'D'], 2);
   scene.heart('B');
   scene.clear();
-  heard = [];
+  heard.length = 0;
   scene.advance(3);
   expect(heard).toEqual([]);
 });

@@ -1,20 +1,11 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createDiroZodIvov } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 const ORDER = { k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true } as const;
@@ -53,7 +44,7 @@ it('lets every tray of a perfect box sparkle before the lid drops', async () => 
   scene.trayIn(5, 1, { ...PLAIN, reveal: true });
   scene.advance(1.5);
   expect(heard).toEqual(['reveal', 'tray 1']);
-  heard = [];
+  heard.length = 0;
   expect(scene.serve(5, 2, { ...PLAIN, total: 15, perfect: true })).toBe(5510);
   scene.advance(3);
   expect(heard).toEqual(['tray 1', 'tray 2', 'perfect 1', 'perfect 2', 'perfect 3']);
@@ -66,7 +57,7 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.tooMany(20, 3, PLAIN);
   scene.special();
   scene.advance(0.3);
-  heard = [];
+  heard.length = 0;
   scene.setState({ team: 1, order: ORDER, revealed: true, trays: [[5, 2]], total: 10 });
   scene.advance(4);
   expect(heard).toEqual([]);

@@ -1,21 +1,12 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createStack } from './scene';
 import { ORDER } from './tower';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 async function open(height = 4, golds: number[] = []) {
@@ -36,9 +27,9 @@ async function open(height = 4, golds: number[] = []) {
     false,
   );
   const listen = (seconds: number) => {
-    heard = [];
+    heard.length = 0;
     scene.advance(seconds);
-    return heard;
+    return [...heard];
   };
   return { scene, listen };
 }

@@ -1,6 +1,6 @@
 // The real scene on its real model. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { ALL } from './pins';
 import { createLanes } from './scene';
 
@@ -8,16 +8,7 @@ vi.mock('three', async (original) => (await import('../../scene/test-stage')).wi
 // A canvas's path, which node has none of.
 vi.stubGlobal('Path2D', class {});
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 async function open() {
@@ -36,9 +27,9 @@ async function open() {
   });
   scene.play();
   const listen = (seconds: number) => {
-    heard = [];
+    heard.length = 0;
     scene.advance(seconds);
-    return heard;
+    return [...heard];
   };
   return { scene, listen };
 }

@@ -1,20 +1,11 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createZizaveRadar } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note =
-  (name: string) =>
-  (...what: unknown[]) =>
-    void heard.push([name, ...what].join(' '));
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 async function open(players = 3) {
@@ -52,7 +43,7 @@ it('calls back once for each moment, also with more chips in the air than there 
   for (let more = 0; more < 4; more++) scene.feed(1, { chips: 39 });
   scene.advance(4);
   expect(heard).toEqual(['turn 1', 'sausage 1', ...Array(4).fill('chips 1 39'), 'gulp 1', 'chips 1 75']);
-  heard = [];
+  heard.length = 0;
   scene.miss(1);
   scene.full(1);
   scene.advance(3);
@@ -64,7 +55,7 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.full(0);
   scene.feed(1, { chips: 60, sausage: true });
   scene.advance(0.5);
-  heard = [];
+  heard.length = 0;
   scene.restore({ fills: [0.9, 0, 0], full: [], helpings: [2], sausage: 4, active: 1, pecking: null });
   scene.advance(4);
   expect(heard).toEqual([]);
