@@ -100,7 +100,7 @@ test('without a service a guest plays, and nothing asks them to sign up', async 
   await goTo(page, 'Match');
   await button(page, 'Trebles').click();
   await button(page, 'Choose players').click();
-  await expect(page.getByText('Around the Clock · trebles')).toBeVisible();
+  await expect(page.getByText(/^Around the Clock · .*trebles$/)).toBeVisible();
   await expect(page.getByText(/SCAN TO JOIN|Sign up/)).toHaveCount(0);
 
   await page.reload();
