@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
+import { sessionsOf } from '../../show/sessions';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { bestOf } from './kept';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** The first signals are 20, 20, 19 and 19, 19, 18. */
+function opened(options = {}, seats = 1) {
+  const keep = memoryStore();
+  const table = bench(game, { hostSeed: () => 1, keep });
+  const { runner, launch, heard } = table;
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    options,
+  );
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view, runner.ctx);
+  };
+  return {
+    ...table,
+    hud,
+    called: () => heard('plix:announce').flatMap(({ clips }) => clips),
+    stored: () => keep.getJson('plix-zuz-arored'),
+    settle: () => vi.advanceTimersByTimeAsync(20_000),
+  };
+}
+
+it('tells at once what to throw at, and after the show what a dart has won', async () => {
+  const { hud, throwDarts, settle } = opened();
+  await settle();
+  const told = () => [
+    hud().aim?.text,
+    hud()
+      .slots?.map((slot) => slot?.note)
+      .join(' '),
+    hud().readout?.v,
+  ];
+  expect(told()).toEqual(['Green on 20: Main Line', '', '0']);
+  throwDarts('T20');
+  expect(told()).toEqual(['Signal is green on 20: stay on that line', '+3', '0']);
+  await settle();
+  expect(hud().readout?.v).toBe('3');
+  throwDarts('S5');
+  expect(told()).toEqual(['Switch to 19 now: 20 is red', '+3 0', '3']);
+  throwDarts('S20');
+  expect(told()).toEqual(['Green on 19: Down Line', '+3 0 -1', '3']);
+});
+
+it('calls a line when the signal changes, unless that is turned off or the next dart has come already', async () => {
+  const { called, throwDarts, settle } = opened();
+  throwDarts('S20');
+  await settle();
+  expect(called()).toEqual([]);
+  throwDarts('S20');
+  await settle();
+  expect(called()).toEqual(['score-019']);
+  throwDarts('S19 S19 S19 S18');
+  await settle();
+  expect(called()).toEqual(['score-019']);
+  const silent = opened({ call: 'off' });
+  silent.throwDarts('S20 S20');
+  await silent.settle();
+  expect(silent.called()).toEqual([]);
+});
+
+it('keeps each game once, and a best for each difficulty and length', async () => {
+  const { runner, stored, throwDarts, settle } = opened({ sections: 1 });
+  const best = () => runner.state.value && bestOf(stored(), 'Name 1', runner.state.value);
+  throwDarts('T20 T20 T19');
+  await settle();
+  expect([sessionsOf(stored(), 'Name 1').map(({ miles }) => miles), best()]).toEqual([[10], 10]);
+  runner.undo();
+  throwDarts('MISS');
+  await settle();
+  expect([sessionsOf(stored(), 'Name 1').map(({ miles }) => miles), best()]).toEqual([[6], 6]);
+  expect(runner.display.outcome.value?.results.sub).toBe('First run on Main Line over 1 section.');
+  runner.rematch();
+  throwDarts('T20 T20 T20');
+  await settle();
+  expect(runner.display.outcome.value?.results.sub).toBe('Your best here is 6 miles (Main Line, 1 section).');
+  expect([sessionsOf(stored(), 'Name 1').map(({ miles }) => miles), best()]).toEqual([[6, 5], 6]);
+});

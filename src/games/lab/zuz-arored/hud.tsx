@@ -1,0 +1,69 @@
+import { hyphenated } from '../../../common/names';
+import { counted, dotted, percentOf, signed } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
+import type { HudFigure, HudModel } from '../kit/types';
+import { LineBoard } from './line-board';
+import { DIFF, target, targets } from './logic';
+import type { JunctionState, Shot } from './state';
+import { colorOf, GREEN, type JunctionView, LINE_NAME, nameOf, RED } from './view';
+
+const OFF_TARGET = '#7d8194';
+
+function aim(state: JunctionState): HudModel['aim'] {
+  const line = target(state);
+  if (!line) return undefined;
+  const last = targets(state)[state.visit.length - 1];
+  if (!last) return { k: 'ALL CLEAR', text: `Green on ${line}: ${LINE_NAME[line]}` };
+  if (last !== line) return { k: 'POINTS CHANGE', text: `Switch to ${line} now: ${last} is red` };
+  return { k: 'AIM', text: `Signal is green on ${line}: stay on that line` };
+}
+
+function pills({ players }: JunctionState, { tallies, cur }: JunctionView): HudFigure[] {
+  const [alone] = tallies;
+  if (tallies.length === 1 && alone) {
+    return [
+      { k: 'Best run', v: String(alone.bestRun), color: GREEN },
+      { k: 'Stale', v: String(alone.stale), color: RED },
+    ];
+  }
+  return players.map(({ name }, seat) => ({
+    k: hyphenated(name),
+    v: String(tallies[seat]?.miles ?? 0),
+    color: colorOf(seat),
+    on: seat === cur,
+  }));
+}
+
+/** What each dart of the visit was worth, also for a moment after its last. */
+const slots = ({ visit, lastVisit }: JunctionState): HudModel['slots'] =>
+  (visit.length ? visit : lastVisit).map(({ miles, stale }: Shot) => ({
+    note: signed(miles),
+    color: miles > 0 ? GREEN : stale ? RED : OFF_TARGET,
+  }));
+
+export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: boolean }): HudModel {
+  const { cur, diff, sections, lefty, players, over } = state;
+  const { sec, sudden, tallies } = view;
+  const { miles = 0, swHit = 0, swThrown = 0 } = tallies[view.cur] ?? {};
+  return {
+    look: classes(flat && 'za-2d', lefty && 'za-lefty'),
+    who: {
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(cur),
+      sub: state.sd
+        ? 'SUDDEN DEATH · 20 · 19 · 18'
+        : dotted(DIFF[diff].name, `section ${Math.min(state.sec + 1, sections)} of ${sections}`),
+    },
+    pills: pills(state, view),
+    aim: aim(state),
+    tiles: [
+      { k: 'Section', v: sudden ? 'SD' : `${sec}/${sections}` },
+      { k: 'Switch', v: percentOf(swHit, swThrown) },
+    ],
+    readout: { k: 'Miles', v: String(miles), color: players.length > 1 ? colorOf(view.cur) : GREEN },
+    slots: slots(state),
+    corner: !flat && !over && <LineBoard line={target(state)} />,
+  };
+}
+
+export const milesText = (miles: number): string => counted(miles, 'mile');

@@ -1,0 +1,81 @@
+import { CatmullRomCurve3, Vector3 } from 'three';
+import { clamp } from '../../../../common/numbers';
+import type { Line } from '../state';
+
+export const HAZE = '#4a3f8a';
+/** Between the middles of two lines, and between two rails. */
+export const SPACING = 2.4;
+export const GAUGE = 1.16;
+export const RAIL_Y = 0.26;
+/** Distances run along a line from its near end, behind the camera's feet. */
+export const NEAR_Z = 18;
+export const STOP = 19.5;
+export const SIDING_X = 7.4;
+/** The signal box, and the balcony from which everything is watched. */
+export const BOX = { x: -7.6, z: -3.4, yaw: 0.42 };
+
+const curve = (points: readonly (readonly [x: number, z: number])[]): CatmullRomCurve3 => {
+  const line = new CatmullRomCurve3(
+    points.map(([x, z]) => new Vector3(x, 0, z)),
+    false,
+    'centripetal',
+  );
+  line.arcLengthDivisions = 400;
+  return line;
+};
+
+/** Side by side under the signals. Beyond them the outer two bend away. */
+export const LINES: Record<Line, CatmullRomCurve3> = {
+  19: curve([
+    [-SPACING, NEAR_Z],
+    [-SPACING, 0],
+    [-SPACING, -12],
+    [-SPACING, -20],
+    [-SPACING, -26],
+    [-4.6, -36],
+    [-11, -45],
+    [-22, -53],
+    [-40, -60],
+    [-70, -66],
+    [-110, -70],
+  ]),
+  20: curve([
+    [0, NEAR_Z],
+    [0, 0],
+    [0, -20],
+    [0, -40],
+    [0, -80],
+    [0, -130],
+    [0, -180],
+  ]),
+  18: curve([
+    [SPACING, NEAR_Z],
+    [SPACING, 0],
+    [SPACING, -12],
+    [SPACING, -24],
+    [SPACING, -32],
+    [4.6, -44],
+    [10, -58],
+    [20, -76],
+    [36, -96],
+    [58, -118],
+    [86, -140],
+  ]),
+};
+export const SIDING = curve([
+  [SIDING_X, 4],
+  [SIDING_X, -10],
+  [SIDING_X - 0.3, -20],
+  [3.6, -32],
+  [SPACING, -36],
+]);
+
+export const trackX = (line: Line): number => ({ 19: -SPACING, 20: 0, 18: SPACING })[line];
+
+/** The point of a line at this distance. Short of its near end it goes straight on, past the camera. */
+export function pointOn(line: Line, distance: number, out: Vector3): Vector3 {
+  const track = LINES[line];
+  track.getPointAt(clamp(distance / track.getLength(), 0, 1), out);
+  if (distance < 0) out.z -= distance;
+  return out;
+}

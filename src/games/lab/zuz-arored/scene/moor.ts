@@ -1,0 +1,172 @@
+import {
+  BoxGeometry,
+  CircleGeometry,
+  DodecahedronGeometry,
+  Group,
+  HemisphereLight,
+  IcosahedronGeometry,
+  InstancedMesh,
+  Mesh,
+  MeshLambertMaterial,
+  Object3D,
+  type Sprite,
+  SpriteMaterial,
+  type Texture,
+  Vector3,
+} from 'three';
+import { range } from '../../../../common/numbers';
+import type { Random } from '../../../../common/random';
+import { backdrop } from '../../../scene/backdrop';
+import { seededRandom } from '../../../scene/easing';
+import { keyLight } from '../../../scene/lights';
+import { painted } from '../../../scene/loft';
+import { card, softDisc, tex } from '../../../scene/painting';
+import { merged, placed } from '../../../scene/shapes';
+import { BOX, LINES, SIDING_X } from './layout';
+
+const SKY = { z: -150, height: 108, y: 23 };
+const HEATHER = ['#a64fb0', '#7f4aa8', '#c56bbd', '#5f7d58'];
+
+export function night(): Object3D[] {
+  const moon = keyLight({
+    color: '#dfe4ff',
+    intensity: 2.3,
+    position: new Vector3(-9, 17, 11),
+    reach: { x: 14, y: 12 },
+    shadowTexels: 1024,
+  });
+  moon.position.z -= 3;
+  moon.target.position.z = -3;
+  return [new HemisphereLight('#b9b2ff', '#4a3560', 1.9), moon, moon.target];
+}
+
+export const sky = (map: Texture): Object3D => placed(backdrop(map, { height: SKY.height }, 2), 0, SKY.y, SKY.z);
+
+/** Whether something of this size stands clear of all that people have built here. */
+function isFree(x: number, z: number, room: number): boolean {
+  if (Math.abs(x - SIDING_X) < room && z > -24) return false;
+  if (Math.hypot(x - BOX.x, z - BOX.z) < 3 + room) return false;
+  return Object.values(LINES).every((line) =>
+    range(0, 80).every((step) => {
+      const at = line.getPointAt(step / 80);
+      return Math.hypot(at.x - x, at.z - z) > room;
+    }),
+  );
+}
+
+function ground(): Object3D {
+  const random = seededRandom(11);
+  const turf = tex(512, 512, (pen) => {
+    pen.fillStyle = '#54468a';
+    pen.fillRect(0, 0, 512, 512);
+    for (const blot of range(1, 900)) {
+      const tone = ['84, 112, 92', '142, 74, 160', '60, 52, 120', '110, 90, 170'][blot % 4] ?? '';
+      softDisc(pen, 512 * random(), 512 * random(), 6 + 22 * random(), tone, 0.35);
+    }
+  }).tiled(30, 30);
+  const disc = new CircleGeometry(170, 48).rotateX(-Math.PI / 2);
+  const moor = new Mesh(disc, new MeshLambertMaterial({ map: turf }));
+  moor.receiveShadow = true;
+  return moor;
+}
+
+type Spot = readonly [x: number, z: number];
+
+function spots(
+  random: Random,
+  most: number,
+  { wide, deep, room }: { wide: number; deep: number; room: number },
+): Spot[] {
+  const found: Spot[] = [];
+  for (let tries = 0; tries < 6 * most && found.length < most; tries++) {
+    const [x, z] = [wide * (random() - 0.5), 10 - deep * random() ** 1.4];
+    if (isFree(x, z, room)) found.push([x, z]);
+  }
+  return found;
+}
+
+/** Rocks and heather, in one call each. */
+function scattered(
+  shape: IcosahedronGeometry | DodecahedronGeometry,
+  places: readonly Spot[],
+  colors: readonly string[],
+  size: (random: Random) => readonly [x: number, y: number, z: number],
+): Object3D {
+  const random = seededRandom(7);
+  const many = new InstancedMesh(shape, new MeshLambertMaterial({ flatShading: true }), places.length);
+  const copy = new Object3D();
+  const paint = new MeshLambertMaterial().color;
+  for (const [index, [x, z]] of places.entries()) {
+    copy.scale.set(...size(random));
+    copy.position.set(x, 0.25 * copy.scale.y, z);
+    copy.rotation.set(0.3 * random(), 6 * random(), 0.3 * random());
+    copy.updateMatrix();
+    many.setMatrixAt(index, copy.matrix);
+    many.setColorAt(index, paint.set(colors[Math.floor(colors.length * random())] ?? ''));
+  }
+  many.receiveShadow = true;
+  many.computeBoundingSphere();
+  return many;
+}
+
+function fences(): Object3D {
+  const run = (x: number, from: number, posts: number) => [
+    ...range(0, posts - 1).map((post) => new BoxGeometry(0.16, 1.2, 0.16).translate(x, 0.6, from - 2.6 * post)),
+    ...[0.62, 1.02].map((y) =>
+      new BoxGeometry(0.06, 0.12, 2.6 * (posts - 1)).translate(x, y, from - 1.3 * (posts - 1)),
+    ),
+  ];
+  const boards = [...run(-4.9, -8.5, 8), ...run(5.2, 2, 11)].map((shape) => painted(shape, '#a08a96', '#e9dfe6'));
+  return merged(boards, new MeshLambertMaterial({ vertexColors: true }));
+}
+
+/** Where the siding ends. */
+function bufferStop(): Object3D {
+  const beam = painted(new BoxGeometry(2.2, 0.5, 0.4).translate(0, 1.05, 0), '#dc3b2d');
+  const white = [-0.7, 0, 0.7].map((x) => painted(new BoxGeometry(0.26, 0.52, 0.42).translate(x, 1.05, 0), '#fff4e0'));
+  const legs = [-0.7, 0.7].map((x) => painted(new BoxGeometry(0.18, 1.1, 0.5).translate(x, 0.5, 0.1), '#30344a'));
+  return placed(merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true })), SIDING_X, 0, 3.4);
+}
+
+/** The moor by night, the same at every visit. */
+export class Moor extends Group {
+  readonly #mist: { sprite: Sprite; x: number; speed: number }[];
+
+  constructor(picture: Texture | undefined) {
+    super();
+    const random = seededRandom(7);
+    const rocks = spots(random, 34, { wide: 70, deep: 80, room: 3.4 });
+    const heather = spots(random, 300, { wide: 64, deep: 70, room: 1.75 });
+    this.add(
+      ground(),
+      scattered(new DodecahedronGeometry(1), rocks, ['#8e88b8', '#a49cc8', '#766f9e'], (u) => {
+        const size = 0.3 + 1.1 * u() * u();
+        return [1.3 * size, 0.9 * size, size];
+      }),
+      scattered(new IcosahedronGeometry(1), heather, HEATHER, (u) => {
+        const size = 0.35 + 0.5 * u();
+        return [1.4 * size, 0.75 * size, 1.2 * size];
+      }),
+      fences(),
+      bufferStop(),
+    );
+    if (picture) this.add(sky(picture));
+    const cloud = tex(256, 128, (pen) => {
+      for (const _ of range(1, 22))
+        softDisc(pen, 50 + 156 * random(), 50 + 34 * random(), 22 + 24 * random(), '220, 214, 255', 0.16);
+    });
+    this.#mist = range(0, 9).map((bank) => {
+      const sprite = card(cloud, 1);
+      sprite.material = new SpriteMaterial({ map: cloud, transparent: true, depthWrite: false, opacity: 0.34 });
+      sprite.scale.set(18 + 12 * random(), 3.4 + 2 * random(), 1);
+      const x = 8 * (bank - 4.5) + 5 * random();
+      sprite.position.set(x, 1 + random(), -26 - 44 * random());
+      return { sprite, x, speed: 0.3 + 0.5 * random() };
+    });
+    this.add(...this.#mist.map(({ sprite }) => sprite));
+  }
+
+  update(t: number): void {
+    for (const { sprite, x, speed } of this.#mist) sprite.position.x = x + 6 * Math.sin(0.05 * speed * t + x);
+  }
+}
