@@ -359,14 +359,15 @@ export class JunctionScene extends LabScene<JunctionCalls> {
       train.cheer(9);
     }
     this.#box.act('wave');
-    this.advance(2);
+    this.advance(1.4);
     if (kind === 'logo') {
       this.camera.from(5, 3.6, 11).towards(0, 1.7, 0, 30);
       this.camera.snap();
+      train?.putOutLamps();
       if (train) this.cutOut(train);
       return;
     }
-    if (kind === 'card') this.camera.from(2.6, 4.6, 12.6).towards(0, 1.9, -2, 42);
+    if (kind === 'card') this.camera.from(2.6, 4.9, 13.4).towards(0.5, 0.8, -1, 55);
     else this.camera.from(2.8, 4.8, 13.2).towards(0, 2.9, -2, 42);
     this.camera.snap();
     this.render();

@@ -9,7 +9,7 @@ WIDTH_PX, HEIGHT_PX = 2400, 900
 HORIZON = 0.72
 SKY = [(0, "#0e1450"), (0.25, "#232a80"), (0.45, "#4a45a6"), (0.6, "#8f5fb4"), (0.68, "#d9839f"), (HORIZON, "#ffb48a")]
 #: Across and up, in heights of the picture, and its radius.
-MOON = (-0.36, 0.43, 0.085)
+MOON = (-0.78, 0.19, 0.068)
 HILLS = [(0.115, 2.1, "#6a56a2", "#8d6cb0"), (0.075, 3.4, "#4a3f86", "#66519a"), (0.042, 5.2, "#2f2b66", "#453a7c")]
 
 

@@ -1,37 +1,36 @@
-"""An engine driver in blue overalls, whose cap and neckerchief have the engine's colour."""
+"""An engine driver in a leather jacket, whose cap and scarf have the engine's colour."""
 import numpy as np
 
-from people.body import WRIST_AT
-from people.clothes import band, gloves, shoes, top, trousers
+from people.body import WAIST_Y, WRIST_AT
+from people.clothes import band, shoes, skirt, top, trousers
 from people.look import Look
 from people.person import on_head, person
 from workshop.clay import ball, fire, soft_max
 from workshop.paints import plain, tinted, where
 from workshop.shapes import lathe
 
-DENIM, SHIRT, BRASS = plain("#35589c", 0.09, 9), plain("#f3ead6", 0.05), plain("#ffc93a")
+LEATHER, SEAM, BRASS = plain("#8a5436", 0.12, 8), plain("#5f3723"), plain("#ffcf4a")
 
 
-def _bib(s):
-    """Overalls with two straps, over a shirt."""
+def _seam(s):
     x, y, z = np.abs(s.at[:, 0]), s.at[:, 1], s.at[:, 2]
-    bib = (x < 0.15) & (y < 1.12) & (z > 0)
-    return bib | (np.abs(x - 0.115) < 0.03) | (y < 0.9)
+    return (z > 0) & ((x < 0.008) | (np.abs(np.hypot(x - 0.11, y - 0.96) - 0.05) < 0.006))
 
 
 def _button(s):
-    return (s.at[:, 2] > 0) & (np.hypot(np.abs(s.at[:, 0]) - 0.115, s.at[:, 1] - 1.1) < 0.022)
+    x, y = s.at[:, 0], s.at[:, 1]
+    return (s.at[:, 2] > 0) & (np.hypot(x - 0.04, (y + 0.02) % 0.1 - 0.05) < 0.017) & (y < 1.24)
 
 
+JACKET = where(_button, BRASS, where(_seam, SEAM, LEATHER))
 LOOK = Look(
-    skin="#e5a178", hair="#3b2a22", hair_style="fringe", whiskers=("moustache",), mood="grin", head=1.26, nose=1.45,
-    belly=1.2, muscle=1.1,
+    skin="#a86a48", hair="#2a1d1c", hair_style="ponytail", mood="grin", head=1.24, nose=1.05, bust=0.6, hips=1.06,
     outfit=(
-        top(where(_button, BRASS, where(_bib, DENIM, SHIRT)), sleeve=WRIST_AT - 0.1, thickness=0.026),
-        band(tinted(), 1.27, 1.34, 0.045),
-        trousers(DENIM, thickness=0.022),
-        gloves(plain("#b98754")),
-        shoes(plain("#2b2a33"), top_y=0.18, thickness=0.024),
+        top(JACKET, sleeve=WRIST_AT, thickness=0.03),
+        skirt(JACKET, hem_y=WAIST_Y - 0.16, waist=0.215, flare=0.2),
+        band(tinted(), 1.25, 1.35, 0.055),
+        trousers(plain("#39415e")),
+        shoes(plain("#2b2a33"), top_y=0.32, thickness=0.026),
     ),
 )
 

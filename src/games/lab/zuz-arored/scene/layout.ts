@@ -63,7 +63,7 @@ export const LINES: Record<Line, CatmullRomCurve3> = {
   ]),
 };
 export const SIDING = curve([
-  [SIDING_X, 4],
+  [SIDING_X, 1.2],
   [SIDING_X, -10],
   [SIDING_X - 0.3, -20],
   [3.6, -32],

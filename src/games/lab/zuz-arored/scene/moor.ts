@@ -25,7 +25,7 @@ import { merged, placed } from '../../../scene/shapes';
 import { BOX, LINES, SIDING_X } from './layout';
 
 const SKY = { z: -150, height: 108, y: 23 };
-const HEATHER = ['#a64fb0', '#7f4aa8', '#c56bbd', '#5f7d58'];
+const HEATHER = ['#b65cc0', '#8d55b8', '#d07ac6', '#4f7d72', '#3f6a6e'];
 
 export function night(): Object3D[] {
   const moon = keyLight({
@@ -37,7 +37,7 @@ export function night(): Object3D[] {
   });
   moon.position.z -= 3;
   moon.target.position.z = -3;
-  return [new HemisphereLight('#b9b2ff', '#4a3560', 1.9), moon, moon.target];
+  return [new HemisphereLight('#bcc4ff', '#4a4070', 2), moon, moon.target];
 }
 
 export const sky = (map: Texture): Object3D => placed(backdrop(map, { height: SKY.height }, 2), 0, SKY.y, SKY.z);
@@ -57,10 +57,10 @@ function isFree(x: number, z: number, room: number): boolean {
 function ground(): Object3D {
   const random = seededRandom(11);
   const turf = tex(512, 512, (pen) => {
-    pen.fillStyle = '#54468a';
+    pen.fillStyle = '#44568c';
     pen.fillRect(0, 0, 512, 512);
     for (const blot of range(1, 900)) {
-      const tone = ['84, 112, 92', '142, 74, 160', '60, 52, 120', '110, 90, 170'][blot % 4] ?? '';
+      const tone = ['74, 128, 128', '118, 74, 160', '44, 56, 116', '88, 104, 172'][blot % 4] ?? '';
       softDisc(pen, 512 * random(), 512 * random(), 6 + 22 * random(), tone, 0.35);
     }
   }).tiled(30, 30);
@@ -125,7 +125,7 @@ function bufferStop(): Object3D {
   const beam = painted(new BoxGeometry(2.2, 0.5, 0.4).translate(0, 1.05, 0), '#dc3b2d');
   const white = [-0.7, 0, 0.7].map((x) => painted(new BoxGeometry(0.26, 0.52, 0.42).translate(x, 1.05, 0), '#fff4e0'));
   const legs = [-0.7, 0.7].map((x) => painted(new BoxGeometry(0.18, 1.1, 0.5).translate(x, 0.5, 0.1), '#30344a'));
-  return placed(merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true })), SIDING_X, 0, 3.4);
+  return placed(merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true })), SIDING_X, 0, 0.6);
 }
 
 /** The moor by night, the same at every visit. */
@@ -136,7 +136,10 @@ export class Moor extends Group {
     super();
     const random = seededRandom(7);
     const rocks = spots(random, 34, { wide: 70, deep: 80, room: 3.4 });
-    const heather = spots(random, 300, { wide: 64, deep: 70, room: 1.75 });
+    // In clumps, as it grows.
+    const heather = spots(random, 130, { wide: 60, deep: 62, room: 2 }).flatMap(([x, z]) =>
+      range(1, 6).map((): Spot => [x + 1.1 * (random() - 0.5), z + 1.1 * (random() - 0.5)]),
+    );
     this.add(
       ground(),
       scattered(new DodecahedronGeometry(1), rocks, ['#8e88b8', '#a49cc8', '#766f9e'], (u) => {
@@ -144,8 +147,8 @@ export class Moor extends Group {
         return [1.3 * size, 0.9 * size, size];
       }),
       scattered(new IcosahedronGeometry(1), heather, HEATHER, (u) => {
-        const size = 0.35 + 0.5 * u();
-        return [1.4 * size, 0.75 * size, 1.2 * size];
+        const size = 0.16 + 0.26 * u();
+        return [1.3 * size, size, 1.2 * size];
       }),
       fences(),
       bufferStop(),

@@ -7,11 +7,12 @@ import type { Line } from '../state';
 import { LINE_NAME, TRACKS } from '../view';
 import { trackX } from './layout';
 
-const LAMP = { y: 4.22, z: 0.6, radius: 0.34 };
+const LAMP = { y: 4.22, z: 0.9, radius: 0.36 };
 const PLATE = { y: 6.35, height: 1.5, z: 0.4 };
 const GREEN = new Color('#26ff5c');
 const RED = new Color('#ff2414');
 const STROBE_S = 0.65;
+const OVER_STEAM = 12;
 
 function signboard(line: Line, open: boolean): Painting {
   const [ground, edge, ink] = open ? ['#f4fff8', '#1fd268', '#0b3a20'] : ['#3a1526', '#a33a34', '#ff9a8c'];
@@ -54,6 +55,9 @@ class Signal extends Group {
     this.#disc.position.set(0, LAMP.y, LAMP.z);
     this.#halo.position.set(0, LAMP.y, LAMP.z + 0.2);
     this.#pool.position.set(0, 0.3, 1.4);
+    // No steam may hide them.
+    for (const lit of [this.#board, this.#disc]) lit.renderOrder = OVER_STEAM;
+    this.#disc.material.transparent = true;
     this.add(this.#board, this.#disc, this.#halo, this.#pool);
   }
 
@@ -90,7 +94,7 @@ export class Signals extends Group {
     if (model) this.add(shadowed(model.clone()));
     this.add(...this.#signals.values());
     if (light) return;
-    this.#light = new PointLight('#fff', 16, 14, 1.5);
+    this.#light = new PointLight('#fff', 9, 11, 1.5);
     this.add(this.#light);
   }
 
@@ -122,7 +126,7 @@ export class Signals extends Group {
     }
     if (!this.#light) return;
     this.#light.color.copy(shines?.open && !shines.blinkS ? GREEN : RED);
-    this.#light.intensity = shines ? 26 : 9;
-    this.#light.position.set(this.all ? 0 : (shines?.position.x ?? 0), 4, 2.4);
+    this.#light.intensity = shines ? 7 : 4;
+    this.#light.position.set(this.all ? 0 : (shines?.position.x ?? 0), 5, -2.4);
   }
 }

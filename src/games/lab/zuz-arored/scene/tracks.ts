@@ -121,12 +121,13 @@ export class Tracks extends Group {
     for (const line of TRACKS) {
       const steel = new MeshLambertMaterial({ color: '#b9bfd6', side: 2 });
       const pair = merged(rails(LINES[line]), steel);
-      pair.castShadow = false;
+      // Too thin for a shadow's picture.
+      pair.castShadow = pair.receiveShadow = false;
       this.#rails.set(line, steel);
       this.add(pair);
     }
     const aside = merged(rails(SIDING), new MeshLambertMaterial({ color: '#9a93ab', side: 2 }));
-    aside.castShadow = false;
+    aside.castShadow = aside.receiveShadow = false;
     this.add(aside);
   }
 

@@ -26,7 +26,7 @@ const LAMPS = [
   [0.7, 1.2],
 ] as const;
 /** On the footplate beside the boiler, where we can see him. */
-const DRIVER = { at: new Vector3(0.98, 1.06, 0.1), size: 0.94, ahead: -Math.PI / 2 };
+const DRIVER = { at: new Vector3(0.98, 1.06, 0.2), size: 1.08, ahead: -Math.PI / 2 };
 const CRANK = 0.17;
 
 const here = new Vector3();
@@ -133,6 +133,11 @@ export class Train extends Group {
     });
   }
 
+  /** For pictures on a clear ground. */
+  putOutLamps(): void {
+    for (const lamp of this.#lamps) lamp.visible = false;
+  }
+
   act(name: string, seconds?: number): void {
     this.#driver?.act(name, seconds);
   }
@@ -160,7 +165,7 @@ export class Train extends Group {
     const grown = instant || this.place === 'siding' ? 1 : 0;
     this.#reset('siding');
     this.#grown = grown;
-    this.distance = NEAR_Z + 1 + 5.4 * at;
+    this.distance = NEAR_Z + 4 + 5.4 * at;
     this.#label.visible = true;
   }
 
@@ -223,8 +228,8 @@ export class Train extends Group {
     this.rotation.y = 0;
     this.#body.rotation.set(0, 0, 0);
     this.#body.position.y = RAIL_Y + 0.015 * Math.abs(Math.sin(2 * t + this.seat));
-    this.#label.position.y = 4.9;
-    this.#label.scale.set(5.2, 1.52, 1);
+    this.#label.position.y = 4.3;
+    this.#label.scale.set(4.3, 1.25, 1);
   }
 
   #drive(t: number, dt: number): void {
