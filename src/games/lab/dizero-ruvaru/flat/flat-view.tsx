@@ -1,0 +1,56 @@
+import { classes } from '../../../../ui/classes';
+import { BoardSVG } from '../../kit/board-svg';
+import { Confetti } from '../../kit/confetti';
+import { tint } from '../../kit/page/props';
+import type { PlacesState } from '../state';
+import { colorOf, DIGIT_COLORS, type StageView, teamLabel, WILD } from '../view';
+import { Chart } from './chart';
+import { Stage } from './stage';
+
+/** Every number shows the digit that it makes, in that digit's colour. */
+const BOARD = (
+  <BoardSVG
+    rim="#3a0d10"
+    cell={(number, zone) => ({
+      fill: `color-mix(in srgb, ${DIGIT_COLORS[number % 10]} ${'DT'.includes(zone) ? 100 : 62}%, #1b0a0a)`,
+    })}
+    num={(number) => ({ text: number % 10, color: '#ffe7a6', size: 15 })}
+    bull={(ring) => (ring === 'B' ? { fill: '#f5c84a', text: '★' } : { fill: '#e2b450' })}
+  />
+);
+
+function CastList({ state, view }: { state: PlacesState; view: StageView }) {
+  return (
+    <section class="pp-cast">
+      <h3>CAST LIST</h3>
+      {view.board.length ? (
+        <ol>
+          {view.board.map(({ team, value, rank }) => (
+            <li key={team} style={tint(colorOf(state, team))}>
+              <i>{rank}</i>
+              <span>{teamLabel(state, team)}</span>
+              <b>{value}</b>
+            </li>
+          ))}
+        </ol>
+      ) : (
+        <p>No numbers pinned yet</p>
+      )}
+    </section>
+  );
+}
+
+export function FlatView({ state, view }: { state: PlacesState; view: StageView }) {
+  const { won, bang, card, team } = view;
+  const chart = state.chart && !!card && !state.over;
+  return (
+    <div class={classes('pp-flat', state.players.length > 2 && 'many', chart && 'charted')}>
+      <Stage state={state} view={view} />
+      <Chart state={state} view={view} />
+      <CastList state={state} view={view} />
+      <div class="pp-board">{BOARD}</div>
+      {won && <Confetti color={colorOf(state, won[0] ?? 0)} />}
+      {bang && <Confetti key={`${card?.round} ${team}`} color={WILD} />}
+    </div>
+  );
+}

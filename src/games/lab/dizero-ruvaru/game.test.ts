@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import type { Card, PlacesState } from './state';
+import { digitWord, throwersNow } from './view';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function open(changes: Partial<Card> = {}, options = {}, names = ['Player 1', 'Owls']) {
+  const { runner, launch, throwDarts, heard } = bench(game);
+  runner.stage.goFlat();
+  launch(names, { rounds: 2, classSize: 12, ...options });
+  await vi.runAllTimersAsync();
+  const before = runner.ctx.state as PlacesState;
+  const state = { ...before, card: { ...before.card, kind: 'closest', target: 472, ...changes } } as PlacesState;
+  runner.state.value = state;
+  runner.ctx.setView(game.view(state));
+  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const number = () => hud().readout?.v;
+  return { runner, throwDarts, heard, hud, number };
+}
+
+it('shows a digit once it has come on, and a bullseye’s point with it', async () => {
+  const { runner, throwDarts, number } = await open();
+  throwDarts('BULL');
+  await vi.advanceTimersByTimeAsync(450);
+  expect([number(), runner.ctx.view?.points]).toEqual(['___', [0, 0]]);
+  await vi.advanceTimersByTimeAsync(100);
+  expect([number(), runner.ctx.view?.points]).toEqual(['4__', [1, 0]]);
+  expect(runner.display.banner.value).toMatchObject({
+    title: 'WILD CARD +1',
+    sub: 'Bullseye: 4 HUNDREDS, the best digit',
+  });
+});
+
+it('keeps ranking points back until the round’s banner', async () => {
+  const { runner, throwDarts } = await open();
+  throwDarts('S4 S7 S2 MISS MISS MISS');
+  const seen: unknown[] = [];
+  while (!runner.ctx.idle) {
+    await vi.advanceTimersByTimeAsync(50);
+    const title = runner.display.banner.value?.title;
+    const now = `${title} ${runner.ctx.view?.points}`;
+    if (title && seen.at(-1) !== now) seen.push(now);
+  }
+  expect(seen).toContain('BANG ON! 0,0');
+  expect(seen).toContain('CLOSEST: RED TEAM 5,1');
+});
+
+it('shows both numbers of a second try until one is kept', async () => {
+  const { throwDarts, number, runner } = await open({ target: 47 }, { size: 'tens' });
+  throwDarts('S4 S2 S7');
+  const seen = new Set<unknown>();
+  const titles = new Set<unknown>();
+  while (!runner.ctx.idle) {
+    await vi.advanceTimersByTimeAsync(50);
+    seen.add(number());
+    titles.add(runner.display.banner.value?.title);
+  }
+  expect([...seen]).toEqual(['__', '4_', '42', '42/47', '47']);
+  expect([...titles]).toEqual(expect.arrayContaining(['SECOND TRY: 7 ONES', '47 BEATS 42', 'BANG ON!']));
+});
+
+it('leaves nothing of a dart that is undone on its way', async () => {
+  const { runner, throwDarts, number } = await open();
+  throwDarts('S4');
+  await vi.advanceTimersByTimeAsync(300);
+  runner.undo();
+  await vi.runAllTimersAsync();
+  expect([number(), runner.ctx.view?.entering, runner.display.banner.value]).toEqual(['___', null, null]);
+});
+
+it('names the children with their places', async () => {
+  const { runner, throwDarts, hud } = await open({ starter: 3 }, { size: 'thousands' });
+  expect(hud()).toMatchObject({ who: { name: 'Red Team to throw' }, readout: { v: '3___' } });
+  throwDarts('S4');
+  expect(throwersNow(runner.ctx.state as PlacesState)).toBe('THROWERS 1 H · 2 T · 3 O · NOW 2');
+  expect(hud().aim?.text).toBe('Target 472. This dart is the tens digit');
+});
+
+it('names everybody who shares the win', async () => {
+  const { runner, throwDarts } = await open();
+  throwDarts(Array(12).fill('MISS').join(' '));
+  const state = runner.ctx.state as PlacesState;
+  expect(game.results(state)).toMatchObject({
+    title: 'RED TEAM & OWLS SHARE THE STAGE',
+    rows: [
+      { rank: 1, first: true, sub: '2 first places · 0 Bang ons · 0 wild cards' },
+      { rank: 1, first: true },
+    ],
+  });
+});
+
+it.each([
+  [4, 'hundreds', '4 HUNDREDS'],
+  [1, 'tens', '1 TEN'],
+  [0, 'ones', '0 ONES'],
+])('calls %i %s "%s"', (digit, place, words) => expect(digitWord(digit, place)).toBe(words));
+
+it('has a computer aim at the digit that suits the card', async () => {
+  const { runner, throwDarts } = await open({ target: 401 });
+  const aim = () => game.cpu(runner.ctx.state as PlacesState).aim.segment;
+  const aims = [aim()];
+  for (const label of ['S4', 'S20']) {
+    throwDarts(label);
+    aims.push(aim());
+  }
+  expect(aims).toEqual([4, 20, 1]);
+});
