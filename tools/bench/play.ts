@@ -41,6 +41,9 @@ const VISITS = 12;
 /** The longest that a game takes to load or to pass the turn on. */
 const TURN_MS = 60_000;
 const LONG_MATCH = { bestOf: 9 };
+const NEXT_DART_MS = 400;
+/** By then the last visit's darts have left the screen. One of the same label would change nothing in its own frame. */
+const NEXT_VISIT_MS = 2500;
 
 /**
  * Taps the number that the thrower needs, since a hit changes more of the screen than a miss; in a drill, types it.
@@ -76,16 +79,18 @@ const settleIn = (): void => {
 /** The dearest of a visit's three darts on a CPU four times slower: the last one passes the turn on as well. */
 export async function dartMs(page: Page, key: string): Promise<number> {
   const { frame } = await launchGame(page, key, PLAYERS, LONG_MATCH);
+  // Without a graphics card each drawn picture is read back while the page waits, which no player's device does.
+  await frame.evaluate(stopPainting);
   await frame.evaluate(settleIn);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
-  for (const _ of range(1, VISITS * VISIT_DARTS)) {
+  for (const dart of range(0, VISITS * VISIT_DARTS - 1)) {
     // A game takes no darts while it passes the turn on, and a short one is over before the last visit.
     const isUp = () =>
       frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100, timeout: TURN_MS });
     if (!(await isUp().catch(() => null))) break;
-    await page.waitForTimeout(400);
+    await page.waitForTimeout(dart % VISIT_DARTS ? NEXT_DART_MS : NEXT_VISIT_MS);
     times.push(await enterAim(page));
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });

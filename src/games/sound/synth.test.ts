@@ -38,7 +38,7 @@ afterEach(() => void vi.unstubAllGlobals().useRealTimers());
 it('schedules tones and fading noise on the context’s own clock', async () => {
   const { playSound, calls, samples, allow } = await withAudio();
   allow();
-  playSound([tone(90, 0.5, 'sine', 0.25, { at: 1, glideHz: 5 }), noise(0.1, 0.2)]);
+  playSound([tone(90, 0.5, 'sine', 0.25, { at: 1, glideHz: 5 }), noise(0.5, 0.2)]);
   await vi.runAllTimersAsync();
   expect(calls).toEqual(
     expect.arrayContaining([
@@ -47,10 +47,19 @@ it('schedules tones and fading noise on the context’s own clock', async () => 
       'oscillator.stop 11.52',
       'filter.type lowpass',
       'filter.frequency.value 900',
-      'source.start 10',
+      expect.stringMatching(/^source.start 10 /),
+      'source.stop 10.5',
     ]),
   );
-  expect(samples.every((sample, i) => sample !== 0 && Math.abs(sample) <= 1 - i / 100)).toBe(true);
+  expect(samples.every((sample) => sample !== 0 && Math.abs(sample) <= 1)).toBe(true);
+  const [levels = '', ...when] =
+    calls
+      .find((call) => call.startsWith('gain.gain.setValueCurve'))
+      ?.split(' ')
+      .slice(1) ?? [];
+  const curve = levels.split(',').map(Number);
+  expect([curve[0], curve.at(-1), ...when]).toEqual([0.2, 0, '10', '0.5']);
+  expect(curve.every((level, i) => i === 0 || level < (curve[i - 1] ?? 0))).toBe(true);
 });
 
 it('lets tones and bursts die away to the volume asked for', async () => {

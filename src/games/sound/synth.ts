@@ -1,3 +1,4 @@
+import { range } from '../../common/numbers';
 import { mulberry32 } from '../../common/random';
 import { afterPaint } from '../../common/time';
 import type { Burst, Fading, Noise, Recipe, Tone } from './recipe';
@@ -8,10 +9,13 @@ const RUMBLE_HZ = 900;
 const SILENT = 0.0008;
 const TAIL_SECONDS = 0.02;
 const STALE_MS = 1000;
+const NOISE_SECONDS = 2;
+const FADE_STEPS = 32;
 
 // Not Math.random: online, both apps share that stream, and only one of them may have its sound on.
 const random = mulberry32(1);
 let context: AudioContext | undefined;
+let noise: AudioBuffer | undefined;
 
 function playTone(
   audio: AudioContext,
@@ -32,25 +36,37 @@ function playTone(
   oscillator.stop(end + TAIL_SECONDS);
 }
 
-/** Starts white noise, shaped by `level` over its length from 0 to 1, through a filter and a gain. */
-function startNoise(audio: AudioContext, seconds: number, start: number, level: (share: number) => number) {
-  const buffer = audio.createBuffer(1, Math.floor(audio.sampleRate * seconds), audio.sampleRate);
-  const samples = buffer.getChannelData(0);
-  for (let i = 0; i < samples.length; i++) samples[i] = (random() * 2 - 1) * level(i / samples.length);
+/** One stretch of white noise serves every sound: filling one for each would cost a weak device whole frames. */
+function whiteNoise(audio: AudioContext): AudioBuffer {
+  if (noise) return noise;
+  noise = audio.createBuffer(1, Math.floor(audio.sampleRate * NOISE_SECONDS), audio.sampleRate);
+  const samples = noise.getChannelData(0);
+  for (let i = 0; i < samples.length; i++) samples[i] = random() * 2 - 1;
+  return noise;
+}
+
+/** Starts noise through a filter and a gain. */
+function startNoise(audio: AudioContext, seconds: number, start: number) {
   const source = audio.createBufferSource();
   const filter = audio.createBiquadFilter();
   const gain = audio.createGain();
-  source.buffer = buffer;
+  source.buffer = whiteNoise(audio);
+  source.loop = true;
   source.connect(filter).connect(gain).connect(audio.destination);
-  source.start(start);
+  source.start(start, random() * NOISE_SECONDS);
+  source.stop(start + seconds);
   return { filter, gain: gain.gain };
 }
 
 function playFading(audio: AudioContext, { filter: type, hz, seconds, volume, fade }: Fading, start: number): void {
-  const { filter, gain } = startNoise(audio, seconds, start, (share) => (1 - share) ** fade);
+  const { filter, gain } = startNoise(audio, seconds, start);
   filter.type = type;
   filter.frequency.value = hz;
-  gain.value = volume;
+  gain.setValueCurveAtTime(
+    range(0, FADE_STEPS).map((step) => volume * (1 - step / FADE_STEPS) ** fade),
+    start,
+    seconds,
+  );
 }
 
 function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
@@ -64,7 +80,7 @@ function playBurst(
   start: number,
   silent: number,
 ): void {
-  const { filter, gain } = startNoise(audio, seconds, start, () => 1);
+  const { filter, gain } = startNoise(audio, seconds, start);
   filter.type = type;
   filter.frequency.value = hz;
   filter.Q.value = q;

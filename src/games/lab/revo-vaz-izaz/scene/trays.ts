@@ -1,4 +1,4 @@
-import { Group, type Mesh, type MeshBasicMaterial, type Object3D, type PlaneGeometry, Vector3 } from 'three';
+import { Color, Group, type Mesh, type MeshBasicMaterial, type Object3D, type PlaneGeometry, Vector3 } from 'three';
 import { clamp, range } from '../../../../common/numbers';
 import { easeOutBack, easeOutCubic, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { Painting, plate } from '../../../scene/painting';
@@ -14,6 +14,8 @@ const LABEL_HEIGHT = 0.19;
 /** Where trays come from and go to, in the box's frame. */
 const OFF = new Vector3(-4.1, 0, 0.32);
 const PERFECT_GLOW_S = 3.2;
+const GLOWING = new Color('#fff0a0');
+const PLAIN = new Color('#ffffff');
 
 const to = new Vector3();
 
@@ -157,7 +159,7 @@ export class Trays extends Group {
       const on = tray.glowS > 0;
       tray.glowS = Math.max(0, tray.glowS - dt);
       tray.plate.scale.setScalar(on ? 1 + 0.25 * Math.abs(Math.sin(8 * t)) * Math.min(1, tray.glowS) : 1);
-      tray.plate.material.color.set(on ? '#fff0a0' : '#ffffff');
+      tray.plate.material.color.copy(on ? GLOWING : PLAIN);
     }
   }
 
