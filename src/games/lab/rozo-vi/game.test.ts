@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { bench } from '../kit/test-bench';
+import game from './game';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function opened(seats: number, options = {}) {
+  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 1 });
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    { start: 'zero', ...options },
+  );
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view, runner.ctx);
+  };
+  return { runner, throwDarts, hud, settle: () => vi.advanceTimersByTimeAsync(20_000) };
+}
+
+it('tells the new Charge with the dart, and the next player at once', async () => {
+  const { throwDarts, hud, settle } = opened(2);
+  await settle();
+  throwDarts('S10 D5');
+  expect(hud()).toMatchObject({
+    readout: { k: 'Charge', v: '20' },
+    aim: { k: 'DART 2', text: '0 + 10 = 10  ·  10 x 2 = 20' },
+    slots: [{ note: '10' }, { note: '20' }],
+    button: { note: 'keep 20', lit: true },
+  });
+  throwDarts('S1');
+  // What the last dart left stays until the next visit is on show, with nothing to press for it.
+  expect(hud()).toMatchObject({
+    who: { name: 'Name 2 to throw' },
+    readout: { k: 'Charge', v: '21' },
+    slots: [{ note: '10' }, { note: '20' }, { note: '21' }],
+    button: undefined,
+  });
+  await settle();
+  expect(hud()).toMatchObject({ readout: { k: 'Charge', v: '0' }, button: { note: 'pass this visit' } });
+});
+
+it('keeps the Target of the round on show, and the points, until the screen has got there', async () => {
+  const { runner, throwDarts, hud, settle } = opened(1, { hint: 'on', visits: 2 });
+  await settle();
+  const first = runner.ctx.state?.target;
+  expect(hud().aim).toEqual({ k: 'HINT', text: `Gap ${first} · go UP ↑` });
+  throwDarts('MISS MISS MISS MISS MISS MISS');
+  expect([runner.ctx.state?.round, hud().tiles?.[0]?.v]).toEqual([2, String(first)]);
+  await settle();
+  expect(hud().tiles?.[0]?.v).toBe(String(runner.ctx.state?.target));
+  expect(runner.ctx.state?.target).not.toBe(first);
+});
+
+it('gives both of a pair their place, and the pair one in the leaderboard', async () => {
+  const { runner, settle } = opened(5, { rounds: 2, visits: 2 });
+  while (runner.ctx.state?.phase === 'play') runner.ctx.act({ type: 'next' });
+  await settle();
+  const { phase, sides } = runner.ctx.state ?? {};
+  expect([phase, sides?.length]).toEqual(['shoot', 3]);
+  runner.intake.take('T20');
+  runner.intake.take('MISS');
+  runner.intake.take('S1');
+  await settle();
+  expect(runner.display.outcome.value?.results).toMatchObject({
+    title: 'NAME 1 & NAME 2 WIN!',
+    finish: [
+      { seat: 0, placed: 1 },
+      { seat: 1, placed: 1 },
+      { seat: 2, placed: 2 },
+      { seat: 3, placed: 2 },
+      { seat: 4, placed: 3 },
+    ],
+    board: [{ name: 'Name 1 & Name 2', win: true }, { win: false }, { win: false }],
+  });
+});
