@@ -7,6 +7,7 @@ const FILL = {
   minus: { singles: ['#e8792a', '#ff9a3c'], doubled: '#b4561a', number: '#ffb56a' },
 };
 const FACTOR: Partial<Record<string, string>> = { D: 'x2', T: 'x3' };
+const SIGNS = 'M52 0h32M68-16v32M-84 0h32';
 const lookOf = (number: number) => (isPlus(number) ? FILL.plus : FILL.minus);
 
 /** The half that adds is green, the half that takes away orange. */
@@ -23,7 +24,8 @@ export function HalvesBoard({ big }: { big?: boolean }) {
       bull={(ring) => ({ fill: ring === 'B' ? '#b5f23a' : '#5a8f1c' })}
     >
       <g class="rv-signs">
-        <path d="M50 0h32M66-16v32M-82 0h32" />
+        <path d={SIGNS} />
+        <path d={SIGNS} />
       </g>
     </BoardSVG>
   );

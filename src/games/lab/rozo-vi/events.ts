@@ -164,7 +164,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
   },
 
   shoot({ sides, n }, ctx, state) {
-    ctx.setView({ open: false, moment: null });
+    ctx.setView({ open: false, moment: null, best: 0 });
     const names = sides.map((side) => sideName(state, side)).join(' v ');
     ctx.banner(n > 1 ? 'SHOOT-OFF AGAIN' : 'SHOOT-OFF', `${names} · one dart, highest wins`, AMBER, 2000);
     ctx.sfx('drum');
@@ -173,7 +173,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
 
   shootDart({ side, seat, code, value }, ctx, state) {
     happens(ctx, side, value ? 'up' : 'miss', String(value));
-    ctx.setView({ open: false });
+    ctx.setView({ open: false, best: Math.max(value, ctx.view?.best ?? 0) });
     ctx.banner(code, `${playerName(state, seat)} scores ${value}`, colorOf(side), 1200);
     ctx.sfx(value ? 'pop' : 'already');
     return 1300;

@@ -84,14 +84,19 @@ export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'fl
   return {
     look: flat ? 'rv-2d' : 'rv-3d',
     who: { name: `${playerName(state, cur)} to throw`, color: colorOf(curSide), sub: place(state) },
-    pills: pills(state, view),
+    // The 2D view's robots have plates, and its signs tell the Target.
+    pills: flat ? undefined : pills(state, view),
     aim: aim(state),
     slots: thrown(state).map(({ kind, after, locked }) =>
       kind ? { color: locked ? LIME : KIND_COLOR[kind], note: String(after) } : undefined,
     ),
     tiles: [
-      { k: 'Target', v: String(view.target), color: AMBER },
-      { k: 'Start', v: String(view.start) },
+      ...(flat
+        ? []
+        : [
+            { k: 'Target', v: String(view.target), color: AMBER },
+            { k: 'Start', v: String(view.start) },
+          ]),
       { k: 'Round', v: `${view.round}/${rounds}` },
     ],
     readout: readout(state, view),

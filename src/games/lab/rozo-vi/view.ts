@@ -37,6 +37,8 @@ export interface Shown {
   /** What has just happened to a robot, and what it did to its Charge. A new `id` plays it anew. */
   moment: { id: number; side: SideIndex; what: Moment; gain: string } | null;
   winners: readonly SideIndex[];
+  /** What to beat in a shoot-off; null without one. */
+  best: number | null;
 }
 
 export const restingView = (state: RozoViState): Shown => ({
@@ -52,6 +54,7 @@ export const restingView = (state: RozoViState): Shown => ({
   rozoVis: state.sides.map(({ rozoVis }) => rozoVis),
   moment: null,
   winners: state.winners,
+  best: state.shoot && Math.max(0, ...state.shoot.scores),
 });
 
 export const colorOf = (side: SideIndex): string => SIDE_COLS[side % SIDE_COLS.length] ?? SIDE_COLS[0];

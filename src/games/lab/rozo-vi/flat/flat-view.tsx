@@ -1,5 +1,5 @@
 import { hyphenated } from '../../../../common/names';
-import { counted, dotted } from '../../../../common/wording';
+import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { Trailing } from '../../../../ui/trailing';
 import { Confetti } from '../../kit/confetti';
@@ -7,6 +7,7 @@ import { HalvesBoard, Reminder } from '../board';
 import type { RozoViState } from '../state';
 import { colorOf, type Shown } from '../view';
 import { Robot } from './robot';
+import { Scenery } from './scenery';
 
 function hint(charge: number, target: number): string {
   if (charge === target) return 'bang on';
@@ -15,22 +16,24 @@ function hint(charge: number, target: number): string {
 
 export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
   const { sides, opts } = state;
-  const { target, start, locked, charges, pts, side: up, open, winners } = view;
+  const { target, start, locked, charges, pts, side: up, open, winners, best } = view;
+  const status = (side: number) => (locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target));
   return (
-    <div class="rv-flat">
+    <div class={classes('rv-flat', sides.some(({ members }) => members.length > 1) && 'pairs')}>
+      <Scenery />
       <Trailing>
         <div class="rv-plan">
           <HalvesBoard big />
           <Reminder bullHelp={opts.bull} />
         </div>
         <div class="rv-signs-row">
-          <div key={view.round} class="rv-neon">
-            <small>TARGET</small>
-            <b>{target}</b>
-          </div>
           <div class="rv-chalk">
             <small>START</small>
             <b>{start}</b>
+          </div>
+          <div key={view.round} class="rv-neon">
+            <small>{best === null ? 'TARGET' : 'BEST DART'}</small>
+            <b>{best ?? target}</b>
           </div>
         </div>
         <div class={classes('rv-row', `of-${sides.length}`)}>
@@ -40,10 +43,13 @@ export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
               <p>
                 <b>{hyphenated(name)}</b>
                 <span>
-                  {dotted(
-                    locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target),
-                    counted(pts[side] ?? 0, 'pt'),
+                  {status(side) && (
+                    <>
+                      <em>{status(side)}</em>
+                      <i> · </i>
+                    </>
                   )}
+                  {counted(pts[side] ?? 0, 'pt')}
                 </span>
               </p>
             </div>

@@ -64,7 +64,13 @@ export function Robot({ view, side }: RobotProps) {
   const happening = moment?.side === side ? moment : null;
   const look = classes('rv-robot', mood, !!locked[side] && 'locked', open && up === side && 'up');
   return (
-    <svg class={look} viewBox="0 0 220 330" style={{ '--robot': colorOf(side), '--n': side }} aria-hidden="true">
+    <svg
+      class={look}
+      viewBox="14 0 192 330"
+      preserveAspectRatio="xMidYMax"
+      style={{ '--robot': colorOf(side), '--n': side }}
+      aria-hidden="true"
+    >
       <g class="pad">
         <ellipse cx="110" cy="307" rx="92" ry="20" />
         <ellipse class="ring" cx="110" cy="301" rx="84" ry="16" />
