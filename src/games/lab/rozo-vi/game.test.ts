@@ -43,15 +43,15 @@ it('tells the new Charge with the dart, and the next player at once', async () =
   expect(hud()).toMatchObject({ readout: { k: 'Charge', v: '0' }, button: { note: 'pass this visit' } });
 });
 
-it('keeps the Target of the round on show, and the points, until the screen has got there', async () => {
+it('keeps the Target of the round on show until the screen has got there', async () => {
   const { runner, throwDarts, hud, settle } = opened(1, { hint: 'on', visits: 2 });
   await settle();
   const first = runner.ctx.state?.target;
   expect(hud().aim).toEqual({ k: 'HINT', text: `Gap ${first} · go UP ↑` });
   throwDarts('MISS MISS MISS MISS MISS MISS');
-  expect([runner.ctx.state?.round, hud().tiles?.[0]?.v]).toEqual([2, String(first)]);
+  expect([runner.ctx.state?.round, runner.ctx.view?.target]).toEqual([2, first]);
   await settle();
-  expect(hud().tiles?.[0]?.v).toBe(String(runner.ctx.state?.target));
+  expect(runner.ctx.view?.target).toBe(runner.ctx.state?.target);
   expect(runner.ctx.state?.target).not.toBe(first);
 });
 
