@@ -54,6 +54,8 @@ export class Pose {
   bob = 0;
   twist = 0;
   roll = 0;
+  /** Turns the chest against the hips, to the left when positive. */
+  turn = 0;
   /** Positive looks down. */
   headPitch = 0;
   headYaw = 0;
@@ -159,7 +161,7 @@ export function planPose(pose: Pose, c: Stance, t: number): void {
   pose.lean = lerp(1.5 * c.b, -0.12, c.sit);
   pose.hipShare = lerp(0.22 + 0.42 * c.b, 0.22, c.sit);
   pose.headPitch = glance(pose) - 0.93 * pose.lean;
-  pose.headYaw = 0;
+  pose.headYaw = pose.turn = 0;
   planSway(pose, c, t);
   planLegs(pose, c, t, c.moving);
   planArm(pose.arms[0], pose, c, t);

@@ -52,7 +52,8 @@ function turnTorso({ rig, b, fwd }: RigCharacter): void {
   for (const { name, upright, bent } of SPINE) {
     const share = lerp(upright, bent, b);
     begin(Z, roll * share).multiply(about(X, share * (fwd - lean)));
-    turnBone(rig, name, turn.multiply(about(Y, golf === null ? 0.5 * (1 - share) * twist : 0.55 * share * golf)));
+    const swung = golf === null ? 0.5 * (1 - share) * twist : 0.55 * share * golf;
+    turnBone(rig, name, turn.multiply(about(Y, swung + share * pose.turn)));
   }
   chest.copy(turn);
   turnBone(rig, 'neck', begin(X, -0.95 * lean));

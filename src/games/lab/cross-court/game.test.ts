@@ -1,0 +1,118 @@
+import { effect } from '@preact/signals';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import type { CourtScene } from './scene';
+import type { CourtState } from './state';
+import type { Shown } from './view';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** A started game in 2D, or on a scene that notes its calls. */
+async function open(names: string[], options = {}, withScene = false) {
+  const table = bench<CourtState, CourtScene, Shown>(game);
+  const { runner } = table;
+  const calls: string[] = [];
+  const moments = ['lobby', 'play', 'ready', 'serve', 'fault', 'return', 'waste', 'miss', 'point'];
+  const scene = Object.fromEntries(
+    [...moments, 'breakdown', 'enter', 'celebrate', 'await'].map((name) => [
+      name,
+      (...args: unknown[]) => {
+        calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
+        return 1000;
+      },
+    ]),
+  );
+  if (withScene) runner.stage.load(() => scene as unknown as CourtScene);
+  else runner.stage.goFlat();
+  const banners: string[] = [];
+  effect(() => {
+    const banner = runner.display.banner.value;
+    if (banner) banners.push([banner.title, banner.sub].filter(Boolean).join(' / '));
+  });
+  table.launch(names, options);
+  await vi.runAllTimersAsync();
+  const play = async (labels: string) => {
+    banners.length = calls.length = 0;
+    for (const label of labels.split(' ')) {
+      table.throwDarts(label);
+      await vi.runAllTimersAsync();
+    }
+    return [...banners];
+  };
+  const hud = () => runner.hud(runner.ctx.state, runner.view.value as Shown);
+  return { ...table, play, hud, calls };
+}
+
+it.each([
+  ['S3', []],
+  ['25', ['DOWN THE MIDDLE / Ball on 20']],
+  ['BULL', ['ACE! / Ann', 'POINT ANN / Ann 1 · 0 Bob']],
+  ['MISS', ['FAULT / Second serve', 'SECOND SERVE / Ann']],
+  ['MISS MISS', ['FAULT / Second serve', 'SECOND SERVE / Ann', 'DOUBLE FAULT / Ann', 'POINT BOB / Ann 0 · 1 Bob']],
+  ['S3 T5', ['SMASH / 3 wide on 17']],
+  ['S3 25', ['DOWN THE MIDDLE / 5 wide on 20']],
+  ['S3 BULL', ['WINNER! / Bob hits the bullseye', 'POINT BOB / Ann 0 · 1 Bob']],
+])('a duel tells of %s', async (darts, banners) => {
+  expect(await (await open(['Ann', 'Bob'])).play(darts)).toEqual(banners);
+});
+
+it('shows the old ball and score until the new ones have landed, and says at once who is up', async () => {
+  const { throwDarts, runner, hud } = await open(['Ann', 'Bob']);
+  throwDarts('S3');
+  expect(hud()).toMatchObject({ who: { name: 'Bob to return' }, readout: { k: 'Target · 5 wide', v: 20 } });
+  expect(runner.view.value?.ball).toBeNull();
+  await vi.runAllTimersAsync();
+  throwDarts('S7');
+  expect(hud().who?.name).toBe('Ann to serve');
+  const scores = () => runner.view.value?.pts;
+  expect(scores()).toEqual([0, 0]);
+  await vi.runAllTimersAsync();
+  expect(scores()).toEqual([1, 0]);
+});
+
+it('counts every dart, however quickly the next one comes', async () => {
+  const { throwDarts, runner, heard } = await open(['Ann', 'Bob']);
+  throwDarts('S3 S5 S2');
+  expect([runner.ctx.state?.shot, heard('plix:visit-end').length]).toEqual([3, 3]);
+});
+
+it('puts the ball back before its receiver by an undo', async () => {
+  const { play, runner, calls } = await open(['Ann', 'Bob'], {}, true);
+  await play('S3 S6');
+  calls.length = 0;
+  runner.undo();
+  expect(calls.at(-1)).toBe('await 1 {"width":5,"labels":[12,5,20,1,18],"aim":0}');
+  expect(runner.view.value).toMatchObject({ ball: { T: 20 }, pts: [0, 0] });
+});
+
+it('tells what the next shot is worth, as it will come', async () => {
+  const duel = await open(['Ann', 'Bob'], { wide: 'all', long: 5 });
+  await duel.play('S3 S20 S3 S20');
+  expect(duel.hud().who?.sub).toBe('One dart · single = 3 wide back, double/treble = 3 · long rally');
+  const solo = await open(['Ann']);
+  await solo.play('S3');
+  expect(solo.hud()).toMatchObject({
+    who: { sub: 'One dart · a double or treble beats Vudur' },
+    tiles: [{ v: '2' }, { k: 'Vudur Normal', v: 'Breaks in 3' }],
+  });
+});
+
+it.each([
+  ['BULL BULL BULL', 'VUDUR BEATEN', ['Ann', 'Vudur (Normal)'], 1, { name: 'Ann v Vudur Normal', win: true, score: 3 }],
+  ['MISS MISS MISS MISS MISS MISS', 'VUDUR WINS', ['Vudur (Normal)', 'Ann'], 2, { win: false, score: -3 }],
+])('ends a solo game after %s', async (darts, kicker, names, placed, board) => {
+  const { play, runner } = await open(['Ann'], { target: 3 });
+  await play(darts);
+  const { results } = runner.display.outcome.value ?? {};
+  expect(results).toMatchObject({ kicker, finish: [{ seat: 0, placed }], board: [board] });
+  expect(results?.rows?.map(({ name }) => name)).toEqual(names);
+});
+
+it('calls the queue on court by name', async () => {
+  const { play, runner } = await open(['Ann', 'Bob', 'Cat'], { holder: 2 });
+  const banners = await play('MISS MISS MISS MISS');
+  expect(banners.slice(-2)).toEqual(['ANN STEPS OFF / 2 in a row · back of the queue', 'NEW CHALLENGER / Bob']);
+  expect(runner.view.value?.court).toEqual([1, 2]);
+});
