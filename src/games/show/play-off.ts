@@ -13,10 +13,11 @@ interface Terms {
   mostRounds?: number;
 }
 
+/** `order` holds everybody of the round, the best first. */
 type Outcome =
   | { type: 'next'; seat: number; playOff: PlayOff }
-  | { type: 'again'; value: number; playOff: PlayOff }
-  /** Several winners share what no round could settle. `order` holds everybody of the last round, the best first. */
+  | { type: 'again'; value: number; playOff: PlayOff; order: readonly number[] }
+  /** Several winners share what no round could settle. */
   | { type: 'won'; winners: readonly number[]; order: readonly number[] };
 
 export const playOffAmong = (ids: readonly number[], rounds = 1): PlayOff => ({ ids, vals: [], rounds });
@@ -32,8 +33,9 @@ export function throwOff({ ids, vals, rounds }: PlayOff, value: number, terms: T
   const places = ids.map((id, place) => ({ id, worth: sign * (thrown[place] ?? 0) })).sort((a, b) => a.worth - b.worth);
   const best = places[0]?.worth ?? 0;
   const level = places.filter(({ worth }) => worth === best).map(({ id }) => id);
+  const order = places.map(({ id }) => id);
   if (level.length > 1 && rounds < mostRounds) {
-    return { type: 'again', value: sign * best, playOff: playOffAmong(level, rounds + 1) };
+    return { type: 'again', value: sign * best, playOff: playOffAmong(level, rounds + 1), order };
   }
-  return { type: 'won', winners: level, order: places.map(({ id }) => id) };
+  return { type: 'won', winners: level, order };
 }

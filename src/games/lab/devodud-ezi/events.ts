@@ -1,0 +1,221 @@
+import { counted, dotted } from '../../../common/wording';
+import { playEvents } from '../../show/play-events';
+import { landing } from '../kit/landing';
+import type { DartKind } from './craving';
+import type { FeastScene } from './scene';
+import { type MomentSound, sound } from './sounds';
+import type { FeastEvent, FeastState, Fed } from './state';
+import {
+  type Act,
+  type Context,
+  CRUMB,
+  everybody,
+  GOLD,
+  GREY,
+  nameOf,
+  ORANGE,
+  PINK,
+  PURPLE,
+  type Shown,
+  yumsText,
+} from './view';
+
+/** By number, from one. */
+const WORDS =
+  'ONE TWO THREE FOUR FIVE SIX SEVEN EIGHT NINE TEN ELEVEN TWELVE THIRTEEN FOURTEEN FIFTEEN SIXTEEN SEVENTEEN EIGHTEEN NINETEEN TWENTY'.split(
+    ' ',
+  );
+const LANDS: Record<DartKind, readonly [title: string, color: string]> = {
+  yum: ['YUM YUM YUM', GOLD],
+  nearly: ['NEARLY, TASTY!', ORANGE],
+  jelly: ['JELLY WOBBLE', PINK],
+  cherry: ['CHERRY ON TOP', PINK],
+  crumb: ['CRUMBS!', CRUMB],
+  miss: ['MISS', GREY],
+};
+const BITES: Record<DartKind, MomentSound | null> = {
+  yum: 'gulp',
+  nearly: 'chomp',
+  jelly: 'wobble',
+  cherry: 'ting',
+  crumb: 'crunch',
+  miss: null,
+};
+/** In the 2D view, from the dart to his mouth. */
+const FLIES_MS = 380;
+
+const article = (number: number): string => ([8, 11, 18].includes(number) ? 'an' : 'a');
+export const wantsTitle = (number: number): string =>
+  `I WANT ${article(number).toUpperCase()} ${WORDS[number - 1] ?? number}!`;
+
+const at = (values: readonly number[] = [], seat: number, value: number): number[] =>
+  values.map((now, index) => (index === seat ? value : now));
+
+let acts = 0;
+
+function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<Shown> = {}): void {
+  ctx.setView({ ...changes, act: { id: ++acts, ...act } });
+}
+
+interface Moment {
+  /** Answers how long it takes, and says when what has happened may show. */
+  scene(scene: FeastScene, lands: () => void): number;
+  /** The same for the 2D view, where it shows at once unless told. */
+  flat: { sounds: readonly (readonly [MomentSound, afterMs?: number])[]; ms: number; landsMs?: number };
+  lands(): void;
+}
+
+const moment = (ctx: Context, { scene, flat, lands }: Moment): Promise<void> =>
+  landing(
+    ctx,
+    (land) => {
+      if (ctx.scene) return scene(ctx.scene, land);
+      const { sounds, ms, landsMs = 0 } = flat;
+      for (const [name, afterMs = 0] of sounds) sound(ctx, name, afterMs + landsMs);
+      ctx.later(landsMs, land);
+      return ms;
+    },
+    lands,
+  );
+
+function crave(ctx: Context, craving: number, line: string): Promise<void> {
+  ctx.setView({ craving: 0 });
+  return moment(ctx, {
+    scene: (scene, lands) => scene.crave(craving, lands),
+    flat: { sounds: [['crave']], ms: 1600 },
+    lands() {
+      ctx.setView({ craving });
+      ctx.banner(wantsTitle(craving), line, PURPLE, 2000);
+      ctx.say(`I want ${article(craving)} ${craving}!`);
+    },
+  });
+}
+
+type Thrown = Extract<FeastEvent, { t: 'dart' | 'offDart' }>;
+
+function lineOf(state: FeastState, event: Thrown): string {
+  const { kind, label, dist, seat } = event;
+  const name = nameOf(state, seat);
+  if (kind === 'miss') return dotted(name, 'off the board');
+  if (event.t === 'offDart') return dotted(name, label, `${counted(dist, 'step')} away`);
+  return dotted(
+    name,
+    label,
+    kind === 'crumb' ? `crumb ${event.crumbs} of ${state.burpAt}` : `+${yumsText(event.yums)}`,
+  );
+}
+
+function feed(event: Thrown, ctx: Context, state: FeastState): Promise<void> {
+  const { kind, label, seat } = event;
+  const inRound = event.t === 'dart';
+  const { yums, burp } = inRound ? event : { yums: 0, burp: false };
+  const crumbs = inRound ? event.crumbs : (ctx.view?.crumbs[seat] ?? 0);
+  const fed: Fed = { label, kind, yums, burp, ...(!inRound && { dist: event.dist }) };
+  const bite = BITES[kind];
+  const poor = kind === 'miss' || kind === 'crumb';
+  show(ctx, { t: 'flies', kind });
+  return moment(ctx, {
+    scene: (scene, lands) => scene.feed(kind, crumbs, lands),
+    flat: { sounds: bite ? [[bite]] : [], ms: kind === 'miss' ? 900 : 1300, landsMs: FLIES_MS },
+    lands() {
+      const figures = inRound && {
+        yums: at(ctx.view?.yums, seat, event.total),
+        crumbs: at(ctx.view?.crumbs, seat, crumbs),
+      };
+      show(ctx, { t: kind, yums }, { ...figures, fed: [...(ctx.view?.fed ?? []), fed] });
+      const [title, color] = LANDS[kind];
+      ctx.banner(title, lineOf(state, event), color, poor ? 1100 : 1500);
+      if (kind === 'yum') ctx.say('Yum yum yum!');
+    },
+  });
+}
+
+export const playFeastEvents = playEvents<FeastState, Context>({
+  round({ round, total, craving }, ctx) {
+    ctx.setView({ round, phase: 'play', fed: [], act: null });
+    return crave(ctx, craving, `Round ${round} of ${total}`);
+  },
+
+  visit({ vid, seat, crumbs }, ctx) {
+    ctx.setView({ vid, cur: seat, fed: [], act: null });
+    return ctx.scene ? ctx.scene.visit(seat, crumbs) : 300;
+  },
+
+  offVisit({ vid, seat, crumbs }, ctx) {
+    ctx.setView({ vid, cur: seat, fed: [], act: null });
+    return ctx.scene ? ctx.scene.visit(seat, crumbs) : 300;
+  },
+
+  dart: feed,
+  offDart: feed,
+
+  burp({ seat, yums, total }, ctx, state) {
+    return moment(ctx, {
+      scene: (scene, lands) => scene.burp(lands),
+      flat: { sounds: [['burp']], ms: 1700 },
+      lands() {
+        show(
+          ctx,
+          { t: 'burp', yums },
+          { yums: at(ctx.view?.yums, seat, total), crumbs: at(ctx.view?.crumbs, seat, 0) },
+        );
+        ctx.banner('BIG BURP', `${nameOf(state, seat)} +${yumsText(yums)}`, GOLD, 2000);
+        ctx.say('Big burp!');
+      },
+    });
+  },
+
+  bonus({ kind, seat, yums, total }, ctx, state) {
+    const name = nameOf(state, seat);
+    const full = kind === 'fulltum';
+    return moment(ctx, {
+      scene: (scene, lands) => (full ? scene.fullTum(lands) : scene.butterfingers(lands)),
+      flat: { sounds: full ? [['sigh'], ['pat', 500]] : [['chuckle'], ['biscuit', 400]], ms: 1800 },
+      lands() {
+        show(ctx, { t: kind, yums }, { yums: at(ctx.view?.yums, seat, total) });
+        if (full) ctx.banner('FULL TUM', `${name}: three tasty darts, +${yumsText(yums)}`, GOLD, 2000);
+        else ctx.banner('BUTTERFINGERS', `Duradaz shares a biscuit with ${name}, +${yumsText(yums)}`, PURPLE, 2000);
+        ctx.say(full ? 'Full tum!' : 'Butterfingers!');
+      },
+    });
+  },
+
+  spoon({ seats, best, totals }, ctx, state) {
+    const names = everybody(state, seats);
+    return moment(ctx, {
+      scene: (scene, lands) => scene.goldenSpoons(seats, lands),
+      flat: { sounds: [['spoon']], ms: 1900 },
+      lands() {
+        const spoons = ctx.view?.spoons.map((held, seat) => held + (seats.includes(seat) ? 1 : 0));
+        show(ctx, { t: 'spoon' }, { yums: totals, spoons });
+        ctx.banner('GOLDEN SPOON', `${names} · ${yumsText(best)} this round, +1`, GOLD, 2200);
+        ctx.say(`Golden spoon for ${names}`);
+      },
+    });
+  },
+
+  async off({ ids, n, craving, again }, ctx, state) {
+    ctx.setView({ phase: 'off', off: ids, fed: [], act: null, craving: 0 });
+    const line = `${everybody(state, ids)}: one dart each, closest wins`;
+    ctx.banner('FEED-OFF', again ? `Still level! ${line}` : line, PURPLE, 2200);
+    ctx.say('Feed off!');
+    sound(ctx, 'off');
+    await ctx.wait(2200);
+    await crave(ctx, craving, `Feed-off ${n} of 3`);
+  },
+
+  offResult({ still }, ctx, state) {
+    if (state.over || still.length < 2) return 0;
+    ctx.banner('STILL LEVEL', `${everybody(state, still)} go again`, PURPLE, 1600);
+    return 1500;
+  },
+
+  win({ winners, shared }, ctx, state) {
+    const names = everybody(state, winners);
+    ctx.setView({ phase: 'over', act: null });
+    ctx.banner('CHIEF FEEDER', shared ? `${names} share the crown` : names, GOLD, 3000);
+    ctx.say(`${names} ${shared ? 'are' : 'is'} Chief Feeder!`);
+    sound(ctx, 'win');
+    return ctx.scene ? Math.min(3500, ctx.scene.celebrate(shared ? null : (winners[0] ?? null))) : 1500;
+  },
+});

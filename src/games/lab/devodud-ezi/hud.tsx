@@ -1,0 +1,106 @@
+import { VISIT_DARTS } from '../../../common/dart';
+import { range } from '../../../common/numbers';
+import { counted, dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
+import type { HudModel } from '../kit/types';
+import { lit } from './craving';
+import { Ring } from './flat/ring';
+import type { FeastState, Fed } from './state';
+import { CRUMB, colorOf, GOLD, nameOf, ORANGE, PURPLE, type Shown, sitsOut } from './view';
+
+const COLORS: Partial<Record<Fed['kind'], string>> = {
+  yum: GOLD,
+  cherry: GOLD,
+  nearly: ORANGE,
+  jelly: ORANGE,
+  crumb: CRUMB,
+};
+
+/** A player's way to the next burp, and the spoons won. */
+export function Takings({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
+  const [crumbs = 0, spoons = 0] = [view.crumbs[seat], view.spoons[seat]];
+  return (
+    <span class="ez-takings">
+      {range(1, state.burpAt).map((crumb) => (
+        <i key={crumb} class={classes(crumb <= crumbs && 'on')} />
+      ))}
+      {spoons > 0 && (
+        <em>
+          <svg viewBox="0 0 10 24" aria-label={counted(spoons, 'golden spoon')}>
+            <ellipse cx="5" cy="6" rx="4.4" ry="6" />
+            <path d="M4 11h2l.8 13H3.2z" />
+          </svg>
+          {spoons > 1 && `×${spoons}`}
+        </em>
+      )}
+    </span>
+  );
+}
+
+function noteOf({ dist, label, burp, kind, yums }: Fed): string {
+  if (dist !== undefined) return kind === 'miss' ? 'off' : `${dist} away`;
+  if (burp) return 'BURP';
+  if (kind === 'crumb') return 'crumb';
+  return label === 'MISS' ? '0' : `+${yums}`;
+}
+
+/** The visit box has the last visit's darts for a while, and may already have the next one's. */
+function slots({ vid, visitDart, over }: FeastState, view: Shown): HudModel['slots'] {
+  const shown = visitDart || over ? vid : vid - 1;
+  return shown === view.vid ? view.fed.map((fed) => ({ color: COLORS[fed.kind], note: noteOf(fed) })) : undefined;
+}
+
+function aim({ phase, zone, craving }: FeastState, view: Shown): HudModel['aim'] {
+  // While the last round's food is still being eaten, nobody knows what comes next.
+  if (!view.craving || view.craving !== craving) return undefined;
+  if (phase === 'off') return { k: 'FEED-OFF', text: `Closest dart to ${craving} wins` };
+  const [next, close] = lit(craving, zone)
+    .slice(1)
+    .map((pair) => pair.join('\u00a0&\u00a0'));
+  return { k: 'AIM', text: dotted(`Next door ${next}`, close && `close ${close}`) };
+}
+
+export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean }): HudModel {
+  const { players, rounds, round, burpAt, cur, phase, zone, visitDart, over, winner } = state;
+  const off = phase === 'off';
+  const left = VISIT_DARTS - visitDart;
+  const { craving, yums, crumbs } = view;
+  return {
+    who: {
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(state, cur),
+      sub: off ? 'FEED-OFF · ONE DART' : `ROUND ${round} OF ${rounds} · ${left} ${left === 1 ? 'DART' : 'DARTS'} LEFT`,
+    },
+    // The 2D view has the players' own places at the table.
+    pills: flat
+      ? undefined
+      : players.map(({ name }, seat) => ({
+          k: (
+            <span class={classes(sitsOut(view, seat) && 'ez-out')}>
+              {name} <Takings state={state} view={view} seat={seat} />
+            </span>
+          ),
+          v: String(yums[seat]),
+          color: colorOf(state, seat),
+          on: seat === cur && !over,
+        })),
+    aim: aim(state, view),
+    tiles: [
+      { k: 'Round', v: off ? 'OFF' : `${view.round}/${rounds}` },
+      { k: 'Crumbs', v: `${crumbs[cur]}/${burpAt}` },
+    ],
+    readout: { k: 'Yums', v: String(yums[over ? (winner ?? cur) : cur]), color: PURPLE },
+    slots: slots(state, view),
+    visit: !flat && !over && craving > 0 && (
+      <div class="ez-wants" key={craving}>
+        <small>WANTS</small>
+        <b>{craving}</b>
+      </div>
+    ),
+    side: !flat && !over && (
+      <div class="ez-plan">
+        <Ring craving={craving} zone={zone} />
+      </div>
+    ),
+  };
+}

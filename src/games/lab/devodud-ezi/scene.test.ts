@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
+import { createFeast, type FeastScene } from './scene';
+
+vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
+
+beforeEach(() => void setStage());
+afterEach(() => void vi.restoreAllMocks());
+
+const STANDING = { seat: 0, craving: 20, crumbs: 3 };
+const CALLS = ['Crave', 'Chomp', 'Gulp', 'Crumb', 'Wobble', 'Ting', 'Dance', 'Burp', 'Sigh', 'Pat', 'Chuckle'] as const;
+const MORE_CALLS = ['Biscuit', 'Spoon'] as const;
+
+async function open(): Promise<FeastScene> {
+  const calls = Object.fromEntries([...CALLS, ...MORE_CALLS].map((name) => [`on${name}`, note(name.toLowerCase())]));
+  const base = 'src/games/lab/devodud-ezi/devodud-ezi-assets/';
+  const scene = await createFeast(mount, { base, manual: true, ...calls });
+  scene.setup(['#ff4b3e', '#3d7cff']);
+  scene.restore(STANDING);
+  heard.length = 0;
+  return scene;
+}
+
+const lands = note('lands');
+const feeds = (kind: Parameters<FeastScene['feed']>[0]) => (scene: FeastScene) => scene.feed(kind, 2, lands);
+
+const MOMENTS: readonly (readonly [name: string, play: (scene: FeastScene) => number, sounds: string])[] = [
+  ['a craving', (scene) => scene.crave(7, lands), 'crave lands'],
+  ['the craving hit', feeds('yum'), 'lands chomp chomp chomp gulp'],
+  ['a near one', feeds('nearly'), 'lands chomp gulp'],
+  ['a cherry', feeds('cherry'), 'lands ting chomp chomp chomp gulp dance'],
+  ['a jelly', feeds('jelly'), 'wobble lands gulp'],
+  ['a crumb', feeds('crumb'), 'crumb lands'],
+  ['a miss', feeds('miss'), 'lands'],
+  ['the burp', (scene) => scene.burp(lands), 'burp lands'],
+  ['a full tum', (scene) => scene.fullTum(lands), 'sigh lands pat pat'],
+  ['butterfingers', (scene) => scene.butterfingers(lands), 'chuckle lands biscuit'],
+  ['six spoons', (scene) => scene.goldenSpoons([0, 1, 2, 3, 4, 5], lands), 'spoon lands spoon spoon spoon spoon spoon'],
+];
+
+it.each(MOMENTS)('shows %s within the time that it says', async (_, play, sounds) => {
+  const scene = await open();
+  const ms = play(scene);
+  scene.advance(ms / 1000 + 0.05);
+  expect(heard.join(' ')).toBe(sounds);
+  scene.advance(3);
+  expect(heard.join(' ')).toBe(sounds);
+});
+
+it.each(MOMENTS)('drops %s when its step is taken back', async (_, play) => {
+  const scene = await open();
+  play(scene);
+  scene.advance(0.1);
+  heard.length = 0;
+  scene.restore(STANDING);
+  scene.advance(5);
+  expect(heard).toEqual([]);
+});

@@ -1,0 +1,613 @@
+import {
+  AdditiveBlending,
+  Group,
+  IcosahedronGeometry,
+  Mesh,
+  MeshBasicMaterial,
+  MeshStandardMaterial,
+  RingGeometry,
+  SphereGeometry,
+  Vector3,
+} from 'three';
+import { range } from '../../../common/numbers';
+import { Confetti } from '../../scene/confetti';
+import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
+import { fly } from '../../scene/flights';
+import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { type ParticleKind, ParticlePool } from '../../scene/particles';
+import { type Piece, PiecePool } from '../../scene/pieces';
+import { type PuffKind, PuffPool } from '../../scene/puffs';
+import { fit, placed, shadowed } from '../../scene/shapes';
+import type { DartKind } from './craving';
+import { ThoughtCloud } from './scene/cloud';
+import { groundAt, HAND, MONSTER, TABLE } from './scene/layout';
+import { Monster } from './scene/monster';
+import { Room } from './scene/room';
+import { biscuit, goldenSpoon, Place, Table, turned } from './scene/table';
+
+type FeastCalls = {
+  onCrave: [];
+  onChomp: [];
+  onGulp: [];
+  onCrumb: [];
+  onWobble: [];
+  onTing: [];
+  onDance: [];
+  onBurp: [];
+  onSigh: [];
+  onPat: [];
+  onChuckle: [];
+  onBiscuit: [];
+  onSpoon: [];
+};
+
+interface Standing {
+  seat: number;
+  craving: number;
+  crumbs: number;
+}
+
+const WALL_PICTURE = 'backdrop.webp';
+const SETTING: Setting = {
+  base: './devodud-ezi-assets/',
+  models: ['monster', 'cupcake', 'jelly'],
+  pictures: [WALL_PICTURE],
+  exposure: 1.15,
+  haze: '#3a1f45',
+  fog: { near: 14, far: 40 },
+  lens: { fov: 36, near: 0.3, far: 80, rate: 3, minAspect: 1.3, minUprightAspect: 0.92 },
+};
+const FLIES_S = 0.72;
+const SPOONS = 6;
+const { min, max, abs, sin, cos, PI } = Math;
+
+const SPARK: ParticleKind = {
+  ...{ color: '#ffd23a', color2: '#fff3b0', speed: 2, lifeS: 1, size: 0.24, gravity: -1.2, drag: 1, upSpeed: 1 },
+};
+const BREATH: PuffKind = {
+  ...{ color: '#c8ef9a', speed: 2.6, lifeS: 1.1, size: 1, spread: 0.5, growth: 3, up: 0.5, opacity: 0.55 },
+};
+const ICING = ['#ff7fb0', '#f0c27a', '#fff1d0'] as const;
+const DOUGH = ['#d9a25a', '#b97a3a', '#f0c27a'] as const;
+const PINK = ['#ff3d8b', '#ff8ab8'] as const;
+const PARTY = ['#ff5fa8', '#ffd400', '#7ad7ff', '#ffffff', '#ff9a3c'] as const;
+
+const at = new Vector3();
+
+function fall(piece: Piece, dt: number): void {
+  const { position, velocity, spin } = piece;
+  velocity.y -= 9 * dt;
+  const ground = groundAt(position.x, position.z) + 0.02;
+  if (position.y > ground) return;
+  position.y = ground;
+  velocity.set(0.4 * velocity.x, -0.25 * velocity.y, 0.4 * velocity.z);
+  spin.multiplyScalar(0.6);
+}
+
+class Cupcake extends Group {
+  busy = false;
+  readonly cherry = new Mesh(
+    new SphereGeometry(0.13, 18, 14),
+    new MeshStandardMaterial({ color: '#e0102a', emissive: '#7a0010', roughness: 0.15 }),
+  );
+}
+
+/** A big friendly monster at his table, who eats whatever is thrown at him. */
+export class FeastScene extends LabScene<FeastCalls> {
+  readonly #room: Room;
+  readonly #table: Table;
+  readonly #place = new Place();
+  readonly #monster: Monster;
+  readonly #cloud: ThoughtCloud;
+  readonly #cakes: readonly Cupcake[];
+  readonly #jelly = new Group();
+  readonly #biscuit = biscuit();
+  readonly #spoons = range(1, SPOONS).map(() => goldenSpoon());
+  readonly #sparks: ParticlePool;
+  readonly #puffs: PuffPool;
+  readonly #crumbs: PiecePool;
+  readonly #confetti: Confetti;
+  /** Of a burp. */
+  readonly #wave = new Mesh(
+    new RingGeometry(0.82, 1, 64),
+    new MeshBasicMaterial({ color: '#dcffb0', transparent: true, blending: AdditiveBlending, depthWrite: false }),
+  );
+  /** Where his mouth and his hand are in this frame. */
+  readonly #mouth = new Vector3();
+  readonly #grip = new Vector3();
+  #watched: Vector3 | null = null;
+  #colors: readonly string[] = [];
+  #seat = 0;
+  #mode: 'lobby' | 'play' | 'won' = 'lobby';
+  #push = 0;
+
+  constructor(stage: Stage<FeastCalls>) {
+    super(stage);
+    const light = !!stage.options.light;
+    const { models, pictures } = stage;
+    const monster = models.get('monster');
+    if (!monster) throw new Error('Nobody is hungry');
+    const [cupcake, jelly] = [models.get('cupcake'), models.get('jelly')];
+    this.#monster = placed(new Monster(monster), MONSTER.x, MONSTER.y, MONSTER.z);
+    this.#room = new Room(pictures.get(WALL_PICTURE), light);
+    this.#table = new Table(cupcake);
+    this.#cloud = new ThoughtCloud(jelly);
+    this.#cakes = range(1, 3).map(() => {
+      const cake = new Cupcake();
+      if (cupcake) cake.add(placed(fit(cupcake, 0.62), 0, -0.35, 0));
+      cake.cherry.position.y = 0.3;
+      return cake.add(cake.cherry);
+    });
+    const dish = turned([
+      [0.2, 0],
+      [0.5, 0.05],
+      [0.52, 0.08],
+      [0.3, 0.04],
+      [0, 0.04],
+    ]);
+    this.#jelly.add(new Mesh(dish, new MeshStandardMaterial({ color: '#fffaf2', roughness: 0.3 })));
+    if (jelly) this.#jelly.add(placed(fit(jelly, 0.78), 0, 0.04, 0));
+    shadowed(this.#jelly);
+    const bit = new MeshStandardMaterial({ roughness: 0.8, flatShading: true });
+    this.#crumbs = new PiecePool(new IcosahedronGeometry(0.045), bit, light ? 90 : 180, fall);
+    this.#sparks = new ParticlePool(light ? 160 : 360);
+    this.#puffs = new PuffPool(light ? 24 : 60);
+    this.#confetti = new Confetti(light ? 90 : 220, { colors: PARTY, floorAt: groundAt });
+    const { world } = this;
+    world.add(this.#room, this.#table, this.#place, this.#monster, this.#cloud, this.#jelly, this.#biscuit);
+    world.add(...this.#cakes, ...this.#spoons.map(({ spoon }) => spoon));
+    world.add(this.#crumbs, this.#sparks, this.#puffs, this.#confetti, this.#wave);
+    this.lobby();
+  }
+
+  lobby(): void {
+    this.setup(['#b98cff']);
+    this.#mode = 'lobby';
+    this.#cloud.write('?');
+    this.#cloud.pop(1);
+  }
+
+  setup(colors: readonly string[]): void {
+    this.#colors = colors;
+    this.restore({ seat: 0, craving: 0, crumbs: 0 });
+  }
+
+  /** Straight to a position, with nothing moving and nothing heard. */
+  restore({ seat, craving, crumbs }: Standing): void {
+    this.#clear();
+    this.#mode = 'play';
+    this.#push = 0;
+    this.#sit(seat, crumbs);
+    this.#cloud.hide();
+    if (!craving) return;
+    this.#cloud.write(String(craving));
+    this.#cloud.pop(1);
+  }
+
+  /** The next one sits down to it, with the crumbs of the rounds before. */
+  visit(seat: number, crumbs: number): number {
+    this.#biscuit.visible = false;
+    this.#sit(seat, crumbs);
+    return 300;
+  }
+
+  crave(number: number, lands: () => void): number {
+    this.#mode = 'play';
+    this.#biscuit.visible = false;
+    this.#takeSpoons();
+    this.#monster.act('crave', 1.8);
+    this.#monster.warm(0.9);
+    this.#cloud.shrink();
+    this.later(0.3, () => {
+      this.#cloud.write(String(number));
+      this.#cloud.pop();
+      this.#room.kick(0.06);
+      this.cb('onCrave');
+      lands();
+    });
+    return 1500;
+  }
+
+  /** `crumbs` is what the thrower has with this dart. */
+  feed(kind: DartKind, crumbs: number, lands: () => void): number {
+    if (kind === 'jelly') return this.#feedJelly(lands);
+    const cake = this.#cakes.find(({ busy }) => !busy) ?? (this.#cakes[0] as Cupcake);
+    cake.busy = cake.visible = true;
+    cake.cherry.visible = kind === 'cherry';
+    cake.scale.setScalar(1);
+    cake.position.copy(HAND);
+    cake.rotation.set(0, 0, 0);
+    this.#watched = cake.position;
+    if (kind === 'miss') return this.#throwWide(cake, lands);
+    if (kind === 'crumb') return this.#dropCake(cake, crumbs, lands);
+    return this.#feedCake(cake, kind, lands);
+  }
+
+  /** The room holds its breath, and then it doesn't. */
+  burp(lands: () => void): number {
+    this.#monster.act('burp', 2);
+    this.#monster.warm(1);
+    this.#push = 2;
+    this.later(0.76, () => {
+      this.cb('onBurp');
+      lands();
+      this.camera.jolt(0.5);
+      this.#room.kick(0.35);
+      this.#table.rattle();
+      this.#push = 1;
+      for (const _ of range(1, min(60, this.#place.empty())))
+        this.#crumb(this.#place.scatter(at, luck), DOUGH, 3.4, 3.2, 1.5);
+    });
+    this.clock.tween({
+      delayS: 0.76,
+      seconds: 0.7,
+      step: (share) => {
+        this.#wave.visible = share < 1;
+        this.#wave.position.copy(this.#mouth).z += 0.4 + 2 * share;
+        this.#wave.scale.setScalar(0.5 + 6 * share);
+        this.#wave.material.opacity = 0.6 * (1 - share);
+      },
+    });
+    // It rolls out to both sides, so that his mouth stays in sight.
+    for (const gust of range(0, 9)) {
+      this.later(0.78 + 0.07 * gust, () => {
+        const side = gust % 2 ? 1 : -1;
+        at.copy(this.#mouth);
+        at.x += side * (0.7 + 0.3 * gust);
+        at.y += randomAround(0.5);
+        at.z += 0.5 + 0.2 * gust;
+        this.#puffs.puff(at, 4, gust % 3 ? BREATH : { ...BREATH, color: '#e6d2ff' }, 1.6 * side);
+      });
+    }
+    this.later(1.6, () => {
+      this.#push = 0;
+    });
+    return 2000;
+  }
+
+  fullTum(lands: () => void): number {
+    this.#monster.act('pat', 2.1);
+    this.#monster.warm(1.6);
+    this.cb('onSigh');
+    lands();
+    for (const s of [0.62, 1.2]) this.later(s, () => this.cb('onPat'));
+    return 1900;
+  }
+
+  butterfingers(lands: () => void): number {
+    this.#monster.act('chuckle', 2);
+    this.cb('onChuckle');
+    lands();
+    const { position, scale, rotation } = this.#biscuit;
+    this.later(0.85, () => {
+      this.#biscuit.visible = true;
+      this.cb('onBiscuit');
+    });
+    this.clock.tween({
+      delayS: 0.85,
+      seconds: 0.9,
+      step: (share) => {
+        const out = 1 - (1 - share) ** 2;
+        position.set(lerp(-0.5, 0.1, out), TABLE.y + 0.03, TABLE.z + lerp(-0.9, 1.05, out));
+        scale.setScalar(min(1.5, 0.2 + 6 * share));
+        rotation.y = 5 * out;
+      },
+    });
+    return 1900;
+  }
+
+  goldenSpoons(seats: readonly number[], lands: () => void): number {
+    this.#monster.act('spoon', 1.9);
+    const middle = (seats.length - 1) / 2;
+    const apart = min(0.6, 2.2 / max(1, seats.length - 1));
+    for (const [nth, seat] of seats.slice(0, SPOONS).entries()) {
+      const { spoon, ring } = this.#spoons[nth] as ReturnType<typeof goldenSpoon>;
+      const color = this.#colorOf(seat);
+      const x = (nth - middle) * apart;
+      ring.color.set(color);
+      ring.emissive.set(color).multiplyScalar(0.4);
+      spoon.scale.setScalar(1.5);
+      spoon.position.set(x, TABLE.y + 4, TABLE.z + 0.6 - 0.08 * abs(x));
+      this.clock.tween({
+        delayS: 0.12 * nth,
+        seconds: 0.5,
+        step: (share) => {
+          spoon.visible = true;
+          spoon.position.y = TABLE.y + 4 * (1 - share ** 2);
+          spoon.rotation.y = 7 * (1 - share);
+        },
+        end: () => {
+          this.cb('onSpoon');
+          if (nth === 0) lands();
+          this.camera.jolt(0.05);
+          this.#table.rattle();
+          at.copy(spoon.position).y += 1;
+          this.#sparks.emit(at, 24, { ...SPARK, color2: color });
+        },
+      });
+    }
+    return 1900;
+  }
+
+  /** Without a seat the win is shared. */
+  celebrate(seat: number | null): number {
+    this.#clear();
+    this.#mode = 'won';
+    this.#cloud.hide();
+    this.#sit(seat ?? this.#seat, 0);
+    this.#monster.act('cheer', Number.POSITIVE_INFINITY);
+    this.#room.kick(0.2);
+    return 3000;
+  }
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    this.#monster.update(t, dt, this.#mode === 'lobby', this.#watched);
+    this.#monster.mouth(this.#mouth);
+    this.#monster.hand(this.#grip);
+    this.#cloud.update(t, dt);
+    this.#place.update(dt);
+    this.#table.update(t, dt);
+    this.#room.update(t, dt, this.#mode === 'won');
+    if (this.#mode === 'won') this.#rain(dt);
+    this.#crumbs.step(dt);
+    this.#sparks.step(dt);
+    this.#puffs.step(dt);
+    this.#confetti.step(dt);
+    this.#aim();
+  }
+
+  protected override poster(kind: Poster): void {
+    this.setup(['#ff4b3e']);
+    // Mouth wide open by the time that the picture is taken.
+    this.#monster.act('catch', 9, 0.75);
+    if (kind === 'logo') {
+      this.advance(0.65);
+      this.camera.from(0, 2.5, 9).towards(0, 2.1, 0, 30);
+      this.camera.snap();
+      this.cutOut(this.#monster);
+      return;
+    }
+    const cake = this.#cakes[0] as Cupcake;
+    cake.visible = cake.cherry.visible = true;
+    cake.position.set(1.15, 2.35, 1.1);
+    cake.rotation.set(0.35, 0.5, -0.5);
+    cake.scale.setScalar(1.15);
+    this.#watched = cake.position;
+    this.#place.crumbs(4, true);
+    this.advance(0.5);
+    this.#sparks.emit(cake.position, 26, { ...SPARK, speed: 1.2 });
+    this.advance(0.12);
+    if (kind === 'card') this.camera.from(0.3, 2.5, 7.8).towards(0.1, 1.5, 0, 33);
+    else this.camera.from(0.3, 2.5, 7).towards(0.15, 2, 0, 32);
+    this.camera.snap();
+    this.render();
+  }
+
+  override get stills(): readonly string[] {
+    return ['hungry', 'gape', 'munch', 'sad', 'burp', 'cheer', 'cake', 'sweet'];
+  }
+
+  protected override still(name: string): void {
+    this.setup(['#ff4b3e']);
+    if (name === 'cake' || name === 'sweet') {
+      const food = name === 'cake' ? (this.#cakes[0] as Cupcake) : this.#jelly;
+      food.visible = true;
+      food.position.set(0, 0, 0);
+      for (const { cherry } of this.#cakes) cherry.visible = false;
+      this.camera.from(0, 0.8, 3).towards(0, 0.05, 0, 24);
+      this.camera.snap();
+      this.cutOut(food);
+      return;
+    }
+    this.#stage(name);
+    // All in one frame, from his waist up, so that one can follow another.
+    const hint = new MeshBasicMaterial({ transparent: true, opacity: 0.03 });
+    const corners = [-2.3, 2.3].map((x) => placed(new Mesh(new SphereGeometry(0.02), hint), x, 4.35, MONSTER.z));
+    this.world.add(...corners);
+    this.camera.from(0, 2.9, 9).towards(0, 2.55, MONSTER.z, 21);
+    this.camera.snap();
+    this.cutOut(this.#monster, ...corners);
+    this.world.remove(...corners);
+  }
+
+  /** Duradaz alone, in the middle of what he does. */
+  #stage(face: string): void {
+    const monster = this.#monster;
+    this.advance(0.2);
+    if (face === 'gape') monster.act('catch', 9, 0.55);
+    else if (face === 'munch') monster.act('catch', 9, 0);
+    else if (face === 'sad') monster.act('sad', 9, 0);
+    else if (face === 'burp') monster.act('burp', 9);
+    else if (face === 'cheer') monster.act('cheer', 9);
+    this.advance({ gape: 0.5, munch: 0.42, sad: 0.6, burp: 1.25, cheer: 0.9 }[face] ?? 0.2);
+  }
+
+  #colorOf(seat: number): string {
+    return this.#colors[seat % max(1, this.#colors.length)] ?? '#b98cff';
+  }
+
+  #sit(seat: number, crumbs: number): void {
+    this.#seat = seat;
+    this.#place.belongsTo(this.#colorOf(seat));
+    this.#place.crumbs(crumbs, true);
+  }
+
+  #clear(): void {
+    this.clock.clear();
+    this.#watched = null;
+    for (const cake of this.#cakes) cake.busy = cake.visible = false;
+    this.#jelly.visible = this.#biscuit.visible = this.#wave.visible = false;
+    this.#takeSpoons();
+    this.#crumbs.removeAll();
+    this.#confetti.removeAll();
+    this.#monster.settle();
+  }
+
+  #takeSpoons(): void {
+    for (const { spoon } of this.#spoons) spoon.visible = false;
+  }
+
+  #done(cake: Cupcake): void {
+    cake.busy = cake.visible = false;
+    if (this.#watched === cake.position) this.#watched = null;
+  }
+
+  #crumb(from: Vector3, colors: readonly string[], speed: number, up: number, size = 1): void {
+    const piece = this.#crumbs.takeOldest(randomIn(0.8, 1.6));
+    const [way, fast] = [randomAround(PI), speed * randomIn(0.3, 1)];
+    piece.position.copy(from);
+    piece.velocity.set(fast * cos(way), up * randomIn(0.4, 1.2), 0.7 * fast * sin(way) + 0.2 * speed);
+    piece.rotation.set(randomAround(3), randomAround(3), 0);
+    piece.spin.set(randomAround(9), randomAround(9), randomAround(9));
+    piece.scale.setScalar(size * randomIn(0.6, 1.5));
+    piece.color.set(colors[Math.floor(luck() * colors.length)] ?? '#fff');
+  }
+
+  #burst(from: Vector3, count: number, colors: readonly string[], speed: number, up: number): void {
+    for (let bit = 0; bit < count; bit++) this.#crumb(from, colors, speed, up);
+  }
+
+  /** From the thrower's hand, in the thrower's colour. */
+  #toss(food: Group, to: Vector3, height: number, lands: () => void, seconds = FLIES_S): void {
+    const trail = { ...SPARK, color: this.#colorOf(this.#seat), speed: 0.3, lifeS: 0.5, size: 0.16, upSpeed: 0 };
+    const spin = new Vector3(5, 8, 3);
+    fly(this.clock, food, { to, seconds, height, spin, passes: (here) => this.#sparks.emit(here, 1, trail), lands });
+  }
+
+  #throwWide(cake: Cupcake, lands: () => void): number {
+    this.#monster.act('watch', 1.5, 0.55);
+    this.#toss(cake, new Vector3(-5.4, 4.2, -2.6), 1.2, () => this.#done(cake), 0.95);
+    this.later(0.6, lands);
+    return 1200;
+  }
+
+  #dropCake(cake: Cupcake, crumbs: number, lands: () => void): number {
+    this.#monster.act('sad', 2, FLIES_S);
+    const to = new Vector3(0.2 + randomAround(0.3), TABLE.y + 0.25, TABLE.z + 0.85);
+    this.#toss(cake, to, 1.3, () => {
+      this.#done(cake);
+      this.cb('onCrumb');
+      lands();
+      this.#burst(to, 44, [...DOUGH, ...ICING], 2.4, 3);
+      this.camera.jolt(0.07);
+      this.later(0.2, () => this.#place.crumbs(crumbs));
+    });
+    return 1700;
+  }
+
+  #feedCake(cake: Cupcake, kind: DartKind, lands: () => void): number {
+    const near = kind === 'nearly';
+    const eatsS = near ? 0.7 : 1;
+    const bites = near ? 1 : 3;
+    this.#monster.act(near ? 'grab' : 'catch', 2.4, FLIES_S);
+    this.#toss(cake, near ? this.#grip : this.#mouth, 1.4, () => {
+      lands();
+      if (kind === 'cherry') this.#cherish(cake);
+      if (!near) this.#cloud.glow();
+      let bitten = 0;
+      this.clock.tween({
+        seconds: eatsS,
+        step: (share) => {
+          cake.position.copy(this.#mouth);
+          if (near) cake.position.lerp(this.#grip, 1 - smoothStep(share / 0.45));
+          const eaten = near ? max(0, 2 * share - 1) : share;
+          cake.scale.setScalar(max(0.01, 1 - eaten));
+          if (Math.floor(bites * eaten * 0.999 + 0.4) <= bitten) return;
+          bitten++;
+          this.cb('onChomp');
+          this.#burst(this.#mouth, 10, ICING, 1.6, 1.6);
+        },
+        end: () => {
+          this.#done(cake);
+          this.#monster.warm(near ? 0.5 : 1);
+          this.cb('onGulp');
+        },
+      });
+    });
+    if (kind === 'cherry') return 3100;
+    return near ? 1700 : 2000;
+  }
+
+  /** The best there is: he can't sit still. */
+  #cherish(cake: Cupcake): void {
+    this.cb('onTing');
+    this.#sparks.emit(cake.position, 34, { ...SPARK, color: '#ff4d6d', color2: '#ffe08a', speed: 4, size: 0.2 });
+    this.#push = 0.6;
+    this.later(1.15, () => {
+      this.#monster.act('dance', 1.6, 1.6);
+      this.cb('onDance');
+    });
+    this.later(2.4, () => {
+      this.#push = 0;
+    });
+  }
+
+  #feedJelly(lands: () => void): number {
+    const jelly = this.#jelly;
+    jelly.visible = true;
+    jelly.position.copy(HAND);
+    jelly.rotation.set(0, 0, 0);
+    jelly.scale.setScalar(1);
+    this.#watched = jelly.position;
+    this.#monster.act('slurp', 3, FLIES_S);
+    const rests = new Vector3(-0.1, TABLE.y + 0.01, TABLE.z + 0.2);
+    const lifted = new Vector3();
+    fly(this.clock, jelly, {
+      ...{ to: rests, seconds: FLIES_S, height: 1.5 },
+      lands: () => {
+        this.cb('onWobble');
+        lands();
+        this.#burst(rests, 14, PINK, 1.8, 2.2);
+      },
+    });
+    this.clock.tween({
+      delayS: FLIES_S,
+      seconds: 0.85,
+      step: (share) => {
+        const by = 0.22 * sin(26 * share) * (1 - 0.6 * share);
+        jelly.scale.set(1 - 0.6 * by, 1 + by, 1 - 0.6 * by);
+      },
+    });
+    // Sucked in, ever longer and thinner.
+    this.clock.tween({
+      delayS: FLIES_S + 0.85,
+      seconds: 0.55,
+      step: (share) => {
+        const by = share * share;
+        jelly.position.lerpVectors(rests, lifted.copy(this.#mouth).setZ(this.#mouth.z + 0.1), by);
+        jelly.scale.set(1 - 0.85 * by, 1 + 0.5 * share * (1 - share) - 0.75 * by, 1 - 0.85 * by);
+      },
+      end: () => {
+        jelly.visible = false;
+        this.#watched = null;
+        this.#burst(this.#mouth, 12, PINK, 1.4, 1.2);
+        this.#monster.warm(0.8);
+        this.cb('onGulp');
+      },
+    });
+    return 2600;
+  }
+
+  #rain(dt: number): void {
+    if (happens(26, dt)) this.#confetti.rain(at.set(0, 5.6, 0.6), 3.6, 2, 5);
+    if (happens(5, dt)) {
+      at.set(randomAround(3), randomIn(1.2, 4), randomIn(-0.5, 1));
+      this.#sparks.emit(at, 8, SPARK);
+    }
+  }
+
+  #aim(): void {
+    const { t, camera } = this;
+    const sway = (this.#mode === 'play' ? 0.15 : 0.5) * sin(0.17 * t);
+    const { upright } = camera;
+    this.#cloud.position.set(upright ? -1.1 : -2.75, upright ? 4.9 : 3.45, -0.2);
+    if (this.#mode === 'won') camera.from(sway, 2.9, 8.2).towards(0, 2.4, 0, 28);
+    else if (upright) camera.from(sway, 3.5, 9.8 - this.#push).towards(0, 2.9, 0, 32);
+    // He sits to the right of the middle, with his thoughts on the left.
+    else camera.from(sway - 0.4, 3, 8.9 - this.#push).towards(-0.5, 2.45, 0, 25);
+  }
+}
+
+export const createFeast = (mount: HTMLElement, options: SceneOptions<FeastCalls> = {}): Promise<FeastScene> =>
+  openScene(mount, options, SETTING, (stage: Stage<FeastCalls>) => new FeastScene(stage));

@@ -1,0 +1,68 @@
+import { joinedNames } from '../../../common/names';
+import { counted } from '../../../common/wording';
+import type { KitContext } from '../kit/types';
+import type { DartKind } from './craving';
+import type { FeastScene } from './scene';
+import type { FeastState, Fed } from './state';
+
+export const PURPLE = '#b98cff';
+export const GOLD = '#ffc93c';
+export const ORANGE = '#ff8a2a';
+export const YELLOW = '#fff07a';
+export const PINK = '#ff5fa8';
+export const CRUMB = '#d39a52';
+export const GREY = '#9a958a';
+
+/** What the 2D view acts out. A new `id` plays it anew. */
+export interface Act {
+  id: number;
+  /** Food in the air, eaten, or another moment. */
+  t: 'flies' | DartKind | 'burp' | 'fulltum' | 'butterfingers' | 'spoon';
+  /** What flies. */
+  kind?: DartKind;
+  yums?: number;
+}
+
+/** What the screen shows. It follows the events; the rules are already at the end of the step. */
+export interface Shown {
+  /** Whose visit is on show, and which. */
+  cur: number;
+  vid: number;
+  round: number;
+  phase: FeastState['phase'];
+  /** 0 until he has said it. */
+  craving: number;
+  fed: readonly Fed[];
+  yums: readonly number[];
+  crumbs: readonly number[];
+  spoons: readonly number[];
+  /** The seats of the latest round of a feed-off. */
+  off: readonly number[] | null;
+  act: Act | null;
+}
+
+export type Context = KitContext<FeastState, FeastScene, Shown>;
+
+export const restingView = (state: FeastState): Shown => ({
+  cur: state.cur,
+  vid: state.vid,
+  round: state.round,
+  phase: state.phase,
+  craving: state.craving,
+  fed: state.vdarts,
+  yums: state.players.map(({ yums }) => yums),
+  crumbs: state.players.map(({ crumbs }) => crumbs),
+  spoons: state.players.map(({ spoons }) => spoons),
+  off: state.off?.ids ?? null,
+  act: null,
+});
+
+type Named = Pick<FeastState, 'players'>;
+export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? PURPLE;
+export const everybody = (state: Named, seats: readonly number[]): string =>
+  joinedNames(seats.map((seat) => nameOf(state, seat)));
+export const yumsText = (yums: number): string => counted(yums, 'yum');
+
+/** Whether the seat is out of a feed-off that runs, or that has decided the game. */
+export const sitsOut = ({ off }: Shown, seat: number): boolean => off !== null && !off.includes(seat);
