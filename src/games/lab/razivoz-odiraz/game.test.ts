@@ -1,0 +1,83 @@
+import { effect } from '@preact/signals';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { memoryStore } from '../../../common/storage';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import type { KitchenScene } from './scene';
+import type { KitchenState } from './state';
+import { aimOf } from './task';
+import type { KitchenView } from './view';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+/** A banquet in the 2D view, with the heat on 20 1 18 4 13. */
+async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', 'Cy', 'Dee']) {
+  const table = bench<KitchenState, KitchenScene, KitchenView>(game, { keep });
+  const { runner } = table;
+  let banners: string[] = [];
+  effect(() => {
+    const banner = runner.display.banner.value;
+    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
+  });
+  runner.stage.goFlat();
+  table.launch(names, { pick: 'auto', tableSeed: 1, ...options });
+  const settle = async () => {
+    banners = [];
+    await vi.advanceTimersByTimeAsync(20_000);
+    return banners;
+  };
+  const opening = [...banners, ...(await settle())];
+  const state = () => runner.ctx.state as KitchenState;
+  const hud = () => runner.hud(state(), runner.view.value as KitchenView);
+  /** Plays perfectly to the end. */
+  const winIt = async () => {
+    while (!state().over) runner.intake.take(aimOf(state()));
+    return settle();
+  };
+  return { ...table, opening, settle, state, hud, winIt };
+}
+
+it('names the booking and every change of thrower, but not the first', async () => {
+  const { opening, throwDarts, settle } = await open();
+  expect(opening).toEqual(['VILLAGE HALL SUPPER / The plain rules. · 5 rounds']);
+  throwDarts('T20 T20 T20 T20');
+  expect(await settle()).toEqual([
+    'CHOP CHOP / +3 · T20 · 3/9',
+    'CHOP CHOP / +3 · T20 · 6/9',
+    'CHOP CHOP / +3 · T20 · 9/9',
+    'Bob to cook / COOK · ROUND 1 OF 5',
+    'SIZZLE / +3 portions · T20 · 3/6 cooked',
+  ]);
+});
+
+it('shows stocks with their events, and what to aim at at once', async () => {
+  const { throwDarts, hud, settle } = await open();
+  throwDarts('T20 T20 T20');
+  const stocks = (crate: string) => ({ tiles: [{ v: '1/5' }, { v: crate }, { v: '0/6' }] });
+  expect(hud()).toMatchObject({
+    who: { name: 'Bob to cook', sub: 'Soup · Village Hall Supper' },
+    aim: { k: 'COOK · HEAT A', text: 'Heat quarter 20, 1, 18, 4, 13 or a bull. Treble cooks 3' },
+    pills: [{ v: 'CHOP' }, { v: 'COOK', on: true }, { v: 'SERVE' }, { v: 'SERVE' }],
+    ...stocks('0/9'),
+  });
+  await settle();
+  expect(hud()).toMatchObject(stocks('9/9'));
+});
+
+it('opens the next booking to the group that has won, once, however often the last dart is thrown', async () => {
+  const keep = memoryStore();
+  const { winIt, runner, settle, state } = await open({}, keep);
+  expect(await winIt()).toContain(`DIREVUZ SERVED / ★★★ · team score ${state().score}`);
+  runner.undo();
+  expect(state().over).toBe(false);
+  runner.intake.take(aimOf(state()));
+  await settle();
+  expect(keep.getJson('razivoz-odiraz-circuit')).toEqual({
+    'ann · bob · cy · dee': { won: [true, false, false, false, false], stars: [3, 0, 0, 0, 0] },
+  });
+  expect(keep.getJson('razivoz-odiraz-teams')).toMatchObject([{ names: 'Ann, Bob, Cy, Dee', booking: 1, dropped: 0 }]);
+  runner.rematch();
+  expect(state().booking).toBe(2);
+  expect((await open({ booking: 5 }, keep, ['Ann', 'Bob'])).state().booking).toBe(1);
+});

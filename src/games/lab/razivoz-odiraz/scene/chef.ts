@@ -1,0 +1,156 @@
+import { Group, type Object3D, Vector3 } from 'three';
+import { approach, heading } from '../../../scene/easing';
+import { Tint } from '../../../scene/materials';
+import { Actor } from '../../../scene/rig/actor';
+import type { RigCharacter } from '../../../scene/rig/character';
+import { reach } from '../../../scene/rig/hands';
+import type { PoseVariant } from '../../../scene/rig/poser';
+import type { Station } from '../state';
+import type { Larder } from './larder';
+import { BOARD, CHEF_Z, HOB, STATION_X } from './layout';
+
+const { abs, sin, max } = Math;
+
+export const FACES_US = heading(0, 1);
+const SIZE: Record<Station, number> = { chop: 1.1, cook: 1.06, serve: 1.14 };
+const GLOW = 0.1;
+const PLATES = 5;
+
+/** Further acts, for the staff and for the Mayor. */
+export const poses: PoseVariant = (pose, { seed }, t) => {
+  const [left, right] = pose.arms;
+  switch (pose.act) {
+    case 'clutch':
+      left.set(2.1, 0.9, 2.1);
+      right.set(2.1, 0.9, 2.1);
+      pose.headPitch = 0.1;
+      pose.headYaw = 0.3 * sin(9 * t);
+      break;
+    case 'shrug':
+      left.set(0.75, 0.5, 1.1);
+      right.set(0.75, 0.5, 1.1);
+      pose.roll = 0.08;
+      break;
+    case 'tap':
+      right.set(0.35, 0.9, 0.9 + 0.12 * abs(sin(7 * t + seed)));
+      left.set(0.35, 0.7, 1.3, 1.1);
+      break;
+    case 'nod':
+      left.set(0.4, 0.9, 1.2);
+      right.set(0.4, 0.9, 1.2);
+      pose.headPitch = 0.12 + 0.25 * sin(9 * t);
+      break;
+    case 'fold':
+      left.set(0.35, 0.85, 1.55, 1.35);
+      right.set(0.35, 0.85, 1.55, 1.35);
+      pose.headPitch = 0.32;
+      pose.headYaw = 0.25;
+      break;
+    case 'eat':
+      left.set(0.45, 0.8, 1.5);
+      right.set(0.55, 1.1, 1.75 + 0.35 * sin(5 * t));
+      pose.headPitch = 0.3;
+      break;
+  }
+};
+
+const hand = new Vector3();
+
+/** One of the three who run the kitchen, with a tool that stays at its post. */
+export class Chef extends Actor {
+  /** In whose colour. */
+  readonly tint: Tint;
+  working = false;
+  /** Seconds of work at the station's own job: chopping, tossing, balancing. */
+  busyS = 0;
+  /** Plates that sway. */
+  wobble = 0;
+  /** Black with soot, for so many seconds. */
+  sootyS = 0;
+  /** Faster in a panic. */
+  pace = 1;
+  readonly tool = new Group();
+  readonly #plates: Object3D[] = [];
+  #time = 0;
+
+  constructor(
+    character: RigCharacter,
+    readonly station: Station,
+    larder: Larder,
+    color: string,
+  ) {
+    super(character, SIZE[station], poses);
+    this.tint = new Tint(color, GLOW);
+    this.tint.applyTo(character.mesh);
+    character.ring.visible = false;
+    character.seed = 2.1 * STATION_X[station];
+    if (station === 'serve') {
+      for (let plate = 0; plate < PLATES; plate++) this.#plates.push(larder.take('plate'));
+      this.tool.add(...this.#plates);
+    } else this.tool.add(larder.take(station === 'chop' ? 'cleaver' : 'pan'));
+    this.reset();
+  }
+
+  reset(): void {
+    this.stand(new Vector3(STATION_X[this.station], 0, CHEF_Z.back), FACES_US);
+    Object.assign(this, { working: false, busyS: 0, wobble: 0, sootyS: 0, pace: 1 });
+    this.act('idle');
+  }
+
+  /** Both hands are free for what it feels. */
+  get #emotes(): boolean {
+    const { cheerT, party, act } = this.character;
+    return cheerT > 0 || party || act !== 'idle';
+  }
+
+  override update(dt: number): void {
+    const time = (this.#time += dt * this.pace);
+    this.busyS = max(0, this.busyS - dt);
+    this.sootyS = max(0, this.sootyS - dt);
+    this.tint.darkness.value = Math.min(0.82, this.sootyS);
+    this.position.z = approach(this.position.z, this.working ? CHEF_Z.front : CHEF_Z.back, 7, dt);
+    super.update(dt, time);
+    this.updateWorldMatrix(true, true);
+    if (this.station === 'chop') this.#chop(time);
+    else if (this.station === 'cook') this.#toss(time);
+    else this.#balance(time);
+  }
+
+  /** The right hand is the one towards −x. */
+  #chop(t: number): void {
+    const busy = this.busyS > 0;
+    const stroke = busy ? abs(sin(17 * t)) : 0.12 + 0.05 * sin(2 * t);
+    this.tool.position.set(BOARD.x - 0.12, BOARD.y + 0.02 + 0.3 * stroke, BOARD.z - 0.1);
+    this.tool.rotation.set(-0.5 - 0.5 * stroke, 0.75, 0);
+    if (this.#emotes) return;
+    this.#grip(1, this.tool.position, 0.3, -0.16);
+    this.#grip(0, BOARD, 0.1, -0.16, 0.2);
+  }
+
+  #toss(t: number): void {
+    const busy = this.busyS > 0;
+    const hop = busy ? max(0, sin(9 * t)) : 0;
+    this.tool.position.set(HOB.x, HOB.y + 0.02 + 0.2 * hop, HOB.z + 0.04 * hop);
+    this.tool.rotation.set(-0.4 * hop, 0.5, 0);
+    if (this.#emotes) return;
+    this.#grip(1, this.tool.position, 0.14, -0.5, -0.27);
+    this.#grip(0, HOB, 0.14, -0.42, 0.42);
+  }
+
+  /** A tower of plates on one hand. */
+  #balance(t: number): void {
+    const { wobble, position } = this;
+    this.tool.position.set(position.x - 0.52, 1.72 + 0.02 * sin(2 * t), position.z + 0.22);
+    this.tool.rotation.set(0.2 * wobble * sin(11 * t), 0, 0.07 * sin(1.7 * t) + 0.32 * wobble * sin(9 * t));
+    for (const [index, plate] of this.#plates.entries()) {
+      const sway = (0.012 + 0.06 * wobble) * index;
+      plate.position.set(sway * sin(8 * t + 0.7 * index), 0.052 * index, sway * sin(6 * t + index) * 0.5);
+    }
+    this.tool.visible = !this.#emotes;
+    if (this.tool.visible) this.#grip(1, this.tool.position, -0.07, -0.02);
+  }
+
+  #grip(side: 0 | 1, { x, y, z }: Vector3, up: number, ahead: number, aside = 0): void {
+    reach(this.character, side, hand.set(x + aside, y + up, z + ahead));
+  }
+}
