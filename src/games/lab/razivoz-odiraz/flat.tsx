@@ -106,6 +106,9 @@ export function FlatView({ state, view }: Props) {
         <Menu state={state} view={view} />
       </div>
       <div class="ro-target">
+        <figure key={moment?.id} class={classes('ro-mayor', moment?.kind)}>
+          <img src={`${ASSETS}/mayor.webp`} alt="" decoding="sync" />
+        </figure>
         <TargetBoard state={state} />
       </div>
       {moment?.kind === 'won' && <Confetti color={GREEN} />}

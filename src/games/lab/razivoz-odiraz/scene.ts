@@ -12,8 +12,8 @@ import { courseOf, stationOf } from './logic';
 import { Chef, FACES_US, poses } from './scene/chef';
 import { CHINA, CRUMBS, Effects, VEG } from './scene/effects';
 import { Hall } from './scene/hall';
-import { Crate, Larder, Shelf } from './scene/larder';
-import { BOARD, CHEF_Z, DEN, HOB, MAYOR, POTS, SILL, STATION_X, TOP_Y } from './scene/layout';
+import { Crate, type Ingredient, Larder, Shelf } from './scene/larder';
+import { BOARD, CHEF_Z, DEN, HATCH_X, HOB, MAYOR, POTS, SILL, STATION_X, TOP_Y } from './scene/layout';
 import { Firelight, guests, Tail } from './scene/room';
 import { CourseBoard, StationSign } from './scene/signs';
 import type { Impact } from './sounds';
@@ -31,12 +31,13 @@ const SETTING: Setting = {
   exposure: 1.06,
   haze: '#3a2414',
   fog: { near: 22, far: 60 },
-  lens: { fov: 33, near: 0.3, far: 60, rate: 2.4, minUprightAspect: 0.95 },
+  lens: { fov: 35, near: 0.3, far: 60, rate: 2.4, minUprightAspect: 0.95 },
 };
 const CAST: Record<Station, string> = { chop: 'chopper', cook: 'cook', serve: 'waiter' };
-const MAYOR_SIZE = 1.2;
+const MAYOR_SIZE = 1.62;
 const FOREVER_S = 1e9;
 const TUMBLE = new Vector3(8, 0, 5);
+const COURSES = Object.keys(COURSE_NAMES) as CourseKey[];
 const LOBBY = { tables: [5, 11, 16], chopped: 6, cooked: 4 };
 
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
@@ -58,7 +59,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   readonly #mayor: Actor | undefined;
   readonly #effects: Effects;
   readonly #light = new Firelight();
-  readonly #tail = new Tail();
+  readonly #tail: Tail;
   readonly #flames = new Flames();
   readonly #beam = new LightBeam('#fff0c8', { lamp: 0.1, spot: 0.85 });
   readonly #lampAt = new Vector3();
@@ -84,9 +85,10 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.#crate = new Crate(this.#larder);
     this.#shelf = new Shelf(this.#larder);
     this.#hall = new Hall(this.#larder, this.clock);
+    this.#tail = new Tail(this.#larder);
     this.#effects = new Effects(!!options.light);
     this.#signs = { chop: new StationSign('chop'), cook: new StationSign('cook'), serve: new StationSign('serve') };
-    this.#board.position.set(SILL.x, 3.36, -1.72);
+    this.#board.position.set(HATCH_X, 3.36, -1.72);
     for (const station of STATIONS) {
       const character = tryRigCharacter(models.get(CAST[station]), 0);
       if (!character) continue;
@@ -382,11 +384,63 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   }
 
   override get stills() {
-    return ['chop', 'cook', 'serve', 'mayor', ...new Set(CRATE), 'soup', 'pie', 'trifle', 'cheese'];
+    return ['room', ...STATIONS, 'mayor', ...new Set(CRATE), ...COURSES];
   }
 
-  protected override poster(_kind: Poster): void {
+  protected override still(name: string): void {
+    this.lobby();
+    this.advance(0.6);
+    if (name === 'room') {
+      for (const figure of this.#people) figure.visible = false;
+      this.render();
+      for (const figure of this.#people) figure.visible = true;
+      return;
+    }
+    const chef = this.#chefs.get(name as Station);
+    const person = name === 'mayor' ? this.#mayor : chef;
+    if (person) {
+      const { x, y, z } = person.position;
+      const [height, far] = name === 'mayor' ? [1.5, 4.6] : [1.72, 3.2];
+      this.camera.from(x, y + height + 0.1, z + far).towards(x, y + height, z);
+      this.camera.snap();
+      this.cutOut(...(chef ? [chef, chef.tool] : [person]));
+      return;
+    }
+    const thing = this.#throw(this.#larder.take(name as Ingredient | CourseKey), new Vector3(0, 20, 0));
+    thing.rotation.y = 0.5;
+    this.camera.from(0, 20.75, 1.5).towards(0, 20.1, 0, 30);
+    this.camera.snap();
+    this.cutOut(thing);
+  }
+
+  /** A banquet at full steam. */
+  protected override poster(kind: Poster): void {
+    this.lobby();
+    this.advance(0.5);
+    if (kind === 'logo') {
+      const cook = this.#chefs.get('cook');
+      this.camera.from(HOB.x, 1.9, 3).towards(HOB.x, 1.62, 0, 40);
+      this.camera.snap();
+      if (cook) this.cutOut(cook, cook.tool);
+      return;
+    }
+    this.chop(3, 9);
+    this.serve(11, 'clean', 3);
+    this.advance(0.72);
+    this.#point.copy(HOB).y += 0.2;
+    this.#effects.sparks('fire', this.#point, 60);
+    this.#flame = 1.5;
+    this.advance(0.14);
+    // The card's lower third is for the game's name.
+    if (kind === 'card') this.camera.from(1.1, 2.1, 5.7).towards(1.1, 1.32, -1);
+    else this.camera.from(1.15, 2.2, 6).towards(1.15, 1.62, -1);
+    this.camera.snap();
     this.render();
+  }
+
+  get #people(): Object3D[] {
+    const staff = [...this.#chefs.values()].flatMap((chef) => [chef, chef.tool]);
+    return [...staff, ...(this.#mayor ? [this.#mayor] : []), ...Object.values(this.#signs), this.#flames];
   }
 
   protected animate(dt: number): void {
@@ -410,10 +464,10 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   }
 
   #burn(dt: number): void {
-    const low = this.#mode === 'lobby' ? 0.7 : this.#panic ? 0.9 : this.#station === 'cook' ? 0.5 : 0.16;
+    const low = this.#mode === 'lobby' ? 0.5 : this.#panic ? 0.9 : this.#station === 'cook' ? 0.5 : 0.16;
     this.#flame = Math.max(low, this.#flame - 1.5 * dt);
     this.#flames.begin(this.t);
-    this.#flames.burn(HOB, HOB.y + 0.06, 0.28 + 0.52 * this.#flame, 0);
+    this.#flames.burn(HOB, HOB.y + 0.06, 0.2 + 0.4 * this.#flame, 0);
     this.#flames.end();
   }
 
@@ -429,8 +483,8 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   #shine(dt: number): void {
     const x = this.#station ? STATION_X[this.#station] : this.#spotAt.x;
     this.#spotAt.set(approach(this.#spotAt.x, x, 5, dt), TOP_Y, CHEF_Z.front + 0.2);
-    this.#lampAt.set(this.#spotAt.x + 0.3, 4.9, 0.6);
-    this.#beam.strength.value = approach(this.#beam.strength.value, this.#station ? 0.2 : 0, 4, dt);
+    this.#lampAt.set(this.#spotAt.x + 0.3, 5.3, 0.5);
+    this.#beam.strength.value = approach(this.#beam.strength.value, this.#station ? 0.13 : 0, 4, dt);
     this.#beam.aim(this.#lampAt, this.#spotAt);
   }
 
@@ -439,7 +493,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     const sway = this.#mode === 'lobby' ? 0.3 : 0.1;
     const narrow = camera.shape < 1.5;
     const station = this.#station;
-    const wanted = narrow && station ? (station === 'serve' ? 2.9 : STATION_X[station] + 0.45) : narrow ? 0.4 : 1.25;
+    const wanted = narrow && station ? (station === 'serve' ? 2.9 : STATION_X[station] + 0.45) : narrow ? 0.4 : 1.2;
     this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted;
     const x = this.#lookX;
     camera

@@ -22,7 +22,7 @@ LOOK = Look(
 
 
 def make():
-    model = person(LOOK, picture_px=768, fineness=0.8)
+    model = person(LOOK, picture_px=768, fineness=0.62)
     toque(model, LOOK, tall=0.12)
     neckerchief(model)
     return model

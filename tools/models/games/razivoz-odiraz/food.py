@@ -108,11 +108,11 @@ def table():
 
 
 def cleaver():
-    """Its edge towards +z, its handle up."""
+    """Its edge towards -z, its handle up."""
     yield plain("#6b3a1e", 0.15), lathe([(0, 0.3), (0.035, 0.29), (0.03, 0.1), (0, 0.09)], 8)
     blade = [(-0.1, 0.1), (0.13, 0.1), (0.15, -0.28), (-0.1, -0.28)]
-    yield metal("#c3cad6"), prism(blade, 0.025, 0.006).turned(y=-np.pi / 2)
-    yield metal("#f4f8ff"), prism([(0.12, 0.1), (0.145, 0.1), (0.165, -0.28), (0.135, -0.28)], 0.03, 0.004).turned(y=-np.pi / 2)
+    yield metal("#c3cad6"), prism(blade, 0.025, 0.006).turned(y=np.pi / 2)
+    yield metal("#f4f8ff"), prism([(0.12, 0.1), (0.145, 0.1), (0.165, -0.28), (0.135, -0.28)], 0.03, 0.004).turned(y=np.pi / 2)
 
 
 def pan():
@@ -135,7 +135,15 @@ def chips():
         yield plain("#ffc93c", 0.2, 12), beam(foot, tip, 0.042, 0.042, 0.006)
 
 
-MAKERS = (carrot, potato, pea, onion, soup, pie, trifle, cheese, plate, table, cleaver, pan, chips)
+def tail():
+    """A dog's, from its root up."""
+    bend = [(0.05 * np.sin(0.45 * n), 0.075 * n, 0.012 * n * n) for n in range(8)]
+    fluff = melt(0.05, *(ball(at, radius) for at, radius in zip(bend, (0.05, 0.06, 0.075, 0.088, 0.095, 0.09, 0.072, 0.045))))
+    coat = where(lambda s: s.local[:, 1] > 0.36 + 0.05 * noise(s.local * 30), plain("#fff3dc", 0.2, 22), plain("#a8642f", 0.25, 22))
+    yield coat, fire(fluff, (-0.2, -0.1, -0.15), (0.25, 0.72, 0.8), 0.016, 420)
+
+
+MAKERS = (carrot, potato, pea, onion, soup, pie, trifle, cheese, plate, table, cleaver, pan, chips, tail)
 NAMES = [maker.__name__ for maker in MAKERS]
 DETAIL = {"plate": 0.6, "table": 0.55}
 

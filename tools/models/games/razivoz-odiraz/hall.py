@@ -62,3 +62,7 @@ def window(stage, x, gold, velvet):
             path = [(x + side * out, 3.2, -2.82), (x + side * (out + 0.02), 2.3, -2.8), (x + side * (out + 0.1), 1.7, -2.8), (x + side * (out + 0.04), 1.15, -2.82)]
             stage.add(tube(path, 0.07, 12), velvet)
     stage.add(tube([(x - 1, 3.22, -2.82), (x, 3.22, -2.82), (x + 1, 3.22, -2.82)], 0.03, 10), gold)
+
+
+def make():
+    return Photograph()

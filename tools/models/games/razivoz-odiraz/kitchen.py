@@ -11,7 +11,7 @@ from workshop.shapes import beam, box, hoop, lathe, prism, sphere, tube
 
 LEFT, RIGHT = -7.5, 9.5
 WALL_Z, CEILING_Y = -2.0, 4.7
-HATCH = {"left": 2.35, "right": 5.85, "sill": 0.78, "head": 2.98}
+HATCH = {"left": 2.35, "right": 5.7, "sill": 0.78, "head": 2.98}
 TOP_Y, FRONT_Z, END_X = 0.94, 0.42, 2.72
 #: The dog's den, in the worktop's front.
 DEN = (-2.95, -2.2)
@@ -63,10 +63,10 @@ def add_walls(model):
 
 
 def add_floor(model):
-    model.add(tiles("#c9673c", "#a94c2b", "#6e3520", 0.5), box(RIGHT - LEFT, 0.1, 6.4).at((LEFT + RIGHT) / 2, -0.05, 1.1), detail=0.5)
-    # The hall's carpet.
+    model.add(tiles("#b5714f", "#9a5a40", "#63402e", 0.5), box(RIGHT - LEFT, 0.1, 6.4).at((LEFT + RIGHT) / 2, -0.05, 1.1), detail=0.5)
+    # The hall lies a step higher.
     carpet = where(lambda s: np.abs((s.at[:, 0] * 0.9 + s.at[:, 2]) % 1 - 0.5) < 0.04, plain("#d99a3a"), plain("#8f2430", 0.15))
-    model.add(carpet, box(10.5, 0.1, 5).at(5.25, -0.05, -4.75), detail=0.3)
+    model.add(carpet, box(10.5, 0.1, 5).at(5.25, 0.25, -4.75), detail=0.3)
 
 
 def add_worktop(model):

@@ -37,7 +37,7 @@ LOOK = Look(
 
 
 def make():
-    model = person(LOOK, picture_px=768, fineness=0.75)
+    model = person(LOOK, picture_px=768, fineness=0.6)
     links = np.linspace(-0.95, 0.95, 13)
     chain = [(0.19 * np.sin(1.5 * a), 1.27 - 0.27 * np.cos(1.5 * a) ** 1.5, 0.09 + 0.19 * np.cos(1.3 * a)) for a in links]
     model.add(GOLD, *(lathe([(0, -0.014), (0.03, 0), (0, 0.014)], 8).turned(x=np.pi / 2 - 0.3).at(*at) for at in chain), weights="Spine")

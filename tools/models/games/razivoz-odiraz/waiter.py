@@ -28,7 +28,7 @@ LOOK = Look(
 
 
 def make():
-    model = person(LOOK, picture_px=768, fineness=0.8)
+    model = person(LOOK, picture_px=768, fineness=0.62)
     bow = mirrored(melt(0.01, ball((0, 1.235, 0.145), 0.03), limb((0.02, 1.235, 0.15), (0.1, 1.235, 0.14), 0.018, 0.05)))
     model.add(tinted(), fire(bow, (-0.2, 1.12, 0.05), (0.2, 1.34, 0.24), 0.012, 260), weights="Spine")
     whisker = mirrored(melt(0.004, limb((0.008, -0.082, 0.213), (0.06, -0.088, 0.2), 0.011, 0.009), limb((0.06, -0.088, 0.2), (0.105, -0.06, 0.185), 0.009, 0.004)))

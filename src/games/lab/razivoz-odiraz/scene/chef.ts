@@ -12,9 +12,12 @@ import { BOARD, CHEF_Z, HOB, STATION_X } from './layout';
 const { abs, sin, max } = Math;
 
 export const FACES_US = heading(0, 1);
-const SIZE: Record<Station, number> = { chop: 1.1, cook: 1.06, serve: 1.14 };
+/** The rig makes everybody equally tall, hats and all. */
+const SIZE: Record<Station, number> = { chop: 1.4, cook: 1.46, serve: 1.22 };
 const GLOW = 0.1;
 const PLATES = 5;
+/** Its handle is longer than the other side. */
+const PAN_OFF_CENTRE = 0.17;
 
 /** Further acts, for the staff and for the Mayor. */
 export const poses: PoseVariant = (pose, { seed }, t) => {
@@ -87,7 +90,12 @@ export class Chef extends Actor {
     if (station === 'serve') {
       for (let plate = 0; plate < PLATES; plate++) this.#plates.push(larder.take('plate'));
       this.tool.add(...this.#plates);
-    } else this.tool.add(larder.take(station === 'chop' ? 'cleaver' : 'pan'));
+    } else if (station === 'cook') {
+      const pan = larder.take('pan');
+      pan.position.z = -PAN_OFF_CENTRE;
+      this.tool.add(pan);
+    } else this.tool.add(larder.take('cleaver'));
+    this.tool.rotation.order = 'YXZ';
     this.reset();
   }
 
@@ -120,11 +128,11 @@ export class Chef extends Actor {
   #chop(t: number): void {
     const busy = this.busyS > 0;
     const stroke = busy ? abs(sin(17 * t)) : 0.12 + 0.05 * sin(2 * t);
-    this.tool.position.set(BOARD.x - 0.12, BOARD.y + 0.02 + 0.3 * stroke, BOARD.z - 0.1);
-    this.tool.rotation.set(-0.5 - 0.5 * stroke, 0.75, 0);
+    this.tool.position.set(BOARD.x - 0.06, BOARD.y + 0.16 * stroke, BOARD.z + 0.1);
+    this.tool.rotation.set(-1.25 + 0.35 * stroke, -0.35, 0);
     if (this.#emotes) return;
-    this.#grip(1, this.tool.position, 0.3, -0.16);
-    this.#grip(0, BOARD, 0.1, -0.16, 0.2);
+    this.#grip(1, this.tool.position, 0.16, -0.32, 0.1);
+    this.#grip(0, BOARD, 0.08, -0.12, 0.2);
   }
 
   #toss(t: number): void {
@@ -141,10 +149,10 @@ export class Chef extends Actor {
   #balance(t: number): void {
     const { wobble, position } = this;
     this.tool.position.set(position.x - 0.52, 1.72 + 0.02 * sin(2 * t), position.z + 0.22);
-    this.tool.rotation.set(0.2 * wobble * sin(11 * t), 0, 0.07 * sin(1.7 * t) + 0.32 * wobble * sin(9 * t));
+    this.tool.rotation.set(0.3 + 0.2 * wobble * sin(11 * t), 0, 0.07 * sin(1.7 * t) + 0.32 * wobble * sin(9 * t));
     for (const [index, plate] of this.#plates.entries()) {
       const sway = (0.012 + 0.06 * wobble) * index;
-      plate.position.set(sway * sin(8 * t + 0.7 * index), 0.052 * index, sway * sin(6 * t + index) * 0.5);
+      plate.position.set(sway * sin(8 * t + 0.7 * index), 0.075 * index, sway * sin(6 * t + index) * 0.5);
     }
     this.tool.visible = !this.#emotes;
     if (this.tool.visible) this.#grip(1, this.tool.position, -0.07, -0.02);

@@ -7,8 +7,8 @@ import type { Larder } from './larder';
 import { tablesAt } from './layout';
 import { drawCard } from './signs';
 
-const CARD = { width: 256, height: 208, units: 0.56, y: 1.42 };
-const DISH = new Vector3(-0.08, 0.78, 0.28);
+const CARD = { width: 256, height: 208, units: 0.56, y: 1.1 };
+const DISH = new Vector3(0, 0.68, 0.3);
 const MOST = 4;
 const FLIP_S = 0.42;
 
@@ -28,8 +28,8 @@ class Table extends Group {
 
   constructor(larder: Larder, brass: MeshLambertMaterial) {
     super();
-    const pole = new Mesh(new CylinderGeometry(0.02, 0.02, 0.7, 8), brass);
-    pole.position.set(0, 1.1, -0.02);
+    const pole = new Mesh(new CylinderGeometry(0.02, 0.02, 0.4, 8), brass);
+    pole.position.set(0, 0.8, -0.02);
     this.#card.position.y = CARD.y;
     this.#dish.position.copy(DISH);
     this.#halo.position.set(0, 1.2, 0.2);
@@ -53,7 +53,7 @@ class Table extends Group {
   }
 
   get cardAt(): Vector3 {
-    return this.position.clone().setY(CARD.y);
+    return this.#card.getWorldPosition(new Vector3());
   }
 
   update(dt: number, t: number): void {

@@ -6,7 +6,7 @@ import { CRATE } from '../stock';
 import { CRATE_SLOTS, SHELF_SLOTS } from './layout';
 
 export type Ingredient = (typeof CRATE)[number];
-type Thing = Ingredient | CourseKey | 'plate' | 'table' | 'cleaver' | 'pan' | 'chips';
+type Thing = Ingredient | CourseKey | 'plate' | 'table' | 'cleaver' | 'pan' | 'chips' | 'tail';
 
 /** Widths, or the heights of what is tall. */
 const SIZES: Record<Thing, { size: number; along?: 'y' }> = {
@@ -23,6 +23,7 @@ const SIZES: Record<Thing, { size: number; along?: 'y' }> = {
   cleaver: { size: 0.5, along: 'y' },
   pan: { size: 0.62 },
   chips: { size: 0.75, along: 'y' },
+  tail: { size: 0.62, along: 'y' },
 };
 const CARROT_TILT = 1.25;
 

@@ -30,12 +30,17 @@ export const SHELF_SLOTS: readonly Vector3[] = [0.2, -0.2].flatMap((z) =>
 );
 
 /** The den's mouth, under the worktop's left end. */
-export const DEN = new Vector3(-2.58, 0.2, 0.4);
+export const DEN = new Vector3(-2.58, 0.16, 0.12);
 
-export const SILL = new Vector3(4.1, 0.86, -2.05);
-export const MAYOR = new Vector3(4.3, 0.42, -4.75);
-const TABLES_Z = -3.45;
-const TABLES_X: readonly (readonly number[])[] = [[4.2], [3.5, 5.1], [3.02, 4.32, 5.62], [2.92, 3.9, 4.88, 5.86]];
+/** The hall lies a step higher. */
+const HALL_Y = 0.3;
+export const SILL = new Vector3(4.4, 0.86, -1.95);
+export const HATCH_X = 4.02;
+export const MAYOR = new Vector3(4.15, HALL_Y + 0.1, -4.6);
+const TABLES_Z = -3.5;
+const TABLES_X: readonly (readonly number[])[] = [[4.15], [3.5, 4.8], [3.02, 4.15, 5.28], [2.94, 3.78, 4.62, 5.46]];
 
 export const tablesAt = (count: number): Vector3[] =>
-  (TABLES_X[count - 1] ?? TABLES_X[2] ?? []).map((x, place) => new Vector3(x, 0, TABLES_Z - (place % 2 ? 0.25 : 0)));
+  (TABLES_X[count - 1] ?? TABLES_X[2] ?? []).map(
+    (x, place) => new Vector3(x, HALL_Y, TABLES_Z - (place % 2 ? 0.3 : 0)),
+  );

@@ -1,22 +1,19 @@
 import {
-  CapsuleGeometry,
   Group,
   HemisphereLight,
   type Light,
   Mesh,
   MeshBasicMaterial,
-  MeshLambertMaterial,
   type Object3D,
   PlaneGeometry,
   PointLight,
-  SphereGeometry,
   type Texture,
   Vector3,
 } from 'three';
 import { approach } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
-import { shadowed } from '../../../scene/shapes';
+import type { Larder } from './larder';
 import { DEN, HOB } from './layout';
 
 /** As far behind the hatch, and as wide, as the camera that took the picture stood and saw. */
@@ -44,7 +41,7 @@ export class Firelight extends Group {
     reach: { x: 8, y: 5.5 },
     shadowTexels: 1024,
   });
-  readonly #fire = new PointLight('#ff8a3a', 5, 5, 1.6);
+  readonly #fire = new PointLight('#ff9a4a', 5, 3.2, 1.6);
   readonly #hall = new PointLight('#ffd49a', 16, 12, 1.5);
   readonly #lamp = glow('#ffb45a', 1.1, 0.4);
 
@@ -67,7 +64,7 @@ export class Firelight extends Group {
     this.#sky.intensity = 1.7 * (1 - 0.3 * this.#gloom) * throb;
     this.#sky.color.setRGB(1, this.panic ? 0.62 : 0.83, this.panic ? 0.45 : 0.62);
     this.#sun.intensity = 2.3 * (1 - 0.35 * this.#gloom) * throb;
-    this.#fire.intensity = (3 + 22 * flame) * flicker;
+    this.#fire.intensity = (2 + 9 * flame) * flicker;
     this.#lamp.material.opacity = Math.min(1, (0.2 + 0.5 * flame) * flicker);
   }
 }
@@ -77,22 +74,15 @@ export class Tail extends Group {
   /** Seconds of joy left. */
   joyS = 0;
 
-  constructor() {
+  constructor(larder: Larder) {
     super();
-    const fur = new MeshLambertMaterial({ color: '#f0dfc0' });
-    const tip = new MeshLambertMaterial({ color: '#8a5430' });
-    const tail = new Mesh(new CapsuleGeometry(0.06, 0.34, 4, 10), fur);
-    tail.position.y = 0.2;
-    const end = new Mesh(new SphereGeometry(0.085, 12, 10), tip);
-    end.position.y = 0.42;
-    end.scale.y = 1.25;
-    this.add(shadowed(new Group().add(tail, end)));
+    this.add(larder.take('tail'));
     this.position.copy(DEN);
   }
 
   update(dt: number, t: number): void {
     this.joyS = Math.max(0, this.joyS - dt);
-    this.rotation.x = 0.75 + (this.joyS > 0 ? -0.3 : 0);
+    this.rotation.x = this.joyS > 0 ? 0.15 : 0.45;
     this.rotation.z = this.joyS > 0 ? 0.75 * Math.sin(24 * t) : 0.16 * Math.sin(2.5 * t);
   }
 }

@@ -7,7 +7,7 @@ import type { Station } from '../state';
 import { STATION } from '../view';
 import { STATION_X } from './layout';
 
-const SIGN = { width: 512, height: 208, units: 0.5, y: 3.0, z: -1.25 };
+const SIGN = { width: 512, height: 208, units: 0.5, y: 3.05, z: -0.95 };
 const NAME_LETTERS = 10;
 const INK = '#3a1f10';
 const CREAM = '#f8ecd0';
