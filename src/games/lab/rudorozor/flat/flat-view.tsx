@@ -1,0 +1,24 @@
+import { classes } from '../../../../ui/classes';
+import { useTrailing } from '../../../../ui/trailing';
+import { Confetti } from '../../kit/confetti';
+import type { RuneState } from '../state';
+import { GOLD, type Shown, sideColor } from '../view';
+import { ChestPanel } from './chest';
+import { Guesses } from './guesses';
+import { Key } from './key';
+
+/** A frame behind the dart, whose own has only its label to show. */
+export function FlatView({ state, view: newest }: { state: RuneState; view: Shown }) {
+  const view = useTrailing(newest);
+  const { chest, chests, dark, over } = view;
+  const { dials = [], rows = [] } = chests[chest] ?? {};
+  const color = state.winner === null ? GOLD : sideColor(state, state.winner);
+  return (
+    <div class={classes('ru-flat', dark && 'dark', over && 'over')}>
+      <Key dials={over ? [] : dials} />
+      <ChestPanel state={state} view={view} />
+      <Guesses state={state} rows={rows} />
+      {over && !state.broken && <Confetti color={color} />}
+    </div>
+  );
+}

@@ -1,0 +1,126 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { results } from './results';
+import type { RuneState } from './state';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const CODE = [20, 6, 2];
+
+async function opened(seats = 1, options = {}) {
+  const init = (config: Parameters<typeof game.logic.init>[0]): RuneState => {
+    const state = game.logic.init(config);
+    return { ...state, chests: state.chests.map((chest) => ({ ...chest, code: CODE })) };
+  };
+  const { runner, launch, throwDarts, heard } = bench(
+    { ...game, logic: { ...game.logic, init } },
+    { hostSeed: () => 5 },
+  );
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    options,
+  );
+  const wait = (ms = 30_000) => vi.advanceTimersByTimeAsync(ms);
+  await wait();
+  const said: string[] = [];
+  runner.display.banner.subscribe((banner) => void (banner && said.push(`${banner.title}: ${banner.sub}`)));
+  const now = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return {
+      state,
+      view,
+      hud: game.hud(state, view, runner.ctx),
+      dials: view.chests[view.chest]?.dials.map(({ mark }) => mark),
+    };
+  };
+  const throws = async (darts: string) => {
+    throwDarts(darts);
+    await wait();
+  };
+  return { runner, throwDarts, throws, wait, now, heard, said };
+}
+
+it('keeps what the chest says until it has said it', async () => {
+  const game = await opened(2);
+  await game.throws('S1 S7');
+  expect(game.now()).toMatchObject({ dials: ['set', 'set', 'empty'], hud: { aim: { k: 'DART 3 · POSITION 3' } } });
+  game.throwDarts('S13');
+  await game.wait(300);
+  // Who throws next is known at once; what has happened waits.
+  expect(game.now().hud).toMatchObject({
+    who: { name: 'Name 2 to throw' },
+    readout: { v: 15 },
+    tiles: [{}, { v: '–/3' }],
+  });
+  await game.wait();
+  expect(game.now()).toMatchObject({
+    dials: ['glow', 'empty', 'empty'],
+    hud: { readout: { v: 14 }, tiles: [{}, { v: '1/3' }] },
+  });
+});
+
+it.each([
+  ['S7 S7 S7', {}, 'NOT A GLIMMER: Nothing in this guess is in the code'],
+  ['S7 S2 S13', { flickers: 'off' }, 'NOT A GLIMMER: Nothing in this guess is in its place'],
+  ['S6 S20 S7', { level: 'sorcerer' }, 'NOT A GLIMMER: Nothing in this guess is in its place'],
+  ['S1 S2 S13', { level: 'scholar' }, 'THE CHEST ANSWERS: 1 Glow · 2 Flickers'],
+  ['S7 S2 S13', {}, 'THE CHEST ANSWERS: 0 Glows · 2 Flickers'],
+  ['S1 S2 S13', { flickers: 'off' }, 'THE CHEST ANSWERS: 1 Glow'],
+  ['S1 S6 S17', { level: 'sorcerer' }, 'THE CHEST ANSWERS: 1 Glow · 2 Warm'],
+])('answers %s with %j', async (darts, options, answer) => {
+  const { throws, said } = await opened(1, options);
+  await throws(darts);
+  expect(said).toContain(answer);
+});
+
+it('opens a lock with its code, and starts on the next', async () => {
+  const game = await opened();
+  await game.throws('S20 S1');
+  game.throwDarts('S2');
+  await game.wait(600);
+  await game.throws('25');
+  expect(game.now().view.chests[0]).toMatchObject({ open: false });
+  await game.throws('25');
+  expect(game.now().view.chests[0]).toMatchObject({ open: true, code: CODE, dials: CODE.map((num) => ({ num })) });
+  expect(game.now()).toMatchObject({ view: { chest: 1 }, dials: ['empty', 'empty', 'empty'] });
+  game.runner.undo();
+  expect(game.now()).toMatchObject({ view: { chest: 0, answer: null, cast: null }, dials: ['glow', 'empty', 'glow'] });
+});
+
+it('tells a computer what is left to try', async () => {
+  const game = await opened();
+  const aim = () => game.runner.turn()?.aim;
+  expect(aim()).toEqual({ segment: 20, multiplier: 1 });
+  await game.throws('S20 S7 S7');
+  expect(aim()).toEqual({ segment: 20, multiplier: 1 });
+  await game.throws('S1');
+  expect(aim()).toEqual({ segment: 3, multiplier: 1 });
+});
+
+it('ranks a duel by its end, and a team as one', async () => {
+  const pairs = await opened(5, { mode: 'versus' });
+  await pairs.throws('S20 S6 S2 S7 S7 S7 S1 S13 S17');
+  expect(pairs.heard('plix:record')).toHaveLength(1);
+  const { finish, rows, title } = results(pairs.now().state);
+  expect(title).toBe('NAME 1 & NAME 2 WINS');
+  expect(finish?.map(({ seat, placed }) => [seat, placed])).toEqual([
+    [0, 1],
+    [1, 1],
+    [4, 2],
+    [2, 3],
+    [3, 3],
+  ]);
+  expect(rows?.[0]).toMatchObject({ value: '115 pts', sub: 'Opened on visit 1 · 3 Perfect runes · code 20 · 6 · 2' });
+
+  const solo = await opened(1, { pool: 12 });
+  for (const _ of range(1, 12)) await solo.throws('S7 S7 S7');
+  expect(results(solo.now().state)).toMatchObject({
+    title: 'SPELL BROKEN',
+    finish: [{ seat: 0, placed: 1, score: 0 }],
+  });
+});
