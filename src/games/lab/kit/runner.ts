@@ -73,6 +73,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly ctx: KitContext<State, Scene, View>;
   readonly #leaderboard: Leaderboard;
   readonly #kept: Keepsake | null;
+  readonly #tonight: Keepsake | null;
   readonly #solo: SoloBoard<State> | null;
   #history: HistoryEntry<State>[] = [];
   /** The latest step since a start or an undo. */
@@ -92,6 +93,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.ctx = createContext(this);
     this.#leaderboard = new Leaderboard(around.store, game.meta.key);
     this.#kept = game.kept ? new Keepsake(around.keep, game.kept.key) : null;
+    this.#tonight = game.tonight ? new Keepsake(around.store, game.tonight.key) : null;
     this.#solo = game.solo && around.shot === null ? new SoloBoard(around.keep, game.solo) : null;
     this.stage.ready.then(() => this.#showLobby());
     this.setup.choices.subscribe(() => {
@@ -161,11 +163,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       rematch,
     };
     const online = around.online();
-    const device = { today: around.today(), online, kept: online ? undefined : this.#kept?.value };
+    const own = (entry: Keepsake | null) => (online ? undefined : entry?.value);
+    const device = { today: around.today(), online, kept: own(this.#kept), tonight: own(this.#tonight) };
     const config = this.guard('prepare', () => game.prepare?.(plain, device)) ?? plain;
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
     this.#kept?.beginGame();
+    this.#tonight?.beginGame();
     this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
     this.#opened = false;
@@ -384,6 +388,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!state || this.running || this.#reported) return;
     this.#reported = true;
     this.guard('kept', () => this.#keep(state));
+    this.guard('tonight', () => this.#tonight?.write((before) => this.game.tonight?.after(before, state)));
     const kept = this.#kept?.kept ?? NOTHING_KEPT;
     const results = this.guard('results', () => this.game.results?.(state, kept)) ?? NO_RESULTS;
     this.around.bridge.finish(results.finish ?? []);

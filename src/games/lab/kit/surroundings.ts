@@ -17,7 +17,7 @@ export interface Surroundings {
   hostSeed(): number;
   post(message: GameMessage): void;
   sound(recipe: Recipe): void;
-  /** For tonight's leaderboard. */
+  /** For what lasts until the app is closed, as tonight's leaderboard. */
   store: Store;
   /** For what a game keeps on the device. */
   keep: Store;

@@ -43,8 +43,9 @@ export interface DeviceFacts {
   /** The device's own day, as "2025-03-09". In an online match the two may differ, so it may choose looks only. */
   today: string;
   online: boolean;
-  /** The `kept` entry as stored, to be checked part by part. Undefined in an online match. */
+  /** The `kept` and `tonight` entries as stored, to be checked part by part. Undefined in an online match. */
   kept: unknown;
+  tonight: unknown;
 }
 
 /** `{ type: 'dart', dart }`, or one of the game's own. Online those come from the other app: check their fields. */
@@ -262,6 +263,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
     /** Whether to write it in mid-game too, as a long session does between its duels. */
     due?(state: State): boolean;
   };
+  /** The same for what lasts only until the app is closed. */
+  tonight?: { key: string; after(before: unknown, state: State): unknown };
   /** The best solo games played on this device, for the results sheet. */
   solo?: SoloTerms<State>;
 
