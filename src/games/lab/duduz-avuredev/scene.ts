@@ -45,14 +45,21 @@ const LOBBY_SHIELDS = [6, 11];
 const GUST = { everyS: 0.48, reachesS: 0.3 };
 /** Azimuth's sway, elevation, distance and the height looked at. */
 const VIEWS: Record<Mode, readonly [sway: number, elevation: number, distance: number, lookY: number]> = {
-  lobby: [4, 24, 29.5, 1.5],
-  play: [0.5, 24, 29.5, 1.5],
-  dash: [0, 23.5, 28.6, 1.55],
-  sun: [2, 22.5, 29, 2],
-  black: [0, 23.5, 28.6, 1.5],
+  lobby: [4, 20, 29.5, 2],
+  play: [0.5, 21, 29.5, 1.9],
+  dash: [0, 20.5, 28.6, 2],
+  sun: [2, 18, 29, 2.5],
+  black: [0, 20.5, 28.4, 1.9],
 };
 /** Until the results may come. The rest goes on behind them. */
 const ENDING_MS = { black: 5200, sun: 4800 };
+/** Across, towards the camera and the act, for the menus' pictures. */
+const POSED = [
+  [-5.4, 3.2, 'out'],
+  [-3.4, 4.6, 'six'],
+  [2.4, 4.8, 'six'],
+  [4.4, 3.4, 'look'],
+] as const;
 const DEGREE = Math.PI / 180;
 
 const SPARKS: ParticleKind = {
@@ -81,21 +88,30 @@ const WIND: ParticleKind = {
   color2: '#cfe4ff',
   speed: 1,
   lifeS: 0.36,
-  size: 0.42,
+  size: 0.62,
   gravity: 0,
   drag: 0.2,
   spread: 0.05,
 };
-const SMOKE: PuffKind = { color: '#aab0d0', speed: 0.5, up: 2.4, lifeS: 1.3, size: 0.6, spread: 0.2 };
+const SMOKE: PuffKind = {
+  color: '#7c81ab',
+  speed: 0.55,
+  up: 2.6,
+  lifeS: 1.2,
+  size: 0.42,
+  spread: 0.22,
+  opacity: 0.5,
+};
 const DUST: PuffKind = { color: '#c9cde6', speed: 1.2, lifeS: 0.7, size: 0.4, spread: 0.2, gravity: 0.6 };
 const BREATH: PuffKind = {
-  color: '#e6efff',
-  speed: 0.6,
-  lifeS: 0.42,
-  size: 0.75,
-  spread: 0.25,
-  growth: 1.4,
-  opacity: 0.5,
+  color: '#f2f7ff',
+  speed: 0.5,
+  up: 0.2,
+  lifeS: 0.5,
+  size: 0.8,
+  spread: 0.22,
+  growth: 1.2,
+  opacity: 0.85,
 };
 
 /** A town square at night: twenty lamps in a ring, one who blows them out, and those who light them again. */
@@ -299,11 +315,10 @@ export class LampScene extends LabScene<LampCalls> {
     const from = this.#baron?.nozzle(this.#point) ?? this.#point.set(0, 2, 0);
     const way = this.#way.subVectors(head, from);
     const speed = way.length() / GUST.reachesS;
-    this.#sparks.emit(from, 22, { ...WIND, speed, direction: way.normalize().clone() });
+    this.#sparks.emit(from, 30, { ...WIND, speed, direction: way.normalize().clone() });
     for (const share of [0.15, 0.4, 0.65, 0.9]) {
-      this.later(share * GUST.reachesS, () => {
-        this.#puffs.puff(new Vector3().copy(from).lerp(head, share), 3, BREATH);
-      });
+      const at = from.clone().lerp(head, share);
+      this.later(share * GUST.reachesS, () => this.#puffs.puff(at, 3, BREATH));
     }
     this.cb('onSound', 'puff');
   }
@@ -471,47 +486,79 @@ export class LampScene extends LabScene<LampCalls> {
   }
 
   protected override still(name: string): void {
-    this.lobby();
-    this.#demoAt = Number.POSITIVE_INFINITY;
+    this.#pose();
     const subject = name === 'lamplighter' ? this.#figures[0] : this.#baron;
     if (!subject) return;
     subject.position.set(0, 0, 4);
     subject.face(4, 9).settle();
     if (name === 'lamplighter') this.#figures[0]?.serve({ name: '', color: '#f2e4c8' });
-    if (name === 'sulk') subject.act('slump');
+    if (name === 'sulk') {
+      this.#baron?.dropBellows();
+      subject.act('slump');
+    }
     this.advance(0.4);
     if (name === 'puff') {
       this.#baron?.blowAt(new Vector3(8, 0, 7));
-      this.#baron?.settle();
+      subject.settle();
       this.advance(0.04);
     }
-    const height = name === 'lamplighter' ? 1.5 : 2.2;
-    this.camera.from(0, height + 1, 18).towards(0, height, 4, name === 'lamplighter' ? 20 : 26);
-    this.camera.snap();
-    this.cutOut(subject.character.root);
+    const [height, fov] = name === 'lamplighter' ? [1.5, 20] : [2.4, 28];
+    this.camera.from(0, height + 1, 18).towards(0, height, 4, fov);
+    this.#cutOutOf(subject);
   }
 
-  protected override poster(kind: Poster): void {
+  /** By more light than the night has. */
+  #cutOutOf({ character }: Baron | Lamplighter): void {
+    character.ring.visible = false;
+    this.renderer.toneMappingExposure = 1.9;
+    this.camera.snap();
+    this.cutOut(character.root);
+    this.renderer.toneMappingExposure = SETTING.exposure;
+  }
+
+  /** The lobby's people, waiting for the photographer. */
+  #pose(): void {
     this.lobby();
     this.#demoAt = Number.POSITIVE_INFINITY;
     this.advance(1);
+  }
+
+  protected override poster(kind: Poster): void {
+    this.#pose();
+    const baron = this.#baron;
+    if (!baron) return;
     if (kind === 'logo') {
-      this.#baron?.position.set(0, 0, 4);
+      baron.position.set(0, 0, 4);
+      baron.face(4, 9).settle();
       this.advance(0.1);
-      this.camera.from(0, 3.2, 18).towards(0, 2.2, 4, 26);
-      this.camera.snap();
-      if (this.#baron) this.cutOut(this.#baron.character.root);
+      this.camera.from(0, 3.9, 18).towards(0, 3.5, 4, 15);
+      this.#cutOutOf(baron);
       return;
     }
-    for (const [index, number] of [11, 15, 10].entries()) this.light(number, index + 1, index > 1);
-    this.gust([
-      [13, 'snuff'],
-      [6, 'crack'],
-      [10, 'none'],
-    ]);
-    this.advance(0.95);
-    if (kind === 'card') this.camera.from(0, 8.4, 21).towards(0, 0.9, 0, 30);
-    else this.camera.from(0, 8.6, 22).towards(0, 2.1, 0, 31);
+    for (const [index, [x, z, act]] of POSED.entries()) {
+      const figure = this.#figures[index];
+      figure?.position.set(x, 0, z);
+      figure
+        ?.face(index % 2 ? 0 : 2, -3)
+        .act(act)
+        .settle();
+      figure?.face(0.4 * x, 20).settle();
+    }
+    // For once he is a giant.
+    baron.sizeT = 1.45;
+    baron.position.set(-0.9, 0, 0.4);
+    baron.face(4.4, 6).settle();
+    this.advance(4);
+    const position = positionOf(15);
+    this.#blowAt(position);
+    this.advance(0.24);
+    this.#strike(position, 'snuff');
+    this.#strike(positionOf(10), 'snuff');
+    this.#blowAt(position);
+    baron.settle();
+    this.advance(0.17);
+    if (kind === 'card') this.camera.from(0, 8.6, 24).towards(0, 1.3, 0, 27);
+    else this.camera.from(0, 8.6, 25).towards(0, 2.7, 0, 27);
     this.camera.snap();
     this.render();
   }

@@ -14,18 +14,18 @@ OUTLINE = SIDE + [(-x, z) for x, z in reversed(SIDE)]
 
 
 def folds(s):
-    crease = np.abs((s.at[:, 1] * 13) % 1 - 0.5)
+    crease = np.abs((s.at[:, 1] * 17) % 1 - 0.5)
     return mix(rgb("#7d2f3f"), rgb("#c65a68"), ramp(0.08, 0.42, crease))
 
 
 def make():
     model = Model(picture_px=384, shade_reach=0.1, unseen=())
     for side in (-1, 1):
-        board = prism([(x, -z) for x, z in OUTLINE], 0.05, 0.012).turned(x=np.pi / 2).at(y=0.2 * side)
+        board = prism(OUTLINE, 0.05, 0.012).turned(x=np.pi / 2).at(y=0.16 * side)
         model.add(wood("#c98a4c"), board)
-        model.add(BRASS, lathe([(0.085, 0), (0.085, 0.02), (0, 0.035)], 14).turned(x=0 if side > 0 else np.pi).at(0, 0.225 * side, 0))
+        model.add(BRASS, lathe([(0.085, 0), (0.085, 0.02), (0, 0.035)], 14).turned(x=0 if side > 0 else np.pi).at(0, 0.185 * side, 0))
     rings = []
-    for step, y in enumerate(np.linspace(-0.18, 0.18, 7)):
+    for step, y in enumerate(np.linspace(-0.14, 0.14, 7)):
         size = 0.9 if step % 2 else 0.99
         rings.append([(x * size, y, z * size) for x, z in OUTLINE if z > -0.4])
     model.add(folds, loft(rings))

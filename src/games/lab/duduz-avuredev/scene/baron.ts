@@ -8,12 +8,12 @@ import { BARON } from '../view';
 import { BARON_HOME } from './layout';
 import { NameTag } from './name-tag';
 
-const SIZE = 2.35;
+const SIZE = 2.6;
 const TALLEST = 2;
-const BELLOWS = { length: 0.52, at: new Vector3(0, 0.86, 0.42) };
+const BELLOWS = { width: 0.4, at: new Vector3(0, 0.64, 0.36) };
 /** Where his gloves hold them, in their own frame. */
-const GRIPS = [new Vector3(0.27, 0.02, -0.06), new Vector3(-0.27, 0.02, -0.06)] as const;
-const NOZZLE = new Vector3(0, 0, 0.8);
+const GRIPS = [new Vector3(0.2, 0.12, -0.1), new Vector3(-0.2, 0.12, -0.1)] as const;
+const NOZZLE = new Vector3(0, 0.12, 0.55);
 const HURRY = 7;
 const { abs, min, sin } = Math;
 
@@ -35,8 +35,7 @@ export class Baron extends Actor {
   constructor(model: Object3D, bellows: Object3D | undefined) {
     super(buildRigCharacter(model, TALLEST), SIZE);
     const { body, ring } = this.character;
-    if (bellows) this.#bellows.add(fit(bellows, BELLOWS.length));
-    this.#bellows.children[0]?.position.set(0, -0.2, 0);
+    if (bellows) this.#bellows.add(fit(bellows, BELLOWS.width));
     this.#bellows.position.copy(BELLOWS.at);
     body.add(this.#bellows);
     ring.material.color.set(BARON);
@@ -81,7 +80,7 @@ export class Baron extends Actor {
 
   /** Where the wind comes from. */
   nozzle(out: Vector3): Vector3 {
-    return this.#bellows.localToWorld(out.copy(NOZZLE).multiplyScalar(0.9));
+    return this.#bellows.localToWorld(out.copy(NOZZLE));
   }
 
   show(t: number, dt: number): void {

@@ -138,7 +138,7 @@ export class Lamplighter extends Actor {
       character.root.worldToLocal(this.#point);
       this.#pole.position.copy(this.#point);
     }
-    this.#pole.rotation.set(0.1 + 0.5 * this.#raise, 0, -0.1 * (1 - this.#raise));
+    this.#pole.rotation.set(0.1 + 0.5 * this.#raise, 0, 0.2 * (1 - this.#raise));
     this.#pole.visible = !character.party;
     this.#flame.scale.setScalar(0.5 + 0.06 * sin(17 * t + character.seed) + 0.3 * this.#raise);
     character.ring.material.opacity = active ? 0.8 + 0.2 * sin(6 * t) : 0.4;

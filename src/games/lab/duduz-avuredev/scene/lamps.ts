@@ -131,7 +131,7 @@ export class Lamps extends Group {
       this.#lights.show(position, glow, levels.shield * clear, levels.web * clear, levels.pop);
       const glass = lerp(Math.min(1.3, levels.glow * flicker + 0.5 * levels.pop), 0.3, 1 - clear);
       this.#glass.setColorAt(position, this.#colour.lerpColors(COLD, WARM, glass));
-      this.#pools.setColorAt(position, this.#colour.copy(POOL).multiplyScalar(0.62 * glow * (1 + 0.5 * levels.pop)));
+      this.#pools.setColorAt(position, this.#colour.copy(POOL).multiplyScalar(0.42 * glow * (1 + 0.5 * levels.pop)));
     }
     for (const { instanceColor } of [this.#glass, this.#pools]) if (instanceColor) instanceColor.needsUpdate = true;
   }

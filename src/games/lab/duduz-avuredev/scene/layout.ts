@@ -10,7 +10,7 @@ export const REACH = 6.7;
 export const BESIDE = BED_RADIANS / 2;
 export const HEAD_Y = 2.1;
 
-export const BARON_HOME = new Vector3(0, 0, 1.2);
+export const BARON_HOME = new Vector3(-0.7, 0, 1.5);
 export const BARON_REACH = 2.1;
 /** Turns on the ring and distances from the middle: a shallow row near the front. */
 const HOMES = [

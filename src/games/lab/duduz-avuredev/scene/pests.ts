@@ -53,14 +53,14 @@ export class Moths extends Group {
       const one = this.children[index];
       if (!one) continue;
       const phase = 1.9 * index;
-      const angle = t * (5 + (index % 3)) + phase;
-      const radius = (0.85 + 0.25 * (index % 4)) * (0.5 + 0.6 * size);
-      const height = (3.4 + 0.3 * (index % 5) + 0.3 * sin(7 * t + phase)) * (0.3 + 0.7 * size) + 0.6;
-      const share = min(1, 5 * dt);
+      const angle = t * (3 + (index % 3)) + phase;
+      const radius = (1.2 + 0.3 * (index % 4)) * (0.4 + 0.6 * size);
+      const height = (1.4 + 0.75 * (index % 5) + 0.3 * sin(7 * t + phase)) * (0.3 + 0.7 * size) + 0.4;
+      const share = min(1, 9 * dt);
       one.position.x += (x + radius * cos(angle) - one.position.x) * share;
       one.position.y += (height - one.position.y) * share;
       one.position.z += (z + 0.4 + 0.6 * radius * sin(angle) - one.position.z) * share;
-      one.scale.set(0.45 + 0.4 * abs(sin(30 * t + phase)), 0.5, 1);
+      one.scale.set(0.4 + 0.45 * abs(sin(30 * t + phase)), 0.62, 1);
     }
   }
 }

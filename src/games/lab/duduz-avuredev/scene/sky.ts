@@ -24,11 +24,11 @@ const PALETTE = {
   above: [new Color('#7f8cf0'), new Color('#ffe2c4')],
   below: [new Color('#262a58'), new Color('#9a7468')],
   haze: [new Color('#1d2050'), new Color('#e8a58c')],
-  picture: [new Color(1, 1, 1), new Color(1.75, 1.28, 1.1)],
+  picture: [new Color(1, 1, 1), new Color(1.45, 1.08, 0.98)],
 } as const;
-const SKY = { away: 62, height: 30, taller: 3, ground: 0.86 };
+const SKY = { away: 62, height: 21, taller: 5, ground: 0.86 };
 /** Behind the houses, where the picture's foot belongs. */
-const FAR_EDGE = new Vector3(0, 1.6, -17);
+const FAR_EDGE = new Vector3(0, 0.4, -17);
 const FOG_LAYERS = [
   { y: 1.3, size: 34 },
   { y: 2.3, size: 31 },
@@ -110,10 +110,10 @@ export class Sky extends Group {
     this.#hemisphere.intensity = lerp(1.9, 2.5, dawn) * (1 - 0.6 * blackout);
     this.#moon.intensity = lerp(2, 0.5, dawn) * (1 - 0.55 * blackout);
     this.#sun.intensity = 3.2 * dawn * dawn;
-    this.#lamps.intensity = 2.2 * lamplight;
+    this.#lamps.intensity = 1.6 * lamplight;
     this.haze.lerpColors(...PALETTE.haze, dawn).multiplyScalar(1 - 0.6 * blackout);
     this.#picture?.material.color.lerpColors(...PALETTE.picture, dawn).multiplyScalar(1 - 0.6 * blackout);
-    this.#wash.material.opacity = 0.75 * smoothStep(1.15 * dawn);
+    this.#wash.material.opacity = 0.5 * smoothStep(1.15 * dawn);
     this.#disc.material.opacity = smoothStep((dawn - 0.4) / 0.4);
     this.#layOut(camera, dawn);
     for (let layer = 0; layer < this.#layers.length; layer++) {
