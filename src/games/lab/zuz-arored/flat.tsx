@@ -223,13 +223,13 @@ const SignalBox = ({ rings }: { rings: number | null }) => (
 function Junction({ state, view }: { state: JunctionState; view: JunctionView }) {
   const { vid, cur, line, closed, open, secMiles, shot, winner } = view;
   const green = target(state);
-  const look = (track: Line): string => (track === green || winner !== null ? 'open' : 'shut');
+  const look = (track: Line): string => (winner !== null ? 'open all' : track === green ? 'open' : 'shut');
   const near = STOP + MILE * Math.min(MOST_MILES, Math.max(0, secMiles));
   const name = cutName(nameOf(state, cur), 8).toUpperCase();
   const stale = shot?.shot.stale;
   const goes = !open && winner === null;
   return (
-    <svg class="za-junction" viewBox="0 0 600 400" role="img" aria-label="Junction">
+    <svg class="za-junction" viewBox="0 -18 600 418" role="img" aria-label="Junction">
       <Backdrop />
       <SignalBox rings={shot?.shot.bell ? shot.id : null} />
       {TRACKS.map((track) => (

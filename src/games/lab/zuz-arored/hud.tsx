@@ -8,6 +8,8 @@ import type { JunctionState, Shot } from './state';
 import { colorOf, GREEN, type JunctionView, LINE_NAME, nameOf, RED } from './view';
 
 const OFF_TARGET = '#7d8194';
+/** So many players' miles fit beside the thrower's name on an upright screen. */
+const ONE_ROW = 2;
 
 function aim(state: JunctionState): HudModel['aim'] {
   const line = target(state);
@@ -46,7 +48,7 @@ export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: 
   const { sec, sudden, tallies } = view;
   const { miles = 0, swHit = 0, swThrown = 0 } = tallies[view.cur] ?? {};
   return {
-    look: classes(flat && 'za-2d', lefty && 'za-lefty'),
+    look: classes(players.length > ONE_ROW && 'za-crowd', lefty && 'za-lefty'),
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),

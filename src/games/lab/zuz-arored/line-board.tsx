@@ -19,7 +19,7 @@ export const LineBoard = ({ line }: { line: Line | null }) => (
       return { fill: isLine(number) ? CLOSED[zone as keyof typeof CLOSED] : DARK };
     }}
     num={(number) => {
-      if (number === line) return { color: '#5dffa4', size: 25 };
+      if (number === line) return { color: '#5dffa4', size: 22 };
       return isLine(number) ? { color: '#ff6a5c', size: 14 } : { color: '#666b7c', size: 9 };
     }}
     bull={(ring) => ({ fill: ring === 'B' ? '#4a3a26' : '#2f2a2a' })}

@@ -72,6 +72,8 @@ const PARTY = ['#26ff5c', '#ffd400', '#ffffff', '#ff5fa8', '#33b4ff'];
 /** Where the trains line up at the end, the winner first. */
 const PODIUM: readonly (Line | null)[] = [20, 19, 18, null];
 const GREY = '#c3c8dc';
+/** So much wider than high, as on a phone on its side. */
+const LOW_ROOM = 2.6;
 
 /** A junction on the moor by night: three lines under a signal gantry, and an engine for each player. */
 export class JunctionScene extends LabScene<JunctionCalls> {
@@ -106,7 +108,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#signals = new Signals(models.get('gantry'), light);
     this.#box = new SignalBox(models, this.#steam);
     this.#sheep = new Sheep(models.get('sheep'), this.clock);
-    this.#beam.strength.value = 0.13;
+    this.#beam.strength.value = 0.05;
     this.world.add(...night(), this.#moor, this.#tracks, this.#signals, this.#box, this.#sheep);
     this.world.add(this.#steam, this.#figures, this.#confetti, this.#beam);
     this.setPlayers({ names: COLORS.map(() => 'MAIL'), miles: [] });
@@ -267,10 +269,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     for (const [place, seat] of order.entries()) {
       const train = this.#trains[seat];
       train?.finish(PODIUM[place] ?? null, COMES_FROM + 4 * place - 4, place ? STOP + 1.6 : STOP - 2.2);
-      if (!train || place) continue;
-      train.party = true;
-      train.cheer(Number.POSITIVE_INFINITY);
-      train.plumeS = 4;
+      if (!place) train?.win();
     }
     this.#sheep.stand(this.#trains.length > 2 ? 18 : 19);
     this.#box.cheer(Number.POSITIVE_INFINITY);
@@ -330,7 +329,12 @@ export class JunctionScene extends LabScene<JunctionCalls> {
 
   #layOutSiding(instant: boolean): void {
     let at = 0;
-    for (const train of this.#trains) if (train.seat !== this.#active) train.wait(at++, instant);
+    for (const train of this.#trains) {
+      if (train.seat === this.#active) continue;
+      // Who drives alone waits out of sight.
+      if (this.#trains.length > 1) train.wait(at++, instant);
+      else train.hide();
+    }
   }
 
   #reset(mode: 'lobby' | 'play' | 'final', active: number | null): void {
@@ -400,11 +404,15 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#beam.aim(LAMP.set(x, 2.9, z + 3.1), AHEAD.set(x, 0.2, z + 9));
   }
 
+  /** From the signals' numbers down to the sheep's feet. */
   #aim(t: number): void {
-    if (this.#mode === 'final') this.camera.from(1.6 + Math.sin(0.2 * t), 7, 16.5).towards(0.6, 2.2, -4, 42);
-    else if (this.#mode === 'lobby') this.camera.from(1 + 1.4 * Math.sin(0.18 * t), 5.6, 15.5).towards(0, 2.9, -5);
-    else if (this.#departureS > 0) this.camera.from(0.6, 6.6, 16.5).towards(0, 3, -4, 42);
-    else this.camera.from(2.4, 6.3, 15).towards(0, 3.1, -3);
+    const { shape } = this.camera;
+    // Between bars that leave their middle free, the picture may go on behind them.
+    const fov = shape > LOW_ROOM ? 28 : 33;
+    if (this.#mode === 'final') this.camera.from(1.6 + Math.sin(0.2 * t), 6.6, 16).towards(0.7, 2.6, -3, fov + 3);
+    else if (this.#mode === 'lobby') this.camera.from(1 + 1.4 * Math.sin(0.18 * t), 5.4, 15.5).towards(0, 2.9, -3, 36);
+    else if (this.#departureS > 0) this.camera.from(0.6, 6.4, 16.5).towards(0, 2.6, -3, fov + 2);
+    else this.camera.from(2.2, 6.3, 15).towards(0, shape > LOW_ROOM ? 2.9 : 2.5, -3, fov);
   }
 }
 

@@ -1,4 +1,5 @@
-"""Moonrise over the moor: stars, long lit clouds, blue hills one behind another, and a village with its lamps on."""
+"""Night over the moor: stars, long lit clouds, blue hills one behind another, and a village with its lamps on. The scene
+adds the moon itself, because it shows the picture more than once."""
 import numpy as np
 
 from workshop.maths import clouds, mix, noise, ramp, scatter
@@ -8,8 +9,6 @@ WIDTH_PX, HEIGHT_PX = 2400, 900
 #: As a share of the picture's height, from its top.
 HORIZON = 0.72
 SKY = [(0, "#0e1450"), (0.25, "#232a80"), (0.45, "#4a45a6"), (0.6, "#8f5fb4"), (0.68, "#d9839f"), (HORIZON, "#ffb48a")]
-#: Across and up, in heights of the picture, and its radius.
-MOON = (-0.78, 0.19, 0.068)
 HILLS = [(0.115, 2.1, "#6a56a2", "#8d6cb0"), (0.075, 3.4, "#4a3f86", "#66519a"), (0.042, 5.2, "#2f2b66", "#453a7c")]
 
 
@@ -25,15 +24,6 @@ def with_stars(picture, across, up):
     size = 0.03 + 0.06 * scatter(i, j, 3) ** 4
     shines = (scatter(i, j, 4) < 0.4) * ramp(0.12, 0.4, up)
     return mix(picture, rgb("#fff8e6"), ramp(size, 0.4 * size, near) * shines)
-
-
-def with_moon(picture, across, up):
-    x, y, radius = MOON
-    away = np.hypot(across - x, up - y)
-    picture = picture + 0.5 * np.exp(-away / 0.11)[..., None] * rgb("#ffd9b0") + 0.22 * np.exp(-away / 0.4)[..., None] * rgb("#c9a0ff")
-    spots = ramp(0.5, 0.62, clouds(flat((across - x) * 26, (up - y) * 26, 3), 3))
-    face = mix(rgb("#fff6d8"), rgb("#ecd2a4"), 0.75 * spots)
-    return mix(picture, face, ramp(radius, radius - 0.0025, away))
 
 
 def with_clouds(picture, across, up):
@@ -67,6 +57,6 @@ def make():
     places, codes = zip(*SKY)
     channels = np.array([rgb(code) for code in codes])
     sky = np.stack([np.interp(down, places, channels[:, k]) for k in range(3)], axis=-1)
-    picture = with_hills(with_clouds(with_moon(with_stars(sky, across, up), across, up), across, up), across, up)
+    picture = with_hills(with_clouds(with_stars(sky, across, up), across, up), across, up)
     moor = mix(rgb("#3c3272"), rgb("#221f4a"), ramp(0, 0.2, -up))
     return Backdrop(mix(picture, moor, ramp(0.0008, -0.0008, up)))

@@ -18,12 +18,14 @@ import { range } from '../../../../common/numbers';
 import type { Random } from '../../../../common/random';
 import { backdrop } from '../../../scene/backdrop';
 import { seededRandom } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
 import { painted } from '../../../scene/loft';
 import { card, softDisc, tex } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
 import { BOX, LINES, SIDING_X } from './layout';
 
+const MOON = { x: -86, y: 17 };
 const SKY = { z: -150, height: 108, y: 23 };
 const HEATHER = ['#b65cc0', '#8d55b8', '#d07ac6', '#4f7d72', '#3f6a6e'];
 
@@ -40,7 +42,23 @@ export function night(): Object3D[] {
   return [new HemisphereLight('#bcc4ff', '#4a4070', 2), moon, moon.target];
 }
 
-export const sky = (map: Texture): Object3D => placed(backdrop(map, { height: SKY.height }, 2), 0, SKY.y, SKY.z);
+const sky = (map: Texture): Object3D => placed(backdrop(map, { height: SKY.height }, 2), 0, SKY.y, SKY.z);
+
+function moon(): Object3D {
+  const random = seededRandom(5);
+  const face = tex(128, 128, (pen) => {
+    pen.beginPath();
+    pen.arc(64, 64, 62, 0, 7);
+    pen.clip();
+    pen.fillStyle = '#fff6d8';
+    pen.fillRect(0, 0, 128, 128);
+    for (const _ of range(1, 14))
+      softDisc(pen, 128 * random(), 128 * random(), 8 + 16 * random(), '222, 190, 140', 0.6);
+  });
+  const disc = card(face, 13);
+  disc.renderOrder = -1;
+  return placed(new Group().add(glow('#ffd9b0', 44, 0.4), disc), MOON.x, MOON.y, SKY.z + 2);
+}
 
 /** Whether something of this size stands clear of all that people have built here. */
 function isFree(x: number, z: number, room: number): boolean {
@@ -153,7 +171,7 @@ export class Moor extends Group {
       fences(),
       bufferStop(),
     );
-    if (picture) this.add(sky(picture));
+    if (picture) this.add(sky(picture), moon());
     const cloud = tex(256, 128, (pen) => {
       for (const _ of range(1, 22))
         softDisc(pen, 50 + 156 * random(), 50 + 34 * random(), 22 + 24 * random(), '220, 214, 255', 0.16);

@@ -61,7 +61,8 @@ class Signal extends Group {
     this.add(this.#board, this.#disc, this.#halo, this.#pool);
   }
 
-  update(dt: number, flare: number): void {
+  /** `size` is an open line's number's. */
+  update(dt: number, flare: number, size: number): void {
     const strobes = this.blinkS > 0;
     this.blinkS = Math.max(0, this.blinkS - dt);
     this.flash *= Math.exp(-3 * dt);
@@ -77,7 +78,7 @@ class Signal extends Group {
     const { material, scale } = this.#board;
     const look = this.#looks[this.open ? 1 : 0];
     if (material.map !== look) material.map = look;
-    scale.setScalar(approach(scale.x, this.open ? 1.2 : 0.88, 12, dt));
+    scale.setScalar(approach(scale.x, this.open ? size : 0.88, 12, dt));
   }
 }
 
@@ -121,7 +122,7 @@ export class Signals extends Group {
     let shines: Signal | undefined;
     for (const [line, signal] of this.#signals) {
       signal.open = this.all || line === green;
-      signal.update(dt, this.flare);
+      signal.update(dt, this.flare, this.all ? 1.02 : 1.2);
       if (signal.blinkS > 0 || (signal.open && !shines?.blinkS)) shines = signal;
     }
     if (!this.#light) return;

@@ -81,7 +81,7 @@ export class Train extends Group {
     this.#rods = engine?.getObjectByName('rods');
     if (this.#rods) this.#rodsAt.copy(this.#rods.position);
     this.#lamps = LAMPS.map(([x, y], index) => {
-      const lamp = glow('#ffe9b0', index ? 1.1 : 2, 0.8);
+      const lamp = glow('#ffe9b0', 1);
       lamp.position.set(x, y, index ? 3.3 : 3.2);
       return lamp;
     });
@@ -174,7 +174,14 @@ export class Train extends Group {
     this.#reset(line ? 'line' : 'siding');
     Object.assign(this, { distance: line ? distance : NEAR_Z + 2, target, speed: -10 });
     if (line) this.#from = this.#to = line;
-    this.#label.visible = true;
+    // On the lines, only the winner's has room.
+    this.#label.visible = !line;
+  }
+
+  win(): void {
+    this.party = this.#label.visible = true;
+    this.plumeS = 4;
+    this.cheer(Number.POSITIVE_INFINITY);
   }
 
   #reset(place: Place): void {
@@ -214,10 +221,10 @@ export class Train extends Group {
     else this.#drive(t, dt);
     if (!this.visible) return;
     for (const [index, lamp] of this.#lamps.entries()) {
-      lamp.material.opacity = this.place === 'siding' ? 0.5 : 0.85;
-      lamp.scale.setScalar((index ? 1.1 : 2.1) * (1 + 0.9 * this.flare));
+      lamp.material.opacity = this.place === 'siding' ? 0.4 : 0.65;
+      lamp.scale.setScalar((index ? 0.8 : 1.3) * (1 + 0.9 * this.flare));
     }
-    this.flare = this.party ? 1 : this.flare * Math.exp(-0.6 * dt);
+    this.flare *= Math.exp(-0.6 * dt);
     this.#blow(dt);
   }
 
@@ -263,9 +270,8 @@ export class Train extends Group {
       this.#rodsAt.y + CRANK * Math.sin(turn),
       this.#rodsAt.z + CRANK * Math.cos(turn),
     );
-    this.#label.position.y = this.party ? 4.7 : 4.2;
-    const size = this.party ? 1.25 : 0.95;
-    this.#label.scale.set(size * 3.43, size, 1);
+    this.#label.position.y = 4.4;
+    this.#label.scale.set(3.26, 0.95, 1);
   }
 
   #blow(dt: number): void {
