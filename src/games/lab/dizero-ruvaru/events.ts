@@ -76,7 +76,7 @@ export const playPlacesEvents = playEvents<PlacesState, Context>({
   raised: showRaised,
 
   async card({ card }, ctx) {
-    ctx.setView({ card, darts: [], board: [], keep: null, value: null, bang: false });
+    ctx.setView({ card, darts: [], board: [], keep: null, value: null, bang: false, rising: true });
     ctx.flatSfx('whoosh');
     if (!ctx.scene) ctx.later(300, () => ctx.sfx('fanfare'));
     const ms = ctx.scene?.curtainUp(card) ?? 0;
@@ -89,7 +89,7 @@ export const playPlacesEvents = playEvents<PlacesState, Context>({
   },
 
   visit({ team, throwers, starter }, ctx, state) {
-    ctx.setView({ team, darts: [], keep: null, value: null, bang: false });
+    ctx.setView({ team, darts: [], keep: null, value: null, bang: false, rising: false });
     const ms = ctx.scene?.visit(team) ?? 0;
     if (starter) ctx.scene?.place(0, starter, { snap: true });
     const [first] = throwers;

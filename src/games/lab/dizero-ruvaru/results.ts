@@ -5,14 +5,18 @@ import { comparing } from './logic';
 import type { PlacesState } from './state';
 import { colorOf, labelsOf, teamLabel } from './view';
 
+/** More names would push their own rows out of sight. */
+const MOST_NAMED = 3;
+
 export function results(state: PlacesState): GameResults {
   const { players, points, firsts, bangs, wilds, rounds } = state;
   const winners = state.winners ?? [];
   const places = withPlaces([...players.keys()], comparing(state));
   const shared = winners.length > 1;
+  const stars = winners.length > MOST_NAMED ? `${winners.length} teams` : labelsOf(state, winners, ' & ');
   return {
     kicker: 'STARS OF THE SHOW',
-    title: `${labelsOf(state, winners, ' & ')} ${shared ? 'share the stage' : 'steal the show'}`.toUpperCase(),
+    title: `${stars} ${shared ? 'share the stage' : 'steal the show'}`.toUpperCase(),
     sub: `Most points after ${rounds} rounds · ties go to first places, then Bang ons`,
     rows: places.map(({ item: seat, placed }) => ({
       rank: placed,

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -32,6 +32,7 @@ type PlacesCalls = {
   onBouquet: [];
 };
 
+const FOV = 35;
 const SETTING: Setting = {
   base: './dizero-ruvaru-assets/',
   models: ['robindirector'],
@@ -39,8 +40,10 @@ const SETTING: Setting = {
   exposure: 1.02,
   haze: HAZE,
   fog: { near: 16, far: 34 },
-  lens: { fov: 35, near: 0.1, far: 60, rate: 2.2, minAspect: 1.62, minUprightAspect: 1.16 },
+  lens: { fov: FOV, near: 0.1, far: 60, rate: 2.2, minAspect: 1.62, minUprightAspect: 1.2 },
 };
+/** The set-up screen leaves the scene half its width. */
+const LOBBY_WIDER = 11;
 const BOUQUET_SIZE = 1.9;
 const FLIGHT_S = 1.1;
 
@@ -252,10 +255,10 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     this.#card.settle(3.1);
     this.#card.away = 0;
     this.#clear();
-    this.#circles.wear(color);
     const { size } = this.#circles;
-    // Two digits take the middle circles.
     const first = size === 2 ? 1 : 0;
+    if (size === 2) this.#circles.leaveOneTry();
+    this.#circles.wear(color);
     for (const [index, digit] of [...String(value).padStart(size, '0')].entries()) {
       this.#stand(first + index, Number(digit), color).strike('cheer', 0.2 * index);
     }
@@ -329,7 +332,14 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     this.#pushS = Math.max(0, this.#pushS - dt);
     const sway = this.#mode === 'play' ? 0 : 0.8 * Math.sin(0.24 * t);
     const near = this.#pushS > 0 ? 0.8 : 0;
-    this.camera.from(sway, 2.45 - 0.1 * near, 9.1 - near).towards(0, 2.05 - 0.05 * near, 0.3);
+    // An upright picture is too narrow for the sides, and a low one leaves out the arch.
+    const inwards = this.camera.upright ? 0.84 : 1;
+    this.#cast.squeeze(inwards);
+    this.#director.squeeze(inwards);
+    const low = clamp(this.camera.shape - 2, 0, 1);
+    this.camera
+      .from(sway, 2.45 - 0.1 * near, 9.1 - near)
+      .towards(0, 2.05 - 0.05 * near - 0.1 * low, 0.3, FOV + (this.#mode === 'lobby' ? LOBBY_WIDER : -9 * low));
   }
 
   get #color(): string {

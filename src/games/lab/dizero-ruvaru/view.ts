@@ -40,6 +40,8 @@ export interface StageView {
   /** The number, once it is pinned. */
   value: number | null;
   bang: boolean;
+  /** The curtain goes up on a new card. */
+  rising: boolean;
   won: readonly number[] | null;
 }
 
@@ -49,7 +51,7 @@ export const restingView = (state: PlacesState): StageView => ({
   card: state.over ? null : state.card,
   darts: state.darts,
   board: boardEntries(state),
-  ...{ entering: null, keep: null, value: null, bang: false, won: state.winners },
+  ...{ entering: null, keep: null, value: null, bang: false, rising: false, won: state.winners },
 });
 
 export const teamName = ({ players }: PlacesState, seat: number): string => players[seat]?.name ?? '';

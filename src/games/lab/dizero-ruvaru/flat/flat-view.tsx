@@ -1,4 +1,5 @@
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import { tint } from '../../kit/page/props';
@@ -28,8 +29,10 @@ function CastList({ state, view }: { state: PlacesState; view: StageView }) {
           {view.board.map(({ team, value, rank }) => (
             <li key={team} style={tint(colorOf(state, team))}>
               <i>{rank}</i>
-              <span>{teamLabel(state, team)}</span>
-              <b>{value}</b>
+              <span>
+                <Fit>{teamLabel(state, team)}</Fit>
+              </span>
+              <strong>{value}</strong>
             </li>
           ))}
         </ol>

@@ -108,7 +108,7 @@ function ShowCard({ state, view }: { state: PlacesState; view: StageView }) {
   );
   return (
     <g transform={`translate(${MIDDLE} 126)`}>
-      <g class="pp-card" key={`${card?.round} ${won}`}>
+      <g class="pp-card">
         <path stroke="#d8b77a" stroke-width="5" d="M-150-150v80M150-150v80" />
         <rect x="-205" y="-72" width="410" height="150" rx="16" fill="#fdf1d2" stroke="#b8862c" stroke-width="9" />
         {won ? (
@@ -220,7 +220,7 @@ export function Stage({ state, view }: { state: PlacesState; view: StageView }) 
   // The winners' two digits take the middle.
   const middle = cast.length < xs.length ? 1 : 0;
   return (
-    <svg class="pp-stage" viewBox="0 0 800 470" aria-hidden="true">
+    <svg class={classes('pp-stage', view.rising && 'rising')} viewBox="0 0 800 470" aria-hidden="true">
       <defs>
         <linearGradient id="pp-sky" x2="0" y2="1">
           <stop offset="0" stop-color="#c95a4a" />
@@ -237,7 +237,7 @@ export function Stage({ state, view }: { state: PlacesState; view: StageView }) 
       {cast.map((one, index) => (
         <Circle key={index} {...one} x={xs[index + middle] ?? MIDDLE} scale={scale} color={color} />
       ))}
-      <g key={view.card?.round} class="pp-curtains">
+      <g class="pp-curtains">
         <Drape side="left" />
         <Drape side="right" />
       </g>

@@ -155,6 +155,14 @@ export class Circles extends Group {
     this.wear(GOLD);
   }
 
+  /** For a number of two digits alone, which takes the middle. */
+  leaveOneTry(): void {
+    for (const [index, circle] of this.all.entries()) {
+      circle.visible = index === 1 || index === 2;
+      circle.label(index === 1 ? 'TENS' : 'ONES');
+    }
+  }
+
   wear(color: string): void {
     for (const circle of this.shown) circle.wear(color);
   }

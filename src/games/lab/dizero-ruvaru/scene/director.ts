@@ -111,6 +111,12 @@ export class Director extends Group {
     this.#ageS = 0;
   }
 
+  /** Nearer to the middle and smaller, by the same share. */
+  squeeze(share: number): void {
+    this.position.x = DIRECTOR_AT.x * share;
+    this.scale.setScalar(share);
+  }
+
   /** Where the megaphone is, in the world. */
   mouth(out: Vector3): Vector3 {
     return this.#megaphone.getWorldPosition(out);

@@ -142,6 +142,12 @@ export class CastBoard extends Group {
     this.rotation.y = CAST_AT.yaw;
   }
 
+  /** Nearer to the middle and smaller, by the same share. */
+  squeeze(share: number): void {
+    this.position.x = CAST_AT.x * share;
+    this.scale.setScalar(share);
+  }
+
   show(rows: readonly Row[], fresh?: number): void {
     this.#painting.show(JSON.stringify([rows, fresh]), (pen) => drawCast(pen, rows, fresh));
     if (fresh !== undefined) this.#pop = 1;
