@@ -25,12 +25,14 @@ const FOOT = THICK;
 const ARC_STEP_DEGREES = 12;
 
 /** Degrees run anticlockwise from the right. */
+function onArc(x: number, y: number, across: number, up: number, degrees: number): Spot {
+  const angle = (degrees * Math.PI) / 180;
+  return [x + across * Math.cos(angle), y + up * Math.sin(angle)];
+}
+
 function arc(x: number, y: number, across: number, up: number, from: number, to: number): Spot[] {
-  const steps = Math.max(1, Math.ceil(Math.abs(to - from) / ARC_STEP_DEGREES));
-  return range(0, steps).map((step) => {
-    const angle = ((from + ((to - from) * step) / steps) * Math.PI) / 180;
-    return [x + across * Math.cos(angle), y + up * Math.sin(angle)];
-  });
+  const steps = Math.ceil(Math.abs(to - from) / ARC_STEP_DEGREES);
+  return range(0, steps).map((step) => onArc(x, y, across, up, from + ((to - from) * step) / steps));
 }
 
 const GLYPHS: readonly Glyph[] = [
@@ -172,10 +174,7 @@ export const GOLD_BODY = '#ffcf3a';
 
 /** What a wild card is before it knows its digit. */
 export const STAR: Glyph = {
-  strokes: [90, 162, 234, 306, 378].map((angle): Spot[] => [
-    [0, 0.56],
-    ...arc(0, 0.56, 0.4, 0.4, angle, angle).slice(1),
-  ]),
+  strokes: [90, 162, 234, 306, 378].map((angle) => [[0, 0.56], onArc(0, 0.56, 0.4, 0.4, angle)]),
   face: [0, 0.66],
   hat: [0, 1.1],
   legs: [-0.16, 0.16],

@@ -104,10 +104,6 @@ export class Performer extends Group {
     return this.#arms[1] as Mesh;
   }
 
-  get busy(): boolean {
-    return this.#steps.length > 0;
-  }
-
   // ---- What it is told to do, one after another ----
 
   stop(): this {
