@@ -118,7 +118,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
     happens(ctx, side, kind, gainText(event));
     soundFlat(ctx, FLAT_SOUNDS[kind]);
     if (kind === 'up' || kind === 'double' || kind === 'treble') ctx.sfx(ZAP);
-    await ctx.wait(Math.min(ctx.scene?.charge(side, kind, after) ?? FLAT_DART_MS, 2200));
+    await ctx.wait(Math.min(ctx.scene?.charge(side, kind, after, gainText(event)) ?? FLAT_DART_MS, 2200));
     ctx.setView({ charges: ctx.view?.charges.with(side, after) });
     if (!locked && kind !== 'miss') ctx.banner(TITLES[kind], op, KIND_COLOR[kind], 1100);
     if (event.overload) await overload(ctx, event, state);

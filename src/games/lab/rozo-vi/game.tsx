@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playRozoViEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -8,9 +9,11 @@ import { cpuAim, makeSides, RozoViLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { RozoViScene } from './scene';
+import { SOUNDS } from './sounds';
 import type { RozoViState } from './state';
-import { colorOf, restingView, type Shown } from './view';
+import { colorOf, isFlat, restingView, type Shown } from './view';
 
+const OPENING_MS = 300;
 const DEMO_FIRST_MS = 300;
 const DEMO_SECOND_MS = 2600;
 
@@ -23,7 +26,42 @@ export default {
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
   results,
 
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createRozoVi3D } = await import('./scene');
+    const sound = (moment: keyof typeof SOUNDS) => () => playSounds(ctx, SOUNDS[moment]);
+    return createRozoVi3D(mount, {
+      light,
+      maxDpr,
+      onNeon: sound('neon'),
+      onDialsSet: sound('dials'),
+      onZip: (_, kind) => playSounds(ctx, SOUNDS[kind]),
+      onClunk: sound('clunk'),
+      onHum: sound('pull'),
+      onClick: sound('pulled'),
+      onMiss: sound('miss'),
+      onRozoVi: sound('lock'),
+      onFizzle: sound('soClose'),
+      onPowerDown: sound('flat'),
+      onAlarm: sound('alarm'),
+      onSteam: sound('steam'),
+      onCelebrate: sound('party'),
+    });
+  },
+  lobby({ scene }) {
+    scene?.lobby();
+  },
+  start({ scene }, { sides }) {
+    scene?.setup(sides.map((_, side) => colorOf(side)));
+    return scene ? OPENING_MS : 0;
+  },
   play: playRozoViEvents,
+  restore({ scene }, { start, target, curSide, sides, over }) {
+    scene?.restore({
+      ...{ start, target, thrower: over ? -1 : curSide },
+      sides: sides.map(({ charge, locked }) => ({ charge, locked, flat: isFlat(charge, start) })),
+    });
+  },
+
   view: restingView,
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,

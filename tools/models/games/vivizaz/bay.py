@@ -2,49 +2,12 @@
 scene needs it: the walkway's top is at 0, its front edge at 1.15, and the door's back at -4.2."""
 import numpy as np
 
-from workshop.maths import clouds, mix, ramp, scatter
+from workshop.maths import scatter
 from workshop.model import BACK, DOWN, Model
-from workshop.paints import metal, plain, shaded
-from workshop.pictures import rgb
+from workshop.paints import hazard, metal, plain, plating, tread
 from workshop.shapes import beam, box, hoop, lathe, prism, tube
 
 DECK_Y, WALL_Z, HALF = -0.7, -4.2, 7.6
-
-
-def plating(code, shine="#b9c8e6"):
-    """Painted steel: streaked with grime, pale where it is worn."""
-
-    def paint(s):
-        streaks = clouds(s.at * (5, 0.8, 5), 3)
-        colour = shaded(rgb(code), (0.8 + 0.3 * s.luck) * (0.72 + 0.5 * streaks))
-        return mix(colour, rgb(shine), 0.5 * s.worn + 0.1 * ramp(0.6, 0.9, s.normal[:, 1]))
-
-    return paint
-
-
-def tread(code):
-    """Diamond plate."""
-
-    def paint(s):
-        u, v = s.at[:, 0] * 9, s.at[:, 2] * 9
-        odd = (np.floor(u) + np.floor(v)) % 2
-        along = np.where(odd, u + v, u - v) % 1 - 0.5
-        across = np.where(odd, u - v, u + v) % 1 - 0.5
-        lug = ramp(0.5, 0.35, np.abs(u % 1 - 0.5) + np.abs(v % 1 - 0.5)) * ramp(0.16, 0.08, np.abs(across)) * (np.abs(along) < 0.42)
-        colour = shaded(rgb(code), (0.85 + 0.25 * s.luck) * (0.7 + 0.5 * clouds(s.at * 2)))
-        return mix(mix(colour, rgb("#c3d0e8"), 0.45 * lug), rgb("#d8e2f4"), 0.4 * s.worn)
-
-    return paint
-
-
-def hazard(width=0.22):
-    def paint(s):
-        yellow = ((s.at[:, 0] + s.at[:, 1] + s.at[:, 2]) / width) % 1 < 0.5
-        return shaded(np.where(yellow[:, None], rgb("#f5b81c"), rgb("#1e2026")), 0.72 + 0.4 * clouds(s.at * 6))
-
-    return paint
-
-
 HULL, HULL_DARK, RIB = plating("#4d5a74"), plating("#39435a"), plating("#66748f")
 STEEL, DARK = metal("#7d88a0", "#eef4ff"), plain("#1d222e")
 YELLOW, ORANGE = plating("#f0b01e", "#fff0c0"), plating("#c4582a", "#ffd0b0")

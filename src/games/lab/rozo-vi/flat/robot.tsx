@@ -1,35 +1,11 @@
 import { classes } from '../../../../ui/classes';
+import { FACES, moodOf } from '../faces';
 import type { Moment, Shown } from '../view';
-import { colorOf, isFlat } from '../view';
+import { colorOf } from '../view';
 import { Dial } from './dial';
 
-type Mood = 'idle' | 'zapped' | 'glad' | 'sad' | 'puzzled' | 'alarmed' | 'empty';
-
-const MOODS: Readonly<Record<Moment, Mood>> = {
-  up: 'zapped',
-  double: 'zapped',
-  treble: 'zapped',
-  magnet: 'zapped',
-  drain: 'sad',
-  miss: 'puzzled',
-  lock: 'glad',
-  overload: 'alarmed',
-  flat: 'empty',
-  soClose: 'sad',
-};
 /** How often lightning strikes. */
 const STRIKES: Partial<Record<Moment, number>> = { up: 1, double: 2, treble: 3, lock: 4 };
-
-const DOTS = 'M90 64v.1M130 64v.1';
-const FACES: Readonly<Record<Mood, [eyes: string, mouth: string]>> = {
-  idle: [DOTS, 'M98 80q12 6 24 0'],
-  zapped: [DOTS, 'M99 78q11 14 22 0z'],
-  glad: ['M80 68q10-14 20 0M120 68q10-14 20 0', 'M96 77q14 16 28 0z'],
-  sad: ['M80 62q10 8 20 2M120 64q10 6 20-2', 'M99 84q11-8 22 0'],
-  puzzled: ['M90 60v.1M130 60v.1', 'M106 81h9'],
-  alarmed: ['M83 57l14 14m0-14l-14 14M123 57l14 14m0-14l-14 14', 'M98 81l6-5 6 5 6-5 6 5'],
-  empty: ['M82 67h16M122 67h16', 'M101 82h18'],
-};
 
 const Arm = ({ side }: { side: 'left' | 'right' }) => (
   <g class={classes('arm', side)}>
@@ -49,12 +25,6 @@ const Bolt = () => (
 interface RobotProps {
   view: Shown;
   side: number;
-}
-
-function moodOf({ moment, locked, winners, charges, start }: Shown, side: number): Mood {
-  if (locked[side] || winners.includes(side)) return 'glad';
-  if (moment?.side === side) return MOODS[moment.what];
-  return isFlat(charges[side] ?? 0, start) ? 'empty' : 'idle';
 }
 
 export function Robot({ view, side }: RobotProps) {
