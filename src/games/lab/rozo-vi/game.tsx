@@ -1,11 +1,12 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { pairedSides } from '../../show/sides';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playRozoViEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
-import { cpuAim, makeSides, RozoViLogic } from './logic';
+import { cpuAim, RozoViLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { RozoViScene } from './scene';
@@ -65,7 +66,7 @@ export default {
   view: restingView,
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,
-  seatColor: (seat, { n }) => colorOf(makeSides(n).findIndex((members) => members.includes(seat))),
+  seatColor: (seat, { n }) => colorOf(pairedSides(n).findIndex((members) => members.includes(seat))),
 
   shotPlayers: 2,
   shotOpts: { hint: 'on' },

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
 import type { GameOptions } from '../kit/types';
-import { cpuAim, makeSides, optsOf, RozoViLogic, SOLO_MAX, standings, stars } from './logic';
+import { cpuAim, optsOf, RozoViLogic, SOLO_MAX, standings, stars } from './logic';
 import type { RozoViState } from './state';
 
 function game(seats: number, opts: GameOptions = {}, seed = 1): RozoViState {
@@ -29,12 +29,6 @@ const kinds = ({ events }: RozoViState) => events.map(({ t }) => t).join(' ');
 const event = <T extends string>({ events }: RozoViState, t: T) => events.find((each) => each.t === t);
 
 it('seats five and more in pairs, and deals them rounds by their robots', () => {
-  expect([1, 4, 5, 8].map((players) => JSON.stringify(makeSides(players)))).toEqual([
-    '[[0]]',
-    '[[0],[1],[2],[3]]',
-    '[[0,1],[2,3],[4]]',
-    '[[0,1],[2,3],[4,5],[6,7]]',
-  ]);
   expect([1, 2, 3, 8].map((seats) => game(seats).rounds)).toEqual([3, 3, 2, 2]);
   expect(game(5).sides.map(({ name }) => name)).toEqual(['P1 & P2', 'P3 & P4', 'P5']);
 });

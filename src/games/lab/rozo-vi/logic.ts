@@ -6,6 +6,7 @@ import type { Aim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
 import { throwOff } from '../../show/play-off';
 import { rankBy } from '../../show/ranking';
+import { pairedSides } from '../../show/sides';
 import type { GameAction, GameConfig, GameOptions, Logic } from '../kit/types';
 import { apply, bestAim, pointsFor } from './charge';
 import type { HowWon, RoundResult, RozoViOptions, RozoViState, ShootOff, Side, SideIndex } from './state';
@@ -22,7 +23,6 @@ export const STARS = [8, 18, 28] as const;
 export const SOLO_MAX = 36;
 const FASTEST_BONUS = 2;
 const SO_CLOSE = 3;
-const MOST_ALONE = 4;
 const USUAL_VISITS = 3;
 const HIGHEST_START = 9;
 /** By the figure that parts the best side from the next. */
@@ -33,13 +33,6 @@ const HOW: Readonly<Record<'pts' | 'rozoVis' | 'nearness', HowWon>> = {
 };
 
 export const stars = (points: number): number => STARS.filter((least) => points >= least).length;
-
-/** Seats by side: up to four players alone, more in pairs. */
-export function makeSides(players: number): number[][] {
-  const seats = [...Array(players).keys()];
-  if (players <= MOST_ALONE) return seats.map((seat) => [seat]);
-  return seats.filter((seat) => seat % 2 === 0).map((seat) => seats.slice(seat, seat + 2));
-}
 
 /** A number of the launch's, or the usual one where it names none. */
 const whole = (value: unknown, usual: number, most: number): number =>
@@ -237,7 +230,7 @@ function shootDart(state: RozoViState, { sides, n, scores }: ShootOff, dart: Hit
 
 function init({ players, opts, seed }: GameConfig): RozoViState {
   const names = players.map(({ name }, seat) => seatName(name, seat));
-  const seated = makeSides(names.length);
+  const seated = pairedSides(names.length);
   const options = optsOf(opts, seated.length);
   const state: RozoViState = {
     players: names.map((name) => ({ name })),
