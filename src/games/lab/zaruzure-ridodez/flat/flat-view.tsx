@@ -1,9 +1,11 @@
+import { signal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
 import { Confetti } from '../../kit/confetti';
 import { skinOf } from '../logic';
 import { Slip } from '../slip';
 import type { RidodezState } from '../state';
 import { colorOf, type RidodezView } from '../view';
-import { Backdrop } from './backdrop';
+import type { Backdrop } from './backdrop';
 import { Card } from './card';
 import { Flying } from './flying';
 import { TreatList } from './treat-list';
@@ -17,9 +19,14 @@ const COLUMNS = {
   upright: [2, 2, 2, 3, 3, 3, 3],
 };
 
+/** Comes after the page, which shows the sky's colours meanwhile. */
+const backdrop = signal<typeof Backdrop | null>(null);
+
 export function FlatView({ state, view }: { state: RidodezState; view: RidodezView }) {
   const { skin, players, winner } = state;
   const { palette } = skinOf(state);
+  const Behind = backdrop.value;
+  useEffect(() => void import('./backdrop').then((module) => (backdrop.value = module.Backdrop)), []);
   const grids = Object.entries(COLUMNS).flatMap(([screen, table]) => {
     const columns = table[players.length - 2] ?? 1;
     return [
@@ -30,7 +37,7 @@ export function FlatView({ state, view }: { state: RidodezState; view: RidodezVi
   const style = { '--bg': palette.bg, '--bg2': palette.bg2, ...Object.fromEntries(grids) };
   return (
     <div class="sf-flat" style={style}>
-      <Backdrop skin={skin} />
+      {Behind && <Behind skin={skin} />}
       <div class="sf-board">
         <Wreath state={state} />
         <TreatList state={state} />
