@@ -61,7 +61,7 @@ it.each([
 it('shows the old ball and score until the new ones have landed, and says at once who is up', async () => {
   const { throwDarts, runner, hud } = await open(['Ann', 'Bob']);
   throwDarts('S3');
-  expect(hud()).toMatchObject({ who: { name: 'Bob to return' }, readout: { k: 'Target · 5 wide', v: 20 } });
+  expect(hud()).toMatchObject({ who: { name: 'Bob to return' }, readout: { v: 20 } });
   expect(runner.view.value?.ball).toBeNull();
   await vi.runAllTimersAsync();
   throwDarts('S7');
@@ -88,10 +88,10 @@ it('puts the ball back before its receiver by an undo', async () => {
 });
 
 it('tells what the next shot is worth, as it will come', async () => {
-  const duel = await open(['Ann', 'Bob'], { wide: 'all', long: 5 });
+  const duel = await open(['Ann', 'Bob'], { wide: 'all', long: 5 }, true);
   await duel.play('S3 S20 S3 S20');
   expect(duel.hud().who?.sub).toBe('One dart · single = 3 wide back, double/treble = 3 · long rally');
-  const solo = await open(['Ann']);
+  const solo = await open(['Ann'], {}, true);
   await solo.play('S3');
   expect(solo.hud()).toMatchObject({
     who: { sub: 'One dart · a double or treble beats Vudur' },

@@ -1,4 +1,5 @@
 import { sleep } from '../../../common/time';
+import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
 import { aimOf, sideOf } from './court';
 import { playCourtEvents } from './events';
@@ -30,21 +31,23 @@ export default {
   cpu: ({ cur, ball }) => ({ seat: cur, aim: { segment: ball?.T ?? 20, multiplier: 1 } }),
   results,
 
-  async engine(mount, { light, maxDpr }, { sfx }) {
+  async engine(mount, { light, maxDpr }, ctx) {
     const { createCourt } = await import('./scene');
+    // The lobby's endless rally is silent.
+    const sound = (effect: Effect) => ctx.state && ctx.sfx(effect);
     return createCourt(mount, {
       light,
       maxDpr,
-      onHit: (_, quality) => sfx(quality === 1 ? 'hit' : 'pop'),
-      onBounce: (_, line) => line && sfx('sparkle'),
-      onNet: () => sfx('thud'),
-      onOut: () => sfx('thud'),
-      onFire: () => sfx('pop'),
-      onGulp: () => sfx('click'),
-      onBreak: () => sfx('sunk'),
-      onEnter: () => sfx('slide'),
-      onPoint: () => sfx('cheer'),
-      onWin: () => sfx('victory'),
+      onHit: (_, quality) => sound(quality === 1 ? 'hit' : 'pop'),
+      onBounce: (_, line) => line && sound('sparkle'),
+      onNet: () => sound('thud'),
+      onOut: () => sound('thud'),
+      onFire: () => sound('pop'),
+      onGulp: () => sound('click'),
+      onBreak: () => sound('sunk'),
+      onEnter: () => sound('slide'),
+      onPoint: () => sound('cheer'),
+      onWin: () => sound('victory'),
     });
   },
   lobby({ scene }) {

@@ -43,8 +43,8 @@ function Queue({ state, view }: { state: CourtState; view: Shown }) {
         {name} run {run}
         {holdLimit > 0 && ` of ${holdLimit}`}
       </small>
-      {queue.length > 0 && <small>Next up</small>}
-      <ul>{queue.map((seat) => row(seat))}</ul>
+      {queue.length > 0 && <small class="next">Next up</small>}
+      <ul class="next">{queue.map((seat) => row(seat))}</ul>
     </div>
   );
 }
@@ -53,9 +53,13 @@ export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean })
   const { mode, cur, server, phase, ball, shot, faults, over } = state;
   const color = colorOf(state, cur);
   const returns = phase === 'return';
+  // The 2D view's card tells much of it.
   return {
-    who: { name: `${nameOf(state, cur)} to ${returns ? 'return' : 'serve'}`, color, sub: subline(state) },
-    // The 2D view's card has them.
+    who: {
+      name: `${nameOf(state, cur)} to ${returns ? 'return' : 'serve'}`,
+      color,
+      sub: flat ? undefined : subline(state),
+    },
     pills: flat
       ? undefined
       : view.court.map((seat) => ({
@@ -68,7 +72,7 @@ export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean })
     tiles: [{ k: 'Rally', v: shot ? `${shot}${isLongNext(state) ? ' ★' : ''}` : NO_FIGURE }, standing(state)],
     readout:
       returns && ball
-        ? { k: `Target · ${ball.w} wide`, v: ball.T, color }
+        ? { k: [<span class="cc-roomy">Target · </span>, `${ball.w} wide`], v: ball.T, color }
         : { k: 'Serve', v: `${Math.min(2, faults + 1)} of 2`, color },
     ...(!flat && {
       top: !over && (

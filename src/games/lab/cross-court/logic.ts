@@ -140,7 +140,7 @@ function playShot(state: CourtState, dart: LabDart): void {
   const line = isLine(dart);
   const middle = dart.segment === BULL;
   state.shot++;
-  state.mine++;
+  if (state.mode === 'solo') state.mine++;
   const target = middle ? MIDDLE : opposite(dart.segment);
   const width = finalWidth(state, state.shot, line ? WIDTHS.line : WIDTHS.single, receiver);
   const place = placeOf(state, seat);

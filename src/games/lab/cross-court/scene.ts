@@ -341,7 +341,7 @@ export class CourtScene extends LabScene<CourtCalls> {
       solo: false,
       players: [
         { name: 'Ann', color: '#ffd633' },
-        { name: 'Ben', color: '#ff4b3e' },
+        { name: 'Eva', color: '#ff4b3e' },
       ],
     });
     this.await(1, { width: 1, labels: [20], aim: 0.2 });
@@ -355,8 +355,8 @@ export class CourtScene extends LabScene<CourtCalls> {
       this.cutOut(this.#ball.body);
       return;
     }
-    if (kind === 'card') camera.from(1.9, 1.3, 4.9).towards(4, 1.05, 0.2, 42);
-    else camera.from(1.2, 1.25, 5.4).towards(3.7, 1.6, 0.2, 38);
+    if (kind === 'card') camera.from(2.7, 1.25, 4.9).towards(4.45, 0.85, 0.2, 33);
+    else camera.from(2.5, 1.2, 4.5).towards(4.35, 1.45, 0.2, 31);
     camera.snap();
     // They would hide her face.
     this.#sparks.visible = false;

@@ -10,12 +10,10 @@ import {
   MeshStandardMaterial,
   PlaneGeometry,
   SphereGeometry,
-  type Sprite,
   Vector3,
 } from 'three';
 import { approach, randomAround } from '../../../scene/easing';
-import { glow } from '../../../scene/glow';
-import { blobShadow, tex } from '../../../scene/painting';
+import { blobShadow, card, tex, withStops } from '../../../scene/painting';
 import { merged } from '../../../scene/shapes';
 import type { Side } from '../state';
 import type { Leg, Quality } from './flight';
@@ -131,6 +129,18 @@ function felt() {
   return new MeshStandardMaterial({ map, roughness: 0.8, emissive: '#4a5410' });
 }
 
+/** A glowing ring that leaves the ball in it to be seen. */
+const halo = () =>
+  tex(128, 128, (pen) => {
+    pen.fillStyle = withStops(pen.createRadialGradient(64, 64, 0, 64, 64, 64), [
+      [0.4, 'rgba(255, 255, 255, 0)'],
+      [0.62, 'rgba(255, 255, 255, 1)'],
+      [0.7, 'rgba(255, 255, 255, 0.9)'],
+      [1, 'rgba(255, 255, 255, 0)'],
+    ]);
+    pen.fillRect(0, 0, 128, 128);
+  });
+
 /** Two crossed feathers, since it is a darts player's. */
 function fins(): Mesh {
   const feather = () => new PlaneGeometry(0.26, 0.3).rotateY(Math.PI / 2).translate(0, 0, -0.24);
@@ -157,7 +167,7 @@ export class Ball extends Group {
   readonly #skin = new Mesh(new SphereGeometry(BALL_RADIUS, 20, 14), felt());
   readonly #fins = fins();
   readonly #shadow = blobShadow(1, 1);
-  readonly #halo: Sprite = glow('#fff', 1.05, 0);
+  readonly #halo = card(halo(), 1, true);
   readonly #hoverAt = new Vector3();
   #legs: Leg[] = [];
   #legS = 0;
@@ -165,8 +175,7 @@ export class Ball extends Group {
   constructor() {
     super();
     this.#skin.castShadow = true;
-    this.#halo.material.depthTest = false;
-    this.#halo.renderOrder = 12;
+    this.#halo.material.opacity = 0;
     this.add(this.body.add(this.#skin, this.#fins), this.#shadow, this.#halo, this.trail);
   }
 
@@ -281,7 +290,7 @@ export class Ball extends Group {
     this.#shadow.scale.setScalar(0.42 + 0.22 * at.y);
     (this.#shadow.material as MeshBasicMaterial).opacity = 0.9 / (1 + 0.9 * at.y);
     this.#halo.position.copy(at);
-    this.#halo.scale.setScalar(1.5 + 0.1 * Math.sin(5 * this.hoverS) + 0.6 * this.shaken);
+    this.#halo.scale.setScalar(1.05 + 0.08 * Math.sin(5 * this.hoverS) + 0.6 * this.shaken);
     material.color.copy(this.shaken > SHAKEN_FROM ? HALO.white : HALO.yellow);
   }
 }
