@@ -3,7 +3,7 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { useTrailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
-import { LEVELS, VUDUR } from './court';
+import { LEVELS, onCourt, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState, Side } from './state';
 import { aimText, colorOf, nameOf, type Pose, returnNote, type Shown, scoreOf, serveName } from './view';
@@ -79,7 +79,7 @@ export function FlatView({ state, view: newest }: Props) {
   const view = useTrailing(newest);
   const { players, over, winner, shot, longShot, mode } = state;
   const { small, text } = status(state);
-  const waiting = [...players.keys()].filter((seat) => !view.court.includes(seat));
+  const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
   return (
     <div class={classes('cc-flat', over && 'over')}>
       <Ring view={view} />

@@ -1,6 +1,6 @@
 import { dotted, NO_FIGURE } from '../../../common/wording';
 import type { HudModel } from '../kit/types';
-import { LEVELS, VUDUR } from './court';
+import { LEVELS, onCourt, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState } from './state';
 import { aimText, colorOf, isLongNext, nameOf, returnNote, type Shown, scoreOf, serveName } from './view';
@@ -32,8 +32,9 @@ function Queue({ state, view }: { state: CourtState; view: Shown }) {
       <strong>{scoreOf(view, seat)}</strong>
     </li>
   );
-  const waiting = [...players.keys()].filter((seat) => !view.court.includes(seat));
-  const queue = [...line.filter((seat) => waiting.includes(seat)), ...waiting.filter((seat) => !line.includes(seat))];
+  const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
+  // Whoever is about to come on is no longer in line.
+  const queue = [...waiting.filter((seat) => !line.includes(seat)), ...line.filter((seat) => waiting.includes(seat))];
   const { name = '', run = 0 } = players[holder] ?? {};
   return (
     <div class="cc-queue">
