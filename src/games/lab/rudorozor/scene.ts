@@ -2,7 +2,15 @@ import { Group, Vector3 } from 'three';
 import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { approach, happens } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import {
+  discard,
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../scene/lab-scene';
 import { placed } from '../../scene/shapes';
 import { RUNES, type RuneKey, runeNamed, runeOf } from './runes';
 import { Candles } from './scene/candles';
@@ -97,7 +105,7 @@ export class RuneScene extends LabScene<RuneCalls> {
   /** A chest for each owner; without owners they are everybody's locks. */
   setLayout({ count, owners }: { count: number; owners?: readonly Owner[] }): void {
     this.clock.clear();
-    this.#shelf.clear();
+    for (const part of [...this.#shelf.children]) discard(part);
     this.#chests = range(0, count - 1).map((index) => {
       const owner = owners?.[index] ?? { name: `Lock ${NUMERALS[index]}`, color: GOLD };
       const chest = new ChestFigure(this.#model, owner, this.#shelf);
@@ -111,6 +119,9 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#reset();
     this.#mode = 'lobby';
     this.#scroll.open = false;
+    // The game's name and its settings cover most of the room.
+    this.#gems.visible = this.#stones.visible = false;
+    this.#arrange(this.#upright);
     // Somebody ought to open it.
     this.#chest.level = 0.8;
     this.#wizard.act('wave');
@@ -119,7 +130,8 @@ export class RuneScene extends LabScene<RuneCalls> {
   play(): void {
     this.#reset();
     this.#mode = 'play';
-    this.#scroll.open = true;
+    this.#scroll.open = this.#gems.visible = this.#stones.visible = true;
+    this.#arrange(this.#upright);
   }
 
   /** Brings a chest to the plinth. */
@@ -412,12 +424,12 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#upright = upright;
     const { x, y, z, yaw } = SCROLL[upright ? 'upright' : 'wide'];
     placed(this.#scroll, x, y, z, yaw);
-    this.#wizard.position.set(upright ? STEPS_IN.x : 0, 0, upright ? STEPS_IN.z : 0);
+    this.#wizard.position.set(upright || this.#mode === 'lobby' ? STEPS_IN.x : 0, 0, upright ? STEPS_IN.z : 0);
   }
 
   #aim(): void {
     const { t, camera } = this;
-    if (this.#mode === 'lobby') camera.from(1.3 * Math.sin(0.22 * t) - 0.4, 2.35, 8.3).towards(-0.5, 1.9, 0);
+    if (this.#mode === 'lobby') camera.from(0.8 * Math.sin(0.22 * t) - 1, 2.2, 8.2).towards(-1.1, 1.25, 0);
     else if (this.#mode === 'final') camera.from(0.9 * Math.sin(0.3 * t) - 0.2, 2.4, 8.7).towards(-0.1, 2, 0);
     else if (this.#closeS > 0) camera.from(0, 2.4, 8.1).towards(0, 2, 0);
     else camera.from(0, 2.55, 9.2).towards(0, this.#upright ? 2.5 : 2.05, 0);
