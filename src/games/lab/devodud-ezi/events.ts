@@ -82,7 +82,7 @@ function crave(ctx: Context, craving: number, line: string): Promise<void> {
   ctx.setView({ craving: 0 });
   return moment(ctx, {
     scene: (scene, lands) => scene.crave(craving, lands),
-    flat: { sounds: [['crave']], ms: 1600 },
+    flat: { sounds: [['crave']], ms: 1400 },
     lands() {
       ctx.setView({ craving });
       ctx.banner(wantsTitle(craving), line, PURPLE, 2000);
@@ -170,7 +170,7 @@ export const playFeastEvents = playEvents<FeastState, Context>({
     const full = kind === 'fulltum';
     return moment(ctx, {
       scene: (scene, lands) => (full ? scene.fullTum(lands) : scene.butterfingers(lands)),
-      flat: { sounds: full ? [['sigh'], ['pat', 500]] : [['chuckle'], ['biscuit', 400]], ms: 1800 },
+      flat: { sounds: full ? [['sigh'], ['pat', 500]] : [['chuckle'], ['biscuit', 400]], ms: 1500 },
       lands() {
         show(ctx, { t: kind, yums }, { yums: at(ctx.view?.yums, seat, total) });
         if (full) ctx.banner('FULL TUM', `${name}: three tasty darts, +${yumsText(yums)}`, GOLD, 2000);
@@ -184,7 +184,7 @@ export const playFeastEvents = playEvents<FeastState, Context>({
     const names = everybody(state, seats);
     return moment(ctx, {
       scene: (scene, lands) => scene.goldenSpoons(seats, lands),
-      flat: { sounds: [['spoon']], ms: 1900 },
+      flat: { sounds: [['spoon']], ms: 1500 },
       lands() {
         const spoons = ctx.view?.spoons.map((held, seat) => held + (seats.includes(seat) ? 1 : 0));
         show(ctx, { t: 'spoon' }, { yums: totals, spoons });

@@ -1,5 +1,6 @@
 import {
   AdditiveBlending,
+  Color,
   Group,
   IcosahedronGeometry,
   Mesh,
@@ -55,10 +56,13 @@ const SETTING: Setting = {
   exposure: 1.15,
   haze: '#3a1f45',
   fog: { near: 14, far: 40 },
-  lens: { fov: 36, near: 0.3, far: 80, rate: 3, minAspect: 1.3, minUprightAspect: 0.92 },
+  lens: { fov: 36, near: 0.3, far: 80, rate: 3, minAspect: 1, minUprightAspect: 0.92 },
 };
 const FLIES_S = 0.72;
 const SPOONS = 6;
+/** Of a room, its width for its height. */
+const LOW_ROOM = 2.6;
+const NARROW_ROOM = 1.7;
 const { min, max, abs, sin, cos, PI } = Math;
 
 const SPARK: ParticleKind = {
@@ -163,8 +167,6 @@ export class FeastScene extends LabScene<FeastCalls> {
   lobby(): void {
     this.setup(['#b98cff']);
     this.#mode = 'lobby';
-    this.#cloud.write('?');
-    this.#cloud.pop(1);
   }
 
   setup(colors: readonly string[]): void {
@@ -205,7 +207,7 @@ export class FeastScene extends LabScene<FeastCalls> {
       this.cb('onCrave');
       lands();
     });
-    return 1500;
+    return 1300;
   }
 
   /** `crumbs` is what the thrower has with this dart. */
@@ -271,7 +273,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.cb('onSigh');
     lands();
     for (const s of [0.62, 1.2]) this.later(s, () => this.cb('onPat'));
-    return 1900;
+    return 1500;
   }
 
   butterfingers(lands: () => void): number {
@@ -293,7 +295,7 @@ export class FeastScene extends LabScene<FeastCalls> {
         rotation.y = 5 * out;
       },
     });
-    return 1900;
+    return 1600;
   }
 
   goldenSpoons(seats: readonly number[], lands: () => void): number {
@@ -326,7 +328,7 @@ export class FeastScene extends LabScene<FeastCalls> {
         },
       });
     }
-    return 1900;
+    return 1500;
   }
 
   /** Without a seat the win is shared. */
@@ -470,7 +472,14 @@ export class FeastScene extends LabScene<FeastCalls> {
 
   /** From the thrower's hand, in the thrower's colour. */
   #toss(food: Group, to: Vector3, height: number, lands: () => void, seconds = FLIES_S): void {
-    const trail = { ...SPARK, color: this.#colorOf(this.#seat), speed: 0.3, lifeS: 0.5, size: 0.16, upSpeed: 0 };
+    const trail = {
+      ...SPARK,
+      color: new Color(this.#colorOf(this.#seat)),
+      speed: 0.3,
+      lifeS: 0.5,
+      size: 0.16,
+      upSpeed: 0,
+    };
     const spin = new Vector3(5, 8, 3);
     fly(this.clock, food, { to, seconds, height, spin, passes: (here) => this.#sparks.emit(here, 1, trail), lands });
   }
@@ -600,12 +609,15 @@ export class FeastScene extends LabScene<FeastCalls> {
   #aim(): void {
     const { t, camera } = this;
     const sway = (this.#mode === 'play' ? 0.15 : 0.5) * sin(0.17 * t);
-    const { upright } = camera;
-    this.#cloud.position.set(upright ? -1.1 : -2.75, upright ? 4.9 : 3.45, -0.2);
-    if (this.#mode === 'won') camera.from(sway, 2.9, 8.2).towards(0, 2.4, 0, 28);
-    else if (upright) camera.from(sway, 3.5, 9.8 - this.#push).towards(0, 2.9, 0, 32);
-    // He sits to the right of the middle, with his thoughts on the left.
-    else camera.from(sway - 0.4, 3, 8.9 - this.#push).towards(-0.5, 2.45, 0, 25);
+    const { shape } = camera;
+    const low = shape > LOW_ROOM;
+    const narrow = shape < NARROW_ROOM;
+    this.#cloud.position.set(narrow ? -1.2 : -2.75, narrow ? 4.8 : 3.35, -0.2);
+    if (this.#mode === 'lobby') camera.from(sway, 2.9, 10.5).towards(0, 2.1, 0, 27);
+    else if (this.#mode === 'won') camera.from(sway, 2.9, 8.2).towards(0, 2.5, 0, low ? 21 : 28);
+    // His thoughts are over his head, or to his right.
+    else if (narrow) camera.from(sway, 3.5, 9.8 - this.#push).towards(0, 2.95, 0, 31);
+    else camera.from(sway - 0.4, 3, 8.9 - this.#push).towards(-0.5, low ? 2.7 : 2.45, 0, low ? 21 : 25);
   }
 }
 

@@ -63,8 +63,8 @@ const LUMPS = [
   [80, 66, 22],
   [60, 58, 30],
   // Thoughts on their way up.
-  [112, 88, 8],
-  [122, 101, 4.5],
+  [108, 90, 7.5],
+  [116, 102, 4],
 ] as const;
 
 function Cloud({ craving, phase }: Shown) {
@@ -144,13 +144,12 @@ export function FlatView({ state, view: newest }: { state: FeastState; view: Sho
   const view = useTrailing(newest);
   const { act, phase, craving, fed } = view;
   const over = phase === 'over';
+  const last = fed.at(-1);
   return (
     <div class={classes('ez-flat', over && 'over', act?.t === 'burp' && 'quakes')}>
       {!over && (
         <Ring craving={craving} zone={state.zone}>
-          {act && act.t !== 'flies' && fed.length > 0 && (
-            <Bite key={act.id} act={act} label={fed.at(-1)?.label ?? ''} />
-          )}
+          {act && last && act.t === last.kind && <Bite key={act.id} act={act} label={last.label} />}
         </Ring>
       )}
       <div class="ez-room">

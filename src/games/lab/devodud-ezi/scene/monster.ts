@@ -60,6 +60,13 @@ const eyePicture = () =>
     softDisc(pen, x + 12, y + 14, 12, '255, 255, 255', 0.5);
   });
 
+interface Arm {
+  upper: Group;
+  fore: Group;
+  /** 1 on his left. */
+  sign: number;
+}
+
 class Eye extends Group {
   readonly #ball: Mesh;
   readonly #lid: Mesh;
@@ -85,7 +92,7 @@ export class Monster extends Group {
   readonly #head = new Group();
   readonly #jaw = new Group();
   readonly #brows: Object3D[] = [];
-  readonly #arms: { upper: Group; fore: Group; sign: number }[] = [];
+  readonly #arms: Arm[] = [];
   readonly #eyes: Eye[];
   readonly #tum: Sprite = glow('#ffcf5a', 1.6, 0);
   readonly #pose = new Pose();
@@ -193,7 +200,8 @@ export class Monster extends Group {
     this.#head.rotation.set(pose.nod - 0.4 * open, pose.turn, pose.roll);
     this.#head.position.set(0, NECK.y - WAIST.y + 0.14 * open, NECK.z + 0.12 * open);
     this.#jaw.rotation.x = 0.74 * open;
-    for (const [side, { upper, fore, sign }] of this.#arms.entries()) {
+    for (let side = 0; side < this.#arms.length; side++) {
+      const { upper, fore, sign } = this.#arms[side] as Arm;
       const arm = pose.arms[side ? 1 : 0];
       from.copy(upperRest).setX(sign * upperRest.x);
       to.copy(arm.upper).normalize();
