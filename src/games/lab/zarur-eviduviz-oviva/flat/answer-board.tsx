@@ -1,0 +1,42 @@
+import { useMemo } from 'preact/hooks';
+import { LabCommon } from '../../../show/common';
+import { BoardSVG } from '../../kit/board-svg';
+import { half } from '../logic';
+import type { GoatsState, Half } from '../state';
+import type { MountainView } from '../view';
+
+const MOST = 12;
+const GREEN = '#3ddc84';
+
+function fill(number: number, answer: number | undefined, glow: Half | null): { fill: string; look?: string } {
+  const odd = LabCommon.idx(number) % 2 === 1;
+  if (number === answer) return { fill: GREEN, look: 'tm-flash' };
+  if (half(number) === glow) return { fill: odd ? '#7c9e42' : '#648334' };
+  return { fill: odd ? '#3a4650' : '#26313a' };
+}
+
+/** The numbers that can be answers. Once a dart has landed, its own question's answer flashes. */
+export function AnswerBoard({ state: { hint, q }, view: { solved } }: { state: GoatsState; view: MountainView }) {
+  const answer = solved?.f;
+  const glow = hint && q && !solved ? half(q.f) : null;
+  const board = useMemo(
+    () => (
+      <BoardSVG
+        rim="#122230"
+        cell={(number) => fill(number, answer, glow)}
+        num={(number) => {
+          if (number > MOST) return { color: 'rgb(243 239 230 / 0.32)', size: 11 };
+          return { color: number === answer ? GREEN : '#fff', size: 18 };
+        }}
+        bull={(ring) => ({ fill: ring === 'B' ? '#c8463c' : '#2f8f5b' })}
+      />
+    ),
+    [answer, glow],
+  );
+  return (
+    <div class="tm-board">
+      {board}
+      <p>{answer ? `ANSWER ${answer}` : hint ? 'HINT GLOW' : `AIM 1 TO ${MOST}`}</p>
+    </div>
+  );
+}
