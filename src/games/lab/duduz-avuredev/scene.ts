@@ -1,6 +1,6 @@
 import { PointLight, Vector3 } from 'three';
-import { range } from '../../../common/numbers';
-import { happens, luck, randomAround, smoothStep } from '../../scene/easing';
+import { clamp, range } from '../../../common/numbers';
+import { happens, lerp, luck, randomAround, smoothStep } from '../../scene/easing';
 import { LightBeam, lightPool } from '../../scene/glow';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
@@ -51,6 +51,7 @@ const VIEWS: Record<Mode, readonly [sway: number, elevation: number, distance: n
   sun: [2, 18, 29, 2.5],
   black: [0, 20.5, 28.4, 1.9],
 };
+const LOW = { distance: 0.85, lookY: -0.75 };
 /** Until the results may come. The rest goes on behind them. */
 const ENDING_MS = { black: 5200, sun: 4800 };
 /** Across, towards the camera and the act, for the menus' pictures. */
@@ -346,8 +347,7 @@ export class LampScene extends LabScene<LampCalls> {
     const position = positionOf(number);
     const head = this.#lamps.heads[position];
     if (!head) return 0;
-    this.#moths.come(head);
-    this.#fleesS = -1;
+    this.#moths.come(head, 0.35);
     this.cb('onSound', 'moths');
     this.later(0.7, () => {
       this.#strike(position, 'crack');
@@ -470,7 +470,7 @@ export class LampScene extends LabScene<LampCalls> {
     });
     this.later(2.2, () => {
       this.#fleesS = 0;
-      baron.sizeT = 0.25;
+      baron.sizeT = this.#moths.size = 0.25;
     });
     this.later(6.2, () => {
       baron.visible = this.#moths.visible = false;
@@ -580,8 +580,7 @@ export class LampScene extends LabScene<LampCalls> {
     this.#flee(dt);
     for (const figure of this.#figures) if (figure.visible) figure.show(t, dt);
     this.#baron?.show(t, dt);
-    this.#moths.size = this.#baron?.sizeT ?? 1;
-    if (this.#baron) this.#moths.update(t, dt, this.#baron.position);
+    this.#moths.update(t, dt);
     this.#cat.update(dt);
     this.#light();
     if (this.#mode === 'sun' && happens(30, dt)) {
@@ -603,10 +602,14 @@ export class LampScene extends LabScene<LampCalls> {
     const [sway, elevation, distance, lookY] = VIEWS[this.#mode];
     const { camera } = this;
     const upright = Math.min(22, Math.max(0, (1 - camera.shape) * 40));
+    // In a low, wide room the roofs may go behind the bars, but not the lamps.
+    const low = clamp((camera.shape - 1.8) / 0.8, 0, 1);
     const [turn, rise] = [sway * Math.sin(0.18 * this.t) * DEGREE, (elevation + upright) * DEGREE];
-    const across = distance * Math.cos(rise);
-    camera.from(across * Math.sin(turn), lookY + distance * Math.sin(rise), 1 + across * Math.cos(turn));
-    camera.towards(0, lookY, 0.6);
+    const away = distance * lerp(1, LOW.distance, low);
+    const y = lookY + LOW.lookY * low;
+    const across = away * Math.cos(rise);
+    camera.from(across * Math.sin(turn), y + away * Math.sin(rise), 1 + across * Math.cos(turn));
+    camera.towards(0, y, 0.6);
   }
 
   #light(): void {

@@ -1,4 +1,5 @@
-"""The sky over the roofs, half an hour before anybody should be up: stars, a moon, and hills with a few last lights."""
+"""The sky over the roofs, half an hour before anybody should be up: stars, and hills with a few last lights. Screens add
+the moon themselves, because they show the picture more than once."""
 import numpy as np
 
 from workshop.maths import clouds, mix, noise, ramp, scatter
@@ -8,7 +9,6 @@ WIDTH_PX, HEIGHT_PX = 2048, 800
 #: As a share of the picture's height, from its top.
 GROUND = 0.86
 SKY = [(0, "#0c1038"), (0.3, "#1d2262"), (0.56, "#3a3a8c"), (0.74, "#6a56a8"), (GROUND, "#b07ab0")]
-MOON, MOON_RADIUS = (0.62, 0.62), 0.075
 
 
 def flat(x, y, layer=0.0):
@@ -16,21 +16,14 @@ def flat(x, y, layer=0.0):
 
 
 def stars(picture, across, up):
+    """None at the very top, which goes on as it ends."""
     for layer, cell, most in ((1, 0.032, 0.0022), (2, 0.07, 0.0036)):
         i, j = np.floor(across / cell), np.floor(up / cell)
         x = across / cell - i - 0.2 - 0.6 * scatter(i, j, layer)
         y = up / cell - j - 0.2 - 0.6 * scatter(i, j, layer + 5)
         size = most * (0.4 + 0.8 * scatter(i, j, layer + 9)) / cell
-        picture = mix(picture, rgb("#fff6dc"), ramp(size, 0.35 * size, np.hypot(x, y)) * ramp(0.18, 0.5, up) * (scatter(i, j, layer + 3) < 0.6))
+        picture = mix(picture, rgb("#fff6dc"), ramp(size, 0.35 * size, np.hypot(x, y)) * ramp(0.18, 0.5, up) * ramp(GROUND - 0.02, GROUND - 0.12, up) * (scatter(i, j, layer + 3) < 0.6))
     return picture
-
-
-def moon(picture, across, up):
-    away = np.hypot(across - MOON[0], up - MOON[1])
-    picture = mix(picture, rgb("#8f90e0"), 0.6 * np.exp(-away / 0.11))
-    face = ramp(MOON_RADIUS + 0.0015, MOON_RADIUS - 0.0015, away)
-    seas = ramp(0.52, 0.62, clouds(flat(across * 16, up * 16, 3.3), 3))
-    return mix(picture, mix(rgb("#fff4d2"), rgb("#e3d0b8"), seas), face)
 
 
 def hills(picture, across, up):
@@ -78,7 +71,7 @@ def make():
     places, codes = zip(*SKY)
     channels = np.array([rgb(code) for code in codes]).T
     picture = np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
-    picture = moon(stars(picture, across, up), across, up)
+    picture = stars(picture, across, up)
     for height, deep in ((0.5, 0.05), (0.34, 0.035)):
         y = (up - height) / deep
         bank = clouds(flat(across * 2.2, y * 0.8, height * 9), 5) - 0.42 - 0.16 * y * y

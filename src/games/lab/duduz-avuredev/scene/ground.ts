@@ -2,10 +2,11 @@ import { type CanvasTexture, Mesh, MeshStandardMaterial, PlaneGeometry } from 't
 import { range } from '../../../../common/numbers';
 import { seededRandom } from '../../../scene/easing';
 import { type Painting, type Pen, softDisc, tex, withStops } from '../../../scene/painting';
-import { FEET } from './layout';
+import { FAR_Z, FEET } from './layout';
 
-/** Units across, and how much of it is paved. */
+/** Units that are painted, and how much of them is paved. Beyond, the last colour goes on. */
 const SIZE = 58;
+const WIDTH = 240;
 const PAVED = 26;
 const RING_STEP = 0.46;
 const STONE = 0.62;
@@ -60,20 +61,22 @@ function paint(size: number): Painting {
     for (const { x, z } of FEET) softDisc(pen, x * scale, z * scale, 0.95 * scale, '8, 9, 30', 0.7);
     const dusk = withStops(pen.createRadialGradient(0, 0, 8 * scale, 0, 0, 25 * scale), [
       [0, 'rgba(22, 24, 64, 0)'],
-      [1, 'rgba(22, 24, 64, 0.92)'],
+      [1, 'rgb(22, 24, 64)'],
     ]);
     pen.fillStyle = dusk;
     pen.fillRect(-size / 2, -size / 2, size, size);
   });
 }
 
-/** Cobbles in rings, as the lamps stand. */
+/** Cobbles in rings, as the lamps stand. Behind the houses the ground ends, where the sky's picture begins. */
 export function cobbles(light: boolean): Mesh<PlaneGeometry, MeshStandardMaterial> {
   const map: CanvasTexture = paint(light ? 1024 : 2048);
-  const ground = new Mesh(
-    new PlaneGeometry(SIZE, SIZE).rotateX(-Math.PI / 2),
-    new MeshStandardMaterial({ map, roughness: 0.82 }),
-  );
+  const plane = new PlaneGeometry(WIDTH, SIZE).rotateX(-Math.PI / 2).translate(0, 0, FAR_Z + SIZE / 2);
+  const [places, uv] = [plane.getAttribute('position'), plane.getAttribute('uv')];
+  for (let at = 0; at < places.count; at++) {
+    uv.setXY(at, 0.5 + places.getX(at) / SIZE, 0.5 - places.getZ(at) / SIZE);
+  }
+  const ground = new Mesh(plane, new MeshStandardMaterial({ map, roughness: 0.82 }));
   ground.receiveShadow = true;
   return ground;
 }

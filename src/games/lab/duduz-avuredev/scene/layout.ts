@@ -9,6 +9,8 @@ const RING = 7.6;
 export const REACH = 6.7;
 export const BESIDE = BED_RADIANS / 2;
 export const HEAD_Y = 2.1;
+/** Behind the last house. */
+export const FAR_Z = -17;
 
 export const BARON_HOME = new Vector3(-0.7, 0, 1.5);
 export const BARON_REACH = 2.1;

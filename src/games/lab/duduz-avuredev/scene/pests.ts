@@ -1,4 +1,4 @@
-import { Group, type Object3D, Sprite, SpriteMaterial, type Vector3 } from 'three';
+import { Group, type Object3D, Sprite, SpriteMaterial, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
 import { tex } from '../../../scene/painting';
 import { fit } from '../../../scene/shapes';
@@ -26,10 +26,11 @@ const moth = () =>
     pen.fill();
   });
 
-/** Moths that are fed up with the Baron. */
+/** Moths about a lamp, or about a Baron they are fed up with. */
 export class Moths extends Group {
-  /** How large he is, who gets smaller as he runs. */
+  /** Of what they circle: he gets smaller as he runs. */
   size = 1;
+  #around = new Vector3();
 
   constructor() {
     super();
@@ -38,17 +39,20 @@ export class Moths extends Group {
     this.visible = false;
   }
 
-  /** They fly in from both sides. */
-  come(to: Vector3): void {
+  /** They fly in from both sides, and follow wherever it goes. */
+  come(to: Vector3, size = 1): void {
     this.visible = true;
+    this.size = size;
+    this.#around = to;
     for (const [index, one] of this.children.entries()) {
       one.position.set(to.x + (index % 2 ? 9 : -9), to.y + 5, to.z - 4);
     }
   }
 
-  update(t: number, dt: number, { x, z }: Vector3): void {
+  update(t: number, dt: number): void {
     if (!this.visible) return;
     const { size } = this;
+    const { x, z } = this.#around;
     for (let index = 0; index < this.children.length; index++) {
       const one = this.children[index];
       if (!one) continue;

@@ -17,7 +17,8 @@ import { type Backdrop, backdrop } from '../../../scene/backdrop';
 import { approach, lerp, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
-import { softDisc, tex, withStops } from '../../../scene/painting';
+import { card, softDisc, tex, withStops } from '../../../scene/painting';
+import { FAR_Z } from './layout';
 
 /** By night and at full dawn. */
 const PALETTE = {
@@ -27,13 +28,30 @@ const PALETTE = {
   picture: [new Color(1, 1, 1), new Color(1.45, 1.08, 0.98)],
 } as const;
 const SKY = { away: 62, height: 21, taller: 5, ground: 0.86 };
-/** Behind the houses, where the picture's foot belongs. */
-const FAR_EDGE = new Vector3(0, 0.4, -17);
+/** Where the picture's foot belongs. */
+const FAR_EDGE = new Vector3(0, 0, FAR_Z);
+const MOON = { across: 13, up: 8.6, size: 3 };
 const FOG_LAYERS = [
   { y: 1.3, size: 34 },
   { y: 2.3, size: 31 },
   { y: 3.3, size: 28 },
 ];
+
+const moon = () =>
+  tex(128, 128, (pen) => {
+    pen.fillStyle = '#fff4d2';
+    pen.beginPath();
+    pen.arc(64, 64, 62, 0, 7);
+    pen.fill();
+    for (const [x, y, radius] of [
+      [44, 42, 17],
+      [84, 58, 12],
+      [58, 88, 15],
+      [92, 92, 7],
+    ] as const) {
+      softDisc(pen, x, y, 1.5 * radius, '214, 190, 160', 0.6);
+    }
+  });
 
 /** Night over the town, which turns to dawn, to a blackout or to fog. */
 export class Sky extends Group {
@@ -57,6 +75,7 @@ export class Sky extends Group {
   readonly #picture: Backdrop | undefined;
   readonly #wash: Mesh<PlaneGeometry, MeshBasicMaterial>;
   readonly #disc: Sprite = glow('#ffb04a', 9, 0);
+  readonly #face = card(moon(), MOON.size);
   readonly #layers: Mesh<PlaneGeometry, MeshBasicMaterial>[];
   readonly #point = new Vector3();
 
@@ -82,7 +101,7 @@ export class Sky extends Group {
     const paint = { map: dawn, blending: AdditiveBlending, transparent: true, depthWrite: false, fog: false };
     this.#wash = new Mesh(new PlaneGeometry(260, SKY.height), new MeshBasicMaterial(paint));
     this.#wash.renderOrder = -1;
-    this.#disc.renderOrder = -1;
+    this.#disc.renderOrder = this.#face.renderOrder = -1;
     const cloud = tex(256, 256, (pen) => softDisc(pen, 128, 128, 128, '185, 194, 238'));
     this.#layers = FOG_LAYERS.map(({ y, size }) => {
       const mist = new MeshBasicMaterial({ map: cloud, transparent: true, depthWrite: false, fog: false });
@@ -97,7 +116,7 @@ export class Sky extends Group {
   /** The sky stands behind the houses, wherever the camera looks from. */
   hangOn(camera: Camera): void {
     if (this.#picture) camera.add(this.#picture);
-    camera.add(this.#wash, this.#disc);
+    camera.add(this.#face, this.#wash, this.#disc);
   }
 
   /** `lamplight` is the sum of what the lamps give. */
@@ -115,6 +134,7 @@ export class Sky extends Group {
     this.#picture?.material.color.lerpColors(...PALETTE.picture, dawn).multiplyScalar(1 - 0.6 * blackout);
     this.#wash.material.opacity = 0.5 * smoothStep(1.15 * dawn);
     this.#disc.material.opacity = smoothStep((dawn - 0.4) / 0.4);
+    this.#face.material.opacity = (1 - smoothStep(1.6 * dawn)) * (1 - 0.6 * blackout);
     this.#layOut(camera, dawn);
     for (let layer = 0; layer < this.#layers.length; layer++) {
       const mist = this.#layers[layer];
@@ -133,6 +153,7 @@ export class Sky extends Group {
     const across = (-x / z) * SKY.away;
     this.#picture?.position.set(across, middle, -SKY.away);
     this.#wash.position.set(across, middle, -SKY.away + 0.5);
+    this.#face.position.set(across + MOON.across, horizonY + MOON.up, -SKY.away + 0.4);
     this.#disc.position.set(across - 3, horizonY + lerp(-1, 4.5, smoothStep((dawn - 0.4) / 0.6)), -SKY.away + 1);
     this.#disc.scale.setScalar(lerp(9, 13, dawn));
   }
