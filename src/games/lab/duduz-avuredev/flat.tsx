@@ -82,17 +82,19 @@ function Board({ state, view }: Props) {
 
 /** The square at night with the Baron in it, and the board whose numbers are the lamps. */
 export function FlatView({ state, view }: Props) {
-  const { need, gust, over, baron, cur, phase } = state;
+  const { need, gust, baron, plan } = state;
   const { moment } = view;
   const fog = foggy(view);
   const lit = litCount(view.lamps);
   const blowing = moment?.kind === 'gust';
   const figure = blowing ? 'puff' : moment?.kind === 'saved' ? 'sulk' : 'baron';
-  const baronUp = !over && phase === 'play' && visit(state)?.side === 'baron';
+  // Whoever has thrown stays until that has shown.
+  const up = plan[view.vi];
+  const baronUp = up?.side === 'baron';
   return (
     <div
       class={classes('da-flat', moment?.kind, fog && 'fog')}
-      style={{ '--dawn': moment?.kind === 'saved' ? 1 : (0.45 * view.vi) / state.plan.length }}
+      style={{ '--dawn': moment?.kind === 'saved' ? 1 : (0.45 * view.vi) / plan.length }}
     >
       <div class="da-town">
         <div class={classes('da-sign', lit >= need && !fog && 'safe')}>
@@ -107,10 +109,10 @@ export function FlatView({ state, view }: Props) {
             <img src={`${ASSETS}/${figure}.webp`} alt="" decoding="sync" />
             <figcaption>{nameOf(state, baron)} · Baron</figcaption>
           </figure>
-          {!baronUp && !over && phase === 'play' && (
+          {up && !baronUp && (
             <figure key={`hero${moment?.id}`} class={classes('da-hero up', moment?.kind === 'light' && 'lights')}>
               <img src={`${ASSETS}/lamplighter.webp`} alt="" decoding="sync" />
-              <figcaption style={{ '--tint': colorOf(state, cur) }}>{nameOf(state, cur)}</figcaption>
+              <figcaption style={{ '--tint': colorOf(state, up.seat) }}>{nameOf(state, up.seat)}</figcaption>
             </figure>
           )}
         </div>

@@ -1,3 +1,4 @@
+import { joinedNames } from '../../../common/names';
 import { dotted, NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
@@ -94,13 +95,18 @@ export function results(state: LampState, kept: Kept): GameResults {
     kicker: saved ? 'LAMPLIGHTERS WIN' : 'THE BARON WINS',
     title: saved ? 'TOWN SAVED!' : 'BLACKOUT!',
     sub: `${marginLine(state)} ${epilogue}`,
-    rows: awards(state).map(({ key, title, what, seats, value }) => ({
-      rank: '★',
-      name: title,
-      sub: what,
-      color: key === 'gust' ? BARON : seats[0] === undefined ? NOBODY : colorOf(state, seats[0]),
-      value: seats.length ? dotted(seats.map((seat) => nameOf(state, seat)).join(' & '), String(value)) : NO_FIGURE,
-    })),
+    rows: awards(state).map(({ key, title, what, seats, value }) => {
+      const names = seats.map((seat) => nameOf(state, seat));
+      // More than two names have no room beside the title.
+      const crowd = names.length > 2;
+      return {
+        rank: '★',
+        name: title,
+        sub: dotted(what, crowd && joinedNames(names)),
+        color: key === 'gust' ? BARON : seats[0] === undefined ? NOBODY : colorOf(state, seats[0]),
+        value: names.length ? dotted(!crowd && names.join(' & '), String(value)) : NO_FIGURE,
+      };
+    }),
     noFirst: true,
     extra: <Night state={state} kept={kept} />,
     finish: players.map((_, seat) => ({

@@ -30,11 +30,11 @@ export interface LampView {
   moment: Moment | null;
 }
 
-export const restingView = ({ lamps, players, baron, vi, over, winner }: LampState): LampView => ({
+export const restingView = ({ lamps, players, baron, vi, winner }: LampState): LampView => ({
   lamps,
   figures: players.map(({ lit, out }, seat) => (seat === baron ? out : lit)),
   vi,
-  moment: over ? { id: 0, kind: winner === 'heroes' ? 'saved' : 'blackout', lamps: [] } : null,
+  moment: winner ? { id: 0, kind: winner === 'heroes' ? 'saved' : 'blackout', lamps: [] } : null,
 });
 
 export const nameOf = ({ players }: LampState, seat: number): string => players[seat]?.name ?? '';

@@ -96,7 +96,8 @@ export class Baron extends Actor {
     character.ring.scale.setScalar(1.3 + 0.08 * sin(6 * t));
     if (!this.#bellows.visible) return;
     this.#bellows.scale.set(1 + 0.15 * this.pump, 1 - 0.62 * this.pump, 1);
-    this.#bellows.position.y = BELLOWS.at.y + 0.012 * sin(2.2 * t);
+    const sinks = character.act === 'slump' && !character.moving ? 0.2 : 0;
+    this.#bellows.position.y = BELLOWS.at.y - sinks + 0.012 * sin(2.2 * t);
     this.#bellows.rotation.z = this.gloats ? 0.25 * sin(9 * t) : 0;
     if (character.act !== 'keep' && !character.moving) return;
     this.updateMatrixWorld();
