@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { speak } from '../../sound/speech';
+import { callNumber } from '../kit/call-number';
 import type { KitContext } from '../kit/types';
 import { milesText } from './hud';
 import { switchRate } from './logic';
@@ -13,15 +13,8 @@ type Context = KitContext<JunctionState, JunctionScene, JunctionView>;
 type Thrown = Extract<JunctionEvent, { t: 'dart' }>;
 
 const CALL: Record<Line, string> = { 20: 'Twenty!', 19: 'Nineteen!', 18: 'Eighteen!' };
-const CALL_RATE = 1.1;
 
 let shots = 0;
-
-/** In the app the announcer's own recordings call the line. A page by itself has only the device's voice. */
-function callLine(ctx: Context, line: Line): void {
-  if (typeof window === 'undefined' || window.parent !== window) ctx.announce(`score-0${line}`);
-  else if (ctx.shot === null) speak(CALL[line], CALL_RATE);
-}
 
 function dartSounds(ctx: Context, { stale, bell, clean, treble, miles }: Shot): void {
   if (stale) ctx.flatSfx(BRAKES, BAA);
@@ -66,7 +59,7 @@ export const playJunctionEvents = playEvents<JunctionState, Context>({
       ctx.scene?.setSignal(next);
       ctx.later(150, () => ctx.flatSfx('thud', 'click'));
       // A dart that came quickly may have moved it on.
-      if (state.call && state === ctx.state) callLine(ctx, next);
+      if (state.call && state === ctx.state) callNumber(ctx, next, CALL[next]);
     }
     const banner = dartBanner(event);
     if (banner) {

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
+import { sessionsOf } from '../../show/sessions';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { mapOf } from './kept';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
+  const table = bench(game, { hostSeed: () => 1, keep });
+  const { runner, launch } = table;
+  runner.stage.goFlat();
+  launch(names, options);
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view);
+  };
+  return {
+    ...table,
+    hud,
+    keep,
+    stored: () => keep.getJson('plix-rorud-avodar-post'),
+    settle: () => vi.advanceTimersByTimeAsync(30_000),
+  };
+}
+
+it('tells the way at once, and what was found when the parcel is there', async () => {
+  const { hud, throwDarts, settle } = opened();
+  await settle();
+  const told = () => [hud().aim?.k, hud().aim?.text, hud().tiles?.[1]?.v, hud().readout?.v];
+  expect(told()).toEqual(['FIND', '1 · Onewick', '0/0', '0']);
+  throwDarts('S20');
+  expect(told()).toEqual(['DIRECTIONS', 'You hit 20. Onewick is 1 door clockwise.', '0/0', '0']);
+  await settle();
+  throwDarts('S1');
+  expect(told()).toEqual(['DELIVERED', 'Hit 1 again for extra post', '0/0', '1']);
+  throwDarts('MISS');
+  expect(told()).toEqual(['FIND', '2 · Twobury', '0/0', '1']);
+  await settle();
+  expect(told()).toEqual(['FIND', '2 · Twobury', '1/1', '4']);
+});
+
+it('goes on in the next game where this one ended, and keeps an ending once', async () => {
+  const { runner, stored, throwDarts, settle, keep } = opened({ stops: 5 });
+  throwDarts([...range(1, 5).map((n) => `S${n} S${n} S${n}`), 'BULL BULL MISS'].join(' '));
+  await settle();
+  expect(runner.display.outcome.value?.results.title).toBe('ANN: 47 POINTS');
+  runner.undo();
+  throwDarts('BULL');
+  await settle();
+  expect(sessionsOf(stored(), 'Ann').map(({ score }) => score)).toEqual([53]);
+  expect(mapOf(stored(), 'Ann')).toEqual(Object.fromEntries(range(1, 5).map((n) => [n, [1, 1]])));
+  runner.rematch();
+  expect(runner.ctx.state?.stops).toEqual([6, 7, 8, 9, 10]);
+  // Two of one name share what is known of it.
+  const { runner: two, throwDarts: both, settle: later } = opened({ stops: 1 }, ['Ann', 'Ann'], keep);
+  both('S6 MISS MISS MISS MISS MISS BULL MISS MISS MISS MISS MISS');
+  await later();
+  expect(two.ctx.state?.over).toBe(true);
+  expect(mapOf(stored(), 'Ann')[6]).toEqual([2, 1]);
+  expect(sessionsOf(stored(), 'Ann')).toHaveLength(3);
+});

@@ -1,0 +1,46 @@
+import { isRecord } from '../../../common/guard';
+import { sleep } from '../../../common/time';
+import { LabCommon } from '../../show/common';
+import type { LabGame } from '../kit/types';
+import { playPostEvents } from './events';
+import { FlatView } from './flat';
+import { hud } from './hud';
+import { mapOf, withGame } from './kept';
+import { cpuAim, type PostConfig, RorudAvodarLogic } from './logic';
+import meta from './meta.json';
+import { results } from './results';
+import type { PostScene } from './scene';
+import type { PostState } from './state';
+import { colorOf, type PostView, restingView } from './view';
+
+const DEMO_FIRST_MS = 600;
+const DEMO_NEXT_MS = 2500;
+
+export default {
+  meta,
+  logic: RorudAvodarLogic,
+  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
+  cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
+  prepare(config, { kept }): PostConfig {
+    const rates = mapOf(kept, config.players[0]?.name ?? '');
+    return { ...config, carry: isRecord(kept) ? kept.carry : undefined, rates };
+  },
+  kept: { key: 'plix-rorud-avodar-post', after: withGame },
+  results,
+
+  play: playPostEvents,
+  view: restingView,
+  hud,
+  flat: (state, view) => <FlatView state={state} view={view} />,
+  seatColor: colorOf,
+
+  shotPlayers: 2,
+  /** Next door, and then the parcel is delivered. */
+  async demo(debug) {
+    const stop = Number(debug.state()?.stop);
+    await sleep(DEMO_FIRST_MS);
+    debug.dart({ segment: LabCommon.right(stop), multiplier: 1, ring: 'outer' });
+    await sleep(DEMO_NEXT_MS);
+    debug.dart({ segment: stop, multiplier: 1, ring: 'outer' });
+  },
+} satisfies LabGame<PostState, PostScene, PostView>;

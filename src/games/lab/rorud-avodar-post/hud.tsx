@@ -1,0 +1,92 @@
+import { hyphenated } from '../../../common/names';
+import { dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
+import type { HudModel } from '../kit/types';
+import { DIFF } from './logic';
+import type { PostState } from './state';
+import { colorOf, isAlone, MUSTARD, nameOf, type PostView } from './view';
+import { NUMBERS, nameOfStop } from './villages';
+
+export const addressOf = (stop: number): string => `${stop} · ${nameOfStop(stop)}`;
+
+function aim({ stop, visit, diff }: PostState): HudModel['aim'] {
+  if (!visit) return { k: 'ROUND COMPLETE', text: 'Post delivered round Rorud Avodar' };
+  if (stop === 'depot') return { k: 'SORTING OFFICE', text: 'Outer bull 3 · bullseye 6' };
+  if (visit.delivered) return { k: 'DELIVERED', text: `Hit ${stop} again for extra post` };
+  const last = visit.dirs.at(-1);
+  if (!last) return { k: 'FIND', text: addressOf(stop) };
+  if (DIFF[diff].live) return { k: 'DIRECTIONS', text: last.text };
+  return { k: 'NIGHT ROUND', text: 'Directions when the visit ends' };
+}
+
+function headline({ kind, si, len, sd }: PostState): string {
+  if (sd) return 'SUDDEN DEATH';
+  return kind === 'village' ? `STOP ${si + 1} OF ${len}` : 'FINAL STOP';
+}
+
+/** What becomes of each number in this round. */
+function mark({ stop, stops, over }: PostState, { played, flags }: PostView, number: number): string {
+  if (number === stop && !over) return 'now';
+  if (played.includes(number)) return flags.some(([village]) => village === number) ? 'done' : 'miss';
+  return stops.includes(number) ? 'in' : '';
+}
+
+/** The parcel's label: the one thing to throw at. */
+function AddressCard({ state, view }: { state: PostState; view: PostView }) {
+  const { stop, kind, vid } = state;
+  const office = stop === 'depot' || kind === 'over';
+  return (
+    <div class={classes('ra-card', view.returned && 'returned')}>
+      <small>{headline(state)}</small>
+      <b key={`${kind} ${stop}`} class="ra-number">
+        {office ? '✉' : stop}
+      </b>
+      <strong>{nameOfStop(office ? 'depot' : stop)}</strong>
+      <ol class="ra-strip">
+        {NUMBERS.map((number) => (
+          <li key={number} class={mark(state, view, number)}>
+            {number}
+          </li>
+        ))}
+      </ol>
+      {view.returned && (
+        <i key={vid} class="ra-stamp">
+          RETURN TO SENDER
+        </i>
+      )}
+    </div>
+  );
+}
+
+export function hud(state: PostState, view: PostView): HudModel {
+  const { cur, diff, kind, si, len, weak, players, sd } = state;
+  const { tallies, order, pos, winner } = view;
+  const alone = isAlone(state);
+  // The figures are those of the player whose darts are on show.
+  const shown = winner ?? order[pos] ?? cur;
+  const { score = 0, found = 0, stopsPlayed = 0 } = tallies[shown] ?? {};
+  const where = kind === 'village' ? weak && 'WEAK FIRST' : 'DEPOT';
+  return {
+    look: classes('ra-play', alone && 'ra-alone'),
+    who: {
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(cur),
+      sub: sd ? 'SUDDEN DEATH' : dotted(DIFF[diff].name.toUpperCase(), where),
+    },
+    pills: alone
+      ? []
+      : players.map(({ name }, seat) => ({
+          k: dotted(hyphenated(name), `${tallies[seat]?.found}/${tallies[seat]?.stopsPlayed}`),
+          v: String(tallies[seat]?.score ?? 0),
+          color: colorOf(seat),
+          on: seat === cur,
+        })),
+    aim: aim(state),
+    tiles: [
+      { k: 'Stop', v: sd ? 'SD' : kind === 'village' ? `${si + 1}/${len}` : 'DEPOT' },
+      { k: 'Found', v: `${found}/${stopsPlayed}` },
+    ],
+    readout: { k: 'Score', v: String(score), color: alone ? MUSTARD : colorOf(shown) },
+    side: <AddressCard state={state} view={view} />,
+  };
+}
