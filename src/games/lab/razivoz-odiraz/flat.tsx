@@ -2,14 +2,12 @@ import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Confetti } from '../kit/confetti';
 import { STATIONS } from './banquet';
-import { HitBox, Menu } from './hud';
+import { ASSETS, HitBox, Menu } from './hud';
 import { CHOP_MAX, stationOf } from './logic';
 import type { KitchenState, Station } from './state';
 import { CRATE } from './stock';
 import { TargetBoard } from './target';
 import { GREEN, type KitchenView, nameOf, STATION } from './view';
-
-const ASSETS = './razivoz-odiraz-assets';
 
 interface Props {
   state: KitchenState;

@@ -22,6 +22,7 @@ import { TargetBoard } from './target';
 import { taskOf } from './task';
 import { type Context, colorOf, type KitchenView, nameOf, STATION } from './view';
 
+export const ASSETS = './razivoz-odiraz-assets';
 const MANY = 5;
 
 /** The numbers to throw at, as large as the page has type. */
@@ -108,6 +109,7 @@ function Stations({ state, ctx }: { state: KitchenState; ctx: Context }) {
       picker={{ name: nameOf(state, pick), color: colorOf(state, pick) }}
       cards={STATIONS.map((station) => ({
         ...STATION[station],
+        sign: <img class="ro-face" src={`${ASSETS}/${station}.webp`} alt="" />,
         holders: holders(state, station).map(({ name }) => name),
         places: crew[station],
         action: { type: 'pick', station },

@@ -49,6 +49,7 @@ function Banquet({ state, kept }: { state: KitchenState; kept: Kept }) {
   return (
     <>
       {won ? <Stars won={stars} /> : <p class="ro-gap">{gapLine(state)}</p>}
+      {unlocked !== undefined && <Unlocked step={bookingName(unlocked)} />}
       <Facts
         facts={[
           ['Team score', score],
@@ -58,7 +59,6 @@ function Banquet({ state, kept }: { state: KitchenState; kept: Kept }) {
         ]}
       />
       <Noticeboard stars={progress.stars} open={open} played={booking} />
-      {unlocked !== undefined && <Unlocked step={bookingName(unlocked)} />}
       {wins.length > 0 && (
         <TeamWins
           wins={wins.map((win) => ({

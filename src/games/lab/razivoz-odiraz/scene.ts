@@ -1,5 +1,5 @@
 import { Group, type Object3D, Vector3 } from 'three';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import { approach, happens, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LightBeam } from '../../scene/glow';
@@ -13,7 +13,7 @@ import { Chef, FACES_US, poses } from './scene/chef';
 import { CHINA, CRUMBS, Effects, VEG } from './scene/effects';
 import { Hall } from './scene/hall';
 import { Crate, type Ingredient, Larder, Shelf } from './scene/larder';
-import { BOARD, CHEF_Z, DEN, HATCH_X, HOB, MAYOR, POTS, SILL, STATION_X, TOP_Y } from './scene/layout';
+import { BOARD, CHEF_Z, DEN, EDGE_Z, HATCH_X, HOB, MAYOR, POTS, SILL, STATION_X, TOP_Y } from './scene/layout';
 import { Firelight, guests, Tail } from './scene/room';
 import { CourseBoard, StationSign } from './scene/signs';
 import type { Impact } from './sounds';
@@ -160,7 +160,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
         const thing = this.#throw(this.#larder.take(CRATE[slot % CRATE.length] ?? 'carrot'), from);
         this.#effects.crumbs(from, 7, VEG);
         const to = fits ? this.#crate.at(slot) : new Vector3(-0.5 + 0.3 * piece, 0.05, 0.95);
-        const seconds = fits ? 0.45 : 0.75;
+        const seconds = fits ? 0.45 : 0.65;
         this.#fly(thing, to, { seconds, height: fits ? 0.6 : 0.9, spin: TUMBLE }, () => {
           thing.removeFromParent();
           if (fits) this.#crate.put(slot, true);
@@ -209,19 +209,19 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   #sizzle(flambe: boolean): void {
     this.#flame = flambe ? 2.6 : 1;
     this.#point.copy(HOB).y += 0.15;
-    this.#effects.sparks('fire', this.#point, flambe ? 90 : 26);
+    this.#effects.sparks('fire', this.#point, flambe ? 60 : 26);
     this.#effects.crumbs(this.#point, flambe ? 16 : 8, VEG, flambe ? 2.4 : 1.6);
     this.#effects.puff('steam', this.#point, 5);
     this.camera.jolt(flambe ? 0.14 : 0.03);
     this.cb('onImpact', flambe ? 'flambe' : 'sizzle');
     if (!flambe) return;
-    this.#effects.puff('flame', this.#point, 16);
+    this.#effects.puff('flame', this.#point, 9);
     const cook = this.#chefs.get('cook');
     this.later(0.35, () => {
       if (!cook) return;
-      cook.sootyS = 2.6;
-      cook.act('clutch', 1.5);
-      this.#effects.puff('smoke', new Vector3(cook.position.x, 1.9, cook.position.z + 0.3), 12);
+      cook.sootyS = 3;
+      cook.act('clutch', 1.8);
+      this.#effects.puff('smoke', new Vector3(cook.position.x, 2.5, cook.position.z), 7);
     });
   }
 
@@ -303,11 +303,12 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.#crate.put(slot, false);
     const thing = this.#throw(this.#larder.take(CRATE[slot] ?? 'carrot'), this.#crate.at(slot));
     lands?.();
-    const steps = range(0, 8);
-    const alongAt = (step: number) => new Vector3(-1.35 - 0.21 * step, TOP_Y + 0.012, 0.3 + (step % 2 ? 0.09 : 0));
-    for (const step of steps) this.later(0.1 * step, () => this.#effects.paw(alongAt(step), Math.PI / 2));
-    const edge = new Vector3(-3.1, TOP_Y + 0.25, 0.36);
-    this.#fly(thing, edge, { seconds: 0.9, height: 0.12, spin: new Vector3(0, 0, 6) }, () => {
+    for (const step of range(0, 9)) {
+      const at = new Vector3(-0.45 - 0.22 * step, TOP_Y + 0.012, EDGE_Z - (step % 2 ? 0.07 : 0));
+      this.later(0.09 * step, () => this.#effects.paw(at, Math.PI / 2));
+    }
+    const edge = new Vector3(DEN.x - 0.3, TOP_Y + 0.3, EDGE_Z);
+    this.#fly(thing, edge, { seconds: 0.9, height: 0.2, spin: new Vector3(0, 0, 6) }, () => {
       this.#fly(thing, DEN, { seconds: 0.35, height: 0.2 }, () => {
         thing.removeFromParent();
         this.#tail.joyS = 2.6;
@@ -428,12 +429,12 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.serve(11, 'clean', 3);
     this.advance(0.72);
     this.#point.copy(HOB).y += 0.2;
-    this.#effects.sparks('fire', this.#point, 60);
-    this.#flame = 1.5;
+    this.#effects.sparks('fire', this.#point, 14);
+    this.#flame = 1.15;
     this.advance(0.14);
     // The card's lower third is for the game's name.
-    if (kind === 'card') this.camera.from(1.1, 2.1, 5.7).towards(1.1, 1.32, -1);
-    else this.camera.from(1.15, 2.2, 6).towards(1.15, 1.62, -1);
+    if (kind === 'card') this.camera.from(0.95, 2.1, 5.8).towards(0.95, 1.32, -1);
+    else this.camera.from(0.95, 2.2, 6.2).towards(0.95, 1.62, -1);
     this.camera.snap();
     this.render();
   }
@@ -465,7 +466,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
 
   #burn(dt: number): void {
     const low = this.#mode === 'lobby' ? 0.5 : this.#panic ? 0.9 : this.#station === 'cook' ? 0.5 : 0.16;
-    this.#flame = Math.max(low, this.#flame - 1.5 * dt);
+    this.#flame = Math.max(low, this.#flame - 2.4 * dt);
     this.#flames.begin(this.t);
     this.#flames.burn(HOB, HOB.y + 0.06, 0.2 + 0.4 * this.#flame, 0);
     this.#flames.end();
@@ -491,14 +492,19 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   #aim(dt: number): void {
     const { t, camera } = this;
     const sway = this.#mode === 'lobby' ? 0.3 : 0.1;
-    const narrow = camera.shape < 1.5;
-    const station = this.#station;
-    const wanted = narrow && station ? (station === 'serve' ? 2.9 : STATION_X[station] + 0.45) : narrow ? 0.4 : 1.2;
-    this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted;
-    const x = this.#lookX;
+    // A low room leaves out the floor and the beams, and has the page's board at its right.
+    const low = clamp(camera.shape - 1.8, 0, 1.8);
+    const wanted = camera.shape < 1.5 ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
+    const x = (this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted);
     camera
       .from(x + sway * Math.sin(0.2 * t), 2.2 + 0.04 * Math.sin(0.23 * t), 6.6)
-      .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62, -1);
+      .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62 + 0.3 * low, -1, 35 - 8 * low);
+  }
+
+  /** A narrow picture shows whoever works, and the tables to the waiter. */
+  #stationInView(): number {
+    if (!this.#station) return 0.4;
+    return this.#station === 'serve' ? 2.9 : STATION_X[this.#station] + 0.45;
   }
 
   #lay(

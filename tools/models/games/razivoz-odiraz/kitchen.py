@@ -14,7 +14,7 @@ WALL_Z, CEILING_Y = -2.0, 4.7
 HATCH = {"left": 2.35, "right": 5.7, "sill": 0.78, "head": 2.98}
 TOP_Y, FRONT_Z, END_X = 0.94, 0.42, 2.72
 #: The dog's den, in the worktop's front.
-DEN = (-2.95, -2.2)
+DEN = (-2.5, -1.74)
 
 OAK, DARK_OAK, COPPER = wood("#b9783f"), wood("#6e4325"), metal("#d9793a", "#ffd9b0")
 IRON, BRASS, CREAM = metal("#4a4a54", "#b8c0cc"), metal("#e0a93a", "#fff0b0"), plain("#f7ecd2", 0.05)
@@ -85,7 +85,7 @@ def add_worktop(model):
 
     front(left + 0.05, DEN[0])
     front(*DEN, low_y=0.66)
-    edges = np.linspace(DEN[1], END_X - 0.05, 7)
+    edges = np.linspace(DEN[1], END_X - 0.05, 6)
     for low, high in zip(edges, edges[1:]):
         front(low + 0.01, high - 0.01)
     model.add(DARK_OAK, box(END_X - left - 0.14, 0.1, 0.7).at((END_X + left) / 2, 0.04, 0), detail=0.5)

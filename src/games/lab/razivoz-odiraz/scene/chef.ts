@@ -24,8 +24,6 @@ export const poses: PoseVariant = (pose, { seed }, t) => {
   const [left, right] = pose.arms;
   switch (pose.act) {
     case 'clutch':
-      left.set(2.1, 0.9, 2.1);
-      right.set(2.1, 0.9, 2.1);
       pose.headPitch = 0.1;
       pose.headYaw = 0.3 * sin(9 * t);
       break;
@@ -58,6 +56,8 @@ export const poses: PoseVariant = (pose, { seed }, t) => {
 };
 
 const hand = new Vector3();
+const head = new Vector3();
+const OUTWARDS = [new Vector3(1, 0.2, 0.3), new Vector3(-1, 0.2, 0.3)] as const;
 
 /** One of the three who run the kitchen, with a tool that stays at its post. */
 export class Chef extends Actor {
@@ -122,6 +122,19 @@ export class Chef extends Actor {
     if (this.station === 'chop') this.#chop(time);
     else if (this.station === 'cook') this.#toss(time);
     else this.#balance(time);
+    if (this.character.act === 'clutch') this.#clutch();
+  }
+
+  #clutch(): void {
+    this.character.bones.get('Head')?.getWorldPosition(head);
+    for (const side of [0, 1] as const) {
+      reach(
+        this.character,
+        side,
+        hand.set(head.x + (side ? -0.36 : 0.36), head.y + 0.4, head.z + 0.16),
+        OUTWARDS[side],
+      );
+    }
   }
 
   /** The right hand is the one towards −x. */

@@ -22,7 +22,7 @@ const SIZES: Record<Thing, { size: number; along?: 'y' }> = {
   table: { size: 1.12 },
   cleaver: { size: 0.5, along: 'y' },
   pan: { size: 0.62 },
-  chips: { size: 0.75, along: 'y' },
+  chips: { size: 0.95, along: 'y' },
   tail: { size: 0.62, along: 'y' },
 };
 const CARROT_TILT = 1.25;

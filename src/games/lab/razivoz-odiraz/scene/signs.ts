@@ -8,7 +8,7 @@ import { STATION } from '../view';
 import { STATION_X } from './layout';
 
 const SIGN = { width: 512, height: 208, units: 0.5, y: 3.05, z: -0.95 };
-const NAME_LETTERS = 10;
+const NAME_LETTERS = 14;
 const INK = '#3a1f10';
 const CREAM = '#f8ecd0';
 
