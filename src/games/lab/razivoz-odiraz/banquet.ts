@@ -55,23 +55,20 @@ const KITCHENS: readonly Kitchen[] = [
 interface Booking {
   n: number;
   name: string;
-  /** On the noticeboard. */
-  short: string;
   what: string;
 }
 
 /** The Catering Circuit. */
 export const BOOKINGS: readonly Booking[] = [
-  { n: 1, name: 'Village Hall Supper', short: 'Village Hall', what: 'The plain rules.' },
+  { n: 1, name: 'Village Hall Supper', what: 'The plain rules.' },
   {
     n: 2,
     name: 'Wedding Marquee',
-    short: 'Wedding',
     what: 'Each course has a top table: it must be served last.',
   },
-  { n: 3, name: 'School Dinner', short: 'School', what: 'The cooked shelf only holds 4.' },
-  { n: 4, name: 'Harvest Festival', short: 'Harvest', what: 'A fourth course, Cheese, and one extra round.' },
-  { n: 5, name: 'The Castle Feast', short: 'Castle', what: 'The heat quarter moves on one quarter every round.' },
+  { n: 3, name: 'School Dinner', what: 'The cooked shelf only holds 4.' },
+  { n: 4, name: 'Harvest Festival', what: 'A fourth course, Cheese, and one extra round.' },
+  { n: 5, name: 'The Castle Feast', what: 'The heat quarter moves on one quarter every round.' },
 ];
 export const WEDDING = 2;
 export const SCHOOL = 3;

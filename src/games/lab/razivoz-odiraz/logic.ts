@@ -52,7 +52,7 @@ export const openTables = (state: KitchenState): number[] => {
 
 export const tablesTotal = ({ courses }: KitchenState): number => sum(courses.map(({ tables }) => tables.length));
 export const servedTotal = ({ courses }: KitchenState): number => sum(courses.map(({ served }) => served.length));
-export const leftTotal = (state: KitchenState): number => tablesTotal(state) - servedTotal(state);
+const leftTotal = (state: KitchenState): number => tablesTotal(state) - servedTotal(state);
 
 export function stationOf({ phase, slots, slot }: KitchenState): Station | null {
   if (phase === 'panic') return 'serve';

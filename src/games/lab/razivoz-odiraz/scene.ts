@@ -31,9 +31,11 @@ const SETTING: Setting = {
   exposure: 1.06,
   haze: '#3a2414',
   fog: { near: 22, far: 60 },
-  lens: { fov: 35, near: 0.3, far: 60, rate: 2.4, minUprightAspect: 0.95 },
+  lens: { fov: 35, near: 0.3, far: 60, rate: 2.4, minAspect: 1.3, minUprightAspect: 0.95 },
 };
 const CAST: Record<Station, string> = { chop: 'chopper', cook: 'cook', serve: 'waiter' };
+/** Of a picture's width to its height: less than the whole kitchen takes. */
+const NARROW = 1.6;
 const MAYOR_SIZE = 1.62;
 const FOREVER_S = 1e9;
 const TUMBLE = new Vector3(8, 0, 5);
@@ -494,11 +496,12 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     const sway = this.#mode === 'lobby' ? 0.3 : 0.1;
     // A low room leaves out the floor and the beams, and has the page's board at its right.
     const low = clamp(camera.shape - 1.8, 0, 1.8);
-    const wanted = camera.shape < 1.5 ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
+    const narrow = camera.shape < NARROW;
+    const wanted = narrow ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
     const x = (this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted);
     camera
       .from(x + sway * Math.sin(0.2 * t), 2.2 + 0.04 * Math.sin(0.23 * t), 6.6)
-      .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62 + 0.3 * low, -1, 35 - 8 * low);
+      .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62 + 0.3 * low - (narrow ? 0.4 : 0), -1, 35 - 8 * low);
   }
 
   /** A narrow picture shows whoever works, and the tables to the waiter. */

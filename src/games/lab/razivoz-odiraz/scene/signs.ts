@@ -62,7 +62,7 @@ export class StationSign extends Group {
       pen.roundRect(34, 96, width - 68, 86, 40);
       pen.fill();
       const text = cutName(player.name, NAME_LETTERS).toUpperCase();
-      fittedText(pen, text, width / 2, 142, { px: 66, width: width - 110, fill: '#fff' });
+      fittedText(pen, text, width / 2, 142, { px: 70, width: width - 110, fill: '#17110c', outline: false });
     });
   }
 
