@@ -1,0 +1,86 @@
+import { range } from '../../../../common/numbers';
+import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
+import { useTrailing } from '../../../../ui/trailing';
+import { Confetti } from '../../kit/confetti';
+import { Notes } from '../notes';
+import type { ReviewRow, ShipState } from '../state';
+import { colorOf, type Shown, TEAL } from '../view';
+import { type PublicView, publicView, roundText } from '../views';
+import { Ship } from './ship';
+
+interface RowProps {
+  name: string;
+  color: string;
+  darts: readonly string[];
+  look?: string;
+  children: preact.ComponentChildren;
+}
+
+const Row = ({ name, color, darts, look, children }: RowProps) => (
+  <div class={classes('dz-row', look)} style={{ '--player': color }}>
+    <Fit>{name}</Fit>
+    <small>{darts.join(' ')}</small>
+    <strong>{children}</strong>
+  </div>
+);
+
+/** Everybody's round beside their own warm-up. */
+const Review = ({ rows, names, colors }: { rows: readonly ReviewRow[]; names: string[]; colors: string[] }) => (
+  <>
+    {rows.map(({ id, darts, total, usual, ok }) => (
+      <Row key={id} name={names[id] ?? ''} color={colors[id] ?? TEAL} darts={darts}>
+        {total} <small>/ usual {usual}</small> <i class={classes(ok && 'ok')}>{ok ? '✓' : '?'}</i>
+      </Row>
+    ))}
+  </>
+);
+
+function Crew({ shown, view, colors }: { shown: PublicView; view: Shown; colors: string[] }) {
+  const { names, roundDarts, phase, cur, sitOut } = shown;
+  const throwing = phase === 'throw';
+  return (
+    <>
+      {names.map((name, seat) => {
+        const sits = throwing && seat === sitOut;
+        return (
+          <Row
+            key={seat}
+            name={sits ? `${name} · deckchair` : name}
+            color={colors[seat] ?? TEAL}
+            darts={roundDarts[seat] ?? []}
+            look={classes(throwing && seat === cur && 'up', sits && 'out')}
+          >
+            {view.byPlayer[seat]}
+          </Row>
+        );
+      })}
+    </>
+  );
+}
+
+/** A frame behind the dart, whose own has only its label to show. */
+export function FlatView({ state, view: newest }: { state: ShipState; view: Shown }) {
+  const view = useTrailing(newest);
+  const shown = publicView(state);
+  const { names, review, n } = shown;
+  const colors = range(0, n - 1).map((seat) => colorOf(state, seat));
+  const voting = review && (view.phase === 'vote' || view.phase === 'revote');
+  return (
+    <div class="dz-flat">
+      <i class="dz-cloud" />
+      <i class="dz-cloud" />
+      <i class="dz-cloud" />
+      <Ship state={state} view={view} />
+      <div class={classes('dz-rows', `of-${n}`)}>
+        {view.tally || voting ? <Notes state={state} view={view} /> : <h2 class="lk-fk">{roundText(shown)}</h2>}
+        {voting ? (
+          <Review rows={review} names={names} colors={colors} />
+        ) : (
+          <Crew shown={shown} view={view} colors={colors} />
+        )}
+      </div>
+      {view.act?.t === 'launch' && <Confetti color={TEAL} />}
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { results } from './results';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const WARM_UP = Array(12).fill('S5').join(' ');
+
+async function opened(seats = 4, options = {}, computers: number[] = []) {
+  const { runner, throwDarts, heard } = bench(game, { hostSeed: () => 5 });
+  runner.stage.goFlat();
+  const roster = range(0, seats - 1).map((seat) => ({
+    name: `Name ${seat + 1}`,
+    cpu: computers.includes(seat) ? ('easy' as const) : undefined,
+  }));
+  runner.takeRoster(roster, { autostart: true, ...options });
+  const settle = () => vi.advanceTimersByTimeAsync(30_000);
+  const now = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return { state, view, hud: game.hud(state, view, runner.ctx) };
+  };
+  await settle();
+  return { runner, throwDarts, heard, settle, now, banner: () => runner.display.banner.value };
+}
+
+it('calls the first player to the secret screen when the warm-up has been shown, and takes no darts there', async () => {
+  const { throwDarts, now, settle, runner } = await opened();
+  throwDarts(WARM_UP);
+  expect(now()).toMatchObject({ state: { phase: 'deal' }, hud: { layer: false } });
+  expect(runner.turn()).toBeNull();
+  await settle();
+  expect(now().hud).toMatchObject({ who: { name: 'Eyes on the balloon!' }, layer: { props: { call: { seat: 0 } } } });
+  throwDarts('T20');
+  expect(now().state.puffs).toBe(60);
+});
+
+it('takes back the dart that dealt the cards, but not once somebody has seen one', async () => {
+  const { throwDarts, now, settle, runner } = await opened();
+  throwDarts(WARM_UP);
+  await settle();
+  expect(runner.undo()).toBe(true);
+  expect(now()).toMatchObject({ state: { phase: 'throw', dartsLeft: 1 }, view: { puffs: 55 }, hud: { layer: false } });
+  throwDarts('S5');
+  await settle();
+  runner.ctx.setView({ seen: true });
+  expect(runner.undo()).toBe(false);
+  expect(now().state.phase).toBe('deal');
+});
+
+it('lets computers look and vote by themselves', async () => {
+  const { throwDarts, now, settle, runner } = await opened(4, {}, [0, 1, 3]);
+  throwDarts(WARM_UP);
+  await settle();
+  expect(now()).toMatchObject({ state: { peeked: [0, 1] }, hud: { layer: { props: { call: { seat: 2 } } } } });
+  runner.ctx.act({ type: 'peek', id: 2 });
+  await settle();
+  throwDarts(WARM_UP);
+  await settle();
+  expect(now().state.vote?.cast).toEqual({ 0: 'nobody', 1: 'nobody' });
+});
+
+it('plays with one Fizzler where two were asked of five players', async () => {
+  expect((await opened(5, { fizzlers: 2 })).now().state).toMatchObject({
+    nFizz: 1,
+    notice: 'Two Fizzlers need at least 6 players: playing with 1',
+  });
+});
+
+it('lists the Fizzlers first and places both sides', async () => {
+  const { state } = (await opened()).now();
+  const hidden = { ...state.hidden, fizz: [false, false, true, false], leakNum: { 2: 14 } };
+  const over = { ...state, hidden, over: true, winner: 'fizzlers', how: 'time' } as typeof state;
+  const { rows, finish } = results(over);
+  expect(rows?.map(({ rank, value }) => [rank, value])).toEqual([
+    ['F', 'FIZZLER · leak 14'],
+    ...Array(3).fill(['C', 'CREW']),
+  ]);
+  expect(finish?.map(({ placed }) => placed)).toEqual([2, 2, 1, 2]);
+});

@@ -1,0 +1,78 @@
+import { sleep } from '../../../common/time';
+import type { GameConfig, LabGame } from '../kit/types';
+import { lineUp, playShipEvents } from './events';
+import { FlatView } from './flat/flat-view';
+import { hud } from './hud';
+import { canUndo, DezoreZedoLogic, validate } from './logic';
+import meta from './meta.json';
+import { results } from './results';
+import type { ShipScene } from './scene';
+import type { ShipState } from './state';
+import { callOf, GREY, restingView, type Shown } from './view';
+
+const HEAVY_PLAYERS = 7;
+const WARM_UP = 'S20 S5 S1 T19 S7 S3 S20 S20 MISS S18 S4 S13 S12 D9 S14';
+const DEMO = ['T20', 'BULL', 'S5'];
+const DEMO_DART_MS = 2500;
+
+/** Two Fizzlers among too few players would be no game: it takes the usual number, and says so. */
+function init(config: GameConfig): ShipState {
+  const refusal = validate(config);
+  if (!refusal) return DezoreZedoLogic.init(config);
+  const state = DezoreZedoLogic.init({ ...config, opts: { ...config.opts, fizzlers: 'auto' } });
+  return { ...state, notice: `${refusal}: playing with ${state.nFizz}` };
+}
+
+export default {
+  meta,
+  logic: { init, reduce: DezoreZedoLogic.reduce },
+  accepts: ({ phase }) => phase === 'throw',
+  offers(state) {
+    const call = callOf(state);
+    if (!call) return [];
+    const { kind, seat } = call;
+    if (kind === 'deal') return [{ type: 'peek', id: seat }];
+    const others = state.vote?.choices.filter((choice) => choice !== seat) ?? [];
+    return [...others.map((choice) => ({ type: 'vote', voter: seat, choice })), { type: 'voteTimeout', voter: seat }];
+  },
+  undoable(state, ctx) {
+    if (canUndo(state) && !ctx.view?.seen) return true;
+    if (!state.over) ctx.banner('NO UNDO HERE', 'Undo only takes back darts in this round', GREY, 1400);
+    return false;
+  },
+  dartsPerVisit: ({ dpv }) => dpv,
+  visitEnded: (previous, next) =>
+    next.over || next.phase !== 'throw' || next.cur !== previous.cur || next.round !== previous.round,
+  // While cards and ballots go round nobody is up, whoever threw last.
+  cpu: ({ phase, cur }) => (phase === 'throw' ? { seat: cur, aim: { segment: 20, multiplier: 3 } } : null),
+  results,
+
+  heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
+  lobby: ({ scene }) => scene?.lobby(),
+  play: playShipEvents,
+  restore({ scene }, state) {
+    if (!scene) return;
+    const { phase, puffs, target, sitOut, cur, peeked } = state;
+    const throwing = phase === 'throw';
+    lineUp(scene, state);
+    scene.restore({ puffs, target, sits: throwing ? sitOut : null, up: throwing ? cur : null });
+    if (phase !== 'deal') return;
+    scene.deal();
+    for (const seat of peeked) scene.tick(seat);
+  },
+
+  view: restingView,
+  hud,
+  flat: (state, view) => <FlatView state={state} view={view} />,
+
+  shotPlayers: 5,
+  async demo(debug) {
+    for (const dart of WARM_UP.split(' ')) debug.dart(dart);
+    for (let call = debug.offers()[0]; call; call = debug.offers()[0]) debug.act(call);
+    while (!debug.idle()) await sleep(100);
+    for (const dart of DEMO) {
+      debug.dart(dart);
+      await sleep(DEMO_DART_MS);
+    }
+  },
+} satisfies LabGame<ShipState, ShipScene, Shown>;

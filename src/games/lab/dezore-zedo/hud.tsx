@@ -1,0 +1,63 @@
+import { hyphenated } from '../../../common/names';
+import { counted, dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
+import type { HudModel } from '../kit/types';
+import { Notes } from './notes';
+import { SecretScreen } from './secret-screen';
+import type { ShipState } from './state';
+import { type Context, callOf, colorOf, GOLD, nameOf, type Shown, TEAL } from './view';
+import { type PublicView, publicView, roundText } from './views';
+
+/** The thrower at once; a deal or a vote when it is on show. */
+function who(state: ShipState, view: Shown): HudModel['who'] {
+  const { phase, cur, dartsLeft, peeked, n, vote, round, rounds } = publicView(state);
+  const [name, color] = [nameOf(state, cur), colorOf(state, cur)];
+  if (phase === 'throw')
+    return {
+      name: `${name} to throw`,
+      color,
+      sub: dotted(roundText({ round, rounds }), `${counted(dartsLeft, 'dart')} left`),
+    };
+  if (view.phase === 'deal')
+    return { name: 'Eyes on the balloon!', color: TEAL, sub: `Secret cards · ${peeked.length} of ${n} looked` };
+  if (vote && view.phase !== 'throw')
+    return { name: 'Voting…', color: GOLD, sub: `${vote.voted.length} of ${vote.voters.length} votes in` };
+  return { name, color, sub: roundText({ round, rounds }) };
+}
+
+function aim({ phase, round, sitOut, names }: PublicView): HudModel['aim'] {
+  if (phase !== 'throw') return undefined;
+  if (!round) return { k: 'WARM-UP', text: 'Throw your normal darts: this sets your usual score.' };
+  if (sitOut === null) return { text: 'Every puff counts. Big numbers, please!' };
+  return { text: `${names[sitOut]} is in the deckchair this round. Every puff counts!` };
+}
+
+export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
+  const shown = publicView(state);
+  const { phase, sitOut, cur, rounds, target, round, names } = shown;
+  const throwing = phase === 'throw';
+  const call = callOf(state);
+  const called = call !== null && call.key === view.call && !state.players[call.seat]?.cpu;
+  return {
+    look: classes('dz', names.length > 6 && 'dz-many'),
+    who: who(state, view),
+    // The 2D view has the players' own rows.
+    pills: ctx.flat
+      ? undefined
+      : names.map((name, seat) => ({
+          k: dotted(hyphenated(name), throwing && seat === sitOut && 'out'),
+          v: String(view.byPlayer[seat]),
+          color: colorOf(state, seat),
+          on: throwing && seat === cur,
+        })),
+    aim: aim(shown),
+    tiles: [
+      { k: 'Round', v: round ? `${round}/${rounds}` : 'W' },
+      { k: 'Target', v: String(target) },
+    ],
+    readout: { k: 'Dodizez', v: String(view.puffs), color: TEAL },
+    // The 2D view has them over its rows.
+    lower: !ctx.flat && <Notes state={state} view={view} />,
+    layer: called && <SecretScreen key={call.key} state={state} ctx={ctx} call={call} />,
+  };
+}

@@ -1,0 +1,32 @@
+import { classes } from '../../../ui/classes';
+import type { ShipState } from './state';
+import { eitherOf, nameOf, type Shown } from './view';
+import { publicView } from './views';
+
+/** What a round did to the balloon, or who has voted. */
+export function Notes({ state, view }: { state: ShipState; view: Shown }) {
+  const { tally } = view;
+  const { vote } = publicView(state);
+  if (tally) {
+    const { round, leaks, leakSize, patched, bonus } = tally;
+    return (
+      <div class="dz-notes">
+        <small>Round {round} tally</small>
+        <span class={classes(leaks > 0 && 'bad')}>{`Leaks: -${leakSize} x ${leaks}`}</span>
+        <span class={classes(patched > 0 && 'good')}>Patched: {patched}</span>
+        <span class={classes(bonus > 0 && 'good')}>Ballast bonus: {bonus ? `+${bonus}` : 0}</span>
+      </div>
+    );
+  }
+  if (!vote || view.phase === 'throw') return null;
+  return (
+    <div class="dz-notes">
+      <small>{vote.re ? `Re-vote: ${eitherOf(state, vote.choices)}` : 'Voting…'}</small>
+      {vote.voters.map((seat) => (
+        <span key={seat} class={classes(vote.voted.includes(seat) && 'good')}>
+          {`${vote.voted.includes(seat) ? '✓' : '·'} ${nameOf(state, seat)}`}
+        </span>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,71 @@
+import { joinedNames } from '../../../common/names';
+import type { KitContext } from '../kit/types';
+import type { ShipScene } from './scene';
+import type { Phase, ShipState, Tally } from './state';
+
+export const TEAL = '#2fd5c5';
+export const GOLD = '#ffd84a';
+export const RED = '#ff6a5a';
+export const GREEN = '#7be08f';
+export const GREY = '#9a958a';
+
+/** What the 2D view acts out. A new `id` plays it anew. */
+export interface Act {
+  id: number;
+  t: 'pump' | 'miss' | 'leak' | 'patch' | 'ballast' | 'launch' | 'fizzle';
+  /** Puffs, with their sign. */
+  puffs: number;
+}
+
+/** What the screen shows. It follows the events; the rules are already at the end of the step. */
+export interface Shown {
+  puffs: number;
+  byPlayer: readonly number[];
+  round: number;
+  phase: Phase;
+  /** The last round's, while it is told. */
+  tally: Tally | null;
+  /** Whose turn at the secret screen has come, as `callOf` names it. */
+  call: string | null;
+  /** Somebody has had a look at a card. */
+  seen: boolean;
+  act: Act | null;
+}
+
+export type Context = KitContext<ShipState, ShipScene, Shown>;
+
+/** One player's turn at the secret screen. */
+export interface Call {
+  kind: 'deal' | 'vote';
+  seat: number;
+  /** Names this turn among all of a game's. */
+  key: string;
+}
+
+/** Who looks at a card or votes next. */
+export function callOf({ phase, peeked, vote, round, players }: ShipState): Call | null {
+  const seat =
+    phase === 'deal'
+      ? players.findIndex((_, one) => !peeked.includes(one))
+      : (vote?.voters.find((voter) => !(voter in vote.cast)) ?? -1);
+  return seat < 0 ? null : { kind: phase === 'deal' ? 'deal' : 'vote', seat, key: [round, phase, seat].join() };
+}
+
+export const restingView = (state: ShipState): Shown => ({
+  puffs: state.puffs,
+  byPlayer: state.byPlayer,
+  round: state.round,
+  phase: state.phase,
+  tally: null,
+  call: callOf(state)?.key ?? null,
+  seen: false,
+  act: null,
+});
+
+type Named = Pick<ShipState, 'players'>;
+export const nameOf = ({ players }: Named, seat: number | null): string => players[seat ?? -1]?.name ?? '';
+export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? TEAL;
+export const everybody = (state: Named, seats: readonly number[]): string =>
+  joinedNames(seats.map((seat) => nameOf(state, seat)));
+export const eitherOf = (state: Named, seats: readonly number[]): string =>
+  seats.map((seat) => nameOf(state, seat)).join(' or ');

@@ -1,0 +1,39 @@
+// Dezore Zedo's secret screen: a card shows to the one who holds its button, and to nobody else.
+import { expect, hostGame, test } from './kit';
+import { button } from './kit/app';
+import { labState } from './kit/lab';
+
+test('a card shows only while its button is held, and no undo follows', async ({ page }) => {
+  const game = await hostGame(page, 'dezore-zedo', ['Ann', 'Ben', 'Cat', 'Dan'], {}, { query: 'flat' });
+  await game.throw(Array(12).fill('S5').join(' '));
+  const card = game.frame.getByText(/You are (a FIZZLER|CREW)/);
+  const peek = button(game.frame, /PEEK/);
+  const look = async (ms: number) => {
+    await peek.hover();
+    await page.mouse.down();
+    await expect(card).toHaveCount(1);
+    await page.waitForTimeout(ms);
+    await page.mouse.up();
+    await expect(card).toHaveCount(0);
+  };
+  const call = game.frame.getByRole('heading', { name: /^Pass to/ });
+  await expect(call).toHaveText('Pass to Ann');
+  await expect(card).toHaveCount(0);
+  expect(await game.undo()).toBe(true);
+  await game.throw('S5');
+
+  // By a slip.
+  await peek.hover();
+  await page.mouse.down();
+  await page.mouse.up();
+  await expect(card).toHaveCount(0);
+  await expect(call).toHaveText('Pass to Ann');
+  expect(await game.undo()).toBe(false);
+  for (const next of ['Ben', 'Cat', 'Dan']) {
+    await look(400);
+    await expect(call).toHaveText(`Pass to ${next}`);
+  }
+  await look(400);
+  await expect(call).toHaveCount(0);
+  expect(await labState(game)).toMatchObject({ phase: 'throw', round: 1 });
+});
