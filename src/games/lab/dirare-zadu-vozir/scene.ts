@@ -1,10 +1,11 @@
 import type { Object3D } from 'three';
 import { Vector3 } from 'three';
+import { wear } from '../../scene/chalk';
 import { happens } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { fittedText, heavyText, Painting, plate } from '../../scene/painting';
 import { TOP } from './logic';
-import { Chalkboard, LEVEL_COLORS, type Question, wear } from './scene/chalkboard';
+import { Chalkboard, LEVEL_COLORS, type Question } from './scene/chalkboard';
 import { Effects } from './scene/effects';
 import { type Act, Host } from './scene/host';
 import { Lanterns, type Light } from './scene/lanterns';

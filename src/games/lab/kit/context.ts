@@ -43,6 +43,9 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     get choices() {
       return runner.setup.choices.value;
     },
+    get kept() {
+      return runner.kept;
+    },
     get view() {
       return view.value;
     },

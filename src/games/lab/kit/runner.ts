@@ -139,6 +139,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return state && !this.isOver(state) ? state : null;
   }
 
+  get kept(): Kept {
+    return this.#kept?.kept ?? NOTHING_KEPT;
+  }
+
   takeRoster(roster: readonly RosterEntry[], options: LaunchOptions): void {
     if (this.state.value) return;
     this.setup.takeRoster(roster, options);
@@ -389,8 +393,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#reported = true;
     this.guard('kept', () => this.#keep(state));
     this.guard('tonight', () => this.#tonight?.write((before) => this.game.tonight?.after(before, state)));
-    const kept = this.#kept?.kept ?? NOTHING_KEPT;
-    const results = this.guard('results', () => this.game.results?.(state, kept)) ?? NO_RESULTS;
+    const results = this.guard('results', () => this.game.results?.(state, this.kept)) ?? NO_RESULTS;
     this.around.bridge.finish(results.finish ?? []);
     this.display.outcome.value = {
       results,

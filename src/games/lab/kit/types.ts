@@ -187,6 +187,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly secondsLeft: number | null;
   /** The setup screen's, also while a game runs. */
   readonly choices: SetupChoices;
+  /** The game's own entry on the device, as it was before this game and with what it has written since. */
+  readonly kept: Kept;
   /** The view copy; none before the first game. */
   readonly view: View | undefined;
   /** Moves the view copy, and redraws. */

@@ -1,6 +1,6 @@
 import { Mesh, MeshStandardMaterial, PlaneGeometry } from 'three';
-import { randomIn, seededRandom } from '../../../scene/easing';
-import { fittedLines, fittedText, heavyText, Painting, type Pen, textBlock, withStops } from '../../../scene/painting';
+import { CHALK, slate, wear } from '../../../scene/chalk';
+import { fittedLines, fittedText, heavyText, Painting, type Pen, textBlock } from '../../../scene/painting';
 import { VALUES } from '../logic';
 import type { Level } from '../state';
 import { LEVEL_NAMES } from '../view';
@@ -8,7 +8,6 @@ import { BOARD } from './layout';
 
 const SIZE = { width: 1024, height: 640 };
 const MIDDLE = SIZE.width / 2;
-const CHALK = '#f4f2ea';
 const YELLOW = '#ffd27a';
 export const LEVEL_COLORS: Record<Level, string> = { easy: '#a8f0b0', medium: YELLOW, hard: '#ff9a8a' };
 const QUESTION = { px: 86, lines: 4, width: 914 };
@@ -34,31 +33,6 @@ export function star(pen: Pen, x: number, y: number, radius: number): void {
     pen.lineTo(x + reach * Math.sin((point * Math.PI) / 5), y - reach * Math.cos((point * Math.PI) / 5));
   }
   pen.closePath();
-}
-
-function slate(pen: Pen): void {
-  const { width, height } = SIZE;
-  const random = seededRandom(5);
-  pen.fillStyle = '#26302c';
-  pen.fillRect(0, 0, width, height);
-  for (let smudge = 0; smudge < 26; smudge++) {
-    const [x, y] = [width * random(), height * random()];
-    pen.fillStyle = withStops(pen.createRadialGradient(x, y, 0, x, y, 80 + 180 * random()), [
-      [0, 'rgba(200, 210, 200, 0.07)'],
-      [1, 'rgba(200, 210, 200, 0)'],
-    ]);
-    pen.fillRect(0, 0, width, height);
-  }
-}
-
-/** Chalk doesn't reach the bottom of the slate's grain. */
-export function wear(pen: Pen, width: number, height: number, specks: number): void {
-  pen.globalCompositeOperation = 'destination-out';
-  for (let speck = 0; speck < specks; speck++) {
-    pen.fillStyle = `rgba(0, 0, 0, ${randomIn(0.2, 0.6)})`;
-    pen.fillRect(randomIn(0, width), randomIn(0, height), randomIn(1, 3.5), randomIn(1, 3));
-  }
-  pen.globalCompositeOperation = 'source-over';
 }
 
 function writeQuestion(pen: Pen, { q, topic, level, number, of }: Question, letters: number): void {
@@ -90,7 +64,7 @@ function writeQuestion(pen: Pen, { q, topic, level, number, of }: Question, lett
 }
 
 function draw(pen: Pen, writing: Writing, letters: number): void {
-  slate(pen);
+  slate(pen, SIZE.width, SIZE.height, '#26302c');
   if (writing.mode === 'lobby') {
     heavyText(pen, 'QUIZ NIGHT', MIDDLE, 210, 118, CHALK, false);
     heavyText(pen, 'at the Hollow Oak', MIDDLE, 340, 62, YELLOW, false);

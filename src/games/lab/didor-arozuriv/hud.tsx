@@ -1,0 +1,70 @@
+import { hyphenated } from '../../../common/names';
+import { counted, twoDigits } from '../../../common/wording';
+import type { HudFigure, HudModel } from '../kit/types';
+import { hint } from './checkouts';
+import type { ChampionState } from './state';
+import { averageText, type ChampionView, colorOf, HOUSE_COLOR, houseAverageText, nameOf, wants } from './view';
+
+const MOST_FINISH = 170;
+
+const remOf = ({ players, cur }: ChampionState): number => players[cur]?.rem ?? 0;
+
+/** The way out, for players who want to be told. */
+export const route = (state: ChampionState): readonly string[] | null =>
+  state.hints ? hint(remOf(state), state.dartsLeft) : null;
+
+function advice(state: ChampionState): string {
+  const out = route(state);
+  if (out) return `Out: ${out.join(' ')}`;
+  if (state.hints && remOf(state) <= MOST_FINISH) {
+    return `No finish with ${counted(state.dartsLeft, 'dart')}: set up a double`;
+  }
+  return 'Score: treble 20';
+}
+
+function aim(state: ChampionState, view: ChampionView): HudModel['aim'] {
+  if (state.phase === 'bull') {
+    return { k: 'SUDDEN DEATH', text: 'One dart each: bullseye beats outer bull beats anything else' };
+  }
+  return { k: view.onFinish ? 'ON A FINISH' : 'AIM', text: `${wants(state, view)}. ${advice(state)}` };
+}
+
+function pills(state: ChampionState, view: ChampionView): HudFigure[] {
+  const { players, house, legsNeeded } = state;
+  const named = (name: string, legs = 0) => hyphenated(name) + (legsNeeded > 1 ? ` · ${legs}` : '');
+  return [
+    ...players.map(({ name }, seat) => ({
+      k: named(name, view.legs[seat]),
+      v: String(view.rem[seat]),
+      color: colorOf(state, seat),
+      on: view.active === seat,
+    })),
+    { k: named(house.short, view.hlegs), v: String(view.house), color: HOUSE_COLOR, on: view.active === 'house' },
+  ];
+}
+
+type Shown = { flat: boolean; secondsLeft: number | null };
+
+export function hud(state: ChampionState, view: ChampionView, { flat, secondsLeft }: Shown): HudModel {
+  const { cur, players, house, leg, phase } = state;
+  const player = players[cur];
+  const alone = players.length === 1;
+  return {
+    look: flat ? 'da-2d' : undefined,
+    who: {
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(state, cur),
+      sub: phase === 'bull' ? 'SUDDEN DEATH · ONE DART AT THE BULL' : `LEG ${leg} · ${house.name} (${house.level})`,
+    },
+    pills: pills(state, view),
+    aim: aim(state, view),
+    tiles: [
+      { k: 'Average', v: player ? averageText(player) : '' },
+      { k: `${house.short} avg`, v: houseAverageText(state) },
+      secondsLeft === null
+        ? { k: 'Darts', v: String(player?.legDarts ?? 0) }
+        : { k: 'Clock', v: `0:${twoDigits(secondsLeft)}` },
+    ],
+    readout: { k: 'Remaining', v: String(remOf(state)), color: alone ? undefined : colorOf(state, cur) },
+  };
+}

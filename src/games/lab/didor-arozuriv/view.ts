@@ -1,0 +1,89 @@
+import { NO_FIGURE, oneDecimal } from '../../../common/wording';
+import { playerColor } from '../kit/setup';
+import { avg, houseAvg } from './logic';
+import type { ChampionState, Player } from './state';
+
+export const HOUSE_COLOR = '#ffc45a';
+export const BAD = '#ff8a7a';
+export const GOLD = '#ffd97a';
+
+/** What the screen shows of the scores. It follows the events; the rules are already at the end of the step. */
+export interface ChampionView {
+  /** By seat. */
+  rem: readonly number[];
+  last: readonly Player['last'][];
+  legs: readonly number[];
+  house: number;
+  hlast: number | null;
+  hlegs: number;
+  onFinish: boolean;
+  /** Whose row is lit. */
+  active: number | 'house' | null;
+  /** The darts of the house's visit that have landed, while they are in the board. */
+  houseDarts: readonly string[];
+  /** How the house player stands. */
+  mood: 'wait' | 'throw' | 'glad' | 'slump';
+}
+
+export const restingView = ({ players, house, phase, cur, winner }: ChampionState): ChampionView => ({
+  rem: players.map(({ rem }) => rem),
+  last: players.map(({ last }) => last),
+  legs: players.map(({ legs }) => legs),
+  house: house.rem,
+  hlast: house.last,
+  hlegs: house.legs,
+  onFinish: house.onFinish,
+  active: phase === 'over' ? null : cur,
+  houseDarts: [],
+  mood: phase !== 'over' ? 'wait' : winner === 'house' ? 'glad' : 'slump',
+});
+
+/** A list with one entry changed. */
+export const changed = <T>(list: readonly T[] = [], at: number, value: T): T[] =>
+  list.map((entry, index) => (index === at ? value : entry));
+
+export const nameOf = ({ players }: ChampionState, seat: number): string => players[seat]?.name ?? '';
+export const colorOf = ({ players }: ChampionState, seat: number): string => players[seat]?.color ?? playerColor(seat);
+
+export const legsLabel = ({ legsNeeded }: ChampionState): string =>
+  legsNeeded === 1 ? '1 LEG' : `BEST OF ${2 * legsNeeded - 1}`;
+export const wants = ({ house }: ChampionState, view: ChampionView): string => `${house.short} wants ${view.house}`;
+
+export const averageText = ({ pts, darts }: Pick<Player, 'pts' | 'darts'>): string =>
+  darts ? oneDecimal(avg(pts, darts)) : NO_FIGURE;
+export const houseAverageText = (state: ChampionState): string =>
+  state.house.visits ? oneDecimal(houseAvg(state)) : NO_FIGURE;
+
+export interface SlateRow {
+  name: string;
+  score: number;
+  last: string;
+  legs: number;
+  color?: string;
+}
+
+/** What is chalked on the board in the pub. */
+export interface SlateModel {
+  title: string;
+  rows: SlateRow[];
+  house: SlateRow;
+  active: number | 'house' | null;
+  note: string;
+}
+
+export function slateOf(state: ChampionState, view: ChampionView): SlateModel {
+  const { start, players, house, phase } = state;
+  return {
+    title: `${start} · ${legsLabel(state)}`,
+    rows: players.map(({ name }, seat) => ({
+      name,
+      score: view.rem[seat] ?? start,
+      last: String(view.last[seat] ?? ''),
+      legs: view.legs[seat] ?? 0,
+      color: colorOf(state, seat),
+    })),
+    house: { name: house.short, score: view.house, last: String(view.hlast ?? ''), legs: view.hlegs },
+    active: view.active,
+    note: phase === 'bull' ? 'SUDDEN DEATH AT THE BULL' : wants(state, view).toUpperCase(),
+  };
+}
