@@ -8,7 +8,7 @@ import { DidorArozurivLogic, standings, startScore, stats } from './logic';
 import type { ChampionState } from './state';
 
 /** Draws that keep the house from a finish, and let it score what it usually does. */
-const TAME = range(1, 200).map((draw) => (draw % 2 ? 0.99 : 0.55));
+const TAME: number[] = range(1, 200).map((draw) => (draw % 2 ? 0.99 : 0.55));
 
 function game(opts: Record<string, unknown> = {}, seats = 1, inject = TAME): ChampionState {
   const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
+import { bench } from '../kit/test-bench';
+import game from './game';
+import { honoursOf, KEY, ladderOf } from './record';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const WIN = 'T20 T20 T20 T20 T19 D2';
+
+function opened(options = {}, seats = 1, keep = memoryStore()) {
+  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+  const titles: string[] = [];
+  runner.display.banner.subscribe((banner) => void (banner && titles.push(banner.title)));
+  runner.stage.goFlat();
+  launch(
+    range(1, seats).map((seat) => `Name ${seat}`),
+    { first: 'players', start: 301, ...options },
+  );
+  const hud = () => {
+    const { state, view } = runner.ctx;
+    if (!state || !view) throw new Error('No game');
+    return game.hud(state, view, runner.ctx);
+  };
+  return { runner, throwDarts, hud, titles, keep, settle: () => vi.advanceTimersByTimeAsync(30_000) };
+}
+
+it('tells the way out, and when there is none', async () => {
+  const { hud, throwDarts, settle } = opened();
+  const advice = () => hud().aim?.text.replace(/^.*?\. /, '');
+  expect(advice()).toBe('Score: treble 20');
+  throwDarts('T20 T20');
+  expect(advice()).toBe('Score: treble 20');
+  throwDarts('T20');
+  await settle();
+  expect(advice()).toBe('Out: T20 25 D18');
+});
+
+it('writes a first win into the honours board, and not the second', async () => {
+  const first = opened();
+  first.throwDarts(WIN);
+  await first.settle();
+  expect(first.titles).toContain('NEW DIDOR AROZURIV');
+  expect([honoursOf(first.keep.getJson(KEY)), ladderOf(first.keep.getJson(KEY), 'Name 1')[1]]).toEqual([
+    ['', 'Name 1', '', '', ''],
+    { w: 1, l: 0 },
+  ]);
+  const second = opened({}, 1, first.keep);
+  second.throwDarts(WIN);
+  await second.settle();
+  expect(second.titles).toContain('MATCH WON');
+  expect(second.titles).not.toContain('NEW DIDOR AROZURIV');
+});
+
+it('counts a match once that is undone and finished again', async () => {
+  const { runner, throwDarts, keep, titles, settle } = opened();
+  throwDarts(WIN);
+  await settle();
+  runner.undo();
+  titles.length = 0;
+  throwDarts('D2');
+  await settle();
+  expect(ladderOf(keep.getJson(KEY), 'Name 1')[1]).toEqual({ w: 1, l: 0 });
+  expect(titles).toContain('NEW DIDOR AROZURIV');
+});
+
+it('gives every dart thirty seconds, then throws the rest away', async () => {
+  const { runner, throwDarts, hud, settle } = opened({ clock: 30 });
+  await vi.advanceTimersByTimeAsync(5000);
+  throwDarts('T20');
+  await vi.advanceTimersByTimeAsync(29_000);
+  expect([hud().tiles?.at(-1)?.k, runner.ctx.state?.players[0]?.darts]).toEqual(['Clock', 1]);
+  await settle();
+  expect(runner.ctx.state?.players[0]).toMatchObject({ darts: 3, last: 60 });
+});
