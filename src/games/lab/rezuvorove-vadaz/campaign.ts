@@ -1,0 +1,29 @@
+import { Campaign } from '../kit/campaign/campaign';
+import { BEACHES } from './coast';
+import type { BeachState } from './state';
+
+type Figure = 'beach' | 'flags' | 'score' | 'stars';
+
+/** Round the Coast. */
+export const coast = new Campaign<BeachState, Figure>({
+  key: 'rezuvorove-vadaz-coast',
+  option: 'beach',
+  steps: BEACHES.map(({ n }) => n),
+  flags: 'won',
+  nobody: 'team',
+  outcome: ({ group, beach, won, stars }) => ({ group, step: beach, won, stars }),
+  wins: {
+    key: 'rezuvorove-vadaz-teams',
+    figures: ['beach', 'flags', 'score', 'stars'],
+    entry: ({ players, beach, flags, score, stars }) => ({
+      names: players.map(({ name }) => name).join(', '),
+      beach,
+      flags,
+      score,
+      stars,
+    }),
+    compare: (a, b) => b.flags - a.flags,
+    most: 100,
+    drops: 'worst',
+  },
+});

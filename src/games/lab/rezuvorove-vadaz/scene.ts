@@ -1,0 +1,714 @@
+import { DirectionalLight, Group, HemisphereLight, Mesh, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three';
+import { range } from '../../../common/numbers';
+import { Confetti } from '../../scene/confetti';
+import { skyDome } from '../../scene/countryside/sky';
+import { approach, easeInOutQuad, happens, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
+import { fly } from '../../scene/flights';
+import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { keyLight } from '../../scene/lights';
+import { tex } from '../../scene/painting';
+import type { PuffKind } from '../../scene/puffs';
+import { Effects } from '../../scene/sea/effects';
+import { SeaGull } from '../../scene/sea-gull';
+import { type Fitted, shadowed } from '../../scene/shapes';
+import { HIGH_TIDE, LANE_INDEXES } from './coast';
+import { FARTHEST, nearest } from './logic';
+import { type Figure, Herd, LOBBY } from './scene/crabs';
+import { Flags } from './scene/flags';
+import { Ground } from './scene/ground';
+import { AWAY, bagAt, CASTLE, lanePoint, SURF, stepAt } from './scene/layout';
+import { partOf, propOf } from './scene/parts';
+import { Signs } from './scene/signs';
+import { SPAN, Surge } from './scene/surge';
+import type { Impact } from './sounds';
+import type { Arrival, BeachState, Crab, Hit, Kind } from './state';
+
+type BeachCalls = { onImpact: [impact: Impact] };
+
+const HAZE = '#cdeefb';
+const SUN = new Vector3(-9, 15, 9);
+const SETTING: Setting = {
+  base: './rezuvorove-vadaz-assets/',
+  models: ['crab', 'castle', 'props', 'shore'],
+  pictures: [],
+  exposure: 1.05,
+  haze: HAZE,
+  fog: { near: 50, far: 190 },
+  lens: { fov: 33, near: 0.3, far: 400, rate: 2, minUprightAspect: 1.02 },
+};
+const DUST: PuffKind = {
+  color: '#f0cd90',
+  speed: 1.6,
+  size: 0.5,
+  lifeS: 0.7,
+  spread: 0.25,
+  growth: 1.5,
+  up: 1,
+  opacity: 0.9,
+};
+const TOP = new Vector3(0, 2.9, CASTLE.z - 0.5);
+const FIRST_LEG_S = 0.5;
+const NEXT_LEG_S = 0.34;
+const MOST_GUESTS = 7;
+/** Low enough to see the crabs behind it. */
+const CASTLE_SIZE = 0.84;
+
+type Mode = 'lobby' | 'play' | 'won' | 'lost';
+
+interface Flood {
+  t: number;
+  seconds: number;
+  /** In from the sea, and back; or out from the castle. */
+  comes: boolean;
+  reaches(figure: Figure): void;
+  struck: Set<number>;
+  ends?: () => void;
+}
+
+const gingham = () =>
+  tex(128, 128, (pen) => {
+    pen.fillStyle = '#fffaf0';
+    pen.fillRect(0, 0, 128, 128);
+    pen.fillStyle = 'rgba(232,50,60,.55)';
+    for (const stripe of range(0, 3)) {
+      pen.fillRect(32 * stripe, 0, 16, 128);
+      pen.fillRect(0, 32 * stripe, 128, 16);
+    }
+  });
+
+/** A sandcastle, four lanes of beach, and the crabs that come up them. */
+export class BeachScene extends LabScene<BeachCalls> {
+  readonly #ground = new Ground(this.haze, SUN);
+  readonly #signs = new Signs();
+  readonly #flags = new Flags();
+  readonly #herd: Herd;
+  readonly #castle = new Group();
+  readonly #keep: Fitted;
+  readonly #cloth: Mesh;
+  readonly #ball: Fitted;
+  readonly #pail: Fitted;
+  readonly #bucket: Fitted;
+  readonly #bags: readonly (readonly Fitted[])[];
+  readonly #surge = new Surge();
+  readonly #gulls = range(0, 2).map(() => new SeaGull());
+  readonly #effects: Effects;
+  readonly #confetti = new Confetti(260, {
+    colors: ['#ff3b3b', '#ffd21a', '#2f9bff', '#3ddc84', '#ff6fb5', '#ffffff'],
+    size: { width: 0.16, height: 0.26 },
+  });
+  readonly #sun = keyLight({
+    color: '#fff0d2',
+    intensity: 2.9,
+    position: SUN,
+    reach: { x: 13, y: 11 },
+    shadowTexels: 2048,
+  });
+  readonly #point = new Vector3();
+  #mode: Mode = 'lobby';
+  #flood: Flood | null = null;
+  /** The gull that is at work. */
+  #carrier: SeaGull | null = null;
+  #squash = 0;
+  #stepS = 0;
+
+  constructor(stage: Stage<BeachCalls>) {
+    super(stage);
+    const { models, options } = stage;
+    const model = (name: string) => {
+      const found = models.get(name);
+      if (!found) throw new Error(`There is no ${name}`);
+      return found;
+    };
+    const props = model('props');
+    this.#effects = new Effects(!!options.light);
+    this.#herd = new Herd(model('crab'), props);
+    this.#keep = partOf(model('castle'), 'body');
+    this.#cloth = new Mesh(
+      new PlaneGeometry(3, 2.1).rotateX(-Math.PI / 2),
+      new MeshLambertMaterial({ map: gingham() }),
+    );
+    this.#castle.position.copy(CASTLE);
+    this.#castle.scale.setScalar(CASTLE_SIZE);
+    this.#castle.add(this.#keep, this.#flags, this.#cloth);
+    this.#ball = propOf(props, 'ball');
+    this.#pail = propOf(props, 'pail');
+    this.#bucket = propOf(props, 'pail');
+    this.#bucket.scale.setScalar(2.6);
+    this.#bags = LANE_INDEXES.map((lane) =>
+      range(0, 2).map((bag) => {
+        const pie = propOf(props, 'pie');
+        pie.position.copy(bagAt(lane, bag));
+        return pie;
+      }),
+    );
+    const sky = skyDome(
+      { zenith: '#2f8fe0', middle: '#7cc8f4', horizon: HAZE, sun: '#fff6d8', sunAt: new Vector3(-0.5, 0.32, -0.8) },
+      300,
+    );
+    const fill = new DirectionalLight('#bfe6ff', 0.6);
+    fill.position.set(7, 6, -12);
+    this.world.add(sky, new HemisphereLight('#dcf2ff', '#e2b77a', 1.5), this.#sun, fill);
+    this.world.add(this.#ground, shadowed(partOf(model('shore'), 'body')), this.#signs, this.#castle, this.#herd);
+    this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#surge, ...this.#gulls);
+    this.world.add(this.#effects, this.#confetti);
+    this.lobby();
+  }
+
+  lobby(): void {
+    this.#reset('lobby');
+    this.#flags.show(5, 5);
+    for (const crab of LOBBY) this.#herd.put(crab);
+  }
+
+  /** The beach as it stands, with nothing moving and nothing heard. */
+  beach(state: BeachState): void {
+    const { crabs, sandbags, flags, flagsMax, phase, over, won } = state;
+    this.#reset(over ? (won ? 'won' : 'lost') : 'play');
+    this.#flags.show(flagsMax, flags);
+    this.#ground.tide(phase, true);
+    for (const crab of crabs) this.#herd.put(crab);
+    for (const [lane, bags] of this.#bags.entries()) {
+      for (const [bag, pie] of bags.entries()) pie.visible = bag < (sandbags[lane] ?? 0);
+    }
+    if (over && !won) this.#picnic();
+    if (over && won) this.#herd.leave();
+    this.#pointOut();
+  }
+
+  spawn(crabs: readonly Crab[]): number {
+    for (const [index, crab] of crabs.entries()) {
+      this.later(0.22 * index, () => {
+        const from = lanePoint(crab.lane, SURF, randomAround(0.7));
+        const figure = this.#herd.put(crab, from);
+        figure.rise = 1;
+        this.#effects.splash(from, 0.8);
+        this.#pointOut();
+        if (!index) this.cb('onImpact', 'spawn');
+      });
+    }
+    return 900 + 220 * crabs.length;
+  }
+
+  /** One ball for every crab that the dart hit, from one to the next. Without one it lands in the lane, or on the beach. */
+  strike(hits: readonly Hit[], lane: number | null, lands?: () => void): number {
+    const bull = lane === null;
+    const targets = hits.flatMap((hit) => this.#herd.of(hit.id) ?? []);
+    if (lane !== null) this.#ground.flash(lane);
+    this.#throw(bull ? 0.44 : 0.3);
+    if (!targets.length) {
+      const to = lane === null ? new Vector3(0, 0.3, CASTLE.z - 7) : lanePoint(lane, 6).setY(0.3);
+      this.#fly(to, FIRST_LEG_S, 2.2, () => {
+        this.#effects.puff(DUST, 10, to);
+        this.cb('onImpact', 'full');
+        this.#ball.visible = false;
+        lands?.();
+      });
+      return 900;
+    }
+    const struck: Vector3[] = [];
+    const next = (leg: number): void => {
+      const [figure, hit] = [targets[leg], hits[leg]];
+      if (!figure || !hit) {
+        this.#ball.visible = false;
+        lands?.();
+        return;
+      }
+      const aim = figure.position.clone().setY(0.55 * figure.top);
+      this.#fly(aim, leg ? NEXT_LEG_S : FIRST_LEG_S, leg ? 1 : 2.2, () => {
+        this.#hit(figure, hit);
+        if (hit.removed) struck.push(aim);
+        if (hit.removed && struck.length === 2) this.#skewer();
+        next(leg + 1);
+      });
+    };
+    next(0);
+    return Math.round(1000 * (FIRST_LEG_S + (targets.length - 1) * NEXT_LEG_S + 0.6));
+  }
+
+  miss(lands?: () => void): number {
+    this.#throw(0.3);
+    const to = new Vector3((luck() < 0.5 ? -1 : 1) * randomIn(5, 9), 0, -9.4);
+    this.#fly(to, 0.75, 2.6, () => {
+      this.#ball.visible = false;
+      this.#effects.splash(to, 1.2);
+      this.cb('onImpact', 'splash');
+      lands?.();
+    });
+    return 1000;
+  }
+
+  /** The pail comes down upside down, and leaves a pie. */
+  sandbag(lane: number, count: number, lands?: () => void): number {
+    const pie = this.#bags[lane]?.[count - 1];
+    const at = bagAt(lane, count - 1);
+    const pail = this.#pail;
+    this.#ground.flash(lane, 0.4);
+    pail.visible = true;
+    pail.rotation.set(Math.PI, 0, 0);
+    pail.position.copy(at).setY(at.y + 3.4);
+    const rests = at.clone().setY(at.y + 0.72);
+    fly(this.clock, pail, {
+      to: rests,
+      seconds: 0.36,
+      ease: (share) => share * share,
+      lands: () => {
+        if (pie) pie.visible = true;
+        this.#effects.puff(DUST, 14, at);
+        this.camera.jolt(0.05);
+        this.cb('onImpact', 'sandbag');
+        lands?.();
+        fly(this.clock, pail, {
+          to: at.clone().setY(at.y + 4),
+          seconds: 0.45,
+          delayS: 0.25,
+          spin: new Vector3(0.9, 0, 0),
+          lands: () => (pail.visible = false),
+        });
+      },
+    });
+    return 900;
+  }
+
+  bigWave(hits: readonly Hit[], lands?: () => void): number {
+    const byId = new Map(hits.map((hit) => [hit.id, hit]));
+    this.cb('onImpact', 'wave');
+    this.camera.jolt(0.12);
+    this.#flood = {
+      t: 0,
+      seconds: 2.3,
+      comes: true,
+      struck: new Set(),
+      reaches: (figure) => {
+        const hit = byId.get(figure.crab.id);
+        figure.leap(4.5);
+        if (hit) this.#hit(figure, hit, 'wash');
+      },
+    };
+    this.later(1.25, () => lands?.());
+    return 2300;
+  }
+
+  march(): void {
+    this.#herd.step(-1, FARTHEST);
+    this.#pointOut();
+  }
+
+  arrive(id: number, result: Arrival['result']): void {
+    const figure = this.#herd.of(id);
+    if (!figure) return;
+    const { lane } = figure.crab;
+    figure.die('bump');
+    if (result === 'sandbag') {
+      const pie = this.#bags[lane]?.findLast(({ visible }) => visible);
+      if (pie) {
+        pie.visible = false;
+        this.#effects.puff(DUST, 18, pie.position);
+      }
+      this.cb('onImpact', 'spent');
+    } else {
+      const at = this.#flags.fall(this.#point);
+      this.#effects.puff(DUST, 14, at);
+      this.#squash = 0.22;
+      this.camera.jolt(0.22);
+      this.cb('onImpact', 'flag');
+    }
+    this.#herd.arrange();
+  }
+
+  /** A giant pail over the castle: whoever stands at the wall goes, and the others are back a step. */
+  emergency(): void {
+    const bucket = this.#bucket;
+    const rests = new Vector3(0.6, 3.5, CASTLE.z + 0.6);
+    bucket.visible = true;
+    bucket.position.copy(rests).setY(9);
+    bucket.rotation.set(0, 0, 0);
+    fly(this.clock, bucket, { to: rests, seconds: 0.5, ease: smoothStep });
+    this.cb('onImpact', 'tip');
+    this.clock.tween({ delayS: 0.55, seconds: 0.5, step: (share) => (bucket.rotation.x = -1.95 * smoothStep(share)) });
+    for (const drop of range(0, 15)) {
+      this.later(0.85 + 0.05 * drop, () => {
+        this.#point.set(rests.x + randomAround(0.7), rests.y + 0.3, rests.z - 1.6);
+        this.#effects.splash(this.#point, 0.7);
+      });
+    }
+    this.later(1.25, () => {
+      this.cb('onImpact', 'pour');
+      this.camera.jolt(0.25);
+      this.#flood = {
+        t: 0,
+        seconds: 1.4,
+        comes: false,
+        struck: new Set(),
+        reaches: (figure) => {
+          if (figure.crab.step < 1) figure.die('wash');
+          else figure.leap(4);
+        },
+        ends: () => this.#herd.step(1, FARTHEST),
+      };
+    });
+    fly(this.clock, bucket, {
+      to: rests.clone().setY(10),
+      delayS: 1.9,
+      seconds: 0.7,
+      ease: (share) => share * share,
+      lands: () => (bucket.visible = false),
+    });
+  }
+
+  tide(phase: number, loud: boolean): number {
+    this.#ground.tide(phase);
+    if (!loud) return 0;
+    if (phase < HIGH_TIDE) return 800;
+    this.cb('onImpact', 'high');
+    for (const splash of range(0, 6)) {
+      this.later(0.12 * splash, () => this.#effects.splash(this.#point.set(3 * splash - 9, 0, -7), 1.5));
+    }
+    return 1500;
+  }
+
+  gull(id: number, lane: number): number {
+    const figure = this.#herd.of(id);
+    const [gull] = this.#gulls;
+    if (!figure || !gull) return 0;
+    const from = figure.position.clone();
+    const to = lanePoint(lane, stepAt(figure.crab.step));
+    const grip = figure.top + 0.25;
+    this.#carrier = gull;
+    gull.visible = true;
+    gull.position.set(-12, 7, -4);
+    this.cb('onImpact', 'gull');
+    const above = (at: Vector3) => at.clone().setY(at.y + grip);
+    fly(this.clock, gull, {
+      to: above(from),
+      seconds: 0.9,
+      nosed: true,
+      ease: smoothStep,
+      lands: () => {
+        figure.free = true;
+        fly(this.clock, gull, {
+          to: above(to),
+          seconds: 1.1,
+          height: 2,
+          ease: easeInOutQuad,
+          passes: (at) => figure.position.copy(at).setY(at.y - grip),
+          lands: () => {
+            figure.free = false;
+            figure.crab.lane = lane;
+            figure.knock = 1;
+            this.#herd.arrange();
+            this.#effects.puff(DUST, 10, to);
+            this.#pointOut();
+            fly(this.clock, gull, {
+              to: new Vector3(to.x + 12, 9, to.z - 7),
+              seconds: 0.9,
+              nosed: true,
+              lands: () => {
+                gull.visible = false;
+                this.#carrier = null;
+              },
+            });
+          },
+        });
+      },
+    });
+    return 2200;
+  }
+
+  celebrate(won: boolean, _stars: number): number {
+    this.#mode = won ? 'won' : 'lost';
+    this.#signs.light(undefined);
+    this.cb('onImpact', won ? 'castle' : 'picnic');
+    if (won) {
+      this.#herd.flee(AWAY);
+      for (const burst of range(0, 7)) this.later(0.35 + 0.4 * burst, () => this.#firework());
+      return 3400;
+    }
+    this.camera.jolt(0.4);
+    this.#effects.puff(DUST, 60, this.#point.copy(CASTLE).setY(0.8));
+    this.later(0.9, () => this.#picnic());
+    return 3400;
+  }
+
+  override get stills() {
+    return ['nipper', 'hermit', 'king', 'pie', 'pail', 'castle', 'gull'];
+  }
+
+  protected override still(name: string): void {
+    this.#reset('play');
+    const kind = (['nipper', 'hermit', 'king'].indexOf(name) + 1) as Kind | 0;
+    if (kind) {
+      const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind, hp: kind });
+      figure.free = true;
+      figure.position.set(0, 30, 0);
+      figure.rotation.y = 0;
+      this.#herd.pipsShown = false;
+      this.update(0);
+      this.camera.from(0, 31.5, 4.4).towards(0, 30.62 * (kind === 3 ? 1.006 : 1), 0, 36);
+      this.camera.snap();
+      this.cutOut(this.#herd);
+      this.#herd.pipsShown = true;
+      return;
+    }
+    if (name === 'castle') {
+      for (const flag of this.#flags.children) flag.visible = false;
+      this.#cloth.visible = false;
+      this.camera.from(0, 2.6, CASTLE.z + 9).towards(0, 1.1, CASTLE.z, 30);
+      this.camera.snap();
+      this.cutOut(this.#keep);
+      return;
+    }
+    const thing = { pie: this.#bags[0]?.[0], pail: this.#pail, gull: this.#gulls[0] }[name];
+    if (!thing) return;
+    thing.visible = true;
+    thing.position.set(0, 30, 0);
+    thing.rotation.set(name === 'gull' ? 0.25 : 0, name === 'gull' ? -0.5 : 0.2, 0);
+    this.camera.from(0, 30.9, 2.6).towards(0, name === 'gull' ? 30 : 30.35, 0, 40);
+    this.camera.snap();
+    this.cutOut(thing);
+  }
+
+  /** The crabs are at the wall. */
+  protected override poster(kind: Poster): void {
+    this.#reset('play');
+    if (kind === 'logo') {
+      const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind: 3, hp: 3 });
+      figure.free = true;
+      figure.position.set(0, 30, 0);
+      figure.rotation.y = 0;
+      this.#herd.pipsShown = false;
+      this.update(0);
+      this.camera.from(0, 31.2, 4.6).towards(0, 30.7, 0, 36);
+      this.camera.snap();
+      this.cutOut(this.#herd);
+      this.#herd.pipsShown = true;
+      return;
+    }
+    this.#flags.show(5, 5);
+    this.#signs.visible = this.#herd.pipsShown = false;
+    for (const [id, [kind, x, z, size]] of POSTER.entries()) {
+      const figure = this.#herd.put({ id, lane: 0, step: 1, kind, hp: kind });
+      Object.assign(figure, { free: true, size, sizeT: size });
+      figure.position.set(x, 0, z);
+    }
+    this.advance(0.8);
+    this.camera.from(-1.6, 2.7, 13).towards(0.75, kind === 'card' ? 0.75 : 1.6, 1, 34);
+    this.camera.snap();
+    this.render();
+    this.#signs.visible = this.#herd.pipsShown = true;
+  }
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    this.#herd.scaleBy = this.camera.upright ? 1.3 : 1;
+    this.#ground.update(dt, t);
+    this.#signs.update(dt, t);
+    this.#flags.update(dt, t);
+    if (this.#mode === 'lobby') this.#wander(dt);
+    if (this.#flood) this.#run(this.#flood, dt);
+    this.#herd.update(dt, t);
+    this.#sink(dt, t);
+    this.#soar(t);
+    if (this.#mode === 'won' && happens(22, dt)) this.#confetti.rain(this.#point.set(0, 7, CASTLE.z - 2), 5, 3);
+    this.#confetti.step(dt);
+    this.#effects.update(dt);
+    this.#aim();
+  }
+
+  #hit(figure: Figure, { hp, removed }: Hit, way: 'pop' | 'wash' = 'pop'): void {
+    figure.crab.hp = hp;
+    figure.flash = figure.knock = 1;
+    figure.leap(2.8);
+    this.#effects.puff(DUST, 8, figure.position);
+    if (!removed) {
+      this.cb('onImpact', 'knock');
+      return;
+    }
+    figure.die(way);
+    this.#herd.arrange();
+    this.#pointOut();
+    this.cb('onImpact', 'nipped');
+  }
+
+  #skewer(): void {
+    this.camera.jolt(0.16);
+    this.cb('onImpact', 'skewer');
+  }
+
+  #throw(size: number): void {
+    const ball = this.#ball;
+    this.clock.clear('ball');
+    ball.visible = true;
+    ball.scale.setScalar(size);
+    ball.position.copy(TOP);
+  }
+
+  #fly(to: Vector3, seconds: number, height: number, lands: () => void): void {
+    fly(this.clock, this.#ball, {
+      to,
+      seconds,
+      height,
+      spin: new Vector3(-7 * seconds, 0, 2 * seconds),
+      lands,
+      tag: 'ball',
+    });
+  }
+
+  /** The sign of the lane that is most in need. */
+  #pointOut(): void {
+    const crabs = this.#herd.all.map(({ crab }) => crab);
+    this.#signs.light(this.#mode === 'play' ? nearest({ crabs })?.lane : undefined);
+  }
+
+  #wander(dt: number): void {
+    this.#stepS += dt;
+    if (this.#stepS < 2.4) return;
+    this.#stepS = 0;
+    const { all } = this.#herd;
+    const crab = all[Math.floor(luck() * all.length)]?.crab;
+    if (!crab) return;
+    if (crab.step > 1) crab.step--;
+    else Object.assign(crab, { step: FARTHEST, lane: (crab.lane + 1) % LANE_INDEXES.length });
+    this.#herd.arrange();
+  }
+
+  #run(flood: Flood, dt: number): void {
+    flood.t += dt;
+    const share = Math.min(1, flood.t / flood.seconds);
+    const inwards = flood.comes && share < 0.55;
+    const radius = inwards
+      ? 14 - 11.6 * easeInOutQuad(share / 0.55)
+      : flood.comes
+        ? 2.4 + 12 * easeInOutQuad((share - 0.55) / 0.45)
+        : 2.2 + 11.5 * easeInOutQuad(share);
+    const height = inwards ? 1.7 : flood.comes ? 0.5 : 1.35 * (1 - 0.5 * share);
+    const surge = this.#surge;
+    surge.visible = share < 1;
+    surge.material.opacity = Math.min(1, 6 * (1 - share));
+    surge.set(radius, height, inwards ? -1 : 1, this.t);
+    if (happens(40, dt)) {
+      const angle = randomAround(SPAN);
+      this.#point.set(radius * Math.sin(angle), 0.3, CASTLE.z - radius * Math.cos(angle));
+      this.#effects.splash(this.#point, 0.5);
+    }
+    if (inwards || !flood.comes) {
+      for (const figure of this.#herd.all) {
+        const far = Math.hypot(figure.position.x - CASTLE.x, figure.position.z - CASTLE.z);
+        if (flood.struck.has(figure.crab.id) || (inwards ? far < radius - 0.5 : far > radius + 0.5)) continue;
+        flood.struck.add(figure.crab.id);
+        flood.reaches(figure);
+      }
+    }
+    if (share < 1) return;
+    this.#flood = null;
+    flood.ends?.();
+    this.#herd.arrange();
+  }
+
+  /** The castle jumps at every blow, and at the end it may be a heap. */
+  #sink(dt: number, t: number): void {
+    const lost = this.#mode === 'lost';
+    this.#squash = approach(this.#squash, lost ? 0.74 : 0, lost ? 5 : 3, dt);
+    const shake = lost ? 0 : 0.5 * this.#squash * Math.sin(34 * t);
+    this.#keep.scale.set(1 + 0.25 * this.#squash, 1 - this.#squash + shake, 1 + 0.25 * this.#squash);
+    this.#flags.position.y = -1.6 * this.#squash;
+  }
+
+  #soar(t: number): void {
+    for (const [index, gull] of this.#gulls.entries()) {
+      const works = gull === this.#carrier;
+      const circles = this.#mode === 'won' || this.#mode === 'lobby';
+      if (!works) gull.visible = circles;
+      if (!gull.visible) continue;
+      const beat = (works ? 0.75 : 0.5) * Math.sin((works ? 16 : 8) * t + index);
+      for (const [side, wing] of gull.wings.entries()) wing.rotation.z = side ? -beat : beat;
+      if (works) continue;
+      const angle = 0.45 * t + 2.1 * index;
+      gull.position.set((6 + index) * Math.cos(angle), 4.6 + 0.5 * index, CASTLE.z - 8 + 3 * Math.sin(angle));
+      gull.rotation.set(0, -angle, 0.2);
+    }
+  }
+
+  #firework(): void {
+    const colors = ['#ff3b3b', '#ffd21a', '#2f9bff', '#3ddc84', '#ff6fb5'];
+    this.#point.set(randomAround(5), randomIn(3.6, 5.6), -2);
+    this.#effects.firework(this.#point, colors[Math.floor(5 * luck())] ?? '#fff', '#ffffff', 44);
+  }
+
+  /** Tea on the ruins, for as many as find a place. */
+  #picnic(): void {
+    this.#cloth.visible = true;
+    this.#cloth.position.y = 0.58;
+    this.#flags.fallAll();
+    const short = MOST_GUESTS - this.#herd.all.length;
+    for (const guest of range(0, short - 1)) {
+      const kind = ([1, 2, 1, 3, 1, 2, 1] as const)[guest] ?? 1;
+      this.#herd.put({ id: -100 - guest, lane: guest % 4, step: 1 + (guest % 3), kind, hp: kind });
+    }
+    for (const [index, figure] of this.#herd.all.entries()) {
+      if (index >= MOST_GUESTS) {
+        figure.pace = 1.5;
+        lanePoint(figure.crab.lane, AWAY, 0, figure.goal);
+        continue;
+      }
+      const angle = -0.98 * Math.PI + (index / (MOST_GUESTS - 1)) * 0.96 * Math.PI;
+      const seat = new Vector3(CASTLE.x + 1.95 * Math.cos(angle), 0.62, CASTLE.z + 1.35 * Math.sin(angle));
+      figure.free = figure.dances = true;
+      figure.sizeT = 0.85;
+      figure.goal.copy(seat);
+      fly(this.clock, figure, { to: seat, seconds: 0.7, height: 1.3, delayS: 0.06 * index });
+    }
+  }
+
+  #aim(): void {
+    const { t, camera } = this;
+    const mode = this.#mode;
+    if (mode === 'won') {
+      camera.from(0.6 * Math.sin(0.3 * t), 5.6, 14.2).towards(0, 1.9, 1, 34);
+      return;
+    }
+    if (mode === 'lost') {
+      camera.from(0.5 * Math.sin(0.3 * t), 5.2, 13.2).towards(0, 0.7, CASTLE.z - 1, 30);
+      return;
+    }
+    const sway = mode === 'lobby' ? 1 : 0.12;
+    const x = sway * Math.sin(0.16 * t);
+    if (camera.upright) camera.from(x, 17.5, 13.5).towards(0, 0, -1.6);
+    else camera.from(x, 12.4, 14.2).towards(0, 0.2, -0.75);
+  }
+
+  #reset(mode: Mode): void {
+    this.clock.clear();
+    this.#mode = mode;
+    this.#flood = null;
+    this.#carrier = null;
+    this.#herd.leave();
+    this.#effects.sweepUp();
+    this.#confetti.removeAll();
+    this.#ground.tide(1, true);
+    this.#ground.still();
+    this.#squash = mode === 'lost' ? 0.74 : 0;
+    this.#stepS = this.camera.shake = 0;
+    for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#cloth, ...this.#bags.flat()]) {
+      hidden.visible = false;
+    }
+    this.#signs.light(undefined);
+  }
+}
+
+/** Who storms the castle in the menus' pictures: kind, x, z and size. */
+const POSTER: readonly (readonly [Kind, number, number, number])[] = [
+  [3, 3.7, 2.4, 1.3],
+  [1, -2.7, 4.4, 1],
+  [2, 5.3, 4.9, 1],
+  [1, 2.9, 6.3, 0.95],
+  [1, -3.9, 1.4, 1],
+  [2, -1.9, 0.4, 1],
+  [1, 5.6, 0.6, 1],
+  [1, 0.6, -1.8, 1],
+  [3, -5, -4.4, 1],
+  [1, 3.2, -3.8, 1],
+  [2, 7.8, -3.2, 1],
+];
+
+export const createBeach = (mount: HTMLElement, options: SceneOptions<BeachCalls> = {}): Promise<BeachScene> =>
+  openScene(mount, options, SETTING, (stage: Stage<BeachCalls>) => new BeachScene(stage));
