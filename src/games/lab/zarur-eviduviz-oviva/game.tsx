@@ -2,7 +2,7 @@ import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import { ClassNote, classNote } from '../kit/class/page';
 import type { LabDebug, LabGame } from '../kit/types';
-import { playGoatsEvents } from './events';
+import { hopSound, playGoatsEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { COLOURS, drawn, half, RovirIdedezudOzaraLogic } from './logic';
@@ -28,6 +28,16 @@ export default {
   cpu: ({ team, q }) => ({ seat: team, aim: { segment: q?.f ?? 20, multiplier: 1 } }),
   results,
 
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createMountain } = await import('./scene');
+    return createMountain(mount, {
+      light,
+      maxDpr: light ? Math.min(maxDpr, 1.5) : maxDpr,
+      onHop: (gait) => hopSound(ctx, gait),
+      onShake: () => ctx.sfx('oops'),
+      onFlag: () => ctx.sfx('fanfare'),
+    });
+  },
   heavy: ({ players }) => players.length >= HEAVY_TEAMS,
   lobby: ({ scene }) => void scene?.lobby(),
   start({ scene }, { players, height }) {
