@@ -8,7 +8,7 @@ import { FOLDER, pictureFailed } from './pictures';
 
 /** `?slots=1` shows where the game looks for the slots, for whoever draws the picture anew. */
 const showsSlots = (): boolean => urlParam('slots') === '1';
-const TAG_SIZE = { called: 42, other: 32 };
+const TAG_SIZE = { called: 42, other: 36 };
 
 /** Covers a slot whose part isn't there. */
 const Cover = ({ x, y, r, out }: Slot & { out: boolean }) => {
