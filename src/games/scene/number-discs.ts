@@ -31,6 +31,7 @@ void main() {
 
 const FRAGMENT = `
 uniform sampler2D numbers;
+uniform float ink;
 varying vec2 vUv;
 varying vec2 vAt;
 varying vec4 vPaint;
@@ -38,7 +39,7 @@ void main() {
   float radius = length(vAt);
   float edge = fwidth(radius);
   float pale = step(0.3, dot(vPaint.rgb, vec3(0.3, 0.59, 0.11)));
-  vec3 dark = vPaint.rgb * 0.16;
+  vec3 dark = vPaint.rgb * ink;
   vec3 fill = vPaint.rgb * (1.0 + 0.22 * vAt.y);
   vec3 disc = mix(fill, mix(vec3(1.0), dark, pale), texture2D(numbers, vUv).a);
   disc = mix(disc, vec3(1.0), smoothstep(0.78, 0.78 + edge, radius));
@@ -54,8 +55,8 @@ export class NumberDiscs extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   readonly #place = perQuad(BOARD_ORDER.length, 4);
   readonly #paint = perQuad(BOARD_ORDER.length, 4);
 
-  /** `over` draws them in front of everything. */
-  constructor(over = false) {
+  /** `over` draws them in front of everything. `ink` is how much of a pale disc's own light its number keeps. */
+  constructor(over = false, ink = 0.16) {
     const numbers = tex(COLUMNS * CELL_PX, ROWS * CELL_PX, (pen) => {
       for (const [position, number] of BOARD_ORDER.entries()) {
         const x = ((position % COLUMNS) + 0.5) * CELL_PX;
@@ -67,7 +68,7 @@ export class NumberDiscs extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     const material = new ShaderMaterial({
       vertexShader: VERTEX,
       fragmentShader: FRAGMENT,
-      uniforms: { numbers: { value: numbers } },
+      uniforms: { numbers: { value: numbers }, ink: { value: ink } },
       transparent: true,
       depthWrite: false,
       depthTest: !over,

@@ -6,7 +6,7 @@ import type { KitContext } from '../kit/types';
 import { wayOf } from './directions';
 import { addressOf } from './hud';
 import type { PostScene } from './scene';
-import { HONK, STAMP, TOOT } from './sounds';
+import { HONK, KNOCKS, STAMP, TOOT } from './sounds';
 import type { Direction, PostEvent, PostState } from './state';
 import { colorOf, GREEN, MUSTARD, nameOf, ORANGE, type PostView, RED, restingView, tagOf, tallies } from './view';
 import { nameOfStop } from './villages';
@@ -61,7 +61,7 @@ function momentOf({ kind, seat, n, k, seg, mult, pts, dir, showDir }: Thrown): M
       return {
         scene: (stage) => stage.nextDoor(seg),
         ms: 700,
-        sounds: [['thud'], ['thud', 180]],
+        sounds: KNOCKS,
         banner,
         say: 'Next one along',
       };
@@ -76,6 +76,7 @@ export const playPostEvents = playEvents<PostState, Context>({
   async stop({ kind, n, order }, ctx, state) {
     const { stop, road, way, played } = restingView(state);
     ctx.setView({ stop, road, way, played, order, pos: 0, landed: null, arrows: [], returned: false });
+    ctx.scene?.mark(state.flags, played);
     ctx.flatSfx(TOOT);
     const first = order.length > 1 && `${nameOf(state, order[0] ?? 0)} first`;
     if (kind === 'depot') ctx.banner('SORTING OFFICE', 'Final stop · outer bull 3 · bullseye 6', MUSTARD, 1900);

@@ -1,6 +1,8 @@
 import { isRecord } from '../../../common/guard';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
+import type { Sound } from '../kit/effects';
+import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playPostEvents } from './events';
 import { FlatView } from './flat';
@@ -10,9 +12,12 @@ import { cpuAim, type PostConfig, RorudAvodarLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { PostScene } from './scene';
+import { HONK, KNOCKS, STAMP, TOOT } from './sounds';
 import type { PostState } from './state';
 import { colorOf, type PostView, restingView } from './view';
 
+const OPENING_MS = 600;
+const PARCEL_SOUND = { first: 'chime', delivered: 'pop', extra: 'coin' } as const;
 const DEMO_FIRST_MS = 600;
 const DEMO_NEXT_MS = 2500;
 
@@ -28,7 +33,40 @@ export default {
   kept: { key: 'plix-rorud-avodar-post', after: withGame },
   results,
 
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createRorudAvodar } = await import('./scene');
+    const sound =
+      (...sounds: Sound[]) =>
+      () =>
+        ctx.sfx(...sounds);
+    return createRorudAvodar(mount, {
+      light,
+      maxDpr,
+      onDrive: sound(TOOT),
+      onParcel: (kind) => ctx.sfx(PARCEL_SOUND[kind]),
+      onFlag: sound('sparkle'),
+      onKnock: () => playSounds(ctx, KNOCKS),
+      onPuff: sound('already'),
+      onSplash: sound('splash'),
+      onStamp: sound(STAMP),
+      onGoose: sound(HONK),
+      onFlourish: sound('fanfare'),
+      onBell: sound('bell'),
+      onCheer: sound('cheer'),
+    });
+  },
+  lobby: ({ scene }) => scene?.lobby(),
+  start({ scene }, { players }) {
+    scene?.setPlayers(players.length);
+    return scene ? OPENING_MS : 0;
+  },
   play: playPostEvents,
+  restore({ scene }, state) {
+    const { stop, order, pos, flags, played, visit, over } = state;
+    const { way } = restingView(state);
+    scene?.restore({ stop: over ? null : stop, order, pos, way, flags, played, lit: !!visit?.glow });
+  },
+
   view: restingView,
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,

@@ -1,17 +1,657 @@
-import type { KitScene } from '../../show/types';
-import type { Stop } from './state';
+import { type Object3D, Vector3 } from 'three';
+import { range } from '../../../common/numbers';
+import { Confetti } from '../../scene/confetti';
+import { approach, randomAround, wrapAngle } from '../../scene/easing';
+import { RisingFigures } from '../../scene/figures';
+import {
+  discard,
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../scene/lab-scene';
+import { blobShadow } from '../../scene/painting';
+import { Effects } from '../../scene/sea/effects';
+import { placed, shadowed } from '../../scene/shapes';
+import { Flags, Parcels, parcelModel } from './scene/deliveries';
+import { Goose } from './scene/goose';
+import { Highlights } from './scene/highlights';
+import { daylight, HAZE, Island } from './scene/island';
+import {
+  alongRoad,
+  grounded,
+  LANE,
+  laneIn,
+  laneOut,
+  PORCH,
+  parkSlot,
+  polar,
+  ROAD,
+  shorterWay,
+  stopAngle,
+  VAN_GAP,
+  VILLAGES,
+} from './scene/layout';
+import { Postman } from './scene/postman';
+import { Van } from './scene/van';
+import { type PlateLook, Villages } from './scene/villages';
+import type { Flag, Stop } from './state';
+import { COLORS, GREEN, MUSTARD, ORANGE } from './view';
 
-/** What the events show in 3D. Each answers its length in ms. */
-export interface PostScene extends KitScene {
-  gotoStop(stop: Stop, order: readonly number[]): number;
-  setThrower(seat: number): number;
-  glow(on: boolean | 'flash'): number;
-  deliver(seat: number, dart: number): number;
-  extraPost(seat: number): number;
-  nextDoor(hit: number): number;
-  wrong(hit: number, arrow: boolean): number;
-  returnToSender(seat: number): number;
-  depot(seat: number, multiplier: number): number;
-  halfway(): number;
-  celebrate(winner: number): number;
+type PostCalls = {
+  onDrive: [];
+  onParcel: [kind: 'first' | 'delivered' | 'extra'];
+  onFlag: [];
+  onKnock: [];
+  onPuff: [];
+  onSplash: [];
+  onStamp: [];
+  onGoose: [];
+  onFlourish: [];
+  onBell: [];
+  onCheer: [];
+};
+
+interface Standing {
+  /** Null once the round is over. */
+  stop: Stop | null;
+  order: readonly number[];
+  /** Whose visit it is, by place in the order. */
+  pos: number;
+  way: 1 | -1;
+  flags: readonly Flag[];
+  played: readonly number[];
+  lit: boolean;
 }
+
+const SETTING: Setting = {
+  base: './rorud-avodar-post-assets/',
+  models: ['van', 'postie', 'goose', 'office', 'chapel', 'mill', 'row'],
+  pictures: [],
+  exposure: 1.05,
+  haze: HAZE,
+  fog: { near: 60, far: 190 },
+  lens: { fov: 38, near: 0.5, far: 400, rate: 2, minAspect: 1.3, minUprightAspect: 0.95 },
+};
+const GOLD = {
+  color: '#ffd54a',
+  color2: '#fff6c8',
+  speed: 2.2,
+  upSpeed: 2,
+  lifeS: 1,
+  size: 0.2,
+  gravity: -3,
+  drag: 1.4,
+};
+const DUST = { color: '#f4e6c2', speed: 1.3, size: 0.34, lifeS: 0.8, spread: 0.25, growth: 1.4, opacity: 0.75 };
+const EXHAUST = { color: '#f4ecd8', speed: 0.25, size: 0.16, lifeS: 0.6, spread: 0.05, growth: 1.5, opacity: 0.55 };
+const LETTERS = ['#ffffff', '#fff4d8', '#ffe9b0', '#dfeeff', '#ffd0c4'];
+const BELFRY = new Vector3(0, 3.9, 0);
+const OFFICE = { x: 0, y: 1.05, z: -0.45 };
+const HOME = new Vector3(0, 20.5, 14.2);
+const CENTRE = new Vector3(0, -0.3, 0.95);
+/** How near the camera comes to a stop, as a share of the way to the whole island. */
+const NEAR = 0.66;
+const GEESE = 3;
+
+const spot = new Vector3();
+
+/** An island laid out as a dartboard, with a van for each player and one postie for all. */
+export class PostScene extends LabScene<PostCalls> {
+  readonly #models: ReadonlyMap<string, Object3D>;
+  readonly #island: Island;
+  readonly #villages: Villages;
+  readonly #parcels = new Parcels();
+  readonly #flags = new Flags(COLORS, 1);
+  readonly #highlights = new Highlights();
+  readonly #postman: Postman;
+  readonly #geese: readonly Goose[];
+  readonly #effects: Effects;
+  readonly #figures = new RisingFigures(4);
+  readonly #confetti = new Confetti(220, { colors: LETTERS, size: { width: 0.24, height: 0.16 } });
+  readonly #bell: Object3D | undefined;
+  #vans: Van[] = [];
+  #order: readonly number[] = [0];
+  #pos = 0;
+  #stop: Stop | null = null;
+  #way: 1 | -1 = 1;
+  #mode: 'lobby' | 'play' | 'final' = 'lobby';
+  /** The island turns in the lobby. */
+  #spin = 0;
+  #view: 'lobby' | 'home' | 'stop' | 'depot' = 'lobby';
+  #highS = 0;
+  #swing = 0;
+
+  constructor(stage: Stage<PostCalls>) {
+    super(stage);
+    const { models, options } = stage;
+    const light = !!options.light;
+    this.#models = models;
+    this.#island = new Island(light);
+    this.#villages = new Villages(['chapel', 'mill', 'row'].map((name) => models.get(name)));
+    this.#postman = new Postman(models.get('postie'), parcelModel());
+    this.#geese = range(1, GEESE).map((seed) => new Goose(models.get('goose'), seed));
+    this.#effects = new Effects(light);
+    const office = models.get('office')?.clone();
+    this.#bell = office?.getObjectByName('bell');
+    if (office) this.world.add(placed(shadowed(office), OFFICE.x, OFFICE.y, OFFICE.z));
+    this.world.add(...daylight(), this.#island, this.#villages, this.#parcels, this.#flags, this.#highlights);
+    this.world.add(...this.#geese, this.#effects, this.#figures, this.#confetti);
+    if (this.#postman.actor) this.world.add(this.#postman.actor);
+    if (light) this.#postman.actor?.add(blobShadow(0.9, 0.9));
+    this.setPlayers(2);
+    this.lobby();
+  }
+
+  // ---- Setters ----
+
+  setPlayers(count: number): void {
+    for (const van of this.#vans) discard(van);
+    this.#vans = range(0, count - 1).map((seat) => new Van(seat, COLORS[seat] ?? COLORS[0], this.#models.get('van')));
+    this.world.add(...this.#vans);
+    this.#flags.setPlayers(COLORS, count);
+    this.#order = range(0, count - 1);
+    this.#reset('play');
+    this.#park();
+    this.#postman.stand(PORCH, 'wave');
+    for (const [at, goose] of this.#geese.entries()) goose.stand(polar(LANE + 0.35 * (at - 1) + 0.5, 3.2), 0.4 * at);
+    this.#view = 'home';
+  }
+
+  lobby(): void {
+    this.#reset('lobby');
+    this.#park();
+    for (const [at, village] of [20, 1, 6, 11, 3, 17, 14, 9, 13, 2].entries()) {
+      this.#flags.raise([village, at % this.#vans.length], true);
+      this.#parcels.lay(village);
+    }
+    this.#postman.stand(PORCH, 'wave');
+    for (const [at, goose] of this.#geese.entries())
+      goose.stand(new Vector3(1.15 + 0.62 * at, 0, 2.2 + 0.2 * at), 0.5 - 0.4 * at);
+    this.#view = 'lobby';
+  }
+
+  /** The island as a state has it, with nothing moving and nothing heard. */
+  restore({ stop, order, pos, way, flags, played, lit }: Standing): void {
+    this.#reset('play');
+    for (const flag of flags) {
+      this.#flags.raise(flag, true);
+      this.#parcels.lay(flag[0]);
+    }
+    this.#order = order;
+    this.#pos = pos;
+    this.#way = way;
+    this.#setStop(stop);
+    this.mark(flags, played);
+    if (typeof stop === 'number') {
+      const at = stopAngle(stop);
+      for (const [place, van] of this.#queue()) {
+        const angle = this.#slot(at, place - pos);
+        van.stand(polar(angle, ROAD.middle), Math.atan2(way * Math.cos(angle), way * Math.sin(angle)));
+        van.parked = false;
+      }
+      this.#postman.stand(this.#gate(at));
+      this.#geese[0]?.stand(polar(at - 0.11, 7.1));
+      this.#highlights.lit = lit;
+    } else {
+      this.#park();
+      this.#postman.stand(PORCH);
+    }
+    this.#aim();
+    this.camera.snap();
+  }
+
+  /** Which villages have their post, and which have been left without. */
+  mark(flags: readonly Flag[], played: readonly number[]): void {
+    const found = new Set(flags.map(([village]) => village));
+    const looks = played.map((village): [number, PlateLook] => [village, found.has(village) ? 'found' : 'missed']);
+    this.#villages.mark(new Map(looks));
+  }
+
+  // ---- Moments: each answers its length in ms ----
+
+  gotoStop(stop: Stop, order: readonly number[]): number {
+    this.clock.clear();
+    this.#mode = 'play';
+    this.#order = order;
+    this.#pos = 0;
+    this.#highlights.lit = false;
+    this.#postman.getIn();
+    this.#setStop(stop);
+    this.cb('onDrive');
+    return typeof stop === 'number' ? this.#driveTo(stop) : this.#driveHome();
+  }
+
+  setThrower(seat: number): number {
+    const place = this.#order.indexOf(seat);
+    const van = this.#vans[seat];
+    if (!van || place < 0) return 0;
+    this.clock.clear();
+    const before = this.#thrower;
+    this.#pos = place;
+    if (typeof this.#stop !== 'number') {
+      this.#postman.actor?.stop().run(PORCH.clone().setX(0.7 * van.position.x), { seconds: 0.4 });
+      this.later(0.45, () => this.#postman.faceUs());
+      return 400;
+    }
+    const at = stopAngle(this.#stop);
+    if (before) this.#postman.actor?.stop().run(before.door(new Vector3()), { seconds: 0.3 });
+    this.later(0.3, () => this.#postman.getIn());
+    for (const [each, other] of this.#queue()) {
+      const target = this.#slot(at, each - place);
+      const way = shorterWay(other.angle, target);
+      if (Math.abs(wrapAngle(target - other.angle)) < 0.01) continue;
+      other.drive(alongRoad(other.angle, target, way), 1, { delayS: 0.25, backwards: way !== this.#way });
+    }
+    this.later(1.2, () => this.#stepOut());
+    return 1500;
+  }
+
+  glow(mode: boolean | 'flash'): number {
+    const village = typeof this.#stop === 'number';
+    this.#highlights.lit = mode === true && village;
+    if (mode !== 'flash' || !village) return 0;
+    this.#highlights.flash();
+    return 900;
+  }
+
+  deliver(seat: number, dart: number): number {
+    const first = dart === 0;
+    return this.#hand(1, 0.62, (village, at) => {
+      this.#effects.puff(DUST, 8, at);
+      this.cb('onParcel', first ? 'first' : 'delivered');
+      this.#tell(`+${[5, 3, 2][dart] ?? 0}`, at, first ? MUSTARD : GREEN);
+      const top = this.#flags.raise([village, seat]);
+      this.later(0.5, () => {
+        this.#effects.spark({ ...GOLD, color: first ? GOLD.color : this.#colorOf(seat) }, first ? 40 : 18, top);
+        this.cb('onFlag');
+      });
+      if (first) {
+        this.#villages.hop(village, 0.45);
+        this.#effects.spark(GOLD, 34, at);
+        this.#confetti.cannon(spot.copy(at), new Vector3(0, 1, 0.1), 26, { speed: 4.5, spread: 0.8 });
+        this.#postman.cheer(1.4);
+      } else this.#postman.act('wave', 1.2);
+      return first ? 2200 : 1800;
+    });
+  }
+
+  extraPost(seat: number): number {
+    return this.#hand(0.75, 0.5, (_, at) => {
+      this.#effects.puff(DUST, 5, at);
+      this.#effects.spark({ ...GOLD, color: this.#colorOf(seat), speed: 1.2 }, 12, at);
+      this.cb('onParcel', 'extra');
+      this.#tell('+1', at, GREEN);
+      return 1100;
+    });
+  }
+
+  /** Somebody opens the door next to it. */
+  nextDoor(hit: number): number {
+    this.#villages.hop(hit, 0.5);
+    this.#villages.blink(hit, 'flash', 1.1);
+    this.#tell('+1', polar(stopAngle(hit), VILLAGES, 0.6), ORANGE);
+    this.cb('onKnock');
+    this.#showWay(hit);
+    this.#postman.act('point', 1.3);
+    return 1300;
+  }
+
+  /** `hit` is 0 for a miss and 25 for a bull. */
+  wrong(hit: number, arrow: boolean): number {
+    const at = stopAngle(this.#stop);
+    this.#postman.act('look', 1);
+    if (!hit) {
+      this.#effects.splash(polar(at + randomAround(0.2), 12), 1.1);
+      this.cb('onSplash');
+      return 1000;
+    }
+    this.cb('onPuff');
+    if (hit > 20) {
+      this.#effects.puff(DUST, 14, spot.set(0, 1.3, 1.1));
+      return 900;
+    }
+    this.#effects.puff(DUST, 18, polar(stopAngle(hit), VILLAGES - 0.6, 0.3));
+    this.#villages.hop(hit, 0.22);
+    this.#villages.blink(hit, 'hit', 0.8);
+    if (arrow) this.#showWay(hit);
+    return 1000;
+  }
+
+  /** Nobody took the parcel, and the goose sees the postie off. */
+  returnToSender(seat: number): number {
+    const van = this.#vans[seat];
+    const { actor } = this.#postman;
+    const goose = this.#geese[0];
+    if (!van || typeof this.#stop !== 'number') return 0;
+    const at = stopAngle(this.#stop);
+    const home = polar(at, 7.5, 0.4);
+    this.cb('onStamp');
+    this.#postman.act('scratch', 0.5);
+    this.#parcels.sendBack(this.clock, home, van.position.clone().setY(0.8));
+    this.later(0.45, () => {
+      this.cb('onGoose');
+      if (!actor) return;
+      // Once round the van, and in at the door.
+      const door = van.door(new Vector3());
+      const round = [0.2, 0.24, -0.02, -0.2, -0.16].map((aside, leg) =>
+        polar(van.angle + aside, [6.6, 5.5, 5.3, 5.5, 6.6][leg] ?? 6.6),
+      );
+      actor.stop().follow([...round, door], { seconds: 1.5, phasePerS: 24 });
+      actor.character.flailT = 1.5;
+      if (goose) Object.assign(goose, { target: actor.position, angry: true });
+      this.#effects.puff(DUST, 8, actor.position);
+    });
+    this.later(1.95, () => this.#postman.getIn());
+    this.later(2.2, () => {
+      if (goose) Object.assign(goose, { target: polar(at - 0.11, 7.1), angry: false });
+    });
+    return 2400;
+  }
+
+  /** `ring` is 2 for the bullseye, 1 for the outer bull. */
+  depot(seat: number, ring: number): number {
+    if (ring < 1) {
+      this.#effects.puff(DUST, 10, spot.set(randomAround(1.2), 1.1, 2.7));
+      this.#postman.act('look', 1);
+      return 700;
+    }
+    const bullseye = ring > 1;
+    this.#swing = bullseye ? 1.15 : 0.55;
+    this.#tell(bullseye ? '+6' : '+3', BELFRY, this.#colorOf(seat));
+    if (!bullseye) {
+      this.cb('onBell');
+      this.#effects.spark(GOLD, 16, BELFRY);
+      this.#postman.act('wave', 1.2);
+      return 1600;
+    }
+    for (const peal of range(0, 3)) {
+      this.later(0.45 * peal, () => {
+        this.cb('onBell');
+        this.#effects.spark({ ...GOLD, speed: 3, size: 0.3 }, 36, BELFRY);
+        // All the island's letters at once.
+        this.#confetti.cannon(BELFRY, new Vector3(0, 1, 0.25), 34, { speed: 6, spread: 1.5 });
+      });
+    }
+    this.#postman.cheer(2.2);
+    this.camera.jolt(0.1);
+    return 2400;
+  }
+
+  halfway(): number {
+    this.#highS = 3;
+    this.#flags.wind = 2.2;
+    this.later(3.2, () => {
+      this.#flags.wind = 1;
+    });
+    this.cb('onFlourish');
+    this.#sparkleFlags(0.4);
+    return 3000;
+  }
+
+  /** A lap of honour, and the geese come too. */
+  celebrate(winner: number): number {
+    this.clock.clear();
+    this.#mode = 'final';
+    this.#highlights.calm();
+    this.#villages.stop = 0;
+    this.#flags.wind = 2.4;
+    this.cb('onCheer');
+    const van = this.#vans[winner];
+    if (van) {
+      const start = van.parked ? LANE : van.angle;
+      const out = van.parked ? laneOut() : [];
+      van.drive([...out, ...alongRoad(start, start - 0.02, 1)], 9);
+      for (const [at, goose] of this.#geese.entries()) {
+        goose.stand(van.parked ? new Vector3(0.5 * (at - 1), 0, 3) : polar(start - 0.2 - 0.1 * at, ROAD.middle));
+        Object.assign(goose, { target: van.position, angry: true });
+      }
+    }
+    this.#postman.stand(PORCH);
+    this.#postman.cheer(Number.POSITIVE_INFINITY);
+    this.#view = 'home';
+    this.#sparkleFlags(0);
+    for (const burst of range(0, 5)) {
+      this.later(0.7 * burst, () => {
+        const at = polar(2.4 * burst, 5, 5.5);
+        this.#effects.firework(at, COLORS[winner] ?? MUSTARD, '#fff2b0');
+        this.#confetti.rain(spot.set(0, 7, 2), 6, 34);
+      });
+    }
+    return 4200;
+  }
+
+  // ---- Pieces of moments ----
+
+  get #thrower(): Van | undefined {
+    return this.#vans[this.#order[this.#pos] ?? -1];
+  }
+
+  #colorOf(seat: number): string {
+    return COLORS[seat % COLORS.length] ?? COLORS[0];
+  }
+
+  /** The vans by their place in the order. */
+  #queue(): [place: number, van: Van][] {
+    return this.#order.flatMap((seat, place): [number, Van][] => {
+      const van = this.#vans[seat];
+      return van ? [[place, van]] : [];
+    });
+  }
+
+  /** On the road: 0 is at the stop, and whoever has thrown waits beyond it. */
+  #slot(stop: number, place: number): number {
+    return stop - this.#way * (0.12 + place * VAN_GAP + (place < 0 ? -0.14 : 0));
+  }
+
+  #gate(stop: number): Vector3 {
+    return polar(stop + 0.13 * this.#way, 6.72);
+  }
+
+  #tell(text: string, at: Vector3, color: string): void {
+    this.#figures.rise(text, spot.copy(at).setY(at.y + 0.7), { color, size: 1.25, seconds: 1.5, by: 0.9 });
+  }
+
+  #showWay(hit: number): void {
+    if (typeof this.#stop === 'number' && hit !== this.#stop) this.#highlights.point(hit, this.#stop);
+  }
+
+  /** The postie hands over a parcel; `lands` answers how long all of it takes. */
+  #hand(size: number, seconds: number, lands: (village: number, at: Vector3) => number): number {
+    const village = this.#stop;
+    if (typeof village !== 'number') return 0;
+    const { actor } = this.#postman;
+    const from = (actor?.position ?? this.#gate(stopAngle(village))).clone();
+    this.#postman.act('give', 0.5);
+    this.#postman.carry(true);
+    this.later(0.2, () => {
+      this.#postman.carry(false);
+      this.#parcels.send(this.clock, from.setY(0.9), village, size, seconds, (at) => void lands(village, at));
+    });
+    return size < 1 ? 1100 : 1500;
+  }
+
+  #stepOut(): void {
+    const van = this.#thrower;
+    if (van && typeof this.#stop === 'number') {
+      this.#postman.stepOut(van.door(new Vector3()), this.#gate(stopAngle(this.#stop)));
+    }
+  }
+
+  #setStop(stop: Stop | null): void {
+    this.#stop = stop;
+    const village = typeof stop === 'number' ? stop : 0;
+    this.#villages.stop = village;
+    if (village) this.#highlights.aim(village);
+    this.#view = village ? 'stop' : stop ? 'depot' : 'home';
+  }
+
+  #driveTo(village: number): number {
+    const at = stopAngle(village);
+    const lead = this.#thrower;
+    const start = !lead || lead.parked ? LANE : lead.angle;
+    this.#way = shorterWay(start, at);
+    const seconds = Math.min(2.4, 1.1 + 0.45 * Math.abs(wrapAngle(at - start))) + (lead?.parked ? 0.6 : 0);
+    for (const [place, van] of this.#queue()) {
+      const target = this.#slot(at, place);
+      if (van.parked) {
+        const out = [new Vector3(0.4 * van.position.x, 0, 2.35), ...laneOut()];
+        const way = shorterWay(LANE, target);
+        van.drive([...out, ...alongRoad(LANE, target, way)], seconds, { delayS: 0.4 * place });
+      } else {
+        const back = wrapAngle(target - van.angle) * this.#way;
+        const backs = back < 0 && back > -1.3;
+        const way = backs ? (-this.#way as 1 | -1) : this.#way;
+        const passes = place < van.rank ? 0.75 : 0;
+        const more = { delayS: 0.14 * place, backwards: backs, swerve: backs ? 0.5 : passes };
+        van.drive(alongRoad(van.angle, target, way), seconds, more);
+      }
+      van.parked = false;
+      van.rank = place;
+    }
+    this.later(seconds, () => this.#stepOut());
+    const goose = this.#geese[0];
+    goose?.stand(polar(at - 0.11, 7.9));
+    if (goose) goose.target = polar(at - 0.11 * this.#way, 7);
+    return (seconds + 0.5) * 1000;
+  }
+
+  #driveHome(): number {
+    let longest = 0;
+    for (const [place, van] of this.#queue()) {
+      const slot = parkSlot(place, this.#vans.length);
+      const way = shorterWay(van.angle, LANE);
+      const turn = Math.abs(wrapAngle(LANE - van.angle));
+      const seconds = 1.8 + 0.35 * turn;
+      const road = [...alongRoad(van.angle, LANE, way), ...laneIn(), new Vector3(0.5 * slot.x, 0, 2.3), slot];
+      van.drive(road, seconds, { delayS: 0.35 * place, endYaw: Math.PI });
+      van.parked = true;
+      van.rank = place;
+      longest = Math.max(longest, seconds + (place ? 0 : 0.2));
+    }
+    this.later(longest, () => this.#postman.stepOut(new Vector3(0.3, 1.05, 0.3), PORCH));
+    return Math.min(3000, (longest + 0.4) * 1000);
+  }
+
+  #park(): void {
+    for (const [place, van] of this.#queue()) {
+      van.stand(parkSlot(place, this.#vans.length), Math.PI);
+      van.parked = true;
+      van.rank = place;
+    }
+  }
+
+  #sparkleFlags(delayS: number): void {
+    for (const [at, { foot, seat }] of this.#flags.all.entries()) {
+      const color = this.#colorOf(seat);
+      this.later(delayS + 0.03 * at, () =>
+        this.#effects.spark({ ...GOLD, color, speed: 1.1 }, 8, foot.clone().setY(1.6)),
+      );
+    }
+  }
+
+  #reset(mode: 'lobby' | 'play'): void {
+    this.clock.clear();
+    this.#mode = mode;
+    this.#villages.plates = mode === 'lobby' ? 0.62 : 1;
+    this.#stop = null;
+    this.#pos = this.#highS = this.#swing = 0;
+    this.camera.shake = 0;
+    this.#flags.wind = 1;
+    this.#flags.sweepUp();
+    this.#parcels.sweepUp();
+    this.#highlights.calm();
+    this.#villages.stop = 0;
+    this.#villages.calm();
+    this.#villages.mark(new Map());
+    this.#effects.sweepUp();
+    this.#figures.sweepUp();
+    this.#confetti.removeAll();
+  }
+
+  // ---- Pictures ----
+
+  /** Down the hill comes the postie, and the geese are not done with him. */
+  protected override poster(kind: Poster): void {
+    this.setPlayers(2);
+    const [red, blue] = this.#vans;
+    if (kind === 'logo') {
+      red?.stand(new Vector3(0, 0, 5), 0.7);
+      this.camera.from(0, 2.4, 10).towards(0, 0.55, 5, 16);
+      this.camera.snap();
+      if (red) this.cutOut(red);
+      return;
+    }
+    red?.stand(new Vector3(-1.62, 0, 1.5), 0.42);
+    blue?.stand(new Vector3(1.75, 0, 1.35), -0.4);
+    const { actor } = this.#postman;
+    this.#postman.stand(grounded(new Vector3(0.1, 0, 2.5)));
+    if (actor) {
+      actor.run(grounded(new Vector3(0.35, 0, 4.7)), { seconds: 1.2 });
+      actor.character.flailT = 9;
+    }
+    for (const [at, goose] of this.#geese.entries()) {
+      goose.stand(new Vector3([-0.75, 1.2, 2][at], 0, [3.3, 3.15, 2.2][at]), [0.5, -0.45, -0.5][at]);
+      goose.angry = true;
+    }
+    this.#mode = 'final';
+    this.advance(0.56);
+    this.#confetti.cannon(new Vector3(0.2, 2, 3.4), new Vector3(0, 0.8, -0.2), 30, { speed: 3.4, spread: 2 });
+    this.advance(0.14);
+    if (kind === 'card') this.camera.from(0.9, 3, 8.6).towards(0.15, 0.85, 1, 44);
+    else this.camera.from(0.9, 2.8, 8.3).towards(0.2, 1.85, 1, 42);
+    this.camera.snap();
+    this.render();
+  }
+
+  // ---- Every frame ----
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    this.#spin = this.#mode === 'lobby' ? this.#spin + 0.08 * dt : approach(wrapAngle(this.#spin), 0, 3, dt);
+    this.#island.update(t);
+    this.#villages.update(t, dt);
+    for (const van of this.#vans) {
+      van.update(t, dt);
+      if (van.moving) this.#effects.mayPuff(EXHAUST, 14, dt, van.position);
+    }
+    this.#postman.update(t, dt);
+    for (const goose of this.#geese) goose.update(t, dt);
+    const shown = this.#mode === 'play' && this.#vans.length > 1 ? this.#thrower : undefined;
+    this.#highlights.spot(shown?.position, shown?.color);
+    this.#highlights.update(t, dt);
+    this.#parcels.step(dt);
+    this.#flags.update(t, dt);
+    this.#swing *= Math.exp(-0.6 * dt);
+    if (this.#bell) this.#bell.rotation.x = this.#swing * Math.sin(7 * t);
+    this.#effects.update(dt);
+    this.#figures.update(dt);
+    this.#confetti.step(dt);
+    this.#highS = Math.max(0, this.#highS - dt);
+    this.#aim();
+  }
+
+  #aim(): void {
+    const { t } = this;
+    const sway = 0.25 * Math.sin(0.21 * t);
+    if (this.#view === 'lobby') {
+      this.camera.from(7 * Math.sin(this.#spin), 9.4, 19.2).towards(0, 0.3, 0.7, 38);
+    } else if (this.#view === 'home' || this.#highS > 0) {
+      this.camera.from(HOME.x + sway, HOME.y, HOME.z).towards(CENTRE.x, CENTRE.y, CENTRE.z, 45);
+    } else {
+      const village = typeof this.#stop === 'number';
+      if (village)
+        polar(stopAngle(this.#stop), 4.9 + 1.7 * Math.max(0, Math.cos(stopAngle(this.#stop))), -0.3, spot).add(CENTRE);
+      else spot.set(0, 1.5, 0.5);
+      const near = village ? NEAR : 0.44;
+      this.camera
+        .from(spot.x + near * HOME.x + sway, spot.y + near * HOME.y, spot.z + near * (HOME.z - CENTRE.z))
+        .towards(spot.x, spot.y, spot.z, 38);
+    }
+  }
+}
+
+export const createRorudAvodar = (mount: HTMLElement, options: SceneOptions<PostCalls> = {}): Promise<PostScene> =>
+  openScene(mount, options, SETTING, (stage: Stage<PostCalls>) => new PostScene(stage));

@@ -1,4 +1,5 @@
 import { noise, type Recipe, tone } from '../../sound/recipe';
+import type { MomentSounds } from '../kit/sounds';
 
 const cry = (at: number, hz: number) => [
   tone(hz, 0.16, 'sawtooth', 0.06, { at, glideHz: hz * 0.78 }),
@@ -20,3 +21,6 @@ export const TOOT: Recipe = [0, 0.17].flatMap((at) => [
   tone(466, 0.12, 'square', 0.045, { at }),
   tone(587, 0.12, 'square', 0.035, { at }),
 ]);
+
+/** Somebody else's door. */
+export const KNOCKS: MomentSounds = [['thud'], ['thud', 180]];
