@@ -1,4 +1,5 @@
 import { sleep } from '../../../common/time';
+import { playSounds } from '../kit/sounds';
 import type { GameConfig, LabGame } from '../kit/types';
 import { lineUp, playShipEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -7,6 +8,7 @@ import { canUndo, DezoreZedoLogic, validate } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { ShipScene } from './scene';
+import { type MomentSound, SOUNDS } from './sounds';
 import type { ShipState } from './state';
 import { callOf, GREY, restingView, type Shown } from './view';
 
@@ -48,6 +50,25 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createShip } = await import('./scene');
+    const plays = (moment: MomentSound) => () => playSounds(ctx, SOUNDS[moment]);
+    return createShip(mount, {
+      light,
+      maxDpr,
+      onPump: plays('pump'),
+      onInflate: plays('inflate'),
+      onLeak: plays('leak'),
+      onPatch: plays('patch'),
+      onThud: plays('thud'),
+      onCard: plays('card'),
+      onBallot: plays('card'),
+      onResult: (out) => playSounds(ctx, SOUNDS[out === null ? 'nobody' : 'chair']),
+      onLaunch: plays('launch'),
+      onRaspberry: plays('raspberry'),
+      onReveal: plays('reveal'),
+    });
+  },
   lobby: ({ scene }) => scene?.lobby(),
   play: playShipEvents,
   restore({ scene }, state) {

@@ -1,23 +1,585 @@
-import type { KitScene } from '../kit/types';
+import { type Object3D, Vector3 } from 'three';
+import { range } from '../../../common/numbers';
+import { Confetti } from '../../scene/confetti';
+import { happens, randomAround } from '../../scene/easing';
+import { RisingFigures } from '../../scene/figures';
+import { fly } from '../../scene/flights';
+import {
+  discard,
+  LabScene,
+  openScene,
+  type Poster,
+  type SceneOptions,
+  type Setting,
+  type Stage,
+} from '../../scene/lab-scene';
+import { card, heavyText, tex } from '../../scene/painting';
+import { type PuffKind, PuffPool } from '../../scene/puffs';
+import { fit, placed } from '../../scene/shapes';
+import type { Card } from './scene/cards';
+import { Dial } from './scene/dial';
+import { Kid } from './scene/kid';
+import { CHAIR, COLOURS, crewLine, PUMP, SHIP_Z } from './scene/layout';
+import { HAZE, meadow } from './scene/meadow';
+import { Pump } from './scene/pump';
+import { Ship } from './scene/ship';
 import type { Counts, ReviewRow } from './state';
 
-export interface ShipScene extends KitScene {
-  lobby(): void;
-  setPlayers(players: readonly { name: string; color: string }[]): void;
-  restore(standing: { puffs: number; target: number; sits: number | null; up: number | null }): void;
-  play(): void;
-  setPuffs(total: number, target: number): void;
-  turn(seat: number | null): number;
-  pump(seat: number, amount: number, total: number): number;
-  deal(): void;
-  tick(seat: number): void;
-  leak(leaks: number, total: number): number;
-  patch(patched: number, total: number): number;
-  ballast(total: number): number;
-  review(rows: readonly ReviewRow[]): number;
-  vote(only: readonly number[] | null): number;
-  voteResult(result: { counts: Counts; nobody: number; out: number | null }): number;
-  launch(): number;
-  fizzle(): number;
-  reveal(fizzlers: readonly { id: number; leak: number }[]): number;
+type ShipCalls = {
+  onPump: [];
+  onInflate: [];
+  onLeak: [];
+  onPatch: [];
+  onThud: [];
+  onCard: [];
+  onBallot: [];
+  onResult: [out: number | null];
+  onLaunch: [];
+  onRaspberry: [];
+  onReveal: [];
+};
+
+type Mode = 'lobby' | 'play' | 'deal' | 'cards' | 'launch' | 'fizzle' | 'reveal';
+
+const SETTING: Setting = {
+  base: './dezore-zedo-assets/',
+  models: ['crewkid', 'gondola', 'sandbag', 'footpump', 'deckchair', 'puffdial'],
+  pictures: [],
+  exposure: 1.08,
+  haze: HAZE,
+  fog: { near: 40, far: 130 },
+  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 0.92 },
+};
+const AIR: PuffKind = { color: '#ffffff', speed: 1.6, lifeS: 0.8, size: 0.5, growth: 2, gravity: -0.6, opacity: 0.85 };
+const DUST: PuffKind = { color: '#e9dfb8', speed: 1.8, lifeS: 0.7, size: 0.6, opacity: 0.6 };
+/** Tags what belongs to the moment on show: the next one drops it. */
+const MOMENT = 'moment';
+const { max, min, sin, PI } = Math;
+
+const at = new Vector3();
+
+const PICK: Card = { kind: 'pick' };
+
+/** A balloon with a face, the crew that pumps it up, and no idea which of them lets the air out again. */
+export class ShipScene extends LabScene<ShipCalls> {
+  readonly #ship: Ship;
+  readonly #pump: Pump;
+  readonly #dial: Dial;
+  readonly #clouds;
+  readonly #puffs = new PuffPool(240);
+  readonly #confetti = new Confetti(260, { colors: COLOURS, size: { width: 0.16, height: 0.24 } });
+  readonly #figures = new RisingFigures(4);
+  readonly #kidModel: Object3D;
+  readonly #chair: Object3D | undefined;
+  readonly #ballots = range(1, 14).map(() => card(ballot(), 0.52, true));
+  readonly #patches = range(1, 2).map(() => card(plaster(), 1.1));
+  #kids: Kid[] = [];
+  #crew = '';
+  #mode: Mode = 'lobby';
+  #total = 0;
+  #target = 360;
+  #hiss: { leak: number; leftS: number }[] = [];
+  #rains = false;
+
+  constructor(stage: Stage<ShipCalls>) {
+    super(stage);
+    const { models } = stage;
+    const kid = models.get('crewkid');
+    if (!kid) throw new Error('crewkid model missing');
+    this.#kidModel = kid;
+    const { objects, clouds } = meadow();
+    this.#clouds = clouds;
+    this.#ship = new Ship(models.get('gondola'), models.get('sandbag'), (spot) => this.#thud(spot));
+    this.#pump = new Pump(models.get('footpump'));
+    this.#dial = new Dial(models.get('puffdial'));
+    const chair = models.get('deckchair');
+    this.#chair = chair && placed(fit(chair, 1.5), CHAIR.at.x, 0, CHAIR.at.z, CHAIR.yaw);
+    const { world } = this;
+    world.add(...objects, this.#ship, this.#pump, this.#dial, this.#puffs, this.#confetti, this.#figures);
+    if (this.#chair) world.add(this.#chair);
+    for (const sprite of [...this.#ballots, ...this.#patches]) {
+      sprite.visible = false;
+      world.add(sprite);
+    }
+    this.lobby();
+  }
+
+  /** Everybody dances round a full balloon. */
+  lobby(): void {
+    this.setPlayers(COLOURS.slice(0, 5).map((color) => ({ name: '', color })));
+    this.restore({ puffs: 1, target: 1, sits: null, up: null });
+    this.#mode = 'lobby';
+    this.#ship.look('happy');
+    for (const { character } of this.#kids) character.dance = true;
+  }
+
+  setPlayers(players: readonly { name: string; color: string }[]): void {
+    const crew = JSON.stringify(players);
+    if (crew === this.#crew) return;
+    this.#crew = crew;
+    for (const kid of this.#kids) discard(kid);
+    const { homes, size } = crewLine(players.length);
+    const half = Math.ceil(players.length / 2);
+    this.#kids = players.map(({ name, color }, seat) => {
+      const place = seat < half ? half - 1 - seat : seat - half;
+      return new Kid(this.#kidModel, seat, name, color, homes[seat] ?? new Vector3(), size, place % 2 === 1);
+    });
+    this.#pump.size(1 + 0.5 * (size - 1));
+    this.world.add(...this.#kids);
+  }
+
+  /** Straight to a position, with nothing moving and nothing heard. */
+  restore({
+    puffs,
+    target,
+    sits,
+    up,
+  }: {
+    puffs: number;
+    target: number;
+    sits: number | null;
+    up: number | null;
+  }): void {
+    this.clock.clear();
+    this.#reset();
+    this.#mode = 'play';
+    this.#hiss = [];
+    this.#figures.sweepUp();
+    this.#confetti.removeAll();
+    for (const sprite of [...this.#ballots, ...this.#patches]) sprite.visible = false;
+    this.#pump.still();
+    this.setPuffs(puffs, target);
+    this.#ship.settle();
+    this.#ship.look('calm');
+    this.#dial.needle.rest();
+    for (const kid of this.#kids) {
+      kid.marked = kid.seat === up;
+      kid.goHome(true);
+      if (kid.seat === sits) kid.sitDown(true, () => {});
+      else if (kid.seat === up) {
+        kid.where = 'pump';
+        kid.stand(this.#atPump(), -PI / 2);
+        kid.act('keep');
+      }
+    }
+  }
+
+  /** Back to the darts: cards away, whoever sits out into the deckchair. */
+  play(): number {
+    this.#reset();
+    this.#mode = 'play';
+    this.#ship.look('calm');
+    return 600;
+  }
+
+  setPuffs(total: number, target = this.#target): void {
+    this.#total = max(0, total);
+    this.#target = max(1, target);
+    this.#ship.fill(this.#total / this.#target);
+    this.#dial.read(this.#total, this.#target);
+  }
+
+  /** The next one walks up to the pump, and the last one home. */
+  turn(seat: number | null): number {
+    let longest = 0;
+    for (const kid of this.#kids) {
+      kid.marked = kid.seat === seat;
+      if (kid.where === 'pump' && kid.seat !== seat) longest = max(longest, kid.goHome());
+      if (kid.where !== 'line' || kid.seat !== seat) continue;
+      kid.where = 'pump';
+      longest = max(
+        longest,
+        kid.go(this.#atPump(), () => kid.act('keep')),
+      );
+    }
+    return Math.round(1000 * longest);
+  }
+
+  pump(seat: number, amount: number, total: number): number {
+    this.#kids[seat]?.hop();
+    this.later(0.2, () => {
+      this.#pump.tread(amount);
+      this.cb('onPump');
+      if (!amount) this.#puffs.puff(at.set(PUMP.x - 0.6, 0.4, PUMP.z + 0.2), 6, DUST);
+    });
+    this.later(0.8, () => {
+      this.setPuffs(total);
+      if (!amount) return;
+      const ship = this.#ship;
+      ship.wobble = min(1.4, 0.5 + amount / 60);
+      ship.air.velocity += 0.25 + min(0.9, amount / 70);
+      ship.altitude.velocity += 0.6;
+      ship.look(amount >= 40 ? 'happy' : 'calm');
+      this.#rise(`+${amount}`, amount >= 40 ? 1.7 : 1.25);
+      this.cb('onInflate');
+    });
+    return 1300;
+  }
+
+  /** Phones for everybody. What is on them stays on them. */
+  deal(): number {
+    this.#reset();
+    this.#mode = 'deal';
+    this.turn(null);
+    for (const kid of this.#kids) {
+      if (kid.where === 'line') kid.act('look');
+      this.#after(0.25 + 0.09 * kid.seat, () => kid.show({ kind: 'phone', ticked: false }));
+    }
+    return 900;
+  }
+
+  tick(seat: number): void {
+    const kid = this.#kids[seat];
+    if (kid?.holds?.kind !== 'phone' && kid?.holds?.kind !== 'ballot') return;
+    kid.show({ ...kid.holds, ticked: true });
+    if (kid.where === 'line') kid.act('idle');
+  }
+
+  leak(leaks: number, total: number): number {
+    const ship = this.#ship;
+    ship.look('worried');
+    this.camera.jolt(0.1);
+    this.cb('onLeak');
+    for (const leak of range(0, min(2, leaks) - 1)) this.later(0.3 * leak, () => this.#hiss.push({ leak, leftS: 1.6 }));
+    this.later(0.45, () => {
+      ship.wobble = 1.3;
+      ship.air.velocity -= 0.5;
+      this.#changeTo(total);
+    });
+    return 2200;
+  }
+
+  patch(patched: number, total: number): number {
+    const ship = this.#ship;
+    for (const leak of range(0, min(2, patched) - 1)) {
+      this.later(0.3 * leak, () => {
+        this.#hiss = this.#hiss.filter((hiss) => hiss.leak !== leak);
+        const sprite = this.#patches[leak];
+        if (!sprite) return;
+        this.clock.tween({
+          seconds: 3,
+          step: (share) => {
+            ship.leakAt(leak, sprite.position).z += 0.12;
+            sprite.scale.setScalar(1.1 * (1 + 9 * max(0, 0.06 - share)));
+            sprite.visible = share < 1;
+          },
+        });
+        this.#puffs.puff(ship.leakAt(leak, at), 8, { ...AIR, color: '#ffd84a' });
+        this.cb('onPatch');
+      });
+    }
+    this.later(0.35, () => {
+      ship.wobble = 0.8;
+      ship.look('happy');
+      this.#changeTo(total);
+    });
+    return 1500;
+  }
+
+  ballast(total: number): number {
+    this.#ship.dropBag();
+    this.later(0.5, () => {
+      this.#ship.altitude.velocity += 3.2;
+      this.#ship.wobble = 0.7;
+      this.#ship.look('happy');
+      this.#changeTo(total);
+    });
+    return 1900;
+  }
+
+  review(rows: readonly ReviewRow[]): number {
+    this.#reset();
+    this.#mode = 'cards';
+    this.turn(null);
+    for (const [index, row] of rows.entries()) {
+      const kid = this.#kids[row.id];
+      if (!kid) continue;
+      this.#after(0.45 + 0.2 * index, () => {
+        kid.show({ kind: 'review', row, name: kid.called, color: kid.color });
+        this.cb('onCard');
+      });
+    }
+    return 950 + 200 * rows.length;
+  }
+
+  /** Everybody has an envelope; when it is between some, those stand out. */
+  vote(only: readonly number[] | null): number {
+    this.#reset();
+    this.#mode = 'cards';
+    this.turn(null);
+    for (const kid of this.#kids) {
+      const up = !!only?.includes(kid.seat);
+      kid.marked = up;
+      this.#after(0.15 + 0.06 * kid.seat, () => kid.show(up ? PICK : { kind: 'ballot', ticked: false }));
+    }
+    return 800;
+  }
+
+  voteResult({ counts, nobody, out }: { counts: Counts; nobody: number; out: number | null }): number {
+    this.#reset();
+    this.#mode = 'cards';
+    const forSeats = Object.entries(counts).flatMap(([seat, votes]) => range(1, votes).map(() => Number(seat)));
+    const order: (number | null)[] = [...forSeats, ...range(1, nobody).map(() => null)];
+    // Shuffled, but the same on every showing.
+    for (let last = order.length - 1; last > 0; last--) {
+      const other = (7 * last + 3) % (last + 1);
+      [order[last], order[other]] = [order[other] ?? null, order[last] ?? null];
+    }
+    for (const [index, seat] of order.entries()) this.#after(0.5 + 0.2 * index, () => this.#flyBallot(seat));
+    const resultS = 0.5 + 0.2 * order.length + 1.3;
+    this.#after(resultS, () => {
+      for (const kid of this.#kids) kid.show(kid.seat === out ? { kind: 'out' } : null);
+      this.cb('onResult', out);
+    });
+    const sits = this.#kids.find(({ where }) => where === 'chair');
+    this.#after(resultS + (out === null ? 0 : 1.1), () => this.#seat(out));
+    return Math.round(1000 * resultS + 1100 + (out !== null ? 2600 : sits ? 1800 : 0));
+  }
+
+  launch(): number {
+    this.#reset();
+    this.#mode = 'launch';
+    this.turn(null);
+    this.#ship.fill(1);
+    this.#ship.look('happy');
+    this.#after(0.7, () => {
+      this.#ship.liftOff();
+      this.#pump.unplug(true);
+      this.#rains = true;
+      for (const { character } of this.#kids) character.party = true;
+      this.cb('onLaunch');
+    });
+    return 5600;
+  }
+
+  fizzle(): number {
+    this.#reset();
+    this.#mode = 'fizzle';
+    this.turn(null);
+    const ship = this.#ship;
+    ship.fill(0);
+    ship.falls = true;
+    ship.wobble = 1.5;
+    ship.look('flat');
+    this.camera.jolt(0.12);
+    this.#hiss = [
+      { leak: 0, leftS: 2.6 },
+      { leak: 1, leftS: 2.2 },
+    ];
+    for (const kid of this.#kids) if (kid.where === 'line') kid.act('slump');
+    this.cb('onRaspberry');
+    return 3800;
+  }
+
+  /** The only moment that is told who was who. */
+  reveal(fizzlers: readonly { id: number; leak: number }[]): number {
+    this.clock.clear(MOMENT);
+    this.#mode = 'reveal';
+    for (const kid of this.#kids) {
+      kid.show(null);
+      kid.character.party = false;
+      if (kid.where === 'chair') kid.goHome();
+      if (!fizzlers.some(({ id }) => id === kid.seat)) kid.act('look');
+    }
+    for (const [index, { id, leak }] of fizzlers.entries()) {
+      const kid = this.#kids[id];
+      if (!kid) continue;
+      this.#after(1.3 + 0.9 * index, () => {
+        const front = new Vector3(kid.home.x * 0.72, 0, min(kid.home.z + 1.7, 5.3));
+        kid.go(front, () => {
+          kid.character.party = true;
+          kid.show({ kind: 'role', leak });
+          this.cb('onReveal');
+        });
+      });
+    }
+    const crewS = 1.3 + 0.9 * fizzlers.length + 0.9;
+    this.#after(crewS, () => {
+      for (const kid of this.#kids) {
+        if (fizzlers.some(({ id }) => id === kid.seat)) continue;
+        kid.act('clap');
+        kid.show({ kind: 'role', leak: null });
+      }
+    });
+    return Math.round(1000 * crewS + 800);
+  }
+
+  protected animate(dt: number): void {
+    const { t } = this;
+    const ship = this.#ship;
+    ship.update(dt, t);
+    this.#pump.update(dt, ship.y);
+    this.#dial.update(dt, t);
+    for (const kid of this.#kids) kid.update(dt, t);
+    this.#blow(dt);
+    if (this.#rains && happens(14, dt)) this.#confetti.rain(at.set(randomAround(6), 10, randomAround(3) + 2), 3, 3);
+    this.#clouds.step(dt);
+    this.#figures.update(dt);
+    this.#puffs.step(dt);
+    this.#confetti.step(dt);
+    this.#aim();
+  }
+
+  protected override poster(kind: Poster): void {
+    const colours = ['#ff4b3e', '#3d7cff', '#ffd400', '#3ddc84', '#ff7a1a', '#c77dff'];
+    this.setPlayers(colours.map((color) => ({ name: '', color })));
+    this.restore({ puffs: 74, target: 100, sits: null, up: 3 });
+    for (const { character, seat } of this.#kids) if (seat !== 3) character.party = seat % 2 === 0;
+    this.#ship.look(kind === 'logo' ? 'calm' : 'worried');
+    if (kind !== 'logo') this.#hiss = [{ leak: 1, leftS: 9 }];
+    this.advance(1.2);
+    if (kind === 'logo') {
+      this.camera.from(0, 4.6, 12).towards(0, 5.1, SHIP_Z, 40);
+      this.camera.snap();
+      this.cutOut(this.#ship.craft);
+      return;
+    }
+    if (kind === 'card') this.camera.from(0, 2.7, 14.6).towards(0, 2.75, SHIP_Z, 50);
+    else this.camera.from(0.4, 2.2, 13).towards(0.2, 4.6, SHIP_Z, 47);
+    this.camera.snap();
+    this.render();
+  }
+
+  #after(seconds: number, action: () => void): void {
+    this.clock.later(seconds, action, MOMENT);
+  }
+
+  /** Cards down, the ship tied up again, everybody at ease. */
+  #reset(): void {
+    this.clock.clear(MOMENT);
+    this.#rains = false;
+    this.#ship.moor();
+    this.#pump.unplug(false);
+    this.#ship.fill(this.#total / this.#target);
+    for (const kid of this.#kids) {
+      kid.show(null);
+      kid.marked = false;
+      Object.assign(kid.character, { party: false, dance: false });
+      if (kid.where === 'line' && !kid.busy) {
+        kid.act('idle');
+        kid.goHome();
+      }
+    }
+  }
+
+  #atPump(): Vector3 {
+    return new Vector3(PUMP.x + 1.25, 0, PUMP.z - 0.1);
+  }
+
+  #seat(seat: number | null): void {
+    for (const kid of this.#kids) {
+      if (kid.where === 'chair' && kid.seat !== seat) kid.goHome();
+      if (kid.seat === seat && kid.where !== 'chair') kid.sitDown(false, () => {});
+    }
+  }
+
+  #changeTo(total: number): void {
+    const change = total - this.#total;
+    this.setPuffs(total);
+    if (change) this.#rise(change > 0 ? `+${change}` : String(change), 1.6, change > 0 ? '#ffd84a' : '#ff8a7a');
+  }
+
+  #rise(text: string, size: number, color = '#ffd84a'): void {
+    this.#figures.rise(text, at.set(3.3, this.#ship.y + 3.2, SHIP_Z + 2), { color, size, seconds: 1.5, by: 1.3 });
+  }
+
+  #flyBallot(seat: number | null): void {
+    const sprite = this.#ballots.find(({ visible }) => !visible);
+    if (!sprite) return;
+    const kid = seat === null ? undefined : this.#kids[seat];
+    const to = kid ? new Vector3(kid.position.x, 2.9, kid.position.z) : new Vector3(0, 2.6, 3.6);
+    sprite.position.set(randomAround(1.5), 9.5, 4);
+    sprite.visible = true;
+    fly(this.clock, sprite, {
+      to,
+      seconds: 0.75,
+      height: 0.6,
+      tag: MOMENT,
+      lands: () => {
+        sprite.visible = false;
+        this.cb('onBallot');
+        if (!kid) return;
+        const votes = kid.holds?.kind === 'count' ? kid.holds.votes : 0;
+        kid.show({ kind: 'count', votes: votes + 1 });
+        kid.hop();
+      },
+    });
+  }
+
+  #thud(spot: Vector3): void {
+    this.camera.jolt(0.2);
+    this.#puffs.puff(at.copy(spot).setY(0.15), 12, DUST);
+    this.cb('onThud');
+  }
+
+  #blow(dt: number): void {
+    if (!this.#hiss.length) return;
+    for (const hiss of this.#hiss) {
+      hiss.leftS -= dt;
+      if (!happens(30, dt)) continue;
+      this.#ship.leakAt(hiss.leak, at);
+      this.#puffs.puff(at, 2, AIR, hiss.leak ? 3.4 : -3.4);
+    }
+    if (this.#hiss.some(({ leftS }) => leftS <= 0)) this.#hiss = this.#hiss.filter(({ leftS }) => leftS > 0);
+  }
+
+  #aim(): void {
+    const { camera, t } = this;
+    const climb = max(0, this.#ship.y - 2.8);
+    switch (this.#mode) {
+      case 'lobby':
+        camera.from(0.9 * sin(0.18 * t), 3.3, 13.7).towards(0.7 * sin(0.18 * t), 3.9, SHIP_Z, 50);
+        break;
+      case 'deal':
+        camera.from(0.6 * sin(0.25 * t), 3, 13).towards(0.45 * sin(0.25 * t), 4.4, SHIP_Z, 50);
+        break;
+      case 'cards':
+        camera.from(0, 3.3, 12.6).towards(0, 3.2, 0, 48);
+        break;
+      case 'launch':
+        camera.from(0, 3.2, 13.8).towards(min(1.2, 0.1 * climb), 3.8 + min(1.7, 0.3 * climb), SHIP_Z, 47);
+        break;
+      case 'fizzle':
+        camera.from(0.8, 3, 12.6).towards(0.5, 2.6, -1.5, 47);
+        break;
+      case 'reveal':
+        camera.from(0, 3.1, 12.8).towards(0, 3, 0, 46);
+        break;
+      default:
+        camera.from(0, 3.35, 13.5).towards(0, 3.6, SHIP_Z, 51.5);
+    }
+  }
 }
+
+const ballot = () =>
+  tex(128, 96, (pen) => {
+    pen.fillStyle = '#fff8e6';
+    pen.strokeStyle = '#3a2a1a';
+    pen.lineWidth = 6;
+    pen.beginPath();
+    pen.roundRect(6, 6, 116, 84, 10);
+    pen.fill();
+    pen.moveTo(8, 10);
+    pen.lineTo(64, 56);
+    pen.lineTo(120, 10);
+    pen.stroke();
+  });
+
+const plaster = () =>
+  tex(128, 128, (pen) => {
+    pen.translate(64, 64);
+    for (const turn of [PI / 4, PI / 2]) {
+      pen.rotate(turn);
+      pen.fillStyle = '#f6d7b0';
+      pen.strokeStyle = '#b98a5a';
+      pen.lineWidth = 5;
+      pen.beginPath();
+      pen.roundRect(-58, -19, 116, 38, 17);
+      pen.fill();
+      pen.stroke();
+    }
+    heavyText(pen, '+', 0, 2, 40, '#b98a5a', false);
+  });
+
+export const createShip = (mount: HTMLElement, options: SceneOptions<ShipCalls>): Promise<ShipScene> =>
+  openScene(mount, options, SETTING, (stage) => new ShipScene(stage));
