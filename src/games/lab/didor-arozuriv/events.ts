@@ -6,7 +6,7 @@ import { splitVisit } from './darts';
 import { firstTimers } from './record';
 import type { ChampionScene } from './scene';
 import type { ChampionState, HouseEvent } from './state';
-import { BAD, type ChampionView, changed, colorOf, GOLD, HOUSE_COLOR, nameOf, slateOf } from './view';
+import { BAD, type ChampionView, changed, colorOf, GOLD, HOUSE_COLOR, nameOf, slateOf, target } from './view';
 
 export type Context = KitContext<ChampionState, ChampionScene, ChampionView>;
 type HouseVisit = Extract<HouseEvent, { t: 'house' }>;
@@ -20,7 +20,10 @@ const BULL_RANKS = ['', 'OUTER BULL', 'BULLSEYE'];
 /** Moves the scores on screen, and chalks them up in the pub. */
 function score(ctx: Context, state: ChampionState, changes: Partial<ChampionView>): void {
   ctx.setView(changes);
-  if (ctx.view) ctx.scene?.setScores(slateOf(state, ctx.view));
+  const { view, scene } = ctx;
+  if (!view || !scene) return;
+  scene.setScores(slateOf(state, view));
+  scene.aimAt(view.active === 'house' ? null : target(state));
 }
 
 function thrown(ctx: Context, state: ChampionState, seat: number, code: string): number {

@@ -3,7 +3,6 @@ import { Instant } from '../../../ui/trailing';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
 import { FACES } from './house';
-import { route } from './hud';
 import type { ChampionState } from './state';
 import {
   averageText,
@@ -13,6 +12,7 @@ import {
   houseAverageText,
   legsLabel,
   nameOf,
+  target,
   wants,
 } from './view';
 
@@ -44,7 +44,7 @@ function Board({ state, shown }: { state: ChampionState; shown: Shown | null }) 
     const cell = cellOf(code);
     landed.set(cell, [...(landed.get(cell) ?? []), place + 1]);
   }
-  const next = state.phase === 'bull' ? 'BULL' : cellOf(route(state)?.[0] ?? 'T20');
+  const next = cellOf(target(state) ?? '');
   const marks = (cell: string) => landed.get(cell)?.join('·');
   const { color } = shown ?? {};
   return (
@@ -54,14 +54,14 @@ function Board({ state, shown }: { state: ChampionState; shown: Shown | null }) 
         const text = marks(zone + number);
         const size = MARK_SIZES[text?.length ?? 0];
         if (text) return { fill: color, stroke: '#fff', sw: 1.6, text, size, color: INK };
-        return zone + number === next && !state.over ? { look: 'next', stroke: '#ffe28a', sw: 2 } : undefined;
+        return zone + number === next ? { look: 'next', stroke: '#ffe28a', sw: 2 } : undefined;
       }}
       bull={(ring) => {
         const text = marks(ring === 'B' ? 'BULL' : '25');
         return text ? { fill: color, text: ring === 'B' ? text : undefined } : undefined;
       }}
     >
-      {!state.over && /^(BULL|25)$/.test(next) && <circle class="next-bull" r={next === 'BULL' ? 8 : 15} />}
+      {/^(BULL|25)$/.test(next) && <circle class="next-bull" r={next === 'BULL' ? 8 : 15} />}
     </BoardSVG>
   );
 }

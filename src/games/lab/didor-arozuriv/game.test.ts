@@ -38,6 +38,15 @@ it('tells the way out, and when there is none', async () => {
   expect(advice()).toBe('Out: T20 25 D18');
 });
 
+it('never has a computer throw at what would bust', () => {
+  const { runner, throwDarts } = opened({}, 2);
+  const aimed = () => runner.turn()?.aim;
+  throwDarts('T20 T20 T20 S1 S1 S1 S1 T20');
+  expect(aimed()).toEqual({ segment: 20, multiplier: 1 });
+  throwDarts('S20 S1 S1 S1');
+  expect(aimed()).toEqual({ segment: 20, multiplier: 2 });
+});
+
 it('writes a first win into the honours board, and not the second', async () => {
   const first = opened();
   first.throwDarts(WIN);

@@ -1,9 +1,7 @@
 import { dartOf } from '../../../common/checkout';
-import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
-import { hint } from './checkouts';
 import { playPubEvents } from './events';
 import { FlatView } from './flat';
 import { levelIndex } from './house';
@@ -14,10 +12,9 @@ import { honoursOf, KEY, withMatch } from './record';
 import { results } from './results';
 import type { ChampionScene } from './scene';
 import type { ChampionState } from './state';
-import { type ChampionView, restingView, slateOf } from './view';
+import { type ChampionView, nextShot, restingView, slateOf, target } from './view';
 
 const OPENING_MS = 400;
-const TREBLE_20 = { segment: 20, multiplier: 3 };
 /** The house answers after the third dart. */
 const DEMO_DARTS = [
   ['T20', 2600],
@@ -35,10 +32,7 @@ export default {
   onlineOpts: { clock: 0 },
   dartsPerVisit: ({ phase }) => (phase === 'bull' ? 1 : 3),
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
-  cpu({ phase, cur, players, dartsLeft }) {
-    const [first] = hint(players[cur]?.rem ?? 0, dartsLeft) ?? [];
-    return { seat: cur, aim: phase === 'bull' ? { ...BULLSEYE } : first ? dartOf(first) : TREBLE_20 };
-  },
+  cpu: (state) => ({ seat: state.cur, aim: dartOf(nextShot(state)) }),
   clock: {
     // Every dart has the whole time.
     limit: ({ clock, phase, vid, visit }) =>
@@ -80,6 +74,7 @@ export default {
     scene?.setHonours(honoursOf(kept.before));
     scene?.play();
     scene?.setScores(slateOf(state, restingView(state)));
+    scene?.aimAt(target(state));
     scene?.tension(state.house.onFinish && state.phase === 'play');
   },
 

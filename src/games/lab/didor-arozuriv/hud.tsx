@@ -1,22 +1,24 @@
+import { MAX_CHECKOUT } from '../../../common/checkout';
 import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import type { HudFigure, HudModel } from '../kit/types';
-import { hint } from './checkouts';
 import type { ChampionState } from './state';
-import { averageText, type ChampionView, colorOf, HOUSE_COLOR, houseAverageText, nameOf, wants } from './view';
-
-const MOST_FINISH = 170;
-
-const remOf = ({ players, cur }: ChampionState): number => players[cur]?.rem ?? 0;
-
-/** The way out, for players who want to be told. */
-export const route = (state: ChampionState): readonly string[] | null =>
-  state.hints ? hint(remOf(state), state.dartsLeft) : null;
+import {
+  averageText,
+  type ChampionView,
+  colorOf,
+  HOUSE_COLOR,
+  houseAverageText,
+  nameOf,
+  remOf,
+  route,
+  wants,
+} from './view';
 
 function advice(state: ChampionState): string {
   const out = route(state);
   if (out) return `Out: ${out.join(' ')}`;
-  if (state.hints && remOf(state) <= MOST_FINISH) {
+  if (state.hints && remOf(state) <= MAX_CHECKOUT) {
     return `No finish with ${counted(state.dartsLeft, 'dart')}: set up a double`;
   }
   return 'Score: treble 20';

@@ -38,7 +38,7 @@ function Extra({ state, seat, kept }: { state: ChampionState; seat: number; kept
   const name = nameOf(state, seat);
   return (
     <>
-      {!alone && <p class="pl-kicker">{name.toUpperCase()}’S NIGHT</p>}
+      {!alone && <p class="pl-kicker da-night">{name.toUpperCase()}’S NIGHT</p>}
       <div class="da-facts">
         <Facts
           facts={[

@@ -7,6 +7,7 @@ import { tex } from '../../scene/painting';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { type ParsedSeg, splitVisit } from './darts';
 import { FACES, HOUSE } from './house';
+import { Aim } from './scene/aim';
 import { drawBoard, HonoursBoard, honoursRowY, Sign, Slate } from './scene/boards';
 import { BoardDart } from './scene/dart-set';
 import { ASIDE, BOARD, HOME, HONOURS, SLATE, THROWS_FROM, WATCHING } from './scene/layout';
@@ -62,6 +63,9 @@ const VIEWS = {
 } satisfies Record<string, View>;
 /** A phone held upright shows the board and whoever stands beside it. */
 const UPRIGHT_PLAY: View = [[0.32, 1.62, 4.1], [0.32, 1.5, 0], 37];
+/** On its side it has little height, which the board needs. */
+const LOW_PLAY: View = [[-0.05, 1.66, 3.75], [-0.05, 1.68, 0], 25];
+const LOW_SHAPE = 2.3;
 
 interface HouseVisit {
   darts?: readonly string[];
@@ -81,6 +85,7 @@ export class ChampionScene extends LabScene<PubCalls> {
   readonly #honours = new HonoursBoard();
   readonly #people: (Patron | null)[];
   readonly #pint = new Pint();
+  readonly #aimed = new Aim();
   readonly #darts = [0, 1, 2, 3, 4, 5].map(() => new BoardDart());
   readonly #puffs = new PuffPool(90);
   readonly #confetti = new Confetti(220, { colors: CONFETTI, size: { width: 0.045, height: 0.08 } });
@@ -103,7 +108,7 @@ export class ChampionScene extends LabScene<PubCalls> {
     );
     face.position.set(BOARD.x, BOARD.y, BOARD.z);
     face.receiveShadow = true;
-    this.world.add(this.#room, face, this.#slate.mesh, this.#sign.mesh, this.#honours.mesh, this.#pint);
+    this.world.add(this.#room, face, this.#slate.mesh, this.#sign.mesh, this.#honours.mesh, this.#pint, this.#aimed);
     this.world.add(...this.#darts, this.#puffs, this.#confetti);
     this.setScores(null);
     this.setHonours([]);
@@ -145,6 +150,11 @@ export class ChampionScene extends LabScene<PubCalls> {
     }
   }
 
+  /** Null while nobody is to throw. */
+  aimAt(code: string | null): void {
+    this.#aimed.at(code);
+  }
+
   setHonours(names: readonly string[]): void {
     this.#honours.names = names;
     this.#honours.draw();
@@ -166,6 +176,7 @@ export class ChampionScene extends LabScene<PubCalls> {
     this.#mode = mode;
     this.clock.clear();
     this.#room.calm();
+    this.#aimed.at(null);
     this.#clearDarts();
     this.#confetti.removeAll();
     this.#seat();
@@ -263,7 +274,8 @@ export class ChampionScene extends LabScene<PubCalls> {
       player.stop().walk(HOME.at, { speed: WALK.back });
       player.call(() => {
         player.character.yawT = HOME.yaw;
-        player.act(react === 'glass' ? 'glass' : 'fold');
+        const won = this.#mode === 'final' && this.#winner === 'house';
+        player.act(won ? 'pump' : react === 'glass' ? 'glass' : 'fold');
       });
       if (this.#view === 'house' || this.#view === 'react') {
         this.#look(this.#mode !== 'final' ? 'play' : this.#winner === 'house' ? 'houseWin' : 'win');
@@ -390,6 +402,7 @@ export class ChampionScene extends LabScene<PubCalls> {
     if (this.#room.update(dt, t)) this.cb('onBeat');
     for (const patron of this.#people) if (patron?.visible) patron.update(dt, t);
     this.#pint.update(dt);
+    this.#aimed.update(t);
     for (const [index, dart] of this.#darts.entries()) {
       if (!dart.update(dt, t) || !dart.seg) continue;
       const { seg, target } = dart;
@@ -406,7 +419,9 @@ export class ChampionScene extends LabScene<PubCalls> {
   }
 
   #aim(t: number): void {
-    const [from, to, fov] = this.#view === 'play' && this.camera.upright ? UPRIGHT_PLAY : VIEWS[this.#view];
+    const { upright, shape } = this.camera;
+    const play = upright ? UPRIGHT_PLAY : shape > LOW_SHAPE ? LOW_PLAY : VIEWS.play;
+    const [from, to, fov] = this.#view === 'play' ? play : VIEWS[this.#view];
     const sway = this.#mode === 'lobby' ? Math.sin(0.22 * t) : 0;
     this.camera.from(from[0] + 1.1 * sway, from[1], from[2]).towards(to[0] + 0.25 * sway, to[1], to[2], fov);
   }

@@ -1,5 +1,8 @@
+import { MAX_CHECKOUT } from '../../../common/checkout';
+import { VISIT_DARTS } from '../../../common/dart';
 import { NO_FIGURE, oneDecimal } from '../../../common/wording';
 import { playerColor } from '../kit/setup';
+import { hint } from './checkouts';
 import { avg, houseAvg } from './logic';
 import type { ChampionState, Player } from './state';
 
@@ -45,9 +48,23 @@ export const changed = <T>(list: readonly T[] = [], at: number, value: T): T[] =
 export const nameOf = ({ players }: ChampionState, seat: number): string => players[seat]?.name ?? '';
 export const colorOf = ({ players }: ChampionState, seat: number): string => players[seat]?.color ?? playerColor(seat);
 
+export const remOf = ({ players, cur }: ChampionState): number => players[cur]?.rem ?? 0;
+/** The way out, for players who want to be told. */
+export const route = (state: ChampionState): readonly string[] | null =>
+  state.hints ? hint(remOf(state), state.dartsLeft) : null;
+/** What to throw at next. Without a way out in this visit it is the first dart of one in the next. */
+export function nextShot({ players, cur, dartsLeft, phase }: ChampionState): string {
+  const rem = players[cur]?.rem ?? 0;
+  return phase === 'bull' ? 'BULL' : ((hint(rem, dartsLeft) ?? hint(rem, VISIT_DARTS))?.[0] ?? 'T20');
+}
+/** The bed that is lit: none for players who would rather find their own way out. */
+export const target = (state: ChampionState): string | null =>
+  state.over || (!state.hints && remOf(state) <= MAX_CHECKOUT && state.phase === 'play') ? null : nextShot(state);
+
 export const legsLabel = ({ legsNeeded }: ChampionState): string =>
   legsNeeded === 1 ? '1 LEG' : `BEST OF ${2 * legsNeeded - 1}`;
-export const wants = ({ house }: ChampionState, view: ChampionView): string => `${house.short} wants ${view.house}`;
+export const wants = ({ house }: ChampionState, view: ChampionView): string =>
+  view.house ? `${house.short} wants ${view.house}` : `${house.short} takes it`;
 
 export const averageText = ({ pts, darts }: Pick<Player, 'pts' | 'darts'>): string =>
   darts ? oneDecimal(avg(pts, darts)) : NO_FIGURE;

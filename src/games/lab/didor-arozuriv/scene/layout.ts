@@ -1,12 +1,12 @@
 import { Vector3 } from 'three';
-import { type Point, REGULATION_MM } from '../../../../common/board';
+import type { Point } from '../../../../common/board';
 import { heading } from '../../../scene/easing';
 
 /** Metres. The wall with the board is at z = 0, and the room comes towards us. */
 export const BOARD = { x: 0, y: 1.73, z: 0.16, radius: 0.47 };
 export const BOARD_EDGE_MM = 225.5;
-const UNIT = BOARD.radius / BOARD_EDGE_MM;
-export const DOUBLES_RADIUS = REGULATION_MM.double * UNIT;
+/** A millimetre of a real board on this one. */
+export const MM = BOARD.radius / BOARD_EDGE_MM;
 
 export const SLATE = { x: -1.56, y: 1.68, z: 0.052, width: 1.24, height: 0.84 };
 export const HONOURS = { x: 2.52, y: 1.72, z: 0.056, width: 0.78, height: 0.98 };
@@ -27,5 +27,4 @@ export const WATCHING = [
 export const ASIDE = new Vector3(3, 0, 2.6);
 
 /** A point of the board, in mm from its centre, in the room. */
-export const onBoard = ({ x, y }: Point): Vector3 =>
-  new Vector3(BOARD.x + x * UNIT, BOARD.y + y * UNIT, BOARD.z + 0.003);
+export const onBoard = ({ x, y }: Point): Vector3 => new Vector3(BOARD.x + x * MM, BOARD.y + y * MM, BOARD.z + 0.003);
