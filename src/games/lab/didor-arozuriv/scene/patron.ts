@@ -18,6 +18,8 @@ const THROW = { seconds: 0.8, back: 0.5, through: 0.62, letsGo: 0.575 };
 const MOUTH = { up: 0.1, ahead: 0.36 };
 /** From the middle of the glass to the hand that holds it. */
 const GRIP = { aside: 0.17, down: 0.1 };
+/** A hand to the cap, and a small bow. */
+const CAP = { up: 0.2, aside: 0.24, bow: 0.2 };
 const PINT_SIZE = 1.3;
 
 /** The elbow from the draw to the follow-through, and how far the upper arm lifts with it. */
@@ -45,9 +47,6 @@ const poses: PoseVariant = (pose, { bowl }, t) => {
       left.set(0.25, 0.5, 1.2, 0.5);
       break;
     }
-    case 'cap':
-      right.set(1.35, 0.55, 2.3, 0.35);
-      break;
     case 'hip':
       left.set(0.85, -0.35, 1.75, 1.2);
       pose.headYaw = 0.35 * sin(3 * t);
@@ -168,7 +167,15 @@ export class Patron extends Actor {
       released = before < THROW.letsGo && share >= THROW.letsGo;
       if (share >= 1) this.#throwS = -1;
     } else character.bowl = 0;
+    const tipsCap = character.act === 'cap';
+    character.fwd = tipsCap ? CAP.bow : 0;
     super.update(dt, t);
+    if (tipsCap) {
+      this.mouth(this.#hand).y += CAP.up;
+      this.#hand.x += CAP.aside * sin(character.yaw);
+      this.#hand.z += CAP.aside * cos(character.yaw);
+      reach(character, 1, this.#hand);
+    }
     this.#dart.visible = character.act === 'throw' && !character.moving && this.dartsLeft > 0 && !released;
     if (!released) return;
     this.dartsLeft--;
