@@ -174,7 +174,11 @@ export const playCourtEvents = playEvents<CourtState, Context>({
 
   enter({ side, seat }, ctx, state) {
     const { court } = ctx.view ?? state;
-    ctx.setView({ court: side ? [court[0], seat] : [seat, court[1]], poses: ['ready', 'ready'] });
+    ctx.setView({
+      court: side ? [court[0], seat] : [seat, court[1]],
+      holder: state.holder,
+      poses: ['ready', 'ready'],
+    });
     const [name, color] = [nameOf(state, seat), colorOf(state, seat)];
     const ms = begin(ctx, { scene: (scene) => scene.enter(side, { name: name.toUpperCase(), color }), flatMs: 600 });
     ctx.flatSfx('slide');

@@ -3,10 +3,10 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { useTrailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
-import { LEVELS, onCourt, VUDUR } from './court';
+import { LEVELS, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState, Side } from './state';
-import { aimText, colorOf, nameOf, type Pose, returnNote, type Shown, scoreOf, serveName } from './view';
+import { aimText, colorOf, nameOf, type Pose, queueOf, returnNote, type Shown, scoreOf, serveName } from './view';
 
 interface Props {
   state: CourtState;
@@ -32,13 +32,13 @@ function status(state: CourtState): { small: string; text: string } {
 }
 
 function Row({ state, view, seat, waits }: Props & { seat: number; waits?: boolean }) {
-  const { mode, holder, server, cur, over, winner } = state;
+  const { mode, server, cur, over, winner } = state;
   const points = scoreOf(view, seat);
   const up = over ? seat === winner : seat === cur && !waits;
   return (
     <li class={classes(up && 'up', waits && 'waits')} style={{ '--player': colorOf(state, seat) }}>
-      <i class={classes(seat === server && !over && 'serves')} />
-      <Fit>{`${nameOf(state, seat)}${mode === 'wso' && seat === holder ? ' (H)' : ''}`}</Fit>
+      <i class={classes(seat === server && !over && !waits && 'serves')} />
+      <Fit>{`${nameOf(state, seat)}${mode === 'wso' && seat === view.holder ? ' (H)' : ''}`}</Fit>
       <strong key={points}>{points}</strong>
     </li>
   );
@@ -77,9 +77,9 @@ function Stage({ state, view }: Props) {
 /** A frame behind the dart, whose own has only its label to show. */
 export function FlatView({ state, view: newest }: Props) {
   const view = useTrailing(newest);
-  const { players, over, winner, shot, longShot, mode } = state;
+  const { over, winner, shot, longShot, mode } = state;
   const { small, text } = status(state);
-  const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
+  const waiting = queueOf(state, view);
   return (
     <div class={classes('cc-flat', over && 'over')}>
       <Ring view={view} />

@@ -116,3 +116,11 @@ it('calls the queue on court by name', async () => {
   expect(banners.slice(-2)).toEqual(['ANN STEPS OFF / 2 in a row · back of the queue', 'NEW CHALLENGER / Bob']);
   expect(runner.view.value?.court).toEqual([1, 2]);
 });
+
+it('names whoever holds the court on show, until the next one walks on', async () => {
+  const { throwDarts, runner } = await open(['Ann', 'Bob', 'Cat']);
+  throwDarts('BULL');
+  expect([runner.ctx.state?.holder, runner.view.value?.holder]).toEqual([1, 0]);
+  await vi.runAllTimersAsync();
+  expect(runner.view.value?.holder).toBe(1);
+});

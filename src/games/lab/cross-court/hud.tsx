@@ -1,9 +1,9 @@
 import { dotted, NO_FIGURE } from '../../../common/wording';
 import type { HudModel } from '../kit/types';
-import { LEVELS, onCourt, VUDUR } from './court';
+import { LEVELS, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState } from './state';
-import { aimText, colorOf, isLongNext, nameOf, returnNote, type Shown, scoreOf, serveName } from './view';
+import { aimText, colorOf, isLongNext, nameOf, queueOf, returnNote, type Shown, scoreOf, serveName } from './view';
 
 function subline(state: CourtState): string {
   if (state.phase === 'serve') return dotted(serveName(state), 'one dart, then darts out');
@@ -24,7 +24,7 @@ function standing(state: CourtState) {
 
 /** Who is on court, and who waits. */
 function Queue({ state, view }: { state: CourtState; view: Shown }) {
-  const { players, target, holder, holdLimit, line } = state;
+  const { players, target, holder, holdLimit } = state;
   const row = (seat: number, tag = '') => (
     <li key={seat} class={tag && 'on'} style={{ '--player': colorOf(state, seat) }}>
       <b>{nameOf(state, seat)}</b>
@@ -32,14 +32,12 @@ function Queue({ state, view }: { state: CourtState; view: Shown }) {
       <strong>{scoreOf(view, seat)}</strong>
     </li>
   );
-  const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
-  // Whoever is about to come on is no longer in line.
-  const queue = [...waiting.filter((seat) => !line.includes(seat)), ...line.filter((seat) => waiting.includes(seat))];
+  const queue = queueOf(state, view);
   const { name = '', run = 0 } = players[holder] ?? {};
   return (
     <div class="cc-queue">
       <small>On court · first to {target}</small>
-      <ul>{view.court.map((seat) => row(seat, seat === holder ? 'H' : 'C'))}</ul>
+      <ul>{view.court.map((seat) => row(seat, seat === view.holder ? 'H' : 'C'))}</ul>
       <small>
         {name} run {run}
         {holdLimit > 0 && ` of ${holdLimit}`}

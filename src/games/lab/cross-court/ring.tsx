@@ -24,7 +24,7 @@ function Court({ ball }: { ball: Ball | null }) {
       }}
       num={(number) => {
         if (number === T) return { color: '#fff27a', size: 24 };
-        return zone.includes(number) ? { color: '#ffe14a', size: 17 } : { color: 'rgb(255 255 255 / .45)', size: 12 };
+        return zone.includes(number) ? { color: '#ffe14a', size: 18 } : { color: 'rgb(255 255 255 / .45)', size: 15 };
       }}
       bull={(ring) => (ring === 'OB' ? { fill: '#b9d84a' } : undefined)}
     />

@@ -53,6 +53,9 @@ type ServeTarget = Target & { ace?: boolean };
 type ReturnTarget = Target & { winner?: boolean };
 type Missed = 'long' | 'whiff' | 'net';
 
+/** The shape of the room that the usual view is made for. */
+const BROAD = 2.25;
+
 const SETTING: Setting = {
   base: './cross-court-assets/',
   models: ['playerone', 'playertwo', 'racket', 'vudur'],
@@ -60,7 +63,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 34, far: 95 },
-  lens: { fov: 25, near: 0.1, far: 300, rate: 2.4, minAspect: 2.25, minUprightAspect: 1.15 },
+  lens: { fov: 25, near: 0.1, far: 300, rate: 2.4, minAspect: BROAD, minUprightAspect: 1.15 },
 };
 const UNKNOWN: readonly [Player, Player] = [
   { name: 'PLAYER 1', color: '#ffd633' },
@@ -688,6 +691,9 @@ export class CourtScene extends LabScene<CourtCalls> {
   #aimCamera(): void {
     const { camera, t } = this;
     const focus = this.#focus;
+    // Seen from higher up, the court also fills a room that is not so wide.
+    const high = clamp(BROAD - camera.shape, 0, 1);
+    const [up, near, down] = [3.6 * high, 1.4 * high, 0.8 * high];
     if (this.#mode === 'final' && focus !== null) {
       const sign = signOf(focus);
       const star = this.#solo && focus === 1 ? this.#vudur.position : this.#players[focus].spot;
@@ -695,11 +701,11 @@ export class CourtScene extends LabScene<CourtCalls> {
       camera.from(star.x - 3.4 * sign + sway, 2.5, star.z + 8.4).towards(star.x - 1.5 * sign, 1.35, star.z);
     } else if (focus !== null) {
       const sign = signOf(focus);
-      camera.from(3.4 + 0.35 * sign, 4.35, 15.2).towards(0.3 + 0.8 * sign, 1.78, 0, 23.5);
+      camera.from(3.4 + 0.35 * sign, 4.35 + up, 15.2 - near).towards(0.3 + 0.8 * sign, 1.78 - down, 0, 23.5);
     } else {
       const sway = this.#mode === 'lobby' ? 1.3 * Math.sin(0.22 * t) : 0;
       const leans = camera.upright ? 2.6 * signOf(this.#faces) : 0;
-      camera.from(3.4 + sway + leans, 4.4, 15.4).towards(0.3 + leans, 1.8, 0);
+      camera.from(3.4 + sway + leans, 4.4 + up, 15.4 - near).towards(0.3 + leans, 1.8 - down, 0);
     }
   }
 }

@@ -1,6 +1,6 @@
 import { playerColor } from '../kit/setup';
 import type { KitContext } from '../kit/types';
-import { nextShot, sideOf, VUDUR } from './court';
+import { nextShot, onCourt, sideOf, VUDUR } from './court';
 import type { CourtScene } from './scene';
 import type { Ball, CourtState, Side } from './state';
 
@@ -21,6 +21,7 @@ export interface Shown {
   pts: readonly number[];
   vudur: number;
   court: CourtState['court'];
+  holder: number;
   poses: readonly [Pose, Pose];
 }
 
@@ -39,6 +40,7 @@ export const restingView = (state: CourtState): Shown => ({
   pts: state.players.map(({ pts }) => pts),
   vudur: state.vudur.pts,
   court: state.court,
+  holder: state.holder,
   poses: state.over ? posesOf(sideOf(state, state.winner ?? 0), 'cheer', 'slump') : READY,
 });
 
@@ -75,3 +77,9 @@ export const isLongNext = (state: CourtState): boolean => {
   const next = nextShot(state);
   return next?.kind === 'return' && next.long;
 };
+
+/** Who waits, the next one first. Whoever is about to come on is no longer in line. */
+export function queueOf({ players, line }: CourtState, view: Shown): number[] {
+  const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
+  return [...waiting.filter((seat) => !line.includes(seat)), ...line.filter((seat) => waiting.includes(seat))];
+}
