@@ -40,7 +40,7 @@ const SETTING: Setting = {
   lens: { fov: FOV, near: 0.5, far: 400, rate: 2.2, minAspect: 1.5, minUprightAspect: 1.3 },
 };
 const HOME = { y: 10.4, z: 32.2, look: 7.75 };
-const SIGN = { y: TOP + 2.35, z: -2.2 };
+const SIGN = { y: TOP + 2.4, z: -2.2 };
 const LOBBY_HEIGHT = 20;
 /** How far up the goats of the lobby are. */
 const LOBBY_CLIMBS = [0.3, 0.55, 0.15, 0.7, 0.4, 0.25];
@@ -272,9 +272,13 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.#effects.update(dt);
     this.#movePointer();
     if (this.#focus && this.#focus.untilS < t) this.#focus = null;
-    const { x, y } = this.#focus ?? { x: 0, y: 0 };
+    // An upright picture has no width to spare, and much sky for a larger sign.
+    const { upright } = this.camera;
+    const { x, y } = (!upright && this.#focus) || { x: 0, y: upright ? 1 : 0 };
     const sway = this.#mode === 'lobby' ? 2.6 * Math.sin(0.22 * t) : 0;
-    this.camera.from(x + sway, HOME.y + y, HOME.z - (this.#focus ? 3 : 0)).towards(x, HOME.look + y, 0, FOV);
+    const near = this.#focus && !upright ? 3 : 0;
+    this.camera.from(x + sway, HOME.y + y, HOME.z - near).towards(x, HOME.look + y, 0, FOV);
+    this.#sign.scale.setScalar(upright ? 1.5 : 1);
   }
 
   /** Builds the mountain's ledges and goats where others are needed, and puts every goat at the foot. */

@@ -46,9 +46,8 @@ function drawSum(pen: Pen, words: readonly string[], missing: number, px: number
 }
 
 function drawWords(pen: Pen, text: string): void {
-  const block = { px: 190, lines: text.length > SHORTEST_OF_TWO_LINES ? 2 : 1, width: 914 };
-  const { lines, px: fitted } = fittedLines(pen, text, block);
-  const px = Math.min(fitted, lines.length > 1 ? 132 : 190);
+  const long = text.length > SHORTEST_OF_TWO_LINES;
+  const { lines, px } = fittedLines(pen, text, { px: long ? 140 : 190, lines: long ? 2 : 1, width: 914 });
   for (const [row, line] of lines.entries()) {
     heavyText(pen, line, PICTURE.width / 2, 165 + (row - (lines.length - 1) / 2) * 1.05 * px, px, '#3a2a1c', false);
   }
