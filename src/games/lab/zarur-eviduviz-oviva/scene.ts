@@ -226,7 +226,8 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.#sign.turnTo(text);
     const places = winners.flatMap((team) => this.#goats[team]?.position ?? []);
     const [x, y] = places.length ? [mean(places.map((at) => at.x)), mean(places.map((at) => at.y))] : [0, 7];
-    this.#focus = { untilS: Number.POSITIVE_INFINITY, x: 0.25 * x, y: 0.3 * (y + 1.5 - HOME.look) };
+    // Never so low that the sign is cut off.
+    this.#focus = { untilS: Number.POSITIVE_INFINITY, x: 0.25 * x, y: Math.max(0, 0.3 * (y + 1.5 - HOME.look)) };
     return 4000;
   }
 
