@@ -34,7 +34,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: HAZE,
   fog: { near: 50, far: 190 },
-  lens: { fov: 33, near: 0.3, far: 400, rate: 2, minUprightAspect: 1.02 },
+  lens: { fov: 29.5, near: 0.3, far: 400, rate: 2, minUprightAspect: 1.36 },
 };
 const DUST: PuffKind = {
   color: '#f0cd90',
@@ -672,8 +672,8 @@ export class BeachScene extends LabScene<BeachCalls> {
     }
     const sway = mode === 'lobby' ? 1 : 0.12;
     const x = sway * Math.sin(0.16 * t);
-    if (camera.upright) camera.from(x, 17.5, 13.5).towards(0, 0, -1.6);
-    else camera.from(x, 12.4, 14.2).towards(0, 0.2, -0.75);
+    if (camera.upright) camera.from(x, 17.5, 13.5).towards(0, 0, -1.2);
+    else camera.from(x, 12.4, 14.2).towards(0, 0.2, -0.5);
   }
 
   #reset(mode: Mode): void {
