@@ -13,6 +13,8 @@ import { colorOf, GREY, nameOf } from './view';
 const SHEET_DELAY_MS = 800;
 const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'];
 const STARS = [0, 1, 2];
+/** More names than these don't fit into a row. */
+const MOST_HOLDERS = 3;
 
 interface CoastProps {
   won: readonly boolean[];
@@ -68,6 +70,11 @@ function Day({ state, kept }: { state: BeachState; kept: Kept }) {
   );
 }
 
+function holders(state: BeachState, seats: readonly number[]): string {
+  if (seats.length > MOST_HOLDERS) return seats.length === state.n ? 'Everybody' : `${seats.length} players`;
+  return seats.map((seat) => nameOf(state, seat)).join(' & ');
+}
+
 export function results(state: BeachState, kept: Kept): GameResults {
   const { won, flags, heldOut, V, beach, players, score } = state;
   const flying = `${WORDS[flags] ?? flags} flag${flags === 1 ? '' : 's'} flying`;
@@ -82,7 +89,7 @@ export function results(state: BeachState, kept: Kept): GameResults {
       name: title,
       sub: what,
       color: seats[0] === undefined ? GREY : colorOf(state, seats[0]),
-      value: seats.length ? dotted(seats.map((seat) => nameOf(state, seat)).join(' & '), String(value)) : NO_FIGURE,
+      value: seats.length ? dotted(holders(state, seats), String(value)) : NO_FIGURE,
     })),
     noFirst: true,
     extra: <Day state={state} kept={kept} />,

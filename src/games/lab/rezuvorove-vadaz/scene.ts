@@ -414,7 +414,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     return 2200;
   }
 
-  celebrate(won: boolean, _stars: number): number {
+  celebrate(won: boolean): number {
     this.#mode = won ? 'won' : 'lost';
     this.#signs.light(undefined);
     this.cb('onImpact', won ? 'castle' : 'picnic');
