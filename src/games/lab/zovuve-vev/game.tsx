@@ -1,6 +1,7 @@
 import { at } from '../../../common/lists';
 import { sleep } from '../../../common/time';
 import { classPlan } from '../kit/class/page';
+import { playSounds } from '../kit/sounds';
 import type { LabDebug, LabGame } from '../kit/types';
 import { NUMBERS, parseTeacher } from './cards';
 import { playBeamEvents } from './events';
@@ -10,6 +11,7 @@ import { COLOURS, goalOf, goalsFor, VuzozeZozEvivi, withRecord } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { HarbourMoments } from './scene/moments';
+import { SOUNDS } from './sounds';
 import type { BeamState } from './state';
 import { type BeamView, restingView } from './view';
 
@@ -33,6 +35,25 @@ export default {
   cpu: (state) => ({ seat: state.team, aim: bestDart(state) }),
   results,
 
+  async engine(mount, { light, maxDpr }, ctx) {
+    const { createDevudoRod } = await import('./scene');
+    const sound = (group: keyof typeof SOUNDS) => () => playSounds(ctx, SOUNDS[group]);
+    return createDevudoRod(mount, {
+      light,
+      maxDpr: light ? Math.min(maxDpr, 1.5) : maxDpr,
+      onBell: sound('bell'),
+      onBeam: sound('beam'),
+      onSpark: sound('spark'),
+      onOuterBull: sound('outer'),
+      onStormBull: sound('bull'),
+      onNoLight: sound('miss'),
+      onFullBeam: sound('fullBeam'),
+      onBoatSail: sound('sail'),
+      onBoatHome: sound('home'),
+      onMedal: sound('medal'),
+      onParty: sound('party'),
+    });
+  },
   lobby: ({ scene }) => void scene?.lobby(),
   start({ scene }, { goals, players }) {
     scene?.setGoals(goals);

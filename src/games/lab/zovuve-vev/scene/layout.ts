@@ -1,0 +1,55 @@
+import { Vector3 } from 'three';
+import type { Medal } from '../state';
+
+export const HAZE = '#8a4f80';
+export const GLOW = '#ffc860';
+export const MEDAL_PAINT: Record<Medal, string> = { bronze: '#e08a44', silver: '#dfe8f4', gold: '#ffc02e' };
+
+/** As tools/models/games/zovuve-vev/lighthouse.py builds it; heights are above its foot. */
+export const TOWER = {
+  at: new Vector3(-6.2, 0.5, -7.5),
+  foot: 0.16,
+  rings: { bronze: 2.7, silver: 4.3, gold: 6.1 } satisfies Record<Medal, number>,
+  lamp: 7.9,
+};
+
+/** The wall's radius. */
+export const wallAt = (y: number): number => 1.4 - (0.48 * y) / 7;
+
+/** Where light goes: into the lamp. */
+export const LAMP = TOWER.at.clone().setY(TOWER.at.y + TOWER.lamp);
+
+/** How high the light stands in the tower: at a medal's ring exactly when its goal is reached, and never beyond gold. */
+export function fillHeight(total: number, goals: Record<Medal, number>): number {
+  const { foot, rings } = TOWER;
+  const steps = [
+    [0, foot],
+    [goals.bronze, rings.bronze],
+    [goals.silver, rings.silver],
+    [goals.gold, rings.gold],
+  ] as const;
+  for (const [index, [goal, height]] of steps.entries()) {
+    const [next, above] = steps[index + 1] ?? [];
+    if (next === undefined || above === undefined) break;
+    if (total < next) return height + ((above - height) * Math.max(0, total - goal)) / (next - goal);
+  }
+  return rings.gold;
+}
+
+export const QUAY_Y = 0.95;
+export const SIGN = new Vector3(-0.75, 1.9, 7.2);
+export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35 };
+
+/** By boat: out at sea, and home along the arm with their bows to the quay. */
+export const OUT = [
+  [-0.4, -15.5],
+  [3.4, -19.5],
+  [7, -16.5],
+  [11, -20],
+  [14.4, -16.8],
+].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
+export const HOME = [0, 1, 2, 3, 4].map((boat) => new Vector3(2.1 + 1.95 * boat, 0, -2.3 - 0.3 * boat));
+/** Round the pier's head. */
+export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.2)];
+export const AT_SEA_YAW = -1;
+export const HOME_YAW = -0.28;
