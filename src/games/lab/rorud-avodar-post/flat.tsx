@@ -1,11 +1,11 @@
 import { BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../../common/board';
-import { range } from '../../../common/numbers';
 import { signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
 import type { Direction, PostState, Stop } from './state';
 import { colorOf, degreesOf, GREEN, MUSTARD, ORANGE, type PostView } from './view';
+import { NUMBERS } from './villages';
 
 /** Radii of the island, which lies as the board does: its middle at 0, 0 and the 20 at the top. */
 const SEA = { foam: 124, beach: 120, land: 113 };
@@ -16,7 +16,7 @@ const HOUSES = 104;
 const FLAGS = 50;
 /** In degrees along the road. */
 const VAN_GAP = 21;
-const YARD = 33;
+const YARD = 44;
 
 const FIELD_COLORS = ['#7fb548', '#d9c04f', '#5f9f3f', '#a4c455', '#c9a441', '#6fae52', '#e3cf6a', '#4f8f3d'];
 const ROOFS = ['#c9503a', '#a9443a', '#d2703c', '#8d4a5a', '#4f6f8f'];
@@ -84,10 +84,10 @@ const Office = ({ lit, rings }: { lit: boolean; rings: number | undefined }) => 
     <circle class="hill" r="24" />
     <path fill="#fff4dc" d="M-14 11V-3h28v14z" />
     <path fill="#4c5a72" d="M-16.5-2L-11-9h22l5.5 7z" />
-    <path fill="#d8372f" d="M-11 0.500h22V4.500h-22z" />
+    <path fill="#d8372f" d="M-11 0.5h22V4.5h-22z" />
     <path fill="#2c5aa0" d="M-2.5 11V6h5v5zM-10 7h4v3h-4zM6 7h4v3H6z" />
     <path fill="#f6e7c4" d="M-4.5-7v-10h9v10z" />
-    <path fill="#4c5a72" d="M-6-16.500L0-25l6 8.500z" />
+    <path fill="#4c5a72" d="M-6-16.5L0-25l6 8.5z" />
     <circle cy="-12" r="2.9" fill="#fff" stroke="#31405a" stroke-width=".8" />
     <g key={rings} class={classes('bell', rings !== undefined && 'rings')}>
       <circle cy="-26" r="1.8" fill={MUSTARD} />
@@ -103,18 +103,18 @@ const Van = ({ color, out }: { color: string; out: boolean }) => (
       fill={color}
       stroke="#1d1a16"
       stroke-width="1.1"
-      d="M-11.5 4V-7.500q0-2 2-2H4q1.8 0 2.7 1.600L9.5-2.800l1.6.8q1 .5 1 1.600V4z"
+      d="M-11.5 4V-7.5q0-2 2-2H4q1.8 0 2.7 1.6L9.5-2.8l1.6.8q1 .5 1 1.6V4z"
     />
-    <path fill="#d4eefb" d="M4.2-7.300h1.200L8-2.800H4.200z" />
-    <path fill="#fff8e6" d="M-8.8-6.600h9.600v6.400h-9.600z" />
-    <path fill="none" stroke={color} stroke-width="1.1" d="M-8.4-6.200l4.4 3.4 4.4-3.4" />
+    <path fill="#d4eefb" d="M4.2-7.3h1.2L8-2.8H4.2z" />
+    <path fill="#fff8e6" d="M-8.8-6.6h9.6v6.4h-9.6z" />
+    <path fill="none" stroke={color} stroke-width="1.1" d="M-8.4-6.2l4.4 3.4 4.4-3.4" />
     <circle cx="-6.5" cy="4" r="2.5" fill="#24211d" stroke="#cfd2d8" />
     <circle cx="6.5" cy="4" r="2.5" fill="#24211d" stroke="#cfd2d8" />
     {out && (
       <g class="postie">
-        <path fill="#2c5aa0" d="M14 5.500v-8q0-2.5 2.8-2.500t2.8 2.500v8z" />
+        <path fill="#2c5aa0" d="M14 5.5v-8q0-2.5 2.8-2.5t2.8 2.5v8z" />
         <circle cx="16.8" cy="-7.5" r="3.1" fill="#f0b58e" />
-        <path fill="#23406f" d="M13.4-8.400q.2-3.3 3.4-3.300t3.4 3.300l1.3.6h-8.100z" />
+        <path fill="#23406f" d="M13.4-8.4q.2-3.3 3.4-3.3t3.4 3.3l1.3.6h-8.1z" />
       </g>
     )}
   </>
@@ -123,21 +123,21 @@ const Van = ({ color, out }: { color: string; out: boolean }) => (
 const Parcel = ({ size = 1 }: { size?: number }) => (
   <g transform={`scale(${size})`}>
     <path fill="#c98f4e" stroke="#5f3d1b" d="M-5-4H5v8H-5z" />
-    <path fill="#f3e3bd" d="M-1-4h2v8h-2zM-5-.9H5v1.800H-5z" />
+    <path fill="#f3e3bd" d="M-1-4h2v8h-2zM-5-.9H5v1.8H-5z" />
   </g>
 );
 
 const Goose = () => (
   <g class="goose">
-    <path stroke="#f08b2c" stroke-width="1.3" d="M-1.5 3v3.500M1.8 3v3.5" />
+    <path stroke="#f08b2c" stroke-width="1.3" d="M-1.5 3v3.5M1.8 3v3.5" />
     <path
       fill="#fff"
       stroke="#54606b"
       stroke-width=".8"
-      d="M-9-2q4 1.5 6-1.5 4-2.5 7 0l1-6q.3-3 2.7-3t2.6 2.600q0 2-2 2.400L7 .5Q5.5 4 0 4t-9-6z"
+      d="M-9-2q4 1.5 6-1.5 4-2.5 7 0l1-6q.3-3 2.7-3t2.6 2.6q0 2-2 2.4L7 .5Q5.5 4 0 4t-9-6z"
     />
-    <path class="wing" fill="#e4eaf0" stroke="#54606b" stroke-width=".8" d="M-3-2q4-2 6 .5Q1 3-5 1.500z" />
-    <path fill="#f08b2c" d="M10-10.500l4.5 1.3-4.5 1z" />
+    <path class="wing" fill="#e4eaf0" stroke="#54606b" stroke-width=".8" d="M-3-2q4-2 6 .5Q1 3-5 1.5z" />
+    <path fill="#f08b2c" d="M10-10.5l4.5 1.3-4.5 1z" />
     <circle cx="8.3" cy="-10.3" r=".8" fill="#17191d" />
   </g>
 );
@@ -200,7 +200,7 @@ function Vans({ view }: { view: PostView }) {
         .map((seat, place) => ({ seat, place: place - pos }))
         .sort((a, b) => a.seat - b.seat)
         .map(({ seat, place }) => {
-          const spread = parked ? 42 * (place + pos - (order.length - 1) / 2) : -way * VAN_GAP * place;
+          const spread = parked ? 33 * (place + pos - (order.length - 1) / 2) : -way * VAN_GAP * place;
           const wins = seat === winner;
           const where = wins ? vanStyle(road + 360, ROAD) : vanStyle(road + spread, parked ? YARD : ROAD);
           return (
@@ -277,7 +277,7 @@ function Island({ state, view }: { state: PostState; view: PostView }) {
         />
       )}
       <Office lit={stop === 'depot' && !over} rings={bell} />
-      {range(1, 20).map((number) => (
+      {NUMBERS.map((number) => (
         <Plate key={number} number={number} stop={stop} view={view} over={over} />
       ))}
       <Flags flags={view.flags} />

@@ -39,7 +39,7 @@ export default {
       (...sounds: Sound[]) =>
       () =>
         ctx.sfx(...sounds);
-    return createRorudAvodar(mount, {
+    const scene = await createRorudAvodar(mount, {
       light,
       maxDpr,
       onDrive: sound(TOOT),
@@ -54,6 +54,8 @@ export default {
       onBell: sound('bell'),
       onCheer: sound('cheer'),
     });
+    scene.address = () => (ctx.state && !ctx.state.over ? ctx.state.stop : null);
+    return scene;
   },
   lobby: ({ scene }) => scene?.lobby(),
   start({ scene }, { players }) {

@@ -1,6 +1,5 @@
 import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
-import { classes } from '../../../ui/classes';
 import type { HudModel } from '../kit/types';
 import { DIFF } from './logic';
 import type { PostState } from './state';
@@ -31,12 +30,12 @@ function mark({ stop, stops, over }: PostState, { played, flags }: PostView, num
   return stops.includes(number) ? 'in' : '';
 }
 
-/** The parcel's label: the one thing to throw at. */
+/** The parcel's label: the one thing to throw at. Under it, for a moment, the label of one that nobody took. */
 function AddressCard({ state, view }: { state: PostState; view: PostView }) {
   const { stop, kind, vid } = state;
   const office = stop === 'depot' || kind === 'over';
   return (
-    <div class={classes('ra-card', view.returned && 'returned')}>
+    <div class="ra-card">
       <small>{headline(state)}</small>
       <b key={`${kind} ${stop}`} class="ra-number">
         {office ? '✉' : stop}
@@ -50,9 +49,10 @@ function AddressCard({ state, view }: { state: PostState; view: PostView }) {
         ))}
       </ol>
       {view.returned && (
-        <i key={vid} class="ra-stamp">
-          RETURN TO SENDER
-        </i>
+        <p key={vid} class="ra-slip">
+          {typeof view.stop === 'number' && addressOf(view.stop)}
+          <i>RETURN TO SENDER</i>
+        </p>
       )}
     </div>
   );
@@ -67,7 +67,7 @@ export function hud(state: PostState, view: PostView): HudModel {
   const { score = 0, found = 0, stopsPlayed = 0 } = tallies[shown] ?? {};
   const where = kind === 'village' ? weak && 'WEAK FIRST' : 'DEPOT';
   return {
-    look: classes('ra-play', alone && 'ra-alone'),
+    look: 'ra-play',
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),

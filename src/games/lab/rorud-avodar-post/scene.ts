@@ -100,6 +100,8 @@ const spot = new Vector3();
 
 /** An island laid out as a dartboard, with a van for each player and one postie for all. */
 export class PostScene extends LabScene<PostCalls> {
+  /** The address to throw at: always the newest, however far the vans have got. */
+  address: () => Stop | null = () => this.#stop;
   readonly #models: ReadonlyMap<string, Object3D>;
   readonly #island: Island;
   readonly #villages: Villages;
@@ -396,7 +398,6 @@ export class PostScene extends LabScene<PostCalls> {
     this.clock.clear();
     this.#mode = 'final';
     this.#highlights.calm();
-    this.#villages.stop = 0;
     this.#flags.wind = 2.4;
     this.cb('onCheer');
     const van = this.#vans[winner];
@@ -483,7 +484,6 @@ export class PostScene extends LabScene<PostCalls> {
   #setStop(stop: Stop | null): void {
     this.#stop = stop;
     const village = typeof stop === 'number' ? stop : 0;
-    this.#villages.stop = village;
     if (village) this.#highlights.aim(village);
     this.#view = village ? 'stop' : stop ? 'depot' : 'home';
   }
@@ -563,7 +563,6 @@ export class PostScene extends LabScene<PostCalls> {
     this.#flags.sweepUp();
     this.#parcels.sweepUp();
     this.#highlights.calm();
-    this.#villages.stop = 0;
     this.#villages.calm();
     this.#villages.mark(new Map());
     this.#effects.sweepUp();
@@ -612,6 +611,8 @@ export class PostScene extends LabScene<PostCalls> {
     const { t } = this;
     this.#spin = this.#mode === 'lobby' ? this.#spin + 0.08 * dt : approach(wrapAngle(this.#spin), 0, 3, dt);
     this.#island.update(t);
+    const address = this.#mode === 'play' ? this.address() : null;
+    this.#villages.stop = typeof address === 'number' ? address : 0;
     this.#villages.update(t, dt);
     for (const van of this.#vans) {
       van.update(t, dt);
