@@ -31,11 +31,16 @@ export function HalvesBoard({ big }: { big?: boolean }) {
   );
 }
 
-/** What the rings and the bulls do, whatever the number. */
+/** What the rings and the bulls do, whatever the number. Where the board has no room, it also tells what each half does. */
 export const Reminder = ({ bullHelp }: { bullHelp: boolean }) => (
-  <p class="rv-reminder">
-    <b class="times">Double x2</b> · <b class="times">Treble x3</b> ·{' '}
-    <b class={bullHelp ? 'pull' : 'plus'}>{bullHelp ? 'Bull pulls 25' : 'Bull +25'}</b> ·{' '}
-    <b class={bullHelp ? 'pull' : 'plus'}>{bullHelp ? 'Bullseye pulls 50' : 'Bullseye +50'}</b>
-  </p>
+  <div class="rv-reminder">
+    <p class="halves">
+      <b class="minus">◀ Left takes away</b> · <b class="plus">Right adds ▶</b>
+    </p>
+    <p>
+      <b class="times">Double x2</b> · <b class="times">Treble x3</b> ·{' '}
+      <b class={bullHelp ? 'pull' : 'plus'}>{bullHelp ? 'Bull pulls 25' : 'Bull +25'}</b> ·{' '}
+      <b class={bullHelp ? 'pull' : 'plus'}>{bullHelp ? 'Bullseye pulls 50' : 'Bullseye +50'}</b>
+    </p>
+  </div>
 );
