@@ -13,10 +13,10 @@ import {
   type Setting,
   type Stage,
 } from '../../scene/lab-scene';
-import { card, heavyText, tex } from '../../scene/painting';
+import { card, heavyText, Painting, tex } from '../../scene/painting';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { fit, placed } from '../../scene/shapes';
-import type { Card } from './scene/cards';
+import { CARD_PX, type Card, paintCard } from './scene/cards';
 import { Dial } from './scene/dial';
 import { Kid } from './scene/kid';
 import { CHAIR, COLOURS, crewLine, PUMP, SHIP_Z } from './scene/layout';
@@ -48,10 +48,12 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 40, far: 130 },
-  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 0.92 },
+  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 1.18 },
 };
 const AIR: PuffKind = { color: '#ffffff', speed: 1.6, lifeS: 0.8, size: 0.5, growth: 2, gravity: -0.6, opacity: 0.85 };
 const DUST: PuffKind = { color: '#e9dfb8', speed: 1.8, lifeS: 0.7, size: 0.6, opacity: 0.6 };
+/** Its width for its height. */
+const LOW_ROOM = 2.6;
 /** Tags what belongs to the moment on show: the next one drops it. */
 const MOMENT = 'moment';
 const { max, min, sin, PI } = Math;
@@ -73,6 +75,8 @@ export class ShipScene extends LabScene<ShipCalls> {
   readonly #chair: Object3D | undefined;
   readonly #ballots = range(1, 14).map(() => card(ballot(), 0.52, true));
   readonly #patches = range(1, 2).map(() => card(plaster(), 1.1));
+  readonly #nobodyMap = new Painting(CARD_PX.width, CARD_PX.height);
+  readonly #nobody = card(this.#nobodyMap, 1.2, true);
   #kids: Kid[] = [];
   #crew = '';
   #mode: Mode = 'lobby';
@@ -80,6 +84,7 @@ export class ShipScene extends LabScene<ShipCalls> {
   #target = 360;
   #hiss: { leak: number; leftS: number }[] = [];
   #rains = false;
+  #forNobody = 0;
 
   constructor(stage: Stage<ShipCalls>) {
     super(stage);
@@ -97,7 +102,8 @@ export class ShipScene extends LabScene<ShipCalls> {
     const { world } = this;
     world.add(...objects, this.#ship, this.#pump, this.#dial, this.#puffs, this.#confetti, this.#figures);
     if (this.#chair) world.add(this.#chair);
-    for (const sprite of [...this.#ballots, ...this.#patches]) {
+    this.#nobody.position.set(0, 3.3, 3.6);
+    for (const sprite of [...this.#ballots, ...this.#patches, this.#nobody]) {
       sprite.visible = false;
       world.add(sprite);
     }
@@ -326,9 +332,17 @@ export class ShipScene extends LabScene<ShipCalls> {
       [order[last], order[other]] = [order[other] ?? null, order[last] ?? null];
     }
     for (const [index, seat] of order.entries()) this.#after(0.5 + 0.2 * index, () => this.#flyBallot(seat));
+    this.#forNobody = 0;
     const resultS = 0.5 + 0.2 * order.length + 1.3;
     this.#after(resultS, () => {
       for (const kid of this.#kids) kid.show(kid.seat === out ? { kind: 'out' } : null);
+      this.#nobody.visible = false;
+      if (out === null) {
+        this.#sayNobody(null);
+        this.#after(2.2, () => {
+          this.#nobody.visible = false;
+        });
+      }
       this.cb('onResult', out);
     });
     const sits = this.#kids.find(({ where }) => where === 'chair');
@@ -434,7 +448,7 @@ export class ShipScene extends LabScene<ShipCalls> {
       this.cutOut(this.#ship.craft);
       return;
     }
-    if (kind === 'card') this.camera.from(0, 2.7, 14.6).towards(0, 2.75, SHIP_Z, 50);
+    if (kind === 'card') this.camera.from(0, 2.7, 15.4).towards(0, 3, SHIP_Z, 50);
     else this.camera.from(0.4, 2.2, 13).towards(0.2, 4.6, SHIP_Z, 47);
     this.camera.snap();
     this.render();
@@ -448,6 +462,7 @@ export class ShipScene extends LabScene<ShipCalls> {
   #reset(): void {
     this.clock.clear(MOMENT);
     this.#rains = false;
+    this.#nobody.visible = false;
     this.#ship.moor();
     this.#pump.unplug(false);
     this.#ship.fill(this.#total / this.#target);
@@ -498,12 +513,20 @@ export class ShipScene extends LabScene<ShipCalls> {
       lands: () => {
         sprite.visible = false;
         this.cb('onBallot');
-        if (!kid) return;
+        if (!kid) {
+          this.#sayNobody(++this.#forNobody);
+          return;
+        }
         const votes = kid.holds?.kind === 'count' ? kid.holds.votes : 0;
         kid.show({ kind: 'count', votes: votes + 1 });
         kid.hop();
       },
     });
+  }
+
+  #sayNobody(votes: number | null): void {
+    this.#nobodyMap.show(String(votes), (pen) => paintCard(pen, { kind: 'nobody', votes }));
+    this.#nobody.visible = true;
   }
 
   #thud(spot: Vector3): void {
@@ -525,28 +548,32 @@ export class ShipScene extends LabScene<ShipCalls> {
 
   #aim(): void {
     const { camera, t } = this;
+    // On a phone held sideways the balloon may reach up behind the bars: the crew would be tiny.
+    const near = camera.shape > LOW_ROOM ? 0.8 : 1;
+    // What is held up reaches further out than those who hold it.
+    const wide = camera.upright ? 1.2 : near;
     const climb = max(0, this.#ship.y - 2.8);
     switch (this.#mode) {
       case 'lobby':
-        camera.from(0.9 * sin(0.18 * t), 3.3, 13.7).towards(0.7 * sin(0.18 * t), 3.9, SHIP_Z, 50);
+        camera.from(0.9 * sin(0.18 * t), 3.3, 13.7).towards(0.7 * sin(0.18 * t), 3.9, SHIP_Z, 50 * near);
         break;
       case 'deal':
-        camera.from(0.6 * sin(0.25 * t), 3, 13).towards(0.45 * sin(0.25 * t), 4.4, SHIP_Z, 50);
+        camera.from(0.6 * sin(0.25 * t), 3, 13).towards(0.45 * sin(0.25 * t), 4.4, SHIP_Z, 50 * near);
         break;
       case 'cards':
-        camera.from(0, 3.3, 12.6).towards(0, 3.2, 0, 48);
+        camera.from(0, 3.3, 12.6).towards(0, 3.2, 0, 48 * wide);
         break;
       case 'launch':
-        camera.from(0, 3.2, 13.8).towards(min(1.2, 0.1 * climb), 3.8 + min(1.7, 0.3 * climb), SHIP_Z, 47);
+        camera.from(0, 3.2, 13.8).towards(min(1.2, 0.1 * climb), 3.8 + min(1.7, 0.3 * climb), SHIP_Z, 47 * near);
         break;
       case 'fizzle':
-        camera.from(0.8, 3, 12.6).towards(0.5, 2.6, -1.5, 47);
+        camera.from(0.8, 3, 12.6).towards(0.5, 2.6, -1.5, 47 * near);
         break;
       case 'reveal':
-        camera.from(0, 3.1, 12.8).towards(0, 3, 0, 46);
+        camera.from(0, 3.1, 12.8).towards(0, 3, 0, 46 * wide);
         break;
       default:
-        camera.from(0, 3.35, 13.5).towards(0, 3.6, SHIP_Z, 51.5);
+        camera.from(0, 3.35, 13.5).towards(0, 3.6, SHIP_Z, 51.5 * near);
     }
   }
 }

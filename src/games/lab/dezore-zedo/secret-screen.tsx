@@ -77,24 +77,28 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
       ) : (
         children
       )}
-      <button
-        type="button"
-        class={classes('pl-btn dz-hold', held && 'held')}
-        onPointerDown={(event) => {
-          // Followed even where the finger slides off the game's own page.
-          event.currentTarget.setPointerCapture(event.pointerId);
-          press();
-        }}
-        onClick={(event) => {
-          if (event.detail) return;
-          if (release.current) letGo();
-          else press();
-        }}
-        onContextMenu={(event) => event.preventDefault()}
-      >
-        {held ? 'HOLDING…' : 'PEEK'}
-        <small>{held ? 'Let go when you have read it' : `Press and hold · only ${name} looks`}</small>
-      </button>
+      <div class="pl-actions">
+        <button
+          type="button"
+          class={classes('pl-btn dz-hold', held && 'held')}
+          onPointerDown={(event) => {
+            // A remote's press is made up, and over at once.
+            if (!event.isTrusted) return;
+            // Followed even where the finger slides off the game's own page.
+            event.currentTarget.setPointerCapture(event.pointerId);
+            press();
+          }}
+          onClick={(event) => {
+            if (event.detail) return;
+            if (release.current) letGo();
+            else press();
+          }}
+          onContextMenu={(event) => event.preventDefault()}
+        >
+          {held ? 'HOLDING…' : 'PEEK'}
+          <small>{held ? 'Let go when you have read it' : `Press and hold · only ${name} looks`}</small>
+        </button>
+      </div>
     </>
   );
 }
@@ -224,17 +228,19 @@ export function SecretScreen({ state, ctx, call }: ScreenProps) {
         {stage === 'pass' && kind === 'vote' && (
           <>
             {passed(vote?.re ? 'Re-vote' : 'Secret vote')}
-            <button
-              type="button"
-              class="pl-btn dz-hold"
-              onClick={() => {
-                ctx.sfx('click');
-                setStage('ballot');
-              }}
-            >
-              VOTE
-              <small>{`${name} only · ${voteSecs} seconds`}</small>
-            </button>
+            <div class="pl-actions">
+              <button
+                type="button"
+                class="pl-btn dz-hold"
+                onClick={() => {
+                  ctx.sfx('click');
+                  setStage('ballot');
+                }}
+              >
+                VOTE
+                <small>{`${name} only · ${voteSecs} seconds`}</small>
+              </button>
+            </div>
           </>
         )}
       </div>

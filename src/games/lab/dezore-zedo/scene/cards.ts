@@ -6,6 +6,8 @@ export type Card =
   | { kind: 'phone' | 'ballot'; ticked: boolean }
   | { kind: 'pick' | 'out' }
   | { kind: 'count'; votes: number }
+  /** Votes for nobody; null once nobody has won. */
+  | { kind: 'nobody'; votes: number | null }
   | { kind: 'review'; row: ReviewRow; name: string; color: string }
   | { kind: 'role'; leak: number | null };
 
@@ -95,6 +97,12 @@ export function paintCard(pen: Pen, card: Card): void {
       panel(pen, '#fff6df', 280);
       envelope(pen, MIDDLE - 116, 108, 100, 74);
       heavyText(pen, String(card.votes), MIDDLE + 62, 150, 120, INK, false);
+      break;
+    case 'nobody':
+      panel(pen, card.votes === null ? '#ffd84a' : '#fff6df', 380);
+      fittedText(pen, 'NOBODY', MIDDLE, 82, { px: 76, width: 330, fill: INK, outline: false });
+      if (card.votes === null) heavyText(pen, 'SITS OUT', MIDDLE, 192, 50, INK, false);
+      else heavyText(pen, String(card.votes), MIDDLE, 194, 116, INK, false);
       break;
     case 'out':
       panel(pen, '#ffd84a');
