@@ -56,6 +56,7 @@ function Board({ state, shown }: { state: ChampionState; shown: Shown | null }) 
         if (text) return { fill: color, stroke: '#fff', sw: 1.6, text, size, color: INK };
         return zone + number === next ? { look: 'next', stroke: '#ffe28a', sw: 2 } : undefined;
       }}
+      num={(number) => (next.slice(1) === String(number) ? { color: '#ffd24a', size: 15 } : undefined)}
       bull={(ring) => {
         const text = marks(ring === 'B' ? 'BULL' : '25');
         return text ? { fill: color, text: ring === 'B' ? text : undefined } : undefined;

@@ -65,10 +65,10 @@ export class Room extends Group {
     const begins = beat < this.#beat && this.#tension > 0.5;
     this.#beat = beat;
     const pulse = exp(-((beat / 0.07) ** 2)) + 0.7 * exp(-(((beat - 0.3) / 0.07) ** 2));
-    const light = 1 - 0.5 * this.#tension - 0.35 * this.hush;
+    const light = Math.max(0.1, 1 - 0.85 * this.#tension - 0.35 * this.hush);
     this.#sky.intensity = 1.5 * light;
     this.#key.intensity = 2.1 * light;
-    this.#lamp.intensity = 3 * (1 + this.#tension * (0.25 + 0.9 * pulse));
+    this.#lamp.intensity = 3 * (1 + this.#tension * (0.1 + 1.5 * pulse));
     this.#halo.material.opacity = 0.4 + 0.4 * this.#tension * pulse;
     for (const [index, flame] of this.#flames.entries()) {
       const flicker = 0.9 + 0.05 * sin(7.3 * t + 3 * index) + 0.04 * sin(13.1 * t + 6 * index);
