@@ -11,7 +11,7 @@ import { Baron } from './scene/baron';
 import { cobbles } from './scene/ground';
 import { Lamplighter, type Someone } from './scene/lamplighter';
 import { Lamps } from './scene/lamps';
-import { angleAt, BARON_REACH, numberAt, PLACES, positionOf, ringPoint } from './scene/layout';
+import { angleAt, BARON_HOME, BARON_REACH, numberAt, PLACES, positionOf, ringPoint } from './scene/layout';
 import { Cat, Moths } from './scene/pests';
 import { Sign } from './scene/sign';
 import { Sky } from './scene/sky';
@@ -42,6 +42,8 @@ const CREW = ['#ffd400', '#33b4ff', '#ff5fa8', '#3ddc84'];
 const USUAL_NEED = 11;
 const LOBBY_LAMPS = [20, 18, 6, 15, 3, 7, 11, 9, 2, 14, 13, 17];
 const LOBBY_SHIELDS = [6, 11];
+/** The Baron enjoys his work before he makes way. */
+const STAYS_S = 1.1;
 const GUST = { everyS: 0.48, reachesS: 0.3 };
 /** Azimuth's sway, elevation, distance and the height looked at. */
 const VIEWS: Record<Mode, readonly [sway: number, elevation: number, distance: number, lookY: number]> = {
@@ -197,7 +199,16 @@ export class LampScene extends LabScene<LampCalls> {
   turn(up: Up): void {
     const figure = typeof up === 'number' ? this.#figureFor(up) : undefined;
     for (const one of this.#figures) one.active = one === figure;
-    if (this.#baron) this.#baron.active = up === 'baron';
+    const baron = this.#baron;
+    if (!baron) return;
+    baron.active = up === 'baron';
+    // Where he blew he may hide a number.
+    if (typeof up === 'number') this.later(STAYS_S, () => baron.active || this.#retire(baron));
+  }
+
+  #retire(baron: Baron): void {
+    if (baron.position.distanceTo(BARON_HOME) < 0.1) return;
+    this.later(baron.hurryTo(BARON_HOME), () => baron.active || baron.lookOut());
   }
 
   #reset(mode: Mode): void {

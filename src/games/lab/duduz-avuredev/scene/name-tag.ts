@@ -4,7 +4,7 @@ import { clamp } from '../../../../common/numbers';
 import { fittedText, Painting } from '../../../scene/painting';
 
 const CANVAS = { width: 320, height: 84 };
-const LETTERS = 10;
+const LETTERS = 12;
 
 /** Floats over somebody's head, in the colour of the player who acts through them. */
 export class NameTag extends Sprite {
