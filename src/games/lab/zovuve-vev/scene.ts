@@ -280,9 +280,10 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
       this.#effects.firework(at.set(x, y, -30), color, '#fff0cf', 80);
     }
     this.advance(0.5);
-    this.#board.visible = kind === 'hero';
+    this.#board.visible = false;
     if (kind === 'card') this.camera.from(-0.4, 3.2, 13.2).towards(0.4, 1.9, -4, 50);
-    else this.camera.from(0.2, 4.6, 15.8).towards(0.2, 3, -4);
+    // The set-up screen shows its middle alone.
+    else this.camera.from(-3.4, 3.9, 14.2).towards(-2.9, 3.7, -4, 44);
     this.camera.snap();
     this.render();
   }
