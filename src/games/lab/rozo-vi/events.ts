@@ -164,7 +164,11 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
   },
 
   shoot({ sides, n }, ctx, state) {
-    ctx.setView({ open: false, moment: null, best: 0 });
+    ctx.setView({
+      open: false,
+      moment: null,
+      shots: state.sides.map((_, side) => (sides.includes(side) ? null : undefined)),
+    });
     const names = sides.map((side) => sideName(state, side)).join(' v ');
     ctx.banner(n > 1 ? 'SHOOT-OFF AGAIN' : 'SHOOT-OFF', `${names} · one dart, highest wins`, AMBER, 2000);
     ctx.sfx('drum');
@@ -173,7 +177,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
 
   shootDart({ side, seat, code, value }, ctx, state) {
     happens(ctx, side, value ? 'up' : 'miss', String(value));
-    ctx.setView({ open: false, best: Math.max(value, ctx.view?.best ?? 0) });
+    ctx.setView({ open: false, shots: ctx.view?.shots?.with(side, value) });
     ctx.banner(code, `${playerName(state, seat)} scores ${value}`, colorOf(side), 1200);
     ctx.sfx(value ? 'pop' : 'already');
     return 1300;

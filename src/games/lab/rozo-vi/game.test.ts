@@ -77,3 +77,21 @@ it('gives both of a pair their place, and the pair one in the leaderboard', asyn
     board: [{ name: 'Name 1 & Name 2', win: true }, { win: false }, { win: false }],
   });
 });
+
+it('tells a shoot-off by its darts: what to beat, and who is in it', async () => {
+  const { runner, throwDarts, settle } = opened(3, { rounds: 1, visits: 1 });
+  await settle();
+  for (const dart of ['25', '25', '']) {
+    if (dart) throwDarts(dart);
+    if (runner.ctx.state?.visit.length || !dart) runner.ctx.act({ type: 'next' });
+  }
+  await settle();
+  throwDarts('T20');
+  await settle();
+  const { state, view } = runner.ctx;
+  if (!state || !view) throw new Error('No game');
+  const { tiles, pills, lower } = game.hud(state, view, { ...runner.ctx, flat: false });
+  expect(tiles?.[0]).toMatchObject({ k: 'Best dart', v: '60' });
+  expect(pills?.map(({ k }) => k)).toEqual(['Name 1 · dart 60', 'Name 2 · one dart', 'Name 3']);
+  expect(lower).toBeFalsy();
+});

@@ -5,7 +5,7 @@ import type { HudFigure, HudModel } from '../kit/types';
 import { HalvesBoard, Reminder } from './board';
 import type { Context } from './events';
 import type { RozoViState } from './state';
-import { AMBER, colorOf, hintText, KIND_COLOR, LIME, playerName, type Shown } from './view';
+import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, playerName, type Shown, shotNote } from './view';
 
 /** The darts of the visit, or of the one before until the next has begun. */
 const thrown = ({ visit, lastVisit }: RozoViState) => (visit.length ? visit : lastVisit);
@@ -36,7 +36,8 @@ function place({ phase, curSide, round, rounds, vn, visits, visit, ...state }: R
   );
 }
 
-function pills(state: RozoViState, { pts, rozoVis, locked, side: up }: Shown): HudFigure[] {
+function pills(state: RozoViState, view: Shown): HudFigure[] {
+  const { pts, rozoVis, locked, side: up, shots } = view;
   if (state.sides.length === 1) {
     return [
       { k: 'Points', v: String(pts[0]), color: LIME },
@@ -44,7 +45,7 @@ function pills(state: RozoViState, { pts, rozoVis, locked, side: up }: Shown): H
     ];
   }
   return state.sides.map(({ name }, side) => ({
-    k: dotted(hyphenated(name), locked[side] && 'locked'),
+    k: dotted(hyphenated(name), shots ? shotNote(view, side) : locked[side] && 'locked'),
     v: String(pts[side]),
     color: colorOf(side),
     on: side === up,
@@ -79,6 +80,14 @@ function button({ phase, vid, visit, sides, curSide }: RozoViState, view: Shown)
   };
 }
 
+const signs = (view: Shown): HudFigure[] =>
+  view.shots
+    ? [{ k: 'Best dart', v: bestShot(view), color: AMBER }]
+    : [
+        { k: 'Target', v: String(view.target), color: AMBER },
+        { k: 'Start', v: String(view.start) },
+      ];
+
 export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'flat'>): HudModel {
   const { cur, curSide, rounds, opts } = state;
   return {
@@ -90,18 +99,10 @@ export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'fl
     slots: thrown(state).map(({ kind, after, locked }) =>
       kind ? { color: locked ? LIME : KIND_COLOR[kind], note: String(after) } : undefined,
     ),
-    tiles: [
-      ...(flat
-        ? []
-        : [
-            { k: 'Target', v: String(view.target), color: AMBER },
-            { k: 'Start', v: String(view.start) },
-          ]),
-      { k: 'Round', v: `${view.round}/${rounds}` },
-    ],
+    tiles: [...(flat ? [] : signs(view)), { k: 'Round', v: `${view.round}/${rounds}` }],
     readout: readout(state, view),
     button: button(state, view),
     visit: !flat && <HalvesBoard />,
-    lower: !flat && <Reminder bullHelp={opts.bull} />,
+    lower: !flat && !view.shots && <Reminder bullHelp={opts.bull} />,
   };
 }

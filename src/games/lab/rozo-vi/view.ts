@@ -37,9 +37,13 @@ export interface Shown {
   /** What has just happened to a robot, and what it did to its Charge. A new `id` plays it anew. */
   moment: { id: number; side: SideIndex; what: Moment; gain: string } | null;
   winners: readonly SideIndex[];
-  /** What to beat in a shoot-off; null without one. */
-  best: number | null;
+  /** The shoot-off's darts by side: null for one still to come, undefined for a side that is not in it. */
+  shots: readonly (number | null | undefined)[] | null;
 }
+
+const shotsOf = ({ sides, shoot }: RozoViState): Shown['shots'] =>
+  shoot &&
+  sides.map((_, side) => (shoot.sides.includes(side) ? (shoot.scores[shoot.sides.indexOf(side)] ?? null) : undefined));
 
 export const restingView = (state: RozoViState): Shown => ({
   vid: state.vid,
@@ -54,13 +58,26 @@ export const restingView = (state: RozoViState): Shown => ({
   rozoVis: state.sides.map(({ rozoVis }) => rozoVis),
   moment: null,
   winners: state.winners,
-  best: state.shoot && Math.max(0, ...state.shoot.scores),
+  shots: shotsOf(state),
 });
 
 export const colorOf = (side: SideIndex): string => SIDE_COLS[side % SIDE_COLS.length] ?? SIDE_COLS[0];
 export const playerName = ({ players }: RozoViState, seat: number): string => players[seat]?.name ?? '';
 export const sideName = ({ sides }: RozoViState, side: SideIndex): string => sides[side]?.name ?? '';
 export const isPair = ({ sides }: RozoViState, side: SideIndex): boolean => (sides[side]?.members.length ?? 0) > 1;
+
+/** What to beat in a shoot-off. */
+export function bestShot({ shots }: Shown): string {
+  const thrown = (shots ?? []).filter((shot) => typeof shot === 'number');
+  return thrown.length ? String(Math.max(...thrown)) : '–';
+}
+
+/** What a side has done in a shoot-off. */
+export function shotNote({ shots }: Shown, side: SideIndex): string {
+  const shot = shots?.[side];
+  if (shot === undefined) return '';
+  return shot === null ? 'one dart' : `dart ${shot}`;
+}
 
 /** Nothing left of a Charge that began above 0. */
 export const isFlat = (charge: number, start: number): boolean => charge === 0 && start > 0;

@@ -5,7 +5,7 @@ import { Trailing } from '../../../../ui/trailing';
 import { Confetti } from '../../kit/confetti';
 import { HalvesBoard, Reminder } from '../board';
 import type { RozoViState } from '../state';
-import { colorOf, type Shown } from '../view';
+import { bestShot, colorOf, type Shown, shotNote } from '../view';
 import { Robot } from './robot';
 import { Scenery } from './scenery';
 
@@ -16,29 +16,38 @@ function hint(charge: number, target: number): string {
 
 export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
   const { sides, opts } = state;
-  const { target, start, locked, charges, pts, side: up, open, winners, best } = view;
-  const status = (side: number) => (locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target));
+  const { target, start, locked, charges, pts, side: up, open, winners, shots } = view;
+  const status = (side: number) => {
+    if (shots) return shotNote(view, side).toUpperCase();
+    return locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target);
+  };
   return (
     <div class={classes('rv-flat', sides.some(({ members }) => members.length > 1) && 'pairs')}>
       <Scenery />
       <Trailing>
         <div class="rv-plan">
           <HalvesBoard big />
-          <Reminder bullHelp={opts.bull} />
+          {!shots && <Reminder bullHelp={opts.bull} />}
         </div>
         <div class="rv-signs-row">
-          <div class="rv-chalk">
-            <small>START</small>
-            <b>{start}</b>
-          </div>
+          {!shots && (
+            <div class="rv-chalk">
+              <small>START</small>
+              <b>{start}</b>
+            </div>
+          )}
           <div key={view.round} class="rv-neon">
-            <small>{best === null ? 'TARGET' : 'BEST DART'}</small>
-            <b>{best ?? target}</b>
+            <small>{shots ? 'BEST DART' : 'TARGET'}</small>
+            <b>{shots ? bestShot(view) : target}</b>
           </div>
         </div>
         <div class={classes('rv-row', `of-${sides.length}`)}>
           {sides.map(({ name }, side) => (
-            <div key={side} class={classes('rv-side', open && up === side && 'up')} style={{ '--tint': colorOf(side) }}>
+            <div
+              key={side}
+              class={classes('rv-side', open && up === side && 'up', shots?.[side] === undefined && shots && 'out')}
+              style={{ '--tint': colorOf(side) }}
+            >
               <Robot view={view} side={side} />
               <p>
                 <b>{hyphenated(name)}</b>

@@ -1,3 +1,4 @@
+import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { FACES, moodOf } from '../faces';
 import type { Moment, Shown } from '../view';
@@ -6,6 +7,19 @@ import { Dial } from './dial';
 
 /** How often lightning strikes. */
 const STRIKES: Partial<Record<Moment, number>> = { up: 1, double: 2, treble: 3, lock: 4 };
+
+/** Rays about the origin. */
+const RAYS = range(0, 13)
+  .map(
+    (ray) =>
+      `M0 0L${[ray, ray + 0.5]
+        .map((turn) => {
+          const angle = (turn * Math.PI) / 7;
+          return `${(320 * Math.cos(angle)).toFixed(0)} ${(320 * Math.sin(angle)).toFixed(0)}`;
+        })
+        .join(' ')}z`,
+  )
+  .join('');
 
 const Arm = ({ side }: { side: 'left' | 'right' }) => (
   <g class={classes('arm', side)}>
@@ -41,6 +55,11 @@ export function Robot({ view, side }: RobotProps) {
       style={{ '--robot': colorOf(side), '--n': side }}
       aria-hidden="true"
     >
+      {happening?.what === 'lock' && (
+        <g key={happening.id} transform="translate(110 180)">
+          <path class="burst" d={RAYS} />
+        </g>
+      )}
       <g class="pad">
         <ellipse cx="110" cy="307" rx="92" ry="20" />
         <ellipse class="ring" cx="110" cy="301" rx="84" ry="16" />
