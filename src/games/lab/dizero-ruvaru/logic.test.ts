@@ -10,6 +10,7 @@ import {
   rank,
   rankPoints,
   ranksOf,
+  wantedDigit,
   worstDigit,
   ZevuziDozeroRadir,
 } from './logic';
@@ -129,3 +130,18 @@ it.each([
   [3, 3],
   [undefined, 3],
 ])('reads the size %s as %i digits', (value, size) => expect(parseSize(value)).toBe(size));
+
+it.each<[Size, Kind, number, string, number]>([
+  [3, 'closest', 472, '', 4],
+  [3, 'closest', 472, 'S4', 7],
+  [3, 'closest', 472, 'S9', 0],
+  [3, 'closest', 472, 'S4 S6', 9],
+  [3, 'biggest', 472, 'S4', 9],
+  [4, 'closest', 3472, '', 4],
+  [4, 'closest', 3472, 'S5', 0],
+  [2, 'closest', 47, 'S4 S1', 7],
+  [2, 'closest', 47, 'S3 S1', 9],
+])('with %i digits, %s (%i), after "%s" a %i helps most', (size, kind, target, shots, digit) => {
+  const opening = { ...game(), size, card: cardOf(kind, target, size === 4 ? 3 : null) };
+  expect(wantedDigit(shots ? play(opening, shots) : opening)).toBe(digit);
+});

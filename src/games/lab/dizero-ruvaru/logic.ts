@@ -52,6 +52,17 @@ export function worstDigit(kind: Kind, target: number, place: number): number {
   return kind === 'biggest' ? 0 : 9;
 }
 
+/** What would help the next dart's number most: once it has passed the target it stays as low as it can, and below it high. */
+export function wantedDigit({ size, visitDart, digits, card }: PlacesState): number {
+  const { kind, target, starter } = card;
+  const place = placeOf(size, visitDart);
+  const standing = [starter ?? 0, ...digits.slice(0, size === 2 ? 1 : 2)];
+  const made = Number(standing.slice(0, visitDart + 1).join(''));
+  const wanted = Math.floor(target / 10 ** (place + 1));
+  if (kind !== 'closest' || made === wanted) return bestDigit(kind, target, place);
+  return made > wanted ? 0 : 9;
+}
+
 /** Lower is better. */
 export function measure(kind: Kind, number: number, target: number): number {
   if (kind === 'closest') return Math.abs(number - target);

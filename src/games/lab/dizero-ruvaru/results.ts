@@ -16,7 +16,7 @@ export function results(state: PlacesState): GameResults {
   const stars = winners.length > MOST_NAMED ? `${winners.length} teams` : labelsOf(state, winners, ' & ');
   return {
     kicker: 'STARS OF THE SHOW',
-    title: `${stars} ${shared ? 'share the stage' : 'steal the show'}`.toUpperCase(),
+    title: `${stars} ${shared ? 'share the stage' : 'stole the show'}`.toUpperCase(),
     sub: `Most points after ${rounds} rounds · ties go to first places, then Bang ons`,
     rows: places.map(({ item: seat, placed }) => ({
       rank: placed,

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { counted } from '../../../common/wording';
 import { dartThrower } from '../kit/class/teams';
-import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf } from './logic';
+import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf, wantedDigit } from './logic';
 import type { Card, Digit, Kind, PlacesState, Ranked, Size } from './state';
 
 export const GOLD = '#f5c84a';
@@ -89,6 +89,9 @@ export function aimText({ card, size, visitDart }: PlacesState): string {
   const role = size === 2 && visitDart === 2 ? 'a second try at the ones' : `the ${place} digit`;
   return `${task(card)}. This dart is ${role}`;
 }
+
+/** The digit to throw at, for teams that play with the chart's help. */
+export const hintFor = (state: PlacesState): number | null => (state.chart && !state.over ? wantedDigit(state) : null);
 
 /** "4 HUNDREDS", "1 TEN". */
 export const digitWord = (digit: number, placeName: string): string =>

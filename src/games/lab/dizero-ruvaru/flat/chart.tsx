@@ -3,7 +3,7 @@ import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { tint } from '../../kit/page/props';
 import type { PlacesState } from '../state';
-import { type Column, colorOf, columnsOf, numberMade, type StageView, task } from '../view';
+import { type Column, colorOf, columnsOf, hintFor, numberMade, type StageView, task } from '../view';
 
 const BLOCKS = ['one', 'ten', 'hundred', 'thousand'];
 /** On the number line, in per cent. */
@@ -45,6 +45,7 @@ export function Chart({ state, view }: { state: PlacesState; view: StageView }) 
   const gap = number === target ? 'BANG ON' : `${Math.abs((number ?? 0) - target)} away`;
   const text = number === null ? task(card) : closest ? `${number} → ${target}: ${gap}` : `Number ${number}`;
   const columns = columnsOf(size, view);
+  const digit = hintFor(state);
   return (
     <section class="pp-chart" style={{ ...tint(colorOf(state, team)), '--columns': columns.length }}>
       <h3>Place value</h3>
@@ -56,6 +57,11 @@ export function Chart({ state, view }: { state: PlacesState; view: StageView }) 
       <p>
         <Fit>{text}</Fit>
       </p>
+      {number === null && (
+        <p class="hit">
+          Hit <b>{digit || 10}</b> or <b>{(digit || 10) + 10}</b>
+        </p>
+      )}
       {closest && number !== null && <Line number={number} target={target} />}
     </section>
   );
