@@ -2,7 +2,7 @@ import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Confetti } from '../kit/confetti';
 import { beachAt, KIND, LANES, LANES_ACROSS } from './coast';
-import { Buckets, LaneBoard } from './hud';
+import { Buckets, LaneBoard, MANY } from './hud';
 import { FARTHEST, nearest } from './logic';
 import type { BeachState, Kind } from './state';
 import { type BeachView, CORAL, laneColors, type ShownCrab } from './view';
@@ -26,12 +26,12 @@ function placeOf(crab: ShownCrab, crabs: readonly ShownCrab[]) {
   const rows = Math.ceil(group.length / ABREAST);
   const row = Math.floor(place / ABREAST);
   const inRow = Math.min(ABREAST, group.length - ABREAST * row) || 1;
-  const across = ((place % ABREAST) - (inRow - 1) / 2) * (21 / ABREAST);
+  const across = ((place % ABREAST) - (inRow - 1) / 2) * (inRow > 2 ? 7 : 9.5);
   const column = LANES_ACROSS.indexOf(crab.lane);
   return {
     '--x': 25 * (column + 0.5) + across,
     '--y': SURF + STEP * (FARTHEST - crab.step + 0.5) + (row - (rows - 1) / 2) * (STEP / 2),
-    '--s': group.length > 1 ? Math.max(0.6, 1 - 0.13 * (group.length - 1)) : 1,
+    '--s': group.length > 1 ? Math.max(0.5, 1 - 0.16 * (group.length - 1)) : 1,
   };
 }
 
@@ -110,8 +110,9 @@ function Castle({ state, view }: Props) {
 /** The beach from above the castle, with the sea at the top, and the board beside it. */
 export function FlatView({ state, view }: Props) {
   const { moment, phase, crabs } = view;
+  const several = state.n > 2 && state.n <= MANY;
   return (
-    <div class={classes('rv-flat', `tide${phase}`, moment?.kind)}>
+    <div class={classes('rv-flat', several && 'several', `tide${phase}`, moment?.kind)}>
       <div class="rv-beach">
         <div class="rv-lanes">
           {LANES_ACROSS.map((lane) => (

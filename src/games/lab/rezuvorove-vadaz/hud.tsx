@@ -8,7 +8,8 @@ import { laneCrabs, nearest } from './logic';
 import type { BeachState } from './state';
 import { ALARM, type BeachView, CORAL, type Context, colorOf, GOLD, laneColors, nameOf, SEA } from './view';
 
-const MANY = 5;
+/** With more players than this, upright screens show no boxes for them. */
+export const MANY = 5;
 const CLEAR_SAND = '#f4ead6';
 
 export function aimText(state: BeachState): string {

@@ -4,7 +4,7 @@ import { showRaised, throwersLine } from '../kit/class/page';
 import type { KitContext } from '../kit/types';
 import type { Gait, MountainMoments } from './scene/moments';
 import type { GoatsEvent, GoatsState, Kind } from './state';
-import { colorOf, GOLD, type MountainView, namesOf, SKY, type Stir, teamName } from './view';
+import { colorOf, GOLD, type MountainView, namesOf, SKY, type Stir, teamName, verb } from './view';
 
 export type Context = KitContext<GoatsState, MountainMoments, MountainView>;
 type EventOf<Type> = Extract<GoatsEvent, { t: Type }>;
@@ -122,17 +122,23 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
 
   summit({ team, first }, ctx, state) {
     const name = teamName(state, team);
+    const [plants, reaches] = [verb(state, [team], 'plants', 'plant'), verb(state, [team], 'reaches', 'reach')];
     if (first) ctx.setView({ flag: team });
     ctx.setView({ stir: stir(team, 'joy') });
     ctx.flatSfx('fanfare');
-    ctx.banner('SUMMIT!', `${name} ${first ? 'plant the flag' : 'reach the top too'}`, colorOf(state, team), 1800);
-    ctx.say(`${name} reach the summit!`);
+    ctx.banner(
+      'SUMMIT!',
+      `${name} ${first ? `${plants} the flag` : `${reaches} the top too`}`,
+      colorOf(state, team),
+      1800,
+    );
+    ctx.say(`${name} ${reaches} the summit!`);
     return Math.min(ctx.scene?.summit(team) ?? FLAT_MS.summit, LONGEST_MS.summit);
   },
 
   over({ winners }, ctx, state) {
     const names = namesOf(state, winners);
-    const wins = winners.length > 1 ? 'share the win' : 'win';
+    const wins = winners.length > 1 ? 'share the win' : verb(state, winners, 'wins', 'win');
     ctx.setView({ solved: null, stir: null, won: winners });
     ctx.sfx('whistle');
     ctx.later(500, () => ctx.sfx('victory'));

@@ -77,4 +77,5 @@ it('tells who was first at the top, and who shares the win', async () => {
     title: 'OWLS WIN',
     sub: 'Owls reached the summit first · round 2 of 2',
   });
+  expect(game.results({ ...state, winners: [0] }).title).toBe('RED WINS');
 });

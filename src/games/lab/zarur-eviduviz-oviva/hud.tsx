@@ -1,3 +1,4 @@
+import { hyphenated } from '../../../common/names';
 import type { HudModel, KitContext } from '../kit/types';
 import { AnswerBoard } from './flat/answer-board';
 import type { MountainMoments } from './scene/moments';
@@ -12,7 +13,7 @@ export function hud(state: GoatsState, view: MountainView, ctx: Context): HudMod
   return {
     who: { name: `${teamName(state, team)} to throw`, color, sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
-      k: name,
+      k: hyphenated(name),
       v: view.totals[seat] ?? 0,
       color,
       on: seat === team && !over,

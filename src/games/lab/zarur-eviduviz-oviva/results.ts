@@ -2,7 +2,7 @@ import { withPlaces } from '../../../common/places';
 import type { GameResults } from '../kit/types';
 import { comparing } from './logic';
 import type { GoatsState } from './state';
-import { colorOf, namesOf, teamName } from './view';
+import { colorOf, namesOf, teamName, verb } from './view';
 
 /** More names would push their own rows out of sight. */
 const MOST_NAMED = 3;
@@ -15,7 +15,7 @@ export function results(state: GoatsState): GameResults {
   const [first] = summitOrder;
   return {
     kicker: 'TOP OF THE TABLE',
-    title: `${names} ${winners.length > 1 ? 'share the top' : 'win'}`.toUpperCase(),
+    title: `${names} ${winners.length > 1 ? 'share the top' : verb(state, winners, 'wins', 'win')}`.toUpperCase(),
     sub:
       first === undefined
         ? `Nobody reached the summit: most ledges after ${rounds} rounds`

@@ -40,6 +40,10 @@ export const colorOf = ({ players }: GoatsState, seat: number): string => player
 export const namesOf = (state: GoatsState, seats: readonly number[]): string =>
   seats.map((seat) => teamName(state, seat)).join(' & ');
 
+/** "Red wins", "Owls win", "Red & Owls win". */
+export const verb = (state: GoatsState, seats: readonly number[], one: string, many: string): string =>
+  seats.length === 1 && !/[^s]s$/i.test(namesOf(state, seats)) ? one : many;
+
 /** "THROWERS 4, 5, 6 · NOW 5". */
 export function throwersNow(state: GoatsState): string {
   const { throwers, mode } = state;
