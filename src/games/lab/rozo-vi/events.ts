@@ -7,6 +7,7 @@ import { SOUNDS, ZAP } from './sounds';
 import type { ChargeKind, RoundResult, RozoViEvent, RozoViState } from './state';
 import {
   AMBER,
+  bestShot,
   colorOf,
   exactly,
   isPair,
@@ -169,6 +170,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
       moment: null,
       shots: state.sides.map((_, side) => (sides.includes(side) ? null : undefined)),
     });
+    ctx.scene?.showBest('–');
     const names = sides.map((side) => sideName(state, side)).join(' v ');
     ctx.banner(n > 1 ? 'SHOOT-OFF AGAIN' : 'SHOOT-OFF', `${names} · one dart, highest wins`, AMBER, 2000);
     ctx.sfx('drum');
@@ -178,6 +180,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>({
   shootDart({ side, seat, code, value }, ctx, state) {
     happens(ctx, side, value ? 'up' : 'miss', String(value));
     ctx.setView({ open: false, shots: ctx.view?.shots?.with(side, value) });
+    if (ctx.view) ctx.scene?.showBest(bestShot(ctx.view));
     ctx.banner(code, `${playerName(state, seat)} scores ${value}`, colorOf(side), 1200);
     ctx.sfx(value ? 'pop' : 'already');
     return 1300;

@@ -12,7 +12,7 @@ import { results } from './results';
 import type { RozoViScene } from './scene';
 import { SOUNDS } from './sounds';
 import type { RozoViState } from './state';
-import { colorOf, isFlat, restingView, type Shown } from './view';
+import { bestShot, colorOf, isFlat, restingView, type Shown } from './view';
 
 const OPENING_MS = 300;
 const DEMO_FIRST_MS = 300;
@@ -56,11 +56,13 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playRozoViEvents,
-  restore({ scene }, { start, target, curSide, sides, over }) {
+  restore({ scene }, state) {
+    const { start, target, curSide, sides, over, shoot } = state;
     scene?.restore({
       ...{ start, target, thrower: over ? -1 : curSide },
       sides: sides.map(({ charge, locked }) => ({ charge, locked, flat: isFlat(charge, start) })),
     });
+    if (shoot) scene?.showBest(bestShot(restingView(state)));
   },
 
   view: restingView,

@@ -76,3 +76,11 @@ it('charges a locked robot no more', () => {
   expect(scene.charge(0, 'up', 60)).toBe(0);
   expect(scene.charge(1, 'up', 38)).toBe(950);
 });
+
+it('sets the dials before the first dart of a round, however late that is shown', () => {
+  scene.targetSet(3, 99);
+  scene.charge(0, 'up', 23);
+  expect(heard).toEqual(['dials 3']);
+  scene.advance(2);
+  expect(heard).toEqual(['dials 3', 'zip 0 up']);
+});

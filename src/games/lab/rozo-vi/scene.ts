@@ -74,6 +74,8 @@ const ms = (seconds: number): number => Math.round(1000 * seconds);
 export class RozoViScene extends LabScene<RozoViCalls> {
   readonly #workshop: Workshop;
   readonly #coil: SparkCoil;
+  /** Puts the dials on the round's Start, while that is still to come. */
+  #setDials: (() => void) | null = null;
   readonly #sign = new NeonSign();
   readonly #chalk = new ChalkBoard();
   readonly #robots: readonly ChargeRobot[];
@@ -175,15 +177,22 @@ export class RozoViScene extends LabScene<RozoViCalls> {
         ...{ size: 0.12, spread: 0.4, gravity: 0.6 },
       });
     });
-    this.later(0.75, () => {
+    this.#setDials = () => {
+      this.#setDials = null;
       for (const robot of this.#shown()) {
         robot.rest(start);
         robot.dial.whirl(1, 0.6);
         this.#burst(robot.chest, 10, { speed: 1.2 });
       }
       this.cb('onDialsSet', start);
-    });
+    };
+    this.later(0.75, () => this.#setDials?.());
     return 1600;
+  }
+
+  /** In a shoot-off, the sign has the dart to beat. */
+  showBest(dart: string): void {
+    this.#sign.write(dart, 'BEST DART');
   }
 
   setThrower(side: SideIndex): number {
@@ -193,6 +202,8 @@ export class RozoViScene extends LabScene<RozoViCalls> {
   }
 
   charge(side: SideIndex, kind: ChargeKind, after: number, gain = ''): number {
+    // A slow device can get here first, and would then put this robot back on the Start.
+    this.#setDials?.();
     const robot = this.#robot(side);
     if (!robot || robot.dial.locked) return 0;
     robot.calm();
@@ -371,6 +382,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
 
   #clear(): void {
     this.clock.clear();
+    this.#setDials = null;
     this.#mode = 'play';
     this.#focus = -1;
     this.#focusS = 0;
