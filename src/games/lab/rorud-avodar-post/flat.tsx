@@ -4,7 +4,7 @@ import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
 import type { Direction, PostState, Stop } from './state';
-import { colorOf, degreesOf, GREEN, MUSTARD, ORANGE, type PostView } from './view';
+import { colorOf, degreesOf, GREEN, isCrowd, MUSTARD, ORANGE, type PostView } from './view';
 import { NUMBERS } from './villages';
 
 /** Radii of the island, which lies as the board does: its middle at 0, 0 and the 20 at the top. */
@@ -293,7 +293,7 @@ function Island({ state, view }: { state: PostState; view: PostView }) {
 
 export function FlatView({ state, view }: { state: PostState; view: PostView }) {
   return (
-    <div class="ra-flat">
+    <div class={classes('ra-flat', isCrowd(state) && 'ra-crowd')}>
       <Trailing>
         <Island state={state} view={view} />
       </Trailing>

@@ -1,9 +1,10 @@
 import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { HudModel } from '../kit/types';
 import { DIFF } from './logic';
 import type { PostState } from './state';
-import { colorOf, isAlone, MUSTARD, nameOf, type PostView } from './view';
+import { colorOf, isAlone, isCrowd, MUSTARD, nameOf, type PostView } from './view';
 import { NUMBERS, nameOfStop } from './villages';
 
 export const addressOf = (stop: number): string => `${stop} · ${nameOfStop(stop)}`;
@@ -67,7 +68,7 @@ export function hud(state: PostState, view: PostView): HudModel {
   const { score = 0, found = 0, stopsPlayed = 0 } = tallies[shown] ?? {};
   const where = kind === 'village' ? weak && 'WEAK FIRST' : 'DEPOT';
   return {
-    look: 'ra-play',
+    look: classes('ra-play', isCrowd(state) && 'ra-crowd'),
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),

@@ -36,6 +36,11 @@ function Profile({ name, kept }: { name: string; kept: unknown }) {
   if (!last.length) return null;
   const map = mapOf(kept, name);
   const visited = NUMBERS.filter((number) => map[number]);
+  const weak = weakest(
+    map,
+    WEAK_SHOWN,
+    visited.filter((number) => rateOf(map, number) < 1),
+  );
   const shares = last.map(({ found, stopsPlayed }) =>
     isFiniteNumber(found) && isFiniteNumber(stopsPlayed) && stopsPlayed > 0 ? found / stopsPlayed : 0,
   );
@@ -52,12 +57,12 @@ function Profile({ name, kept }: { name: string; kept: unknown }) {
         </small>
         <GameBars shares={shares} color={MUSTARD} />
         <small>Villages to work on</small>
-        {weakest(map, WEAK_SHOWN, visited).map((number) => (
+        {weak.map((number) => (
           <p key={number}>
             {number} {nameOfStop(number)} · {percentText(100 * rateOf(map, number))}
           </p>
         ))}
-        {!visited.length && <p>Visit a few villages to see them here</p>}
+        {!weak.length && <p>{visited.length ? 'None: all found so far' : 'Visit a few villages to see them here'}</p>}
       </div>
     </div>
   );

@@ -81,3 +81,5 @@ export const nameOf = ({ players }: PostState, seat: number): string => players[
 /** A player who is alone needs no name. */
 export const tagOf = (state: PostState, seat: number): string => (state.players.length > 1 ? nameOf(state, seat) : '');
 export const isAlone = ({ players }: PostState): boolean => players.length === 1;
+/** On upright screens, their scores take a second row. */
+export const isCrowd = ({ players }: PostState): boolean => players.length > 2;
