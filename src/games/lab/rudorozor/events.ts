@@ -24,6 +24,7 @@ import {
   sideColor,
   VIOLET,
   type WizardAct,
+  winsText,
 } from './view';
 
 type EventOf<Kind extends RuneEvent['t']> = Extract<RuneEvent, { t: Kind }>;
@@ -249,9 +250,9 @@ export const playRuneEvents = playEvents<RuneState, Context>({
       ctx.banner('ALL LOCKS OPEN', `${'★'.repeat(stars)} · ${score} points`, GOLD, 2600);
       ctx.say('All three locks are open!');
     } else {
-      const name = sideName(state, side);
-      ctx.banner(`${name.toUpperCase()} WINS`, `${score} points`, sideColor(state, side), 2600);
-      ctx.say(`${name} wins!`);
+      const wins = winsText(state, side);
+      ctx.banner(wins.toUpperCase(), `${score} points`, sideColor(state, side), 2600);
+      ctx.say(`${wins}!`);
     }
     return capped(ctx.scene?.celebrate(side) ?? 900, 2400, 900);
   },

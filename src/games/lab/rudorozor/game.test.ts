@@ -107,7 +107,7 @@ it('ranks a duel by its end, and a team as one', async () => {
   await pairs.throws('S20 S6 S2 S7 S7 S7 S1 S13 S17');
   expect(pairs.heard('plix:record')).toHaveLength(1);
   const { finish, rows, title } = results(pairs.now().state);
-  expect(title).toBe('NAME 1 & NAME 2 WINS');
+  expect(title).toBe('NAME 1 & NAME 2 WIN');
   expect(finish?.map(({ seat, placed }) => [seat, placed])).toEqual([
     [0, 1],
     [1, 1],

@@ -4,7 +4,7 @@ import type { GameResults } from '../kit/types';
 import { sideName, standings } from './logic';
 import { runeOf } from './runes';
 import type { RuneState } from './state';
-import { codeText, NUMERALS, perfectText, runeText, secondWord, sideColor } from './view';
+import { codeText, NUMERALS, perfectText, runeText, secondWord, sideColor, winsText } from './view';
 
 const OPEN = '#3ddc84';
 const SEALED = '#ff7a5c';
@@ -46,7 +46,7 @@ function duel(state: RuneState): GameResults {
   const order = [winner, ...standings(state).filter((side) => side !== winner)];
   return {
     kicker: 'WINNER',
-    title: `${sideName(state, winner).toUpperCase()} WINS`,
+    title: winsText(state, winner).toUpperCase(),
     sub: verdict(state),
     rows: order.map((index) => {
       const { opened: visit, perfect, best, score } = at(sides, index);

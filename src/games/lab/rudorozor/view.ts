@@ -116,6 +116,9 @@ export const nameOf = ({ players }: Pick<RuneState, 'players'>, seat: number): s
 export const sideColor = ({ sides }: Pick<RuneState, 'sides'>, side: number): string =>
   playerColor(sides[side]?.members[0] ?? 0);
 export const ownerName = (state: RuneState, side: number): string => `${sideName(state, side)}’s chest`;
+/** Partners win, one alone wins. */
+export const winsText = (state: RuneState, side: number): string =>
+  `${sideName(state, side)} ${(state.sides[side]?.members.length ?? 1) > 1 ? 'win' : 'wins'}`;
 export const codeText = (code: readonly number[]): string => code.join(' · ');
 
 export const runeText = (rune: RuneKey | null, num: Guess = null): string =>

@@ -1,6 +1,7 @@
 import {
   Group,
   Mesh,
+  MeshBasicMaterial,
   MeshStandardMaterial,
   type Object3D,
   Quaternion,
@@ -27,6 +28,7 @@ const PALM = new Vector3(1.3, 0.78, 0.36);
 const NECK = new Vector3(0, 1.95, -0.1);
 const JAW = new Vector3(0, 2.24, -0.3);
 const LIPS = new Vector3(0, 2.05, 0.95);
+const THROAT = new Vector3(0, 1.97, 0.12);
 const WAIST = new Vector3(0, 0.5, 0);
 /** One is larger than the other. */
 const EYES = [
@@ -94,6 +96,8 @@ export class Monster extends Group {
   readonly #brows: Object3D[] = [];
   readonly #arms: Arm[] = [];
   readonly #eyes: Eye[];
+  /** Closes the gap that the jaw leaves when it drops. */
+  readonly #throat = new Mesh(new SphereGeometry(1, 24, 16), new MeshBasicMaterial({ color: '#23050d' }));
   readonly #tum: Sprite = glow('#ffcf5a', 1.6, 0);
   readonly #pose = new Pose();
   readonly #goal = new Pose();
@@ -125,6 +129,8 @@ export class Monster extends Group {
     hang(this.#body, WAIST, this, new Vector3(), part('torso'));
     hang(this.#head, NECK, this.#body, WAIST, part('head'), ...this.#brows, ...this.#eyes);
     hang(this.#jaw, JAW, this.#head, NECK, part('jaw'));
+    this.#throat.position.subVectors(THROAT, NECK);
+    this.#head.add(this.#throat);
     for (const { name, sign } of SIDES) {
       const side = (joint: Vector3) => joint.clone().setX(sign * joint.x);
       const arm = { upper: new Group(), fore: new Group(), sign };
@@ -200,6 +206,7 @@ export class Monster extends Group {
     this.#head.rotation.set(pose.nod - 0.4 * open, pose.turn, pose.roll);
     this.#head.position.set(0, NECK.y - WAIST.y + 0.14 * open, NECK.z + 0.12 * open);
     this.#jaw.rotation.x = 0.74 * open;
+    this.#throat.scale.set(0.74, 0.02 + 0.5 * open, 0.5);
     for (let side = 0; side < this.#arms.length; side++) {
       const { upper, fore, sign } = this.#arms[side] as Arm;
       const arm = pose.arms[side ? 1 : 0];

@@ -21,7 +21,7 @@ export function Guesses({ state, rows }: { state: RuneState; rows: readonly Answ
     <section class="ru-guesses">
       <h2>GUESSES</h2>
       {!rows.length && <p>No guesses yet</p>}
-      <ol>
+      <ol style={{ '--rows': rows.length }}>
         {rows.map(({ nums, glows, flickers, marks }, index) => (
           <li key={index}>
             <b>{index + 1}</b>
