@@ -1,7 +1,6 @@
-import { joinedNames } from '../../../common/names';
-import { dotted, NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { awardRow } from '../kit/awards';
 import { Facts, Unlocked } from '../kit/campaign/news';
 import type { GameResults } from '../kit/types';
 import { awards, NIGHTS } from './logic';
@@ -34,7 +33,7 @@ const Nights = ({ won, played }: { won: readonly boolean[]; played: number }) =>
 function Session({ state }: { state: LampState }) {
   const { names, sessionAfter, baron, botn, gameNo } = state;
   return (
-    <table class="da-session">
+    <table class="da-session lk-beside">
       <caption class="pl-label">Session · game {gameNo}</caption>
       <thead>
         <tr>
@@ -95,17 +94,9 @@ export function results(state: LampState, kept: Kept): GameResults {
     kicker: saved ? 'LAMPLIGHTERS WIN' : 'THE BARON WINS',
     title: saved ? 'TOWN SAVED!' : 'BLACKOUT!',
     sub: `${marginLine(state)} ${epilogue}`,
-    rows: awards(state).map(({ key, title, what, seats, value }) => {
-      const names = seats.map((seat) => nameOf(state, seat));
-      // More than two names have no room beside the title.
-      const crowd = names.length > 2;
-      return {
-        rank: '★',
-        name: title,
-        sub: dotted(what, crowd && joinedNames(names)),
-        color: key === 'gust' ? BARON : seats[0] === undefined ? NOBODY : colorOf(state, seats[0]),
-        value: names.length ? dotted(!crowd && names.join(' & '), String(value)) : NO_FIGURE,
-      };
+    rows: awards(state).map(({ key, seats, ...award }) => {
+      const color = key === 'gust' ? BARON : seats[0] === undefined ? NOBODY : colorOf(state, seats[0]);
+      return awardRow({ ...award, names: seats.map((seat) => nameOf(state, seat)), color });
     }),
     noFirst: true,
     extra: <Night state={state} kept={kept} />,

@@ -1,7 +1,8 @@
 import { joinedNames } from '../../../common/names';
-import { counted, dotted, NO_FIGURE } from '../../../common/wording';
+import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { awardRow } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import type { GameResults } from '../kit/types';
 import { BOOKINGS } from './banquet';
@@ -24,7 +25,7 @@ interface BoardProps {
 
 /** One pinned card for each booking. */
 const Noticeboard = ({ stars, open, played }: BoardProps) => (
-  <ol class="ro-bookings">
+  <ol class="ro-bookings lk-beside">
     {BOOKINGS.map(({ n, name }, place) => (
       <li key={n} class={classes(!open[place] && 'locked', n === played && 'played')}>
         <b>{name}</b>
@@ -81,13 +82,10 @@ export function results(state: KitchenState, kept: Kept): GameResults {
     sub: won
       ? `${name} served in ${counted(visits, 'visit')}${stars === 1 ? ' (Pudding Panic!)' : ''}`
       : `${name}. The Mayor sulks over a cone of chips.`,
-    rows: awards(state).map(({ title, what, seats, value }) => ({
-      rank: '★',
-      name: title,
-      sub: what,
-      color: seats[0] === undefined ? GREY : colorOf(state, seats[0]),
-      value: seats.length ? dotted(seats.map((seat) => nameOf(state, seat)).join(' & '), String(value)) : NO_FIGURE,
-    })),
+    rows: awards(state).map(({ seats, ...award }) => {
+      const color = seats[0] === undefined ? GREY : colorOf(state, seats[0]);
+      return awardRow({ ...award, names: seats.map((seat) => nameOf(state, seat)), color });
+    }),
     noFirst: true,
     extra: <Banquet state={state} kept={kept} />,
     finish: players.map(({ chopped, cooked, clean }, seat) => ({
