@@ -1,4 +1,5 @@
 import { classes } from '../../../ui/classes';
+import { Fit } from '../../../ui/fit';
 import { Instant } from '../../../ui/trailing';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
@@ -81,9 +82,9 @@ interface RowProps {
 const Row = ({ name, legs, color, average, last, rem, on, house }: RowProps) => (
   <li class={classes(on && 'on', house && 'house')} style={{ '--tint': color }}>
     <div>
-      <b>
+      <Fit>
         {name} <i>{'|'.repeat(legs)}</i>
-      </b>
+      </Fit>
       <small>
         avg {average}
         {last !== null && last !== undefined && ` · last ${last}`}
