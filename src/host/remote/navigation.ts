@@ -7,8 +7,8 @@ import { type Box, type Direction, firstPick, nearest } from './geometry';
 const RING_GAP_PX = 5;
 const AFTER_SCROLL_MS = 60;
 const AFTER_PRESS_MS = 250;
-/** Of a game's setup or results, where a ring that was on something else begins anew. */
-const MAIN_BUTTON = '.pl-actions > .pl-btn:not(.ghost)';
+/** Of a game's setup, results or sheet, where a ring that was on something else begins anew. */
+const MAIN_BUTTON = '[data-main], .pl-actions > .pl-btn:not(.ghost)';
 
 const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidden: true });
 let current: Element | null = null;

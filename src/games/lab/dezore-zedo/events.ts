@@ -1,3 +1,4 @@
+import { joinedNames } from '../../../common/names';
 import { playEvents } from '../../show/play-events';
 import { playSounds } from '../kit/sounds';
 import { ROUNDS } from './logic';
@@ -153,7 +154,17 @@ const playShip = playEvents<ShipState, Context>({
     else ctx.banner('FIZZLED!', 'The Fizzlers let the air out', RED, 2600);
     const length = scene && (crew ? scene.launch() : scene.fizzle());
     await ctx.wait(Math.min(4200, length ?? 2600));
-    return scene ? ctx.wait(scene.reveal(finalReveal(state).fizzlers)) : undefined;
+    const { fizzlers } = finalReveal(state);
+    if (scene) return ctx.wait(scene.reveal(fizzlers));
+    sound(ctx, 'tie');
+    ctx.banner('WHO WAS IT?', 'Everybody look at everybody…', GOLD, 1500);
+    await ctx.wait(1700);
+    sound(ctx, 'reveal');
+    ctx.setView({ unmasked: fizzlers });
+    const names = joinedNames(fizzlers.map(({ id }) => nameOf(state, id)));
+    const leaks = fizzlers.map(({ leak }) => leak).join(' and ');
+    ctx.banner(`IT WAS ${names.toUpperCase()}!`, `Secretly leaking on ${leaks}`, RED, 2400);
+    return ctx.wait(2600);
   },
 });
 

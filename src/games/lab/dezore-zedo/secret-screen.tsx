@@ -143,10 +143,11 @@ function Ballot({ state, ctx, seat, cast }: BallotProps) {
         <i style={{ transform: `scaleX(${left.toFixed(3)})` }} />
       </div>
       <div class="dz-choices">
-        {others.map((choice) => (
+        {others.map((choice, index) => (
           <button
             key={choice}
             type="button"
+            data-main={index ? undefined : ''}
             style={{ '--tint': colorOf(state, choice) }}
             onClick={() => choose(choice)}
           >

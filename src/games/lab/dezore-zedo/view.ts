@@ -2,6 +2,7 @@ import { joinedNames } from '../../../common/names';
 import type { KitContext } from '../kit/types';
 import type { ShipScene } from './scene';
 import type { Phase, ShipState, Tally } from './state';
+import { finalReveal, type Reveal } from './views';
 
 export const TEAL = '#2fd5c5';
 export const GOLD = '#ffd84a';
@@ -30,6 +31,8 @@ export interface Shown {
   /** Somebody has had a look at a card. */
   seen: boolean;
   act: Act | null;
+  /** The Fizzlers, once they have been found out. */
+  unmasked: Reveal['fizzlers'];
 }
 
 export type Context = KitContext<ShipState, ShipScene, Shown>;
@@ -60,6 +63,7 @@ export const restingView = (state: ShipState): Shown => ({
   call: callOf(state)?.key ?? null,
   seen: false,
   act: null,
+  unmasked: state.over ? finalReveal(state).fizzlers : [],
 });
 
 type Named = Pick<ShipState, 'players'>;

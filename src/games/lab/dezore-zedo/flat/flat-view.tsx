@@ -43,13 +43,14 @@ function Crew({ shown, view, colors }: { shown: PublicView; view: Shown; colors:
     <>
       {names.map((name, seat) => {
         const sits = throwing && seat === sitOut;
+        const fizzler = view.unmasked.find(({ id }) => id === seat);
         return (
           <Row
             key={seat}
             name={sits ? `${name} · deckchair` : name}
             color={colors[seat] ?? TEAL}
-            darts={roundDarts[seat] ?? []}
-            look={classes(throwing && seat === cur && 'up', sits && 'out')}
+            darts={fizzler ? [`FIZZLER · ${fizzler.leak}`] : (roundDarts[seat] ?? [])}
+            look={classes(throwing && seat === cur && 'up', sits && 'out', fizzler && 'fizzler')}
           >
             {view.byPlayer[seat]}
           </Row>

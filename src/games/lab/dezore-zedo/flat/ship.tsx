@@ -77,6 +77,7 @@ const Kid = ({ x, color, look, sits }: KidProps) => (
       <path class="arms" d={look === 'up' ? 'M -4 -12 L -8 -6 M 4 -12 L 8 -6' : 'M -4 -12 L -7 -16 M 4 -12 L 7 -16'} />
       <path class="body" d="M -4.5 -5 Q -5.5 -14 0 -14 Q 5.5 -14 4.5 -5 Z" style={{ fill: color }} />
       <circle class="head" cy="-18" r="5" />
+      {look === 'fizzler' && <path class="mask" d="M -5 -20 H 5 L 4 -16.5 L 0 -17.8 L -4 -16.5 Z" />}
       <path class="cap" d="M -5.2 -18.6 Q -5 -24 0 -24 Q 5 -24 5.2 -18.6 Z" style={{ fill: color }} />
     </g>
   </g>
@@ -128,8 +129,9 @@ export function Ship({ state, view }: { state: ShipState; view: Shown }) {
       {range(0, n - 1).map((seat) => {
         const x = seat < half ? SPOTS[half - 1 - seat] : 160 - (SPOTS[seat - half] ?? 0);
         const sits = throwing && !order.includes(seat);
-        const look =
-          throwing && seat === cur ? 'up' : phase === 'over' ? (act?.t === 'launch' ? 'cheer' : 'slump') : '';
+        const ended = act?.t === 'launch' ? 'cheer' : 'slump';
+        const playing = throwing && seat === cur ? 'up' : phase === 'over' ? ended : '';
+        const look = view.unmasked.some(({ id }) => id === seat) ? 'fizzler' : playing;
         return <Kid key={seat} x={x ?? 0} color={colorOf(state, seat)} look={look} sits={sits} />;
       })}
       {act && <Happening act={act} />}
