@@ -45,10 +45,10 @@ function Card({ state, view }: { state: BeamState; view: BeamView }) {
 }
 
 export function FlatView({ state, view }: { state: BeamState; view: BeamView }) {
-  const { players, team, over, medal } = state;
+  const { players, team, over, medal, hint } = state;
   const { bustle, party, total, light } = view;
   return (
-    <div class={classes('bb-flat', players.length > 4 && 'many', party && 'party', bustle?.kind)}>
+    <div class={classes('bb-flat', players.length > 4 && 'many', hint && 'hint', party && 'party', bustle?.kind)}>
       <svg class="bb-harbour" viewBox="0 0 856 610" aria-hidden="true">
         {PAINTS}
         {DUSK}
