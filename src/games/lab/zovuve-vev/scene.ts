@@ -354,8 +354,13 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     const sway = this.#mode === 'play' ? 0 : 0.6 * Math.sin(0.18 * t);
     const back = this.#backS > 0 ? 1.4 : 0;
     const aside = this.#awayS > 0 ? 0.7 : 0;
+    const comes = this.#awayS > 0 && this.#boats.find(({ state }) => state === 'sailing');
     this.#tower.tags(camera.upright ? 1.5 : 1);
-    if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
+    // With the lighthouse that shows it the way.
+    if (comes) {
+      const { x, z } = comes.position;
+      camera.from(0.4, 5.2, 11.5).towards(0.6 * x - 1, 2.4, z, 33);
+    } else if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
     // The rule stands in the bar below.
     else if (camera.shape > LOW_ROOM) camera.from(0.8 + sway, 5.7, 16.6 + back).towards(0.8 + aside, 4.3, -4, 30);
     else camera.from(0.2 + sway, 5.7 + 0.2 * back, 16.6 + back).towards(0.2 + aside, 2.7, -4);
