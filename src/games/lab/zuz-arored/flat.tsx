@@ -98,6 +98,9 @@ function Engine({ color, name, steams }: { color: string; name: string; steams: 
       <text class="board" y="-45" textLength={name.length > 6 ? 74 : undefined} lengthAdjust="spacingAndGlyphs">
         {name}
       </text>
+      <text class="initial" y="-43">
+        {cutName(name, 1)}
+      </text>
       <path fill="#c8322a" d="M-70-40H70v18H-70z" />
       <path fill="#fff3" d="M-70-40H70v4H-70z" />
       {[-48, 48].map((x) => (
@@ -225,7 +228,7 @@ function Junction({ state, view }: { state: JunctionState; view: JunctionView })
   const green = target(state);
   const look = (track: Line): string => (winner !== null ? 'open all' : track === green ? 'open' : 'shut');
   const near = STOP + MILE * Math.min(MOST_MILES, Math.max(0, secMiles));
-  const name = cutName(nameOf(state, cur), 8).toUpperCase();
+  const name = cutName(nameOf(state, cur), 12).toUpperCase();
   const stale = shot?.shot.stale;
   const goes = !open && winner === null;
   return (

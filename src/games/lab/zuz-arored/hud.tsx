@@ -48,7 +48,7 @@ export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: 
   const { sec, sudden, tallies } = view;
   const { miles = 0, swHit = 0, swThrown = 0 } = tallies[view.cur] ?? {};
   return {
-    look: classes(players.length > ONE_ROW && 'za-crowd', lefty && 'za-lefty'),
+    look: classes(players.length > ONE_ROW && 'za-crowd', lefty && 'za-lefty', view.winner !== null && 'za-final'),
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),

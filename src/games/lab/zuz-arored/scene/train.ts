@@ -15,6 +15,8 @@ import { PUFFS, SPARKS, type Steam } from './steam';
 
 type Place = 'off' | 'line' | 'siding';
 
+/** Of a name on its boards, where it gets smaller the longer it is. */
+const MOST_LETTERS = 12;
 const SPRING = { near: 7, leaving: 2.2 };
 const TOP_SPEED = 34;
 const GONE = -9;
@@ -103,7 +105,7 @@ export class Train extends Group {
   }
 
   #nameBoard(): Painting {
-    const name = cutName(this.driver, 8).toUpperCase();
+    const name = cutName(this.driver, MOST_LETTERS).toUpperCase();
     return new Painting(288, 80).paint((pen) => {
       pen.fillStyle = '#171a26';
       pen.beginPath();
@@ -118,7 +120,7 @@ export class Train extends Group {
   }
 
   show(miles: number): void {
-    const name = cutName(this.driver, 7);
+    const name = cutName(this.driver, MOST_LETTERS);
     this.#sign.show(`${miles}`, (pen, width, height) => {
       pen.fillStyle = this.color;
       pen.beginPath();
