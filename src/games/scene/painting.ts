@@ -152,6 +152,16 @@ export function trace(pen: Pen, corners: readonly number[]): void {
   for (let i = 0; i < corners.length; i += 2) pen.lineTo(corners[i] ?? 0, corners[i + 1] ?? 0);
 }
 
+/** Starts a path round a star with five points. */
+export function star(pen: Pen, x: number, y: number, radius: number): void {
+  pen.beginPath();
+  for (let point = 0; point < 10; point++) {
+    const reach = point % 2 ? 0.45 * radius : radius;
+    pen.lineTo(x + reach * Math.sin((point * Math.PI) / 5), y - reach * Math.cos((point * Math.PI) / 5));
+  }
+  pen.closePath();
+}
+
 /** A disc of `rgb` ("255, 255, 255") that fades to nothing at its edge. */
 export function softDisc(pen: Pen, x: number, y: number, radius: number, rgb: string, alpha = 1): void {
   pen.fillStyle = withStops(pen.createRadialGradient(x, y, 0, x, y, radius), [

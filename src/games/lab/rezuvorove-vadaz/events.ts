@@ -228,7 +228,7 @@ export const playBeachEvents = playEvents<BeachState, Context>({
   },
 
   end({ won, stars, flags, heldOut, V }, ctx) {
-    const ms = ctx.scene?.celebrate(won);
+    const ms = ctx.scene?.celebrate(won, stars);
     flatSound(ctx, won ? 'castle' : 'picnic');
     stage(ctx, won ? 'won' : 'lost');
     if (won) ctx.banner('CASTLE STANDS', dotted(`${counted(flags, 'flag')} flying`, '★'.repeat(stars)), GOLD, 3200);

@@ -37,6 +37,17 @@ it('hits one crab after another, and lands when the last has been hit', async ()
   expect(heard).toEqual(['sound nipped', 'sound nipped', 'sound skewer', 'sound knock', 'lands']);
 });
 
+it('shows as many stars as the win has, until the beach is set anew', async () => {
+  const { scene, state } = await open([]);
+  const stars = () => scene.world.getObjectsByProperty('type', 'Sprite').filter(({ visible }) => visible).length;
+  const before = stars();
+  scene.celebrate(true, 2);
+  scene.advance(2);
+  expect(stars() - before).toBe(2);
+  scene.beach(state);
+  expect(stars()).toBe(before);
+});
+
 it('washes everybody whom the wave reaches', async () => {
   const crabs = [crab(1, 0, 4), crab(2, 2, 1, 2)];
   const { scene } = await open(crabs);

@@ -7,6 +7,7 @@ import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
 import { tex } from '../../scene/painting';
+import type { ParticleKind } from '../../scene/particles';
 import type { PuffKind } from '../../scene/puffs';
 import { Effects } from '../../scene/sea/effects';
 import { SeaGull } from '../../scene/sea-gull';
@@ -16,6 +17,7 @@ import { FARTHEST, nearest } from './logic';
 import { type Figure, Herd, LOBBY } from './scene/crabs';
 import { Flags } from './scene/flags';
 import { Ground } from './scene/ground';
+import { Skewer, Stars } from './scene/honours';
 import { AWAY, bagAt, CASTLE, lanePoint, SURF, stepAt } from './scene/layout';
 import { partOf, propOf } from './scene/parts';
 import { Signs } from './scene/signs';
@@ -46,6 +48,7 @@ const DUST: PuffKind = {
   up: 1,
   opacity: 0.9,
 };
+const GLINT: ParticleKind = { color: '#fff3a8', speed: 0.6, upSpeed: 1.5, lifeS: 0.6, size: 0.2, gravity: -2, drag: 1 };
 const TOP = new Vector3(0, 2.9, CASTLE.z - 0.5);
 const FIRST_LEG_S = 0.5;
 const NEXT_LEG_S = 0.34;
@@ -90,6 +93,8 @@ export class BeachScene extends LabScene<BeachCalls> {
   readonly #bucket: Fitted;
   readonly #bags: readonly (readonly Fitted[])[];
   readonly #surge = new Surge();
+  readonly #skewer = new Skewer();
+  readonly #stars = new Stars();
   readonly #gulls = range(0, 2).map(() => new SeaGull());
   readonly #effects: Effects;
   readonly #confetti = new Confetti(260, {
@@ -150,7 +155,8 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.world.add(sky, new HemisphereLight('#dcf2ff', '#e2b77a', 1.5), this.#sun, fill);
     this.world.add(this.#ground, shadowed(partOf(model('shore'), 'body')), this.#signs, this.#castle, this.#herd);
     this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#surge, ...this.#gulls);
-    this.world.add(this.#effects, this.#confetti);
+    for (const gull of this.#gulls) gull.scale.setScalar(1.4);
+    this.world.add(this.#effects, this.#confetti, this.#skewer, this.#stars);
     this.lobby();
   }
 
@@ -217,7 +223,7 @@ export class BeachScene extends LabScene<BeachCalls> {
       this.#fly(aim, leg ? NEXT_LEG_S : FIRST_LEG_S, leg ? 1 : 2.2, () => {
         this.#hit(figure, hit);
         if (hit.removed) struck.push(aim);
-        if (hit.removed && struck.length === 2) this.#skewer();
+        if (hit.removed && struck.length === 2) this.#skewerThrough(struck);
         next(leg + 1);
       });
     };
@@ -385,6 +391,8 @@ export class BeachScene extends LabScene<BeachCalls> {
       ease: smoothStep,
       lands: () => {
         figure.free = true;
+        // Level, after the dive.
+        gull.lookAt(above(to));
         fly(this.clock, gull, {
           to: above(to),
           seconds: 1.1,
@@ -414,12 +422,13 @@ export class BeachScene extends LabScene<BeachCalls> {
     return 2200;
   }
 
-  celebrate(won: boolean): number {
+  celebrate(won: boolean, stars = 0): number {
     this.#mode = won ? 'won' : 'lost';
     this.#signs.light(undefined);
     this.cb('onImpact', won ? 'castle' : 'picnic');
     if (won) {
       this.#herd.flee(AWAY);
+      this.#stars.award(this.clock, stars, (at) => this.#effects.firework(at, '#ffd21a', '#ffffff', 16));
       for (const burst of range(0, 7)) this.later(0.35 + 0.4 * burst, () => this.#firework());
       return 3400;
     }
@@ -529,7 +538,10 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.cb('onImpact', 'nipped');
   }
 
-  #skewer(): void {
+  #skewerThrough([from, to]: readonly Vector3[]): void {
+    if (!from || !to) return;
+    this.#skewer.run(this.clock, from, to);
+    for (const spark of range(0, 6)) this.#effects.spark(GLINT, 3, this.#point.lerpVectors(from, to, spark / 6));
     this.camera.jolt(0.16);
     this.cb('onImpact', 'skewer');
   }
@@ -691,6 +703,8 @@ export class BeachScene extends LabScene<BeachCalls> {
     for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#cloth, ...this.#bags.flat()]) {
       hidden.visible = false;
     }
+    this.#skewer.visible = false;
+    this.#stars.hide();
     this.#signs.light(undefined);
   }
 }

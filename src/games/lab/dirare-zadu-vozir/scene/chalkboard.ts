@@ -1,6 +1,6 @@
 import { Mesh, MeshStandardMaterial, PlaneGeometry } from 'three';
 import { CHALK, slate, wear } from '../../../scene/chalk';
-import { fittedLines, fittedText, heavyText, Painting, type Pen, textBlock } from '../../../scene/painting';
+import { fittedLines, fittedText, heavyText, Painting, type Pen, star, textBlock } from '../../../scene/painting';
 import { VALUES } from '../logic';
 import type { Level } from '../state';
 import { LEVEL_NAMES } from '../view';
@@ -25,15 +25,6 @@ export type Writing =
   | { mode: 'blank' | 'lobby' | 'last' }
   | { mode: 'q'; question: Question }
   | { mode: 'win'; title: string; name: string; score?: number; stars?: number };
-
-export function star(pen: Pen, x: number, y: number, radius: number): void {
-  pen.beginPath();
-  for (let point = 0; point < 10; point++) {
-    const reach = point % 2 ? 0.45 * radius : radius;
-    pen.lineTo(x + reach * Math.sin((point * Math.PI) / 5), y - reach * Math.cos((point * Math.PI) / 5));
-  }
-  pen.closePath();
-}
 
 function writeQuestion(pen: Pen, { q, topic, level, number, of }: Question, letters: number): void {
   const ink = LEVEL_COLORS[level];
