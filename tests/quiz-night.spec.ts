@@ -30,7 +30,7 @@ test('both devices ask the same, through an undo and a restart', async ({ online
   };
 
   await goTo(ann.page, 'Games');
-  await tile(ann.page, 'Dirar').click();
+  await tile(ann.page, "Dirar'e Zadu Vozir").click();
   await ann.page.getByRole('group', { name: 'Questions each' }).getByRole('button', { name: '3' }).click();
   await meetAndStart(online, "Start Dirar'e Zadu Vozir");
   for (let visit = 1; visit <= 6; visit++) {
