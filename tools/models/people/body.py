@@ -23,26 +23,27 @@ def along_arm(points):
     return out * ARM_WAY[0] + up * ARM_WAY[1] - 3 * np.maximum(0, under - 0.15)
 
 
-def _skeleton():
-    bones = {
-        "Hips": (None, (0, 0.74, 0)),
-        "Spine02": ("Hips", (0, 0.83, 0)),
-        "Spine01": ("Spine02", (0, 0.94, 0)),
-        "Spine": ("Spine01", (0, 1.05, 0)),
-        "neck": ("Spine", (0, 1.25, 0)),
-        "Head": ("neck", (0, 1.33, 0)),
-    }
-    arm = {"Shoulder": (0.06, 1.17, 0), "Arm": SHOULDER, "ForeArm": on_arm(ELBOW_AT), "Hand": on_arm(WRIST_AT)}
-    leg = {"UpLeg": HIP, "Leg": KNEE, "Foot": ANKLE, "ToeBase": TOE}
+def skeleton(trunk, arm, leg):
+    """Every bone's parent and joint, from the left side's chains: shoulder to hand, and hip to toe."""
+    bones, parent = {}, None
+    for name, joint in zip(("Hips", "Spine02", "Spine01", "Spine", "neck", "Head"), trunk):
+        bones[name] = (parent, (0, joint, 0))
+        parent = name
+    arms = dict(zip(("Shoulder", "Arm", "ForeArm", "Hand"), arm))
+    legs = dict(zip(("UpLeg", "Leg", "Foot", "ToeBase"), leg))
     for side, way in (("Left", 1), ("Right", -1)):
-        for parent, chain in (("Spine", arm), ("Hips", leg)):
+        for parent, chain in (("Spine", arms), ("Hips", legs)):
             for name, joint in chain.items():
                 bones[side + name] = (parent, np.multiply(joint, (way, 1, 1)))
                 parent = side + name
     return bones
 
 
-SKELETON = _skeleton()
+SKELETON = skeleton(
+    (0.74, 0.83, 0.94, 1.05, 1.25, 1.33),
+    ((0.06, 1.17, 0), SHOULDER, on_arm(ELBOW_AT), on_arm(WRIST_AT)),
+    (HIP, KNEE, ANKLE, TOE),
+)
 
 
 def _hand():

@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { bench } from '../kit/test-bench';
 import game from './game';
@@ -12,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 /** A started game in 2D, or on a scene that notes its calls. */
 async function open(names: string[], options = {}, withScene = false) {
   const table = bench<CourtState, CourtScene, Shown>(game);
-  const { runner } = table;
+  const { runner, banners } = table;
   const calls: string[] = [];
   const moments = ['lobby', 'play', 'ready', 'serve', 'fault', 'return', 'waste', 'miss', 'point'];
   const scene = Object.fromEntries(
@@ -26,11 +25,6 @@ async function open(names: string[], options = {}, withScene = false) {
   );
   if (withScene) runner.stage.load(() => scene as unknown as CourtScene);
   else runner.stage.goFlat();
-  const banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push([banner.title, banner.sub].filter(Boolean).join(' / '));
-  });
   table.launch(names, options);
   await vi.runAllTimersAsync();
   const play = async (labels: string) => {

@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { bench } from '../kit/test-bench';
 import game from './game';
@@ -15,9 +14,8 @@ afterEach(() => void vi.useRealTimers());
 /** A started game, in 2D or on a scene that notes its calls. */
 async function open(options: object, withScene = false) {
   const table = bench<GateState, GateScene, GateView>(game);
-  const { runner } = table;
+  const { runner, banners } = table;
   const calls: unknown[][] = [];
-  const banners: string[] = [];
   const note =
     (name: string) =>
     (...args: unknown[]) => {
@@ -30,12 +28,9 @@ async function open(options: object, withScene = false) {
   else runner.stage.goFlat();
   table.launch(['Ann', 'Bob'], { sweet: 'off', final: 0, track: 10, ...options });
   await vi.runAllTimersAsync();
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
+  banners.length = 0;
   const hud = () => runner.hud(runner.ctx.state, runner.view.value as GateView);
-  return { ...table, calls, banners, hud };
+  return { ...table, calls, hud };
 }
 
 it('moves the readout push by push, while the rules have long finished', async () => {

@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -16,21 +15,11 @@ afterEach(() => vi.useRealTimers());
 /** A night in the 2D view. Ann is the Baron. */
 async function open(options = {}, keep = memoryStore(), store = memoryStore(), names = ['Ann', 'Bob']) {
   const table = bench<LampState, LampScene, LampView>(game, { keep, store });
-  const { runner } = table;
-  let banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
+  const { runner, settle } = table;
   runner.stage.goFlat();
   table.launch(names, { length: 'short', ...options });
-  const settle = async (ms = 20_000) => {
-    banners = [];
-    await vi.advanceTimersByTimeAsync(ms);
-    return banners;
-  };
   await settle(1500);
-  return { ...table, settle, state: () => runner.ctx.state as LampState };
+  return { ...table, state: () => runner.ctx.state as LampState };
 }
 
 /** The whole night: the Lamplighters glaze what burns and light the rest, and the Baron misses. */

@@ -1,4 +1,4 @@
-import type { Effect } from './effects';
+import type { Effect, Sound } from './effects';
 
 /** What one moment sounds like: effects, each with the milliseconds after which it starts. */
 export type MomentSounds = readonly (readonly [effect: Effect, afterMs?: number])[];
@@ -14,3 +14,10 @@ export function playSounds(ctx: Player, sounds: MomentSounds, afterMs = 0): void
     else ctx.sfx(effect);
   }
 }
+
+/** For a scene's calls that are only heard. */
+export const sounding =
+  (ctx: { sfx(...sounds: Sound[]): void }) =>
+  (...sounds: Sound[]) =>
+  () =>
+    ctx.sfx(...sounds);

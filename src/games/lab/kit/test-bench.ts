@@ -1,4 +1,6 @@
 // What the lab's tests share: a runner without a page, on the real recorder.
+import { effect } from '@preact/signals';
+import { vi } from 'vitest';
 import { hitAt, pointAt, REGULATION_MM } from '../../../common/board';
 import type { Random } from '../../../common/random';
 import { memoryStore } from '../../../common/storage';
@@ -37,9 +39,22 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
     shot: null,
     ...changes,
   });
+  const banners: string[] = [];
+  effect(() => {
+    const banner = runner.display.banner.value;
+    if (banner) banners.push([banner.title, banner.sub].filter(Boolean).join(' / '));
+  });
   return {
     runner,
     ctx: runner.ctx,
+    /** All that were shown, as "TITLE / and what it says". */
+    banners,
+    /** Lets the show play on, and answers its banners. */
+    async settle(ms = 20_000) {
+      banners.length = 0;
+      await vi.advanceTimersByTimeAsync(ms);
+      return [...banners];
+    },
     sounds,
     messages,
     heard: <Type extends GameMessage['type']>(type: Type) =>

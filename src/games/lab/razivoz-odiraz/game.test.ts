@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -14,19 +13,9 @@ afterEach(() => vi.useRealTimers());
 /** A banquet in the 2D view, with the heat on 20 1 18 4 13. */
 async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', 'Cy', 'Dee']) {
   const table = bench<KitchenState, KitchenScene, KitchenView>(game, { keep });
-  const { runner } = table;
-  let banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
+  const { runner, banners, settle } = table;
   runner.stage.goFlat();
   table.launch(names, { pick: 'auto', tableSeed: 1, ...options });
-  const settle = async () => {
-    banners = [];
-    await vi.advanceTimersByTimeAsync(20_000);
-    return banners;
-  };
   const opening = [...banners, ...(await settle())];
   const state = () => runner.ctx.state as KitchenState;
   const hud = () => runner.hud(state(), runner.view.value as KitchenView);
@@ -35,7 +24,7 @@ async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', '
     while (!state().over) runner.intake.take(aimOf(state()));
     return settle();
   };
-  return { ...table, opening, settle, state, hud, winIt };
+  return { ...table, opening, state, hud, winIt };
 }
 
 it('names the booking and every change of thrower, but not the first', async () => {

@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -14,19 +13,9 @@ afterEach(() => vi.useRealTimers());
 /** A game in the 2D view, with a Nipper in lane C, and a Hermit and a Nipper in lane D. */
 async function open(options = {}, keep = memoryStore()) {
   const table = bench<BeachState, BeachScene, BeachView>(game, { keep });
-  const { runner } = table;
-  let banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
+  const { runner, banners, settle } = table;
   runner.stage.goFlat();
   table.launch(['Ann', 'Bob'], { crabSeed: 5, ...options });
-  const settle = async () => {
-    banners = [];
-    await vi.advanceTimersByTimeAsync(20_000);
-    return banners;
-  };
   const opening = [...banners, ...(await settle())];
   const state = () => runner.ctx.state as BeachState;
   const hud = () => runner.hud(state(), runner.view.value as BeachView);
@@ -34,7 +23,7 @@ async function open(options = {}, keep = memoryStore()) {
     while (!state().over) runner.intake.take(aimOf(state()));
     return settle();
   };
-  return { ...table, opening, settle, state, hud, winIt };
+  return { ...table, opening, state, hud, winIt };
 }
 
 it('names the beach, then what every dart and every crab does', async () => {

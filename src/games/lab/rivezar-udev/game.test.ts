@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -15,21 +14,11 @@ afterEach(() => vi.useRealTimers());
 /** A battle in the 2D view, with weak points on 20, 15 and 8. */
 async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', 'Cy', 'Dee']) {
   const table = bench<BeastieState, BeastieScene, BeastieView>(game, { keep });
-  const { runner } = table;
-  let banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
+  const { runner, settle } = table;
   runner.stage.goFlat();
   table.launch(names, { ...OPTIONS, ...options });
-  const settle = async () => {
-    banners = [];
-    await vi.advanceTimersByTimeAsync(20_000);
-    return banners;
-  };
   await settle();
-  return { ...table, settle, state: () => runner.ctx.state as BeastieState };
+  return { ...table, state: () => runner.ctx.state as BeastieState };
 }
 
 it('tells what each job’s dart has done, and keeps quiet about a bonk that did something else', async () => {

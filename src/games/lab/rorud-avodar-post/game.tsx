@@ -1,8 +1,7 @@
 import { isRecord } from '../../../common/guard';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
-import type { Sound } from '../kit/effects';
-import { playSounds } from '../kit/sounds';
+import { playSounds, sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playPostEvents } from './events';
 import { FlatView } from './flat';
@@ -35,10 +34,7 @@ export default {
 
   async engine(mount, { light, maxDpr }, ctx) {
     const { createRorudAvodar } = await import('./scene');
-    const sound =
-      (...sounds: Sound[]) =>
-      () =>
-        ctx.sfx(...sounds);
+    const sound = sounding(ctx);
     const scene = await createRorudAvodar(mount, {
       light,
       maxDpr,

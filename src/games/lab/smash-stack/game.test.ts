@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -16,7 +15,7 @@ afterEach(() => void vi.useRealTimers());
 async function open(names: string[], options = {}, withScene = false) {
   const keep = memoryStore();
   const table = bench<StackState, StackScene, StackView>(game, { keep });
-  const { runner } = table;
+  const { runner, banners } = table;
   const calls: string[] = [];
   const lengths = { hit: 2500, ricochet: 2480, topple: 4000, cleared: 6000, miss: 800, rubble: 1300, celebrate: 5000 };
   const silent = { lobby: 0, play: 0, setPlayer: 0, setTower: 2240 };
@@ -31,11 +30,6 @@ async function open(names: string[], options = {}, withScene = false) {
   );
   if (withScene) runner.stage.load(() => scene as unknown as StackScene);
   else runner.stage.goFlat();
-  const banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push([banner.title, banner.sub].filter(Boolean).join(' / '));
-  });
   table.launch(names, { gold: 0, ...options });
   await vi.runAllTimersAsync();
   const play = async (labels: string) => {

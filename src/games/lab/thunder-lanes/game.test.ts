@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -14,7 +13,7 @@ afterEach(() => void vi.useRealTimers());
 async function open(names: string[], options = {}, withScene = false) {
   const keep = memoryStore();
   const table = bench<LanesState, LanesScene, LanesView>(game, { keep });
-  const { runner } = table;
+  const { runner, banners } = table;
   const calls: string[] = [];
   const lengths = { newFrame: 1900, roll: 3000, frameResult: 5500, turkey: 3400, rollOff: 1400, celebrate: 5000 };
   const note = (name: string, ms = 0) => [
@@ -28,11 +27,6 @@ async function open(names: string[], options = {}, withScene = false) {
   const scene = Object.fromEntries([...silent, ...Object.entries(lengths).map(([name, ms]) => note(name, ms))]);
   if (withScene) runner.stage.load(() => scene as unknown as LanesScene);
   else runner.stage.goFlat();
-  const banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push([banner.title, banner.sub].filter(Boolean).join(' / '));
-  });
   table.launch(names, options);
   await vi.runAllTimersAsync();
   const play = async (labels: string) => {
@@ -42,7 +36,7 @@ async function open(names: string[], options = {}, withScene = false) {
     return [...banners];
   };
   const hud = () => runner.hud(runner.ctx.state, runner.view.value as LanesView);
-  return { ...table, play, hud, banners, calls, keep };
+  return { ...table, play, hud, calls, keep };
 }
 
 it('says what each dart did, and what the frame came to', async () => {

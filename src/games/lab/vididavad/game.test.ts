@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { range } from '../../../common/numbers';
 import type { RosterEntry } from '../../../contract/launch';
@@ -23,17 +22,12 @@ afterEach(() => void vi.useRealTimers());
 async function open(options: object, roster: RosterEntry[] = [{ name: 'Ann' }, { name: 'Bob' }]) {
   const table = bench<SeaState, SeaScene, SeaView>(game, { hostSeed: () => 7 });
   const { runner } = table;
-  const banners: string[] = [];
   runner.stage.goFlat();
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
   runner.takeRoster(roster, { autostart: true, ...options });
   await vi.runAllTimersAsync();
   const hud = () => game.hud(runner.ctx.state as SeaState, runner.view.value as SeaView, runner.ctx);
   const place = (side: string) => runner.ctx.act({ type: 'place', side, ships: FLEET });
-  return { ...table, banners, hud, place, state: () => runner.ctx.state as SeaState };
+  return { ...table, hud, place, state: () => runner.ctx.state as SeaState };
 }
 
 async function openKnown() {

@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
@@ -17,17 +16,12 @@ afterEach(() => void vi.useRealTimers());
 async function open(names: string[], options = {}, keep = memoryStore(), settled = true) {
   const table = bench<VivizazState, VivizazScene, VivizazView>(game, { keep });
   const { runner } = table;
-  const banners: string[] = [];
-  effect(() => {
-    const banner = runner.display.banner.value;
-    if (banner) banners.push(`${banner.title} / ${banner.sub}`);
-  });
   runner.stage.goFlat();
   table.launch(names, options);
   const settle = () => vi.advanceTimersByTimeAsync(9000);
   if (settled) await settle();
   const hud = () => game.hud(runner.ctx.state as VivizazState, runner.view.value as VivizazView, runner.ctx);
-  return { ...table, banners, hud, settle, act: runner.ctx.act };
+  return { ...table, hud, settle, act: runner.ctx.act };
 }
 
 it('keeps each total until its dart has been shown, and says what side 0 still needs at once', async () => {

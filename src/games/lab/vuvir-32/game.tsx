@@ -1,6 +1,6 @@
 import { sleep } from '../../../common/time';
 import { withSessions } from '../../show/sessions';
-import type { Effect } from '../kit/effects';
+import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { classify, litBerths } from './berths';
 import { playHarbourEvents } from './events';
@@ -41,10 +41,7 @@ export default {
 
   async engine(mount, { light, maxDpr }, ctx) {
     const { createHarbour } = await import('./scene');
-    const sound =
-      (...sounds: Effect[]) =>
-      () =>
-        ctx.sfx(...sounds);
+    const sound = sounding(ctx);
     return createHarbour(mount, {
       light,
       maxDpr,

@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
-import type { Effect } from '../kit/effects';
+import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playOrchardEvents } from './events';
 import { FlatView } from './flat';
@@ -36,10 +36,7 @@ export default {
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
   async engine(mount, { light, maxDpr }, ctx) {
     const { createGoose } = await import('./scene');
-    const sound =
-      (...sounds: Effect[]) =>
-      () =>
-        ctx.sfx(...sounds);
+    const sound = sounding(ctx);
     return createGoose(mount, {
       light,
       maxDpr,

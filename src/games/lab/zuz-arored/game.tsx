@@ -1,5 +1,5 @@
 import { sleep } from '../../../common/time';
-import type { Sound } from '../kit/effects';
+import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playJunctionEvents } from './events';
 import { FlatView } from './flat';
@@ -27,10 +27,7 @@ export default {
 
   async engine(mount, { light, maxDpr }, ctx) {
     const { createJunction } = await import('./scene');
-    const sound =
-      (...sounds: Sound[]) =>
-      () =>
-        ctx.sfx(...sounds);
+    const sound = sounding(ctx);
     const scene = await createJunction(mount, {
       light,
       maxDpr,

@@ -1,7 +1,7 @@
 """The robots' own bones and shapes. One stands about 1.8 tall; the room keeps spare heads."""
 import numpy as np
 
-from people.body import ARM_WAY
+from people.body import ARM_WAY, skeleton
 from workshop.clay import fire
 from workshop.maths import length, mix, ramp
 from workshop.paints import metal, plain, shaded, tinted
@@ -31,23 +31,11 @@ def on_arm(distance, forward=0.0, under=0.0):
     return SHOULDER + ARM_WAY * distance + np.array([ARM_WAY[1], -ARM_WAY[0], 0]) * under + (0, 0, forward)
 
 
-def skeleton():
-    bones = {
-        "Hips": (None, (0, 0.5, 0)),
-        "Spine02": ("Hips", (0, 0.56, 0)),
-        "Spine01": ("Spine02", (0, 0.64, 0)),
-        "Spine": ("Spine01", (0, 0.72, 0)),
-        "neck": ("Spine", (0, 1.2, 0)),
-        "Head": ("neck", (0, 1.25, 0)),
-    }
-    arm = {"Shoulder": (0.2, 1.04, 0), "Arm": SHOULDER, "ForeArm": on_arm(ELBOW_AT), "Hand": on_arm(WRIST_AT)}
-    leg = {"UpLeg": HIP, "Leg": KNEE, "Foot": ANKLE, "ToeBase": TOE}
-    for side, way in (("Left", 1), ("Right", -1)):
-        for parent, chain in (("Spine", arm), ("Hips", leg)):
-            for name, joint in chain.items():
-                bones[side + name] = (parent, np.multiply(joint, (way, 1, 1)))
-                parent = side + name
-    return bones
+SKELETON = skeleton(
+    (0.5, 0.56, 0.64, 0.72, 1.2, 1.25),
+    ((0.2, 1.04, 0), SHOULDER, on_arm(ELBOW_AT), on_arm(WRIST_AT)),
+    (HIP, KNEE, ANKLE, TOE),
+)
 
 
 def pebble(centre, half, radius):

@@ -7,11 +7,10 @@ from workshop.maths import ramp
 from workshop.model import Model
 from workshop.shapes import dome, hoop, lathe
 
-from ._robot import (ANKLE, CHEST, CHEST_HALF, DARK, ELBOW_AT, HIP, PAINT, SHOULDER, STEEL, WRIST_AT, gauge, head, hose,
-                     moulded, on_arm, skeleton)
+from ._robot import (ANKLE, CHEST, CHEST_HALF, DARK, ELBOW_AT, HIP, PAINT, SHOULDER, SKELETON, STEEL, WRIST_AT, gauge,
+                     head, hose, moulded, on_arm)
 
-BONES = skeleton()
-NAMES = list(BONES)
+NAMES = list(SKELETON)
 
 
 def bent(share, upper, lower):
@@ -28,7 +27,7 @@ def _hand():
 
 
 def make():
-    model = Model(1024, shade_reach=0.12, unseen=(), skeleton=BONES)
+    model = Model(1024, shade_reach=0.12, unseen=(), skeleton=SKELETON)
     model.add(PAINT, moulded(CHEST, CHEST_HALF, 0.24, 1300), weights="Spine", detail=1.2)
     for paint, shape in head():
         model.add(paint, shape, weights="Head", detail=1.3)
