@@ -32,7 +32,7 @@ test('on its own, a game is set up, played, undone and played again by hand', as
   await page.keyboard.press('Enter');
 
   await expect(page.locator('#lk-who-n')).toHaveText('<b>Ann to throw');
-  await expect(page.locator('#gc-top strong')).toHaveText(/^\d+ · \d+ · \d+$/);
+  await expect(page.locator('#gc-top .lk-board text')).toHaveCount(3);
   await page.locator('#lk-miss').click();
   await expect(page.locator('#lk-slots .pl-slot')).toHaveText(['MISS', '•', '']);
   await expect(page.locator('.lk-tile')).toHaveText('CLEAN ✕○○0 · ·');

@@ -61,15 +61,22 @@ interface TextProps extends Label {
   unit: number;
 }
 
-/** On a small board letters and figures grow until they can be read, or are left out. A mark is understood small too. */
+/** On a small board letters and figures grow until they can be read; phones leave out what has no room for that. */
 function Text({ text, size, most = ROOM * size, color, radius, angle, unit }: TextProps) {
   if (text === undefined || text === '') return null;
+  // A mark is understood small too.
   const least = /\w/.test(String(text)) ? LEGIBLE_PX * unit : 0;
-  if (least > Math.max(most, size)) return null;
+  const faint = least > Math.max(most, size);
   const { x, y } = pointAt(radius, angle);
-  const drawn = Math.max(size, least);
+  const drawn = faint ? size : Math.max(size, least);
   return (
-    <text x={x.toFixed(1)} y={(0.36 * drawn - y).toFixed(1)} font-size={drawn} fill={color}>
+    <text
+      class={faint ? 'faint' : undefined}
+      x={x.toFixed(1)}
+      y={(0.36 * drawn - y).toFixed(1)}
+      font-size={drawn}
+      fill={color}
+    >
       {text}
     </text>
   );
