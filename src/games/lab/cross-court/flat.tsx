@@ -81,7 +81,7 @@ export function FlatView({ state, view: newest }: Props) {
   const { small, text } = status(state);
   const waiting = queueOf(state, view);
   return (
-    <div class={classes('cc-flat', over && 'over')}>
+    <div class={classes('lk-duo cc-flat', over && 'over')}>
       <Ring view={view} />
       <div class="cc-side">
         <Stage state={state} view={view} />

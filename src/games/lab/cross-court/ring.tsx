@@ -37,7 +37,7 @@ export function Ring({ view }: { view: Shown }) {
   const court = useMemo(() => <Court ball={ball} />, [ball?.T, ball?.w]);
   const { x, y } = ball ? pointAt(BALL_RADIUS, angleOf(ball.T)) : { x: 0, y: 0 };
   return (
-    <div class="cc-ring">
+    <div class="lk-layers">
       {court}
       <svg viewBox="-120 -120 240 240" aria-hidden="true">
         <g class="cc-ball" style={{ transform: `translate(${x.toFixed(1)}px, ${(-y).toFixed(1)}px)` }}>

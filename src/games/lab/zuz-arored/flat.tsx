@@ -267,7 +267,7 @@ function Junction({ state, view }: { state: JunctionState; view: JunctionView })
 
 export function FlatView({ state, view }: { state: JunctionState; view: JunctionView }) {
   return (
-    <div class="za-flat">
+    <div class="lk-duo za-flat">
       <div class="za-board">
         <Trailing>
           <LineBoard line={target(state)} />

@@ -1,28 +1,11 @@
-import { classes } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
-import { useTrailing } from '../../../../ui/trailing';
 import type { Display } from '../display';
 import type { KitScene, LabState } from '../types';
+import { Banner } from './banner';
 import { FlatView, PlayScreen } from './play-screen';
-import { type PageProps, tint } from './props';
+import type { PageProps } from './props';
 import { ResultsSheet } from './results-sheet';
 import { SetupScreen } from './setup-screen';
-
-const SHORT_TITLE_LENGTH = 12;
-
-function Banner({ display }: { display: Display }) {
-  const { id, title = '', sub, color, ms } = useTrailing(display.banner.value) ?? {};
-  return (
-    <div id="lk-banner" key={id} role="status" hidden={!id} style={{ ...tint(color), '--ms': `${ms}ms` }}>
-      <b id="lk-bn-t" class={classes(title.length > SHORT_TITLE_LENGTH && 'long')}>
-        {title}
-      </b>
-      <span id="lk-bn-s" hidden={!sub}>
-        {sub}
-      </span>
-    </div>
-  );
-}
 
 function HelpSheet({ display, title, lines }: { display: Display; title: string; lines: readonly string[] }) {
   return (

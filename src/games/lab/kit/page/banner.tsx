@@ -1,0 +1,99 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { clamp } from '../../../../common/numbers';
+import { classes } from '../../../../ui/classes';
+import { useTrailing } from '../../../../ui/trailing';
+import type { Display } from '../display';
+import { tint } from './props';
+
+const SHORT_TITLE_LENGTH = 12;
+/** In ems, of the display type's capitals. */
+const LETTER = 0.74;
+const LINE = 1.05;
+const GAP = 8;
+
+interface Box {
+  left: number;
+  right: number;
+  top: number;
+  bottom: number;
+}
+
+/** The largest board's circle, in a box that may be longer than it is high. */
+function boardInSight(): Box | null {
+  const boards = [...document.querySelectorAll('#lk-flat .lk-board')].map((board) => {
+    const { left, right, top, bottom, width, height } = board.getBoundingClientRect();
+    const radius = Math.min(width, height) / 2 + GAP;
+    const [x, y] = [(left + right) / 2, (top + bottom) / 2];
+    return { left: x - radius, right: x + radius, top: y - radius, bottom: y + radius };
+  });
+  const [largest] = boards.sort((one, other) => other.right - other.left - (one.right - one.left));
+  return largest && largest.right - largest.left > 2 * GAP ? largest : null;
+}
+
+/** The largest size, up to the usual one, at which one or two lines of the title fit the place. */
+function sizeIn({ left, right, top, bottom }: Box, title: string, usual: number, subline: number): number {
+  const longestWord = Math.max(...title.split(' ').map(({ length }) => length));
+  const sizes = [1, 2].map((lines) => {
+    const letters = Math.max(longestWord, Math.ceil(title.length / lines) + lines - 1);
+    return Math.min((right - left - 2 * GAP) / (letters * LETTER), (bottom - top - subline) / (lines * LINE));
+  });
+  return Math.min(usual, Math.max(...sizes));
+}
+
+/** People aim at the board, so a banner that would lie on it moves to the largest place beside it. */
+function keepOffBoard(banner: HTMLElement, title: HTMLElement, line: HTMLElement): void {
+  for (const { style } of [banner, title])
+    for (const side of ['left', 'right', 'top', 'font-size']) style.removeProperty(side);
+  const board = boardInSight();
+  const room = document.querySelector('.lk-room')?.getBoundingClientRect();
+  if (!board || !room) return;
+  // Where it stands without its entrance's movements.
+  const middle = { x: banner.offsetLeft + banner.offsetWidth / 2, y: banner.offsetTop };
+  const half = { x: Math.max(title.offsetWidth, line.offsetWidth) / 2, y: banner.offsetHeight / 2 };
+  const apart =
+    middle.x + half.x < board.left ||
+    middle.x - half.x > board.right ||
+    middle.y + half.y < board.top ||
+    middle.y - half.y > board.bottom;
+  if (apart) return;
+  const whole = { left: 0, right: window.innerWidth, top: room.top, bottom: room.bottom };
+  const usual = Number.parseFloat(getComputedStyle(title).fontSize);
+  const places = [
+    { ...whole, left: board.right },
+    { ...whole, right: board.left },
+    { ...whole, top: board.bottom },
+    { ...whole, bottom: board.top },
+  ].map((place) => ({ place, size: sizeIn(place, title.textContent ?? '', usual, line.offsetHeight) }));
+  const { place, size } = places.reduce((best, next) => (next.size > best.size ? next : best));
+  banner.style.left = `${place.left}px`;
+  banner.style.right = `${window.innerWidth - place.right}px`;
+  title.style.fontSize = `${size}px`;
+  const high = banner.offsetHeight / 2;
+  banner.style.top = `${clamp(middle.y, place.top + high, place.bottom - high)}px`;
+}
+
+export function Banner({ display }: { display: Display }) {
+  const { id, title = '', sub, color, ms } = useTrailing(display.banner.value) ?? {};
+  const banner = useRef<HTMLDivElement>(null);
+  const name = useRef<HTMLElement>(null);
+  const line = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    if (!id) return;
+    const place = () => {
+      if (banner.current && name.current && line.current) keepOffBoard(banner.current, name.current, line.current);
+    };
+    place();
+    addEventListener('resize', place);
+    return () => removeEventListener('resize', place);
+  }, [id]);
+  return (
+    <div id="lk-banner" key={id} ref={banner} role="status" hidden={!id} style={{ ...tint(color), '--ms': `${ms}ms` }}>
+      <b id="lk-bn-t" ref={name} class={classes(title.length > SHORT_TITLE_LENGTH && 'long')}>
+        {title}
+      </b>
+      <span id="lk-bn-s" ref={line} hidden={!sub}>
+        {sub}
+      </span>
+    </div>
+  );
+}
