@@ -6,6 +6,9 @@ import type { CourtScene } from './scene';
 import type { CourtEvent, CourtState, Side } from './state';
 import { CORAL, type Context, colorOf, nameOf, posesOf, YELLOW } from './view';
 
+/** With so many players somebody waits for every second that is shown. */
+const LONG_QUEUE = { players: 5, pointMs: 1500, holderMs: 1100, challengerMs: 1000 };
+
 interface Moment {
   scene(scene: CourtScene): number;
   /** In 2D: how long it takes, and what the scene's callbacks would sound. */
@@ -26,6 +29,7 @@ function land(ctx: Context, { T, width, shot }: Sent): void {
   ctx.setView({ ball: ballOn(T, width), shot, poses: ['ready', 'ready'] });
 }
 
+const isLong = ({ players }: CourtState): boolean => players.length >= LONG_QUEUE.players;
 const swing = (ctx: Context, side: Side) => ctx.setView({ poses: posesOf(side, 'hit') });
 const placeText = ({ width, T }: Sent): string => `${width} wide on ${T}`;
 const capitals = (state: CourtState, seat: number): string => nameOf(state, seat).toUpperCase();
@@ -157,7 +161,7 @@ export const playCourtEvents = playEvents<CourtState, Context>({
     const [left, right] = (view?.court ?? state.court).map((player) => nameOf(state, player));
     const line = `${left} ${score[0]} · ${score[1]} ${right}`;
     ctx.banner(`POINT ${capitals(state, seat)}`, line, colorOf(state, seat), clamp(ms, 1600, 2400));
-    return clamp(ms, 1500, 2400);
+    return isLong(state) ? LONG_QUEUE.pointMs : clamp(ms, 1500, 2400);
   },
 
   serveChange({ seat }, ctx, state) {
@@ -172,7 +176,7 @@ export const playCourtEvents = playEvents<CourtState, Context>({
     return 1300;
   },
 
-  enter({ side, seat }, ctx, state) {
+  enter({ side, seat, role }, ctx, state) {
     const { court } = ctx.view ?? state;
     ctx.setView({
       court: side ? [court[0], seat] : [seat, court[1]],
@@ -185,7 +189,7 @@ export const playCourtEvents = playEvents<CourtState, Context>({
     ctx.later(350, () => ctx.sfx('fanfare'));
     ctx.say('New challenger');
     ctx.banner('NEW CHALLENGER', name, color, 1500);
-    return Math.min(ms, 2600);
+    return Math.min(ms, isLong(state) ? LONG_QUEUE[`${role}Ms`] : 2600);
   },
 
   match({ side, seat }, ctx, state) {

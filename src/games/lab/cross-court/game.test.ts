@@ -19,7 +19,7 @@ async function open(names: string[], options = {}, withScene = false) {
       name,
       (...args: unknown[]) => {
         calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
-        return 1000;
+        return name === 'enter' ? 2900 : 1000;
       },
     ]),
   );
@@ -117,4 +117,15 @@ it('names whoever holds the court on show, until the next one walks on', async (
   expect([runner.ctx.state?.holder, runner.view.value?.holder]).toEqual([1, 0]);
   await vi.runAllTimersAsync();
   expect(runner.view.value?.holder).toBe(1);
+});
+
+it('keeps a long queue moving', async () => {
+  const shownMs = async (names: string[]) => {
+    const { play } = await open(names, { holder: 2 }, true);
+    const from = Date.now();
+    await play('BULL BULL MISS MISS');
+    return Date.now() - from;
+  };
+  const [four, five] = [await shownMs(['A', 'B', 'C', 'D']), await shownMs(['A', 'B', 'C', 'D', 'E'])];
+  expect(four - five).toBeGreaterThan(5000);
 });

@@ -173,8 +173,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     for (const player of this.#players) {
       const serves = player.side === server;
       const x = signOf(player.side) * (serves ? SERVES_FROM.x : HOME_X);
-      player.stop();
-      player.faceNet();
+      player.lower();
       player.go(x, serves ? SERVES_FROM.z : RECEIVES_AT_Z);
       player.feel(serves ? 'hold' : 'ready');
     }
@@ -644,7 +643,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     player.swing('forehand', 0.04);
     this.cb('onSwing', side);
     const from = ball.at.clone();
-    from.z += 0.25;
+    from.z -= 0.25;
     this.#zone.hide();
     this.#fallAway(from, new Vector3(7.5 * signOf(side), 1.2, -0.6));
   }

@@ -275,7 +275,7 @@ export class StackScene extends LabScene<StackCalls> {
 
   protected override animate(dt: number): void {
     const { t } = this;
-    this.#tower.update(dt);
+    this.#tower.update(dt, this.#onLanding);
     this.#table.rotation.y = this.#tower.turn;
     this.#rubble.update(dt);
     this.#wood.begin();
@@ -298,6 +298,9 @@ export class StackScene extends LabScene<StackCalls> {
     this.renderer.toneMappingExposure = SETTING.exposure * (1 + this.#flash);
     this.#aimCamera();
   }
+
+  readonly #onLanding = (place: number): void =>
+    this.#dust.puff(this.#tower.footOf(place, point), 2, { ...DUST, speed: 1.4 });
 
   override get stills(): readonly string[] {
     return ['foreman', 'cheer'];

@@ -12,6 +12,7 @@ import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import type { Random } from '../../../common/random';
 import { lerp } from '../easing';
 import { lumpy, painted } from '../loft';
+import { merged } from '../shapes';
 
 export interface Hill {
   x: number;
@@ -31,6 +32,17 @@ export function hills(list: readonly Hill[]): Mesh<BufferGeometry, MeshLambertMa
   );
   return new Mesh(mergeGeometries(shapes), new MeshLambertMaterial({ vertexColors: true, flatShading: true }));
 }
+
+/** Grey rocks, half in the ground, in one piece. */
+export const rocks = (list: readonly (readonly [x: number, z: number, size: number])[]): Mesh =>
+  merged(
+    list.map(([x, z, size], index) =>
+      painted(lumpy(new IcosahedronGeometry(0.5, 1), 0.12, index), '#837f8b', '#c6bdb4')
+        .scale(1.4 * size, size, size)
+        .translate(x, 0.25 * size, z),
+    ),
+    new MeshLambertMaterial({ vertexColors: true, flatShading: true }),
+  );
 
 interface Span {
   /** They come back on the other side of this. */

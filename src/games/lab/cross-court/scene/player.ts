@@ -123,6 +123,12 @@ export class TennisPlayer extends Group {
     this.#walksIn = false;
   }
 
+  /** Ends its swing. Somebody who is still walking on walks on. */
+  lower(): void {
+    this.#swing = null;
+    if (!this.#walksIn) this.faceNet();
+  }
+
   jump(): void {
     this.#arrive();
   }
@@ -164,6 +170,7 @@ export class TennisPlayer extends Group {
   swing(swing: Swing, fromS = 0): void {
     this.#swing = swing;
     this.#swingS = fromS;
+    this.#walksIn = false;
     this.mood = 'ready';
     this.#moodS = 0;
   }
@@ -230,7 +237,7 @@ export class TennisPlayer extends Group {
     } else if (this.#walksIn) {
       this.#walksIn = false;
       this.faceNet();
-      this.feel('wave', WAVES_S, 'ready');
+      this.feel('wave', WAVES_S, this.mood === 'idle' ? 'ready' : this.mood);
     }
   }
 

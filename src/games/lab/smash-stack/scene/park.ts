@@ -13,7 +13,7 @@ import {
 } from 'three';
 import { angleOf } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
-import { Clouds, hills } from '../../../scene/countryside/land';
+import { Clouds, hills, rocks } from '../../../scene/countryside/land';
 import { mownLawn } from '../../../scene/countryside/lawn';
 import { trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
@@ -22,7 +22,7 @@ import { keyLight } from '../../../scene/lights';
 import { blobShadow, heavyText, Painting, plate, tex, trace } from '../../../scene/painting';
 import { merged, placed, shadowed } from '../../../scene/shapes';
 import { ORDER } from '../tower';
-import { FLAG_AT, outward, PLINTH } from './layout';
+import { FLAG_AT, FOREMAN_AT, outward, PLINTH } from './layout';
 
 const BLUE = '#1f58c4';
 const YELLOW = '#ffd53a';
@@ -69,6 +69,17 @@ function barrier(): Group {
   return shadowed(new Group().add(rail(0.46), rail(0.86), merged(legs, new MeshLambertMaterial({ color: '#f2b61c' }))));
 }
 
+const ROCKS = [
+  [6.6, -4.2, 1.1],
+  [7.5, -3.6, 0.6],
+  [-6.6, -3.3, 0.9],
+  [-10, -9, 1.6],
+  [12.5, -4, 1.2],
+  [-5.6, 4.4, 0.44],
+  [5.9, 4.4, 0.4],
+  [2.6, -8, 1],
+] as const;
+
 export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
   const random = seededRandom(7);
   const clouds = new Clouds(6, { halfWidth: 60, low: 14, high: 27, near: -45, far: -70 }, random);
@@ -102,10 +113,11 @@ export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
       ['#3f9a35', '#8acb4c'],
       random,
     ),
+    rocks(ROCKS),
     placed(barrier(), -5.9, 0, -0.4, 0.34),
     placed(barrier(), 5.9, 0, -1.2, -0.42),
   ];
-  if (light) objects.push(blobShadow(8.2, 8.2));
+  if (light) objects.push(blobShadow(8.2, 8.2), placed(blobShadow(1.9, 1.9), FOREMAN_AT.x, 0, FOREMAN_AT.z));
   return { objects, clouds };
 }
 
@@ -147,7 +159,11 @@ export class Pennants extends Group {
     const knobs = this.#flags.map(({ angle }) =>
       new SphereGeometry(0.05, 8, 6).translate(-FLAG.width / 2, 0.88, FLAG.radius - 0.02).rotateY(angle),
     );
-    this.add(merged([...poles, ...knobs], WOOD), ...this.#flags.map(({ flag }) => flag));
+    const stones = this.#flags.map(({ angle }) => {
+      const { x, z } = outward(angle - 0.14, FLAG.radius, 0);
+      return [x, z, 0.2] as const;
+    });
+    this.add(merged([...poles, ...knobs], WOOD), rocks(stones), ...this.#flags.map(({ flag }) => flag));
   }
 
   call(place: number): void {

@@ -117,14 +117,17 @@ export class Tower {
     at.copy(BRICK_CENTRE).applyMatrix4(leaning);
   }
 
-  update(dt: number): void {
+  /** `lands` hears of every column whose first brick has dropped in. */
+  update(dt: number, lands: (place: number) => void): void {
     this.#rotate(dt);
-    for (const each of this.columns) {
+    for (const [place, each] of this.columns.entries()) {
       each.outRate = springRate(each.out, each.outRate, dt);
       each.sideRate = springRate(each.side, each.sideRate, dt);
       each.out = clamp(each.out + each.outRate * dt, LEAN.in, LEAN.out);
       each.side = clamp(each.side + each.sideRate * dt, -LEAN.side, LEAN.side);
-      for (const brick of each.bricks) this.#drop(each, brick, dt);
+      for (const brick of each.bricks) {
+        if (this.#drop(each, brick, dt) && brick === each.bricks[0]) lands(place);
+      }
     }
   }
 
@@ -149,11 +152,14 @@ export class Tower {
     if (Math.abs(left) < TURN.reached && (this.holdS -= dt) <= 0) this.target = null;
   }
 
-  #drop(each: Column, brick: Brick, dt: number): void {
-    if (!brick.drop || (brick.waitS -= dt) > 0) return;
+  /** Answers whether it has just landed. */
+  #drop(each: Column, brick: Brick, dt: number): boolean {
+    if (!brick.drop || (brick.waitS -= dt) > 0) return false;
     brick.speed += DROP.pull * dt;
     brick.drop = Math.max(0, brick.drop - brick.speed * dt);
-    if (!brick.drop) each.outRate += 0.25;
+    if (brick.drop) return false;
+    each.outRate += 0.25;
+    return true;
   }
 
   #matrix(place: number, level: number, drop: number): Matrix4 {

@@ -1,6 +1,7 @@
 import { type Object3D, Vector3 } from 'three';
 import { approach, smoothStep } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
+import { blobShadow } from '../../../scene/painting';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import type { RigCharacter } from '../../../scene/rig/character';
 import { poseRigCharacter } from '../../../scene/rig/poser';
@@ -25,6 +26,7 @@ const other = new Vector3();
 export class Bowler {
   readonly character: RigCharacter | undefined;
   readonly #tint = new Tint('#fff', 0.14);
+  readonly #shadow = blobShadow(1.1, 1.1);
   #yaw = DOWN_THE_LANE;
   /** The reaction's end, by the scene's clock. */
   #untilS = 0;
@@ -35,11 +37,12 @@ export class Bowler {
     this.#tint.applyTo(this.character.mesh);
     this.character.ring.visible = false;
     this.character.root.scale.setScalar(SIZE);
+    this.#shadow.renderOrder = 1;
     this.ready(true);
   }
 
   get root(): Object3D[] {
-    return this.character ? [this.character.root] : [];
+    return this.character ? [this.character.root, this.#shadow] : [];
   }
 
   dress(color: string): void {
@@ -111,6 +114,7 @@ export class Bowler {
     if (character.cheerT < FOREVER_S / 2) character.cheerT = Math.max(0, character.cheerT - dt);
     character.yaw = approach(character.yaw, this.#yaw, 4, dt);
     poseRigCharacter(character, now);
+    this.#shadow.position.set(character.x, 0, character.z);
     character.root.updateWorldMatrix(true, true);
   }
 

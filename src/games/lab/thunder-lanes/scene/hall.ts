@@ -25,7 +25,7 @@ import {
 import { range } from '../../../../common/numbers';
 import { approach, seededRandom } from '../../../scene/easing';
 import { LightBeam, lightPool } from '../../../scene/glow';
-import type { Painting } from '../../../scene/painting';
+import { blobShadow, type Painting } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
 import { CYAN, GUTTER, KICKBACK, LANE, LANE_LENGTH, PINK, PURPLE, YELLOW } from './layout';
 import * as paint from './surfaces';
@@ -165,6 +165,7 @@ function ballReturn(): Object3D {
     spare(PINK, -0.05),
     spare('#7dff5a', 0.31),
     spare('#ff8a1f', 0.67),
+    blobShadow(1.2, 2),
   );
   return placed(group, -3.1, 0, -2, 0.1);
 }

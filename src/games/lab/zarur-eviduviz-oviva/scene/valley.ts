@@ -3,7 +3,6 @@ import {
   DoubleSide,
   Group,
   HemisphereLight,
-  IcosahedronGeometry,
   Mesh,
   MeshLambertMaterial,
   PlaneGeometry,
@@ -11,7 +10,7 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { range } from '../../../../common/numbers';
-import { Clouds, hills } from '../../../scene/countryside/land';
+import { Clouds, hills, rocks } from '../../../scene/countryside/land';
 import { trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { seededRandom } from '../../../scene/easing';
@@ -106,11 +105,6 @@ export class Valley extends Group {
   constructor() {
     super();
     const random = seededRandom(21);
-    const rocks = ROCKS.map(([x, z, size], index) =>
-      painted(lumpy(new IcosahedronGeometry(0.5, 1), 0.12, index), '#837f8b', '#c6bdb4')
-        .scale(1.4 * size, size, size)
-        .translate(x, 0.25 * size, z),
-    );
     this.add(
       skyDome({
         zenith: '#2f93dc',
@@ -131,7 +125,7 @@ export class Valley extends Group {
       this.#clouds,
       shadowed(trees('pine', spots(PINES), GREENS, random)),
       shadowed(trees('bush', spots(BUSHES), GREENS, random)),
-      merged(rocks, new MeshLambertMaterial({ vertexColors: true, flatShading: true })),
+      rocks(ROCKS),
       new HemisphereLight('#ffffff', '#86b85c', 1.7),
       keyLight({
         color: '#fff1d2',
