@@ -22,12 +22,13 @@ const SHRINKS_S = 0.7;
 
 /** Paper strips that rain or are shot from cannons, flutter down and lie for a while. The oldest give way. */
 export class Confetti extends PiecePool {
-  readonly #colors: readonly ColorRepresentation[];
+  /** Those that strips take from now on. */
+  colors: readonly ColorRepresentation[];
 
   constructor(capacity: number, { colors, size = { width: 0.07, height: 0.13 }, floorAt = () => 0 }: ConfettiOptions) {
     const paper = new MeshBasicMaterial({ side: DoubleSide, toneMapped: false });
     super(new PlaneGeometry(size.width, size.height), paper, capacity, (piece, dt) => flutter(piece, dt, floorAt));
-    this.#colors = colors;
+    this.colors = colors;
   }
 
   cannon(from: Vector3, way: Vector3, count: number, { speed, spread, lifeS = 5.5 }: Volley): void {
@@ -50,7 +51,7 @@ export class Confetti extends PiecePool {
 
   #strip(lifeS: number): Piece {
     const piece = this.takeOldest(lifeS);
-    piece.color.set(this.#colors[Math.floor(luck() * this.#colors.length)] ?? '#fff');
+    piece.color.set(this.colors[Math.floor(luck() * this.colors.length)] ?? '#fff');
     piece.rotation.set(randomIn(0, 6), randomIn(0, 6), randomIn(0, 6));
     piece.spin.set(randomAround(7), randomAround(7), randomAround(7));
     return piece;

@@ -123,6 +123,10 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
     }
   }
 
+  removeAll(): void {
+    for (const particle of this.#particles) particle.lifeS = 0;
+  }
+
   // Numbers handed to a function each take a few bytes, which add up over hundreds of particles.
   step(dt: number): void {
     const [places, paints, sizes] = [this.#position.array, this.#paint.array, this.#size.array];

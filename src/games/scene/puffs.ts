@@ -117,6 +117,10 @@ export class PuffPool extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     }
   }
 
+  removeAll(): void {
+    for (const puff of this.#puffs) puff.kind = undefined;
+  }
+
   step(dt: number): void {
     let shown = 0;
     for (const puff of this.#puffs) {

@@ -1,7 +1,7 @@
 import {
   AdditiveBlending,
   Color,
-  Group,
+  type Group,
   IcosahedronGeometry,
   Mesh,
   MeshBasicMaterial,
@@ -18,13 +18,14 @@ import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type Piece, PiecePool } from '../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
-import { fit, placed, shadowed } from '../../scene/shapes';
+import { placed } from '../../scene/shapes';
 import type { DartKind } from './craving';
 import { ThoughtCloud } from './scene/cloud';
+import { CakeRain, Cupcake, jellyDish } from './scene/food';
 import { groundAt, HAND, MONSTER, TABLE } from './scene/layout';
 import { Monster } from './scene/monster';
 import { Room } from './scene/room';
-import { biscuit, goldenSpoon, Place, Table, turned } from './scene/table';
+import { biscuit, goldenSpoon, Place, Table } from './scene/table';
 
 type FeastCalls = {
   onCrave: [];
@@ -71,6 +72,13 @@ const SPARK: ParticleKind = {
 const BREATH: PuffKind = {
   ...{ color: '#c8ef9a', speed: 2.6, lifeS: 1.1, size: 1, spread: 0.5, growth: 3, up: 0.5, opacity: 0.55 },
 };
+/** Off a cherry. */
+const GLITTER: ParticleKind = { ...SPARK, color: '#ffe6f0', color2: '#ff8ab8', speed: 0.6, lifeS: 0.6 };
+const EMBER: ParticleKind = {
+  ...{ color: '#ffd94a', color2: '#fff0a0', speed: 0.1, lifeS: 1, size: 0.2, gravity: 0.2, drag: 0.2, upSpeed: 0.6 },
+  jitter: 0.8,
+};
+const STEAM: PuffKind = { color: '#cdeaa6', speed: 0.6, up: 1, lifeS: 2, size: 0.7, growth: 1.6, opacity: 0.28 };
 const ICING = ['#ff7fb0', '#f0c27a', '#fff1d0'] as const;
 const DOUGH = ['#d9a25a', '#b97a3a', '#f0c27a'] as const;
 const PINK = ['#ff3d8b', '#ff8ab8'] as const;
@@ -88,14 +96,6 @@ function fall(piece: Piece, dt: number): void {
   spin.multiplyScalar(0.6);
 }
 
-class Cupcake extends Group {
-  busy = false;
-  readonly cherry = new Mesh(
-    new SphereGeometry(0.13, 18, 14),
-    new MeshStandardMaterial({ color: '#e0102a', emissive: '#7a0010', roughness: 0.15 }),
-  );
-}
-
 /** A big friendly monster at his table, who eats whatever is thrown at him. */
 export class FeastScene extends LabScene<FeastCalls> {
   readonly #room: Room;
@@ -104,7 +104,8 @@ export class FeastScene extends LabScene<FeastCalls> {
   readonly #monster: Monster;
   readonly #cloud: ThoughtCloud;
   readonly #cakes: readonly Cupcake[];
-  readonly #jelly = new Group();
+  readonly #cakeRain: CakeRain | undefined;
+  readonly #jelly: Group;
   readonly #biscuit = biscuit();
   readonly #spoons = range(1, SPOONS).map(() => goldenSpoon());
   readonly #sparks: ParticlePool;
@@ -136,22 +137,9 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#room = new Room(pictures.get(WALL_PICTURE), light);
     this.#table = new Table(cupcake);
     this.#cloud = new ThoughtCloud(jelly);
-    this.#cakes = range(1, 3).map(() => {
-      const cake = new Cupcake();
-      if (cupcake) cake.add(placed(fit(cupcake, 0.62), 0, -0.35, 0));
-      cake.cherry.position.y = 0.3;
-      return cake.add(cake.cherry);
-    });
-    const dish = turned([
-      [0.2, 0],
-      [0.5, 0.05],
-      [0.52, 0.08],
-      [0.3, 0.04],
-      [0, 0.04],
-    ]);
-    this.#jelly.add(new Mesh(dish, new MeshStandardMaterial({ color: '#fffaf2', roughness: 0.3 })));
-    if (jelly) this.#jelly.add(placed(fit(jelly, 0.78), 0, 0.04, 0));
-    shadowed(this.#jelly);
+    this.#cakes = range(1, 3).map(() => new Cupcake(cupcake));
+    this.#cakeRain = cupcake && new CakeRain(cupcake);
+    this.#jelly = jellyDish(jelly);
     const bit = new MeshStandardMaterial({ roughness: 0.8, flatShading: true });
     this.#crumbs = new PiecePool(new IcosahedronGeometry(0.045), bit, light ? 90 : 180, fall);
     this.#sparks = new ParticlePool(light ? 160 : 360);
@@ -161,6 +149,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     world.add(this.#room, this.#table, this.#place, this.#monster, this.#cloud, this.#jelly, this.#biscuit);
     world.add(...this.#cakes, ...this.#spoons.map(({ spoon }) => spoon));
     world.add(this.#crumbs, this.#sparks, this.#puffs, this.#confetti, this.#wave);
+    if (this.#cakeRain) world.add(this.#cakeRain);
     this.lobby();
   }
 
@@ -235,10 +224,13 @@ export class FeastScene extends LabScene<FeastCalls> {
       lands();
       this.camera.jolt(0.5);
       this.#room.kick(0.35);
+      this.#room.flash(0.35);
       this.#table.rattle();
       this.#push = 1;
-      for (const _ of range(1, min(60, this.#place.empty())))
-        this.#crumb(this.#place.scatter(at, luck), DOUGH, 3.4, 3.2, 1.5);
+      // Off the napkin and at whoever threw them.
+      for (const _ of range(1, min(60, this.#place.empty()))) {
+        this.#crumb(this.#place.scatter(at, luck), DOUGH, 2.6, 3.2, 1.5).velocity.z += randomIn(1.5, 4);
+      }
     });
     this.clock.tween({
       delayS: 0.76,
@@ -339,6 +331,9 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#sit(seat ?? this.#seat, 0);
     this.#monster.act('cheer', Number.POSITIVE_INFINITY);
     this.#room.kick(0.2);
+    this.#room.flash(0.25);
+    this.#cakeRain?.show(true);
+    this.#confetti.colors = seat === null ? PARTY : [...PARTY, ...range(1, 3).map(() => this.#colorOf(seat))];
     return 3000;
   }
 
@@ -352,6 +347,8 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#table.update(t, dt);
     this.#room.update(t, dt, this.#mode === 'won');
     if (this.#mode === 'won') this.#rain(dt);
+    if (happens(7, dt)) this.#sparks.emit(this.#room.pot, 1, EMBER);
+    if (happens(2, dt)) this.#puffs.puff(this.#room.pot, 1, STEAM);
     this.#crumbs.step(dt);
     this.#sparks.step(dt);
     this.#puffs.step(dt);
@@ -441,8 +438,8 @@ export class FeastScene extends LabScene<FeastCalls> {
     for (const cake of this.#cakes) cake.busy = cake.visible = false;
     this.#jelly.visible = this.#biscuit.visible = this.#wave.visible = false;
     this.#takeSpoons();
-    this.#crumbs.removeAll();
-    this.#confetti.removeAll();
+    this.#cakeRain?.show(false);
+    for (const pool of [this.#crumbs, this.#sparks, this.#puffs, this.#confetti]) pool.removeAll();
     this.#monster.settle();
   }
 
@@ -455,7 +452,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     if (this.#watched === cake.position) this.#watched = null;
   }
 
-  #crumb(from: Vector3, colors: readonly string[], speed: number, up: number, size = 1): void {
+  #crumb(from: Vector3, colors: readonly string[], speed: number, up: number, size = 1): Piece {
     const piece = this.#crumbs.takeOldest(randomIn(0.8, 1.6));
     const [way, fast] = [randomAround(PI), speed * randomIn(0.3, 1)];
     piece.position.copy(from);
@@ -464,24 +461,27 @@ export class FeastScene extends LabScene<FeastCalls> {
     piece.spin.set(randomAround(9), randomAround(9), randomAround(9));
     piece.scale.setScalar(size * randomIn(0.6, 1.5));
     piece.color.set(colors[Math.floor(luck() * colors.length)] ?? '#fff');
+    return piece;
   }
 
   #burst(from: Vector3, count: number, colors: readonly string[], speed: number, up: number): void {
     for (let bit = 0; bit < count; bit++) this.#crumb(from, colors, speed, up);
   }
 
-  /** From the thrower's hand, in the thrower's colour. */
-  #toss(food: Group, to: Vector3, height: number, lands: () => void, seconds = FLIES_S): void {
-    const trail = {
-      ...SPARK,
-      color: new Color(this.#colorOf(this.#seat)),
-      speed: 0.3,
-      lifeS: 0.5,
-      size: 0.16,
-      upSpeed: 0,
+  /** Sparks in the thrower's colour, and glitter where there is a cherry. */
+  #trail(cherry: boolean): (at: Vector3) => void {
+    const color = new Color(this.#colorOf(this.#seat));
+    const trail = { ...SPARK, color, color2: color, speed: 0.3, lifeS: 0.5, size: 0.16, upSpeed: 0 };
+    return (here) => {
+      this.#sparks.emit(here, 1, trail);
+      if (cherry) this.#sparks.emit(here, 1, GLITTER);
     };
-    const spin = new Vector3(5, 8, 3);
-    fly(this.clock, food, { to, seconds, height, spin, passes: (here) => this.#sparks.emit(here, 1, trail), lands });
+  }
+
+  /** From the thrower's hand. */
+  #toss(cake: Cupcake, to: Vector3, height: number, lands: () => void, seconds = FLIES_S): void {
+    const [spin, passes] = [new Vector3(5, 8, 3), this.#trail(cake.cherry.visible)];
+    fly(this.clock, cake, { to, seconds, height, spin, passes, lands });
   }
 
   #throwWide(cake: Cupcake, lands: () => void): number {
@@ -563,7 +563,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     const rests = new Vector3(-0.1, TABLE.y + 0.01, TABLE.z + 0.2);
     const lifted = new Vector3();
     fly(this.clock, jelly, {
-      ...{ to: rests, seconds: FLIES_S, height: 1.5 },
+      ...{ to: rests, seconds: FLIES_S, height: 1.5, passes: this.#trail(false) },
       lands: () => {
         this.cb('onWobble');
         lands();
@@ -599,6 +599,7 @@ export class FeastScene extends LabScene<FeastCalls> {
   }
 
   #rain(dt: number): void {
+    this.#cakeRain?.update(dt, (where) => this.#burst(where, 6, ICING, 1.2, 1.2));
     if (happens(26, dt)) this.#confetti.rain(at.set(0, 5.6, 0.6), 3.6, 2, 5);
     if (happens(5, dt)) {
       at.set(randomAround(3), randomIn(1.2, 4), randomIn(-0.5, 1));
@@ -612,7 +613,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     const { shape } = camera;
     const low = shape > LOW_ROOM;
     const narrow = shape < NARROW_ROOM;
-    this.#cloud.position.set(narrow ? -1.2 : -2.75, narrow ? 4.8 : 3.35, -0.2);
+    this.#cloud.position.set(narrow ? -1.2 : -2.75, (narrow ? 4.8 : 3.35) + 0.04 * sin(1.3 * t), -0.2);
     if (this.#mode === 'lobby') camera.from(sway, 2.9, 10.5).towards(0, 2.1, 0, 27);
     else if (this.#mode === 'won') camera.from(sway, 2.9, 8.2).towards(0, 2.5, 0, low ? 21 : 28);
     // His thoughts are over his head, or to his right.

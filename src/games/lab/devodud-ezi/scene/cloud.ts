@@ -31,15 +31,17 @@ function cumulus(pen: Pen, width: number, height: number): void {
   softDisc(pen, 0.6 * width, 0.72 * height, 0.3 * width, '255, 170, 215', 0.28);
 }
 
-function pennant(pen: Pen, width: number, height: number, text: string): void {
-  trace(pen, [10, 10, width - 10, 10, width - 52, height / 2, width - 10, height - 10, 10, height - 10]);
+/** A flag with a notch. */
+export function pennant(pen: Pen, width: number, height: number, text: string, ink = '#6a1f9a'): void {
+  const notch = 0.135 * width;
+  trace(pen, [10, 10, width - 10, 10, width - notch, height / 2, width - 10, height - 10, 10, height - 10]);
   pen.fillStyle = '#fffaf0';
   pen.fill();
-  pen.lineWidth = 14;
+  pen.lineWidth = 0.036 * width;
   pen.lineJoin = 'round';
   pen.strokeStyle = '#ffb81c';
   pen.stroke();
-  heavyText(pen, text, 0.45 * width, 0.54 * height, text.length > 1 ? 205 : 240, '#6a1f9a', false);
+  heavyText(pen, text, 0.45 * width, 0.54 * height, (text.length > 1 ? 0.71 : 0.83) * height, ink, false);
 }
 
 /** What he thinks of: a jelly, whose flag has the number that he fancies. */

@@ -29,6 +29,7 @@ const { sin, PI } = Math;
 const WALL = { z: -3.6, height: 8 };
 const LANTERNS = [-3.7, 3.9];
 const HANGS = 1.5;
+const SKY = 1.25;
 
 function tiles(pen: Pen, width: number, height: number): void {
   const random = seededRandom(7);
@@ -90,10 +91,16 @@ class Lantern extends Group {
   }
 }
 
+/** Over the fire in the picture, on the left. */
+const POT = new Vector3(-6.5, 2.35, WALL.z + 0.2);
+
 /** All round the table. */
 export class Room extends Group {
   readonly #lanterns: Lantern[];
   readonly #fire = new PointLight('#ff9a4a', 14, 11, 1.6);
+  readonly #blaze = placed(glow('#ff8a30', 3.4, 0.35), POT.x, 0.7, POT.z);
+  readonly #sky = new HemisphereLight('#ffdcc0', '#6a3a8a', SKY);
+  #flash = 0;
 
   constructor(picture: Texture | undefined, light: boolean) {
     super();
@@ -114,7 +121,7 @@ export class Room extends Group {
     );
     rug.position.set(0, 0.01, TABLE.z - 0.3);
     rug.receiveShadow = true;
-    this.add(new HemisphereLight('#ffdcc0', '#6a3a8a', 1.25), key, rim, ground, rug);
+    this.add(this.#sky, key, rim, ground, rug, this.#blaze);
     if (!light) this.add(this.#fire);
     if (picture) this.add(placed(backdrop(picture, { height: WALL.height }, 1), 0, WALL.height / 2 - 0.1, WALL.z));
     this.#lanterns = LANTERNS.map((x, nth) => placed(new Lantern(1.7 * nth), x, 5.7, -0.8));
@@ -125,7 +132,20 @@ export class Room extends Group {
     for (const lantern of this.#lanterns) lantern.kick = Math.max(lantern.kick, by);
   }
 
+  /** Lights everything up for a moment. */
+  flash(by: number): void {
+    this.#flash = by;
+  }
+
+  /** Where the pot steams. */
+  get pot(): Vector3 {
+    return POT;
+  }
+
   update(t: number, dt: number, festive: boolean): void {
+    this.#flash *= Math.exp(-4 * dt);
+    this.#sky.intensity = SKY * (1 + 2 * this.#flash);
+    this.#blaze.material.opacity = 0.3 + 0.05 * sin(13 * t) + 0.05 * sin(7 * t);
     for (const lantern of this.#lanterns) lantern.update(t, dt, festive);
     this.#fire.intensity = 14 * (0.92 + 0.05 * sin(9 * t) + 0.03 * sin(17 * t));
   }
