@@ -29,6 +29,12 @@ function norm(dart: unknown): LabDart {
   return hasRing ? { segment, multiplier, ring } : { segment, multiplier };
 }
 
+/** As `norm`, and a number that no board has is a miss too. */
+function onBoard(dart: unknown): LabDart {
+  const hit = norm(dart);
+  return hit.segment === BULL || idx(hit.segment) >= 0 ? hit : { ...MISS };
+}
+
 function next(seed: number): { v: number; seed: number } {
   const drawn = draw(seed);
   return { v: drawn.value, seed: drawn.seed };
@@ -64,6 +70,7 @@ export const LabCommon = {
   neighbours: (number: number): number[] => (idx(number) < 0 ? [] : [left(number), right(number)]),
   ringDist,
   norm,
+  onBoard,
   isMiss: (dart?: Partial<Hit> | null): boolean => !dart?.segment,
   isBull: (dart: Hit): boolean => sameHit(dart, BULLSEYE),
   isOuterBull: (dart: Hit): boolean => sameHit(dart, OUTER_BULL),

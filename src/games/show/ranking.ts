@@ -1,5 +1,5 @@
 export interface Ranking<Key> {
-  /** Every seat, the best first. Seats that are level stay in seat order. */
+  /** Every seat, the best first. Seats that nothing parts stay in seat order. */
   order: number[];
   /** The seats that nothing parts from the best. */
   level: number[];
@@ -7,15 +7,20 @@ export interface Ranking<Key> {
   decidedBy: Key | null;
 }
 
-/** Ranks seats by several figures in turn, the highest first. */
+/**
+ * Ranks seats by several figures in turn, the highest first. `thrownOff` has the order of a play-off, which parts those
+ * that are level.
+ */
 export function rankBy<Key extends string>(
   seats: readonly Readonly<Record<Key, number>>[],
   keys: readonly Key[],
+  thrownOff: readonly number[] = [],
 ): Ranking<Key> {
   const parting = (a: number, b: number) => keys.findIndex((key) => seats[a]?.[key] !== seats[b]?.[key]);
+  const place = (seat: number) => (thrownOff.includes(seat) ? thrownOff.indexOf(seat) : thrownOff.length);
   const order = [...seats.keys()].sort((a, b) => {
     const key = keys[parting(a, b)];
-    return key ? (seats[b]?.[key] ?? 0) - (seats[a]?.[key] ?? 0) : a - b;
+    return key ? (seats[b]?.[key] ?? 0) - (seats[a]?.[key] ?? 0) : place(a) - place(b) || a - b;
   });
   const [best = 0, ...others] = order;
   const level = [best, ...others.filter((seat) => parting(best, seat) < 0)];

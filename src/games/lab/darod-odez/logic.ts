@@ -1,24 +1,22 @@
-import { BULL, MISS, VISIT_DARTS } from '../../../common/dart';
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
+import { rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { filled, GOLD, golds, type Part, PLAIN, SHINY, SLOT_OF, SPARE, score, upgradeSlot } from './robot';
 import type { Cause, DartKind, OdezState, Tinkerer } from './state';
 
 const SEATS = { least: 2, most: 6 };
 
-const LATEST = { round: Number.POSITIVE_INFINITY, dart: 0 };
-
-/** Level players share a win. */
-function compare(a: Tinkerer, b: Tinkerer): number {
-  const [one, other] = [a.done ?? LATEST, b.done ?? LATEST];
-  const sooner = one.round === other.round ? one.dart - other.dart : one.round - other.round;
-  return score(b) - score(a) || golds(b) - golds(a) || sooner;
-}
-
-/** Every seat, the best first. */
-export const rank = ({ players }: Pick<OdezState, 'players'>): number[] =>
-  [...players.entries()].sort(([a, one], [b, other]) => compare(one, other) || a - b).map(([seat]) => seat);
+/** Of two robots as good, the one that came alive sooner. */
+const ranking = ({ players }: OdezState) =>
+  rankBy(
+    players.map((player) => {
+      const { round, dart } = player.done ?? { round: Number.POSITIVE_INFINITY, dart: 0 };
+      return { score: score(player), golds: golds(player), round: -round, dart: -dart };
+    }),
+    ['score', 'golds', 'round', 'dart'],
+  );
 
 // From here on, functions change the step's own copy of the state.
 
@@ -116,9 +114,7 @@ function settleSpark(state: OdezState): void {
 
 function endGame(state: OdezState): void {
   const { players, events } = state;
-  const order = rank(state);
-  const best = players[order[0] ?? 0] as Tinkerer;
-  const winners = order.filter((seat) => compare(players[seat] as Tinkerer, best) === 0);
+  const { order, level: winners } = ranking(state);
   const result = { winners, ranking: order, shared: winners.length > 1 };
   Object.assign(state, { over: true, visitDart: 0, vdarts: [], winner: winners[0] ?? null, ...result });
   events.push({ t: 'parade', order: [...players.keys()] });
@@ -148,11 +144,9 @@ function kindOf(dart: LabDart): DartKind {
   return LabCommon.isBull(dart) ? 'bullseye' : 'spanner';
 }
 
-function playDart(state: OdezState, thrown: LabDart): void {
+function playDart(state: OdezState, dart: LabDart): void {
   const { cur: seat } = state;
   const player = thrower(state);
-  // A number that no board has is a miss.
-  const dart = thrown.segment === BULL || SLOT_OF.has(thrown.segment) ? thrown : MISS;
   const kind = kindOf(dart);
   const label = LabCommon.label(dart);
   const isBull = kind === 'spanner' || kind === 'bullseye';
@@ -221,7 +215,7 @@ function reduce(before: OdezState, { type, dart }: GameAction): OdezState {
   if (skips) {
     state.events.push({ t: 'skip', seat: state.cur, darts: state.visitDart });
     endVisit(state);
-  } else playDart(state, LabCommon.norm(dart));
+  } else playDart(state, LabCommon.onBoard(dart));
   return state;
 }
 

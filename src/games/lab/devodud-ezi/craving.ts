@@ -1,5 +1,5 @@
 import { BOARD_ORDER } from '../../../common/board';
-import { BULL, MISS } from '../../../common/dart';
+import { BULL } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
 import type { LabDart } from '../kit/types';
@@ -23,12 +23,6 @@ export type Cravings = keyof typeof POOLS;
 const OFF_BOARD = 20;
 /** For a number so many steps away. */
 const YUMS = [3, 2, 1];
-
-/** A number that no board has is a miss. */
-export function read(thrown: unknown): LabDart {
-  const dart = LabCommon.norm(thrown);
-  return dart.segment === BULL || BOARD_ORDER.includes(dart.segment) ? dart : { ...MISS };
-}
 
 /** How far a dart lands from the craving, in a feed-off. */
 export function offDist(dart: LabDart, craving: number): number {

@@ -3,8 +3,9 @@ import { oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
+import { rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
-import { draw, offDist, read, worth } from './craving';
+import { draw, offDist, worth } from './craving';
 import type { FeastState, Fed, Feeder } from './state';
 
 const SEATS = { least: 2, most: 6 };
@@ -14,20 +15,9 @@ const BURP_YUMS = 2;
 const FULL_TUM_YUMS = 2;
 const BUTTERFINGERS_YUMS = 1;
 
-function compare(a: Feeder, b: Feeder): number {
-  return b.yums - a.yums || b.exact - a.exact || b.spoons - a.spoons;
-}
-
-/** Every seat, the best first. With the spoon off, nobody has any. */
-export function rank({ players, off }: Pick<FeastState, 'players' | 'off'>): number[] {
-  const offPlace = (seat: number) => {
-    const place = off?.order.indexOf(seat) ?? -1;
-    return place < 0 ? players.length : place;
-  };
-  return [...players.entries()]
-    .sort(([a, one], [b, other]) => compare(one, other) || offPlace(a) - offPlace(b) || a - b)
-    .map(([seat]) => seat);
-}
+/** With the spoon off, nobody has any. */
+export const ranking = ({ players, off }: Pick<FeastState, 'players' | 'off'>) =>
+  rankBy(players, ['yums', 'exact', 'spoons'], off?.order);
 
 // From here on, functions change the step's own copy of the state.
 
@@ -63,7 +53,7 @@ function startRound(state: FeastState, random: Rng): void {
 }
 
 function finish(state: FeastState, winners: readonly number[]): void {
-  const others = rank(state).filter((seat) => !winners.includes(seat));
+  const others = ranking(state).order.filter((seat) => !winners.includes(seat));
   const result = { winners: [...winners], ranking: [...winners, ...others], shared: winners.length > 1 };
   Object.assign(state, { ...result, over: true, phase: 'over', winner: winners[0] ?? null });
   state.events.push({ t: 'win', ...LabCommon.clone(result) });
@@ -85,8 +75,7 @@ function offRound(state: FeastState, random: Rng): void {
 function endGame(state: FeastState, random: Rng): void {
   Object.assign(state, { visitDart: 0, vdarts: [] });
   state.events.push({ t: 'end', round: state.round });
-  const best = state.players[rank(state)[0] ?? 0] as Feeder;
-  const level = [...state.players.keys()].filter((seat) => compare(state.players[seat] as Feeder, best) === 0);
+  const { level } = ranking(state);
   if (level.length === 1) {
     finish(state, level);
     return;
@@ -246,8 +235,8 @@ function reduce(before: FeastState, { type, dart }: GameAction): FeastState {
   if (skips) {
     state.events.push({ t: 'skip', seat: state.cur, darts: state.visitDart });
     endVisit(state, random);
-  } else if (state.phase === 'off') offDart(state, read(dart), random);
-  else playDart(state, read(dart), random);
+  } else if (state.phase === 'off') offDart(state, LabCommon.onBoard(dart), random);
+  else playDart(state, LabCommon.onBoard(dart), random);
   state.seed = random.seed();
   return state;
 }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
 import type { GameOptions } from '../kit/types';
-import { rank, ZareviVavedideLogic } from './logic';
+import { ranking, ZareviVavedideLogic } from './logic';
 import type { CaveEvent, CaveState } from './state';
 import { zone, zoneNow } from './zone';
 
@@ -118,7 +118,7 @@ it('settles level players by one dart each, three times at most', () => {
 
 it('ranks by gems, then by wakes, then by the tiptoe-off', () => {
   const state = finished('S3 stop S3 stop S20 S3 stop', 4);
-  expect(rank({ ...state, off: { ids: [], vals: [], rounds: 1, order: [1, 0] } })).toEqual([1, 0, 3, 2]);
+  expect(ranking({ ...state, off: { ids: [], vals: [], rounds: 1, order: [1, 0] } }).order).toEqual([1, 0, 3, 2]);
 });
 
 it('never lands the tail twice running on one number', () => {

@@ -1,7 +1,8 @@
-import { BULL, MISS, VISIT_DARTS } from '../../../common/dart';
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
+import { rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { CaveState, DartKind, Sneaker } from './state';
 import { GROWTH, type Growth, OFF_SIZE, sizeAt, zone, zoneNext, zoneNow } from './zone';
@@ -12,26 +13,13 @@ const BADGE_SWAP = 3;
 const BADGE_GEMS = 3;
 const LULLABY_GEMS = 2;
 
-function compare(a: Sneaker, b: Sneaker): number {
-  return b.bank - a.bank || a.wakes - b.wakes;
-}
-
-/** Every seat, the best first. */
-export function rank({ players, off }: Pick<CaveState, 'players' | 'off'>): number[] {
-  const offPlace = (seat: number) => {
-    const place = off?.order.indexOf(seat) ?? -1;
-    return place < 0 ? players.length : place;
-  };
-  return [...players.entries()]
-    .sort(([a, one], [b, other]) => compare(one, other) || offPlace(a) - offPlace(b) || a - b)
-    .map(([seat]) => seat);
-}
-
-/** A number that no board has is a miss. */
-function read(thrown: unknown): LabDart {
-  const dart = LabCommon.norm(thrown);
-  return dart.segment === BULL || LabCommon.idx(dart.segment) >= 0 ? dart : { ...MISS };
-}
+/** Whoever woke him less often is the better of two with as many gems. */
+export const ranking = ({ players, off }: Pick<CaveState, 'players' | 'off'>) =>
+  rankBy(
+    players.map(({ bank, wakes }) => ({ gems: bank, calm: -wakes })),
+    ['gems', 'calm'],
+    off?.order,
+  );
 
 function kindOf(dart: LabDart, creaky: readonly number[]): DartKind {
   if (LabCommon.isMiss(dart)) return 'miss';
@@ -66,7 +54,7 @@ function startVisit(state: CaveState, seat: number, random: Rng): void {
 }
 
 function finish(state: CaveState, winners: readonly number[]): void {
-  const others = rank(state).filter((seat) => !winners.includes(seat));
+  const others = ranking(state).order.filter((seat) => !winners.includes(seat));
   const result = { winners: [...winners], ranking: [...winners, ...others], shared: winners.length > 1 };
   Object.assign(state, { ...result, over: true, phase: 'over', winner: winners[0] ?? null });
   state.events.push({ t: 'win', ...LabCommon.clone(result) });
@@ -89,8 +77,7 @@ function offRound(state: CaveState, value: number | null, random: Rng): void {
 function endGame(state: CaveState, random: Rng): void {
   Object.assign(state, { sack: 0, visitDart: 0, vdarts: [] });
   state.events.push({ t: 'end', round: state.round });
-  const best = state.players[rank(state)[0] ?? 0] as Sneaker;
-  const level = [...state.players.keys()].filter((seat) => compare(state.players[seat] as Sneaker, best) === 0);
+  const { level } = ranking(state);
   if (level.length === 1) {
     finish(state, level);
     return;
@@ -252,8 +239,8 @@ function reduce(before: CaveState, { type, dart }: GameAction): CaveState {
     state.events.push({ t: 'stop', seat: state.cur, darts: state.visitDart });
     bankSack(state, false);
     endVisit(state, random);
-  } else if (state.phase === 'off') offDart(state, read(dart), random);
-  else playDart(state, read(dart), random);
+  } else if (state.phase === 'off') offDart(state, LabCommon.onBoard(dart), random);
+  else playDart(state, LabCommon.onBoard(dart), random);
   state.seed = random.seed();
   return state;
 }

@@ -3,6 +3,7 @@ import { at } from '../../../common/lists';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
+import { type Ranking, rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import { resolve } from './hops';
 import { daySeed, FINISH, START } from './road';
@@ -23,31 +24,22 @@ export interface AzorConfig extends GameConfig {
   rows?: AzorState['rows'];
 }
 
-/** The better first. Level seats keep their order. */
-const ranked = (seats: readonly number[], keys: (seat: number) => readonly number[]): number[] =>
-  [...seats].sort((a, b) => {
-    const [first, second] = [keys(a), keys(b)];
-    return first.map((key, place) => at(second, place) - key).find(Boolean) ?? 0;
-  });
-
 /** What places a hedgehog, the most telling first. */
-function merits({ players, mode }: AzorState) {
-  return (seat: number): number[] => {
-    const { best, darts, finished, finishDarts, row, bumps } = at(players, seat);
-    if (mode === 'endless') return [best, -darts];
-    return [Number(finished), finished ? -(finishDarts ?? 0) : row, -bumps];
-  };
+function ranking({ players, mode }: AzorState): Ranking<string> {
+  if (mode === 'endless') {
+    const runs = players.map(({ best, darts }) => ({ best, darts: -darts }));
+    return rankBy(runs, ['best', 'darts']);
+  }
+  const races = players.map(({ finished, finishDarts, row, bumps }) => ({
+    finished: Number(finished),
+    way: finished ? -(finishDarts ?? 0) : row,
+    bumps: -bumps,
+  }));
+  return rankBy(races, ['finished', 'way', 'bumps']);
 }
 
 /** Every seat, the leader first. */
-export const standings = (state: AzorState): number[] => ranked([...state.players.keys()], merits(state));
-
-/** The leader, and whoever is level with it, in seat order. */
-function leaders(state: AzorState): number[] {
-  const order = standings(state);
-  const merit = merits(state);
-  return order.filter((seat) => String(merit(seat)) === String(merit(at(order, 0))));
-}
+export const standings = (state: AzorState): number[] => ranking(state).order;
 
 /** What a dart would do now. */
 export function preview(state: AzorState, dart: LabDart): Omit<HopEvent, 'seat' | 'dartsLeft'> {
@@ -82,7 +74,7 @@ function startHopoff(state: AzorState, seats: readonly number[], tries: number, 
 }
 
 function decide(state: AzorState, how: WinBy): void {
-  const level = leaders(state);
+  const { level } = ranking(state);
   if (level.length === 1) end(state, level, how);
   else startHopoff(state, level, 1, how);
 }
@@ -110,7 +102,7 @@ function endVisit(state: AzorState): void {
   const seats = [...players.keys()];
   const next = [...seats.slice(cur + 1), ...seats.slice(0, cur + 1)].find((seat) => !at(players, seat).out);
   if (next !== undefined) callUp(state, next);
-  else end(state, leaders(state), 'endless');
+  else end(state, ranking(state).level, 'endless');
 }
 
 function hopoffDart(state: AzorState, dart: LabDart): void {
@@ -211,7 +203,7 @@ function init(config: AzorConfig): AzorState {
 function reduce(before: AzorState, { type, dart }: GameAction): AzorState {
   if (before.over || (type !== 'dart' && type !== 'next')) return before;
   const state = LabCommon.clone<AzorState>({ ...before, events: [] });
-  const thrown = type === 'next' ? { ...MISS } : LabCommon.norm(dart);
+  const thrown = type === 'next' ? { ...MISS } : LabCommon.onBoard(dart);
   if (state.phase === 'hopoff') hopoffDart(state, thrown);
   else if (type === 'dart') playDart(state, thrown);
   else {
