@@ -1,4 +1,4 @@
-import { type BufferGeometry, DoubleSide, Group, Mesh, MeshLambertMaterial, PlaneGeometry } from 'three';
+import { type BufferGeometry, DoubleSide, Group, Mesh, MeshLambertMaterial, PlaneGeometry, type Vector3 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { loft, painted } from './loft';
 
@@ -40,5 +40,13 @@ export class SeaGull extends Group {
       return mesh;
     });
     this.add(new Mesh(body(), feathers), ...this.wings);
+  }
+
+  /** Round a point, as gulls do all day. */
+  circle({ x, y, z }: Vector3, reach: number, angle: number, t: number): void {
+    this.position.set(x + reach * Math.cos(angle), y + 0.3 * Math.sin(2 * angle), z + reach * Math.sin(angle));
+    this.rotation.set(0, -angle, 0.2);
+    const beat = 0.15 + 0.55 * Math.sin(7 * t + 2 * reach);
+    for (const [side, wing] of this.wings.entries()) wing.rotation.z = side ? -beat : beat;
   }
 }

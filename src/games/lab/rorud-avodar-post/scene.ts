@@ -1,8 +1,9 @@
 import { type Object3D, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
-import { approach, randomAround, wrapAngle } from '../../scene/easing';
+import { approach, happens, randomAround, wrapAngle } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
+import { glow } from '../../scene/glow';
 import {
   discard,
   LabScene,
@@ -34,6 +35,7 @@ import {
   VAN_GAP,
   VILLAGES,
 } from './scene/layout';
+import { Offshore } from './scene/offshore';
 import { Postman } from './scene/postman';
 import { Van } from './scene/van';
 import { type PlateLook, Villages } from './scene/villages';
@@ -90,6 +92,8 @@ const EXHAUST = { color: '#f4ecd8', speed: 0.25, size: 0.16, lifeS: 0.6, spread:
 const LETTERS = ['#ffffff', '#fff4d8', '#ffe9b0', '#dfeeff', '#ffd0c4'];
 const BELFRY = new Vector3(0, 3.9, 0);
 const OFFICE = { x: 0, y: 1.05, z: -0.45 };
+const CLOCK = { y: OFFICE.y + 2.06, z: OFFICE.z + 0.6 };
+const CLOCK_FLASH_S = 2.6;
 const HOME = new Vector3(0, 20.5, 14.2);
 const CENTRE = new Vector3(0, -0.3, 0.95);
 /** How near the camera comes to a stop, as a share of the way to the whole island. */
@@ -114,6 +118,8 @@ export class PostScene extends LabScene<PostCalls> {
   readonly #figures = new RisingFigures(4);
   readonly #confetti = new Confetti(220, { colors: LETTERS, size: { width: 0.24, height: 0.16 } });
   readonly #bell: Object3D | undefined;
+  readonly #clockLight = glow('#fff0b8', 3.2, 0);
+  readonly #offshore = new Offshore();
   #vans: Van[] = [];
   #order: readonly number[] = [0];
   #pos = 0;
@@ -125,6 +131,7 @@ export class PostScene extends LabScene<PostCalls> {
   #view: 'lobby' | 'home' | 'stop' | 'depot' = 'lobby';
   #highS = 0;
   #swing = 0;
+  #clockS = 0;
 
   constructor(stage: Stage<PostCalls>) {
     super(stage);
@@ -140,7 +147,8 @@ export class PostScene extends LabScene<PostCalls> {
     this.#bell = office?.getObjectByName('bell');
     if (office) this.world.add(placed(shadowed(office), OFFICE.x, OFFICE.y, OFFICE.z));
     this.world.add(...daylight(), this.#island, this.#villages, this.#parcels, this.#flags, this.#highlights);
-    this.world.add(...this.#geese, this.#effects, this.#figures, this.#confetti);
+    this.#clockLight.position.set(OFFICE.x, CLOCK.y, CLOCK.z);
+    this.world.add(...this.#geese, this.#effects, this.#figures, this.#confetti, this.#clockLight, this.#offshore);
     if (this.#postman.actor) this.world.add(this.#postman.actor);
     if (light) this.#postman.actor?.add(blobShadow(0.9, 0.9));
     this.setPlayers(2);
@@ -297,7 +305,9 @@ export class PostScene extends LabScene<PostCalls> {
     this.#tell('+1', polar(stopAngle(hit), VILLAGES, 0.6), ORANGE);
     this.cb('onKnock');
     this.#showWay(hit);
+    this.#postman.faceTo(polar(stopAngle(this.#stop), VILLAGES));
     this.#postman.act('point', 1.3);
+    this.later(1.35, () => this.#postman.faceUs());
     return 1300;
   }
 
@@ -377,6 +387,7 @@ export class PostScene extends LabScene<PostCalls> {
         this.#confetti.cannon(BELFRY, new Vector3(0, 1, 0.25), 34, { speed: 6, spread: 1.5 });
       });
     }
+    this.#clockS = CLOCK_FLASH_S;
     this.#postman.cheer(2.2);
     this.camera.jolt(0.1);
     return 2400;
@@ -557,7 +568,7 @@ export class PostScene extends LabScene<PostCalls> {
     this.#mode = mode;
     this.#villages.plates = mode === 'lobby' ? 0.62 : 1;
     this.#stop = null;
-    this.#pos = this.#highS = this.#swing = 0;
+    this.#pos = this.#highS = this.#swing = this.#clockS = 0;
     this.camera.shake = 0;
     this.#flags.wind = 1;
     this.#flags.sweepUp();
@@ -613,6 +624,8 @@ export class PostScene extends LabScene<PostCalls> {
     this.#island.update(t);
     const address = this.#mode === 'play' ? this.address() : null;
     this.#villages.stop = typeof address === 'number' ? address : 0;
+    this.#highlights.mark(address);
+    this.#offshore.update(t);
     this.#villages.update(t, dt);
     for (const van of this.#vans) {
       van.update(t, dt);
@@ -627,9 +640,12 @@ export class PostScene extends LabScene<PostCalls> {
     this.#flags.update(t, dt);
     this.#swing *= Math.exp(-0.6 * dt);
     if (this.#bell) this.#bell.rotation.x = this.#swing * Math.sin(7 * t);
+    this.#clockS = Math.max(0, this.#clockS - dt);
+    this.#clockLight.material.opacity = 0.9 * (0.5 + 0.5 * Math.sin(14 * t)) * Math.min(1, this.#clockS);
     this.#effects.update(dt);
     this.#figures.update(dt);
     this.#confetti.step(dt);
+    if (this.#mode === 'final' && happens(2.5, dt)) this.#confetti.rain(spot.set(0, 7, 2), 6, 5);
     this.#highS = Math.max(0, this.#highS - dt);
     this.#aim();
   }

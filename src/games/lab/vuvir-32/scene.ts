@@ -249,6 +249,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     for (const [stamp, at] of stamping.entries()) {
       this.later(at + 0.28, () => {
         this.camera.jolt(0.05);
+        this.#effects.spark({ ...SPARKS, speed: 1.5, lifeS: 0.6 }, 24, this.#master.pad);
         this.cb('onStamp', stamp);
       });
     }
@@ -296,6 +297,8 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.#post(berth, (post) => {
         post.set(true);
         post.flare = result === 'gold' ? 1.4 : 0.8;
+        const sparks = { ...SPARKS, color: post.color };
+        this.#effects.spark(sparks, result === 'gold' ? 46 : 24, post.lantern);
       });
     }
     this.cb('onTie', boat.seat, result);
@@ -518,6 +521,16 @@ const SAND = {
   gravity: 3,
   opacity: 0.85,
   up: 1.4,
+};
+const SPARKS = {
+  color: '#ffcf5a',
+  color2: '#fff3d6',
+  speed: 2.6,
+  upSpeed: 1.6,
+  lifeS: 1.2,
+  size: 0.15,
+  gravity: -3.2,
+  drag: 1.2,
 };
 const SKY = new Vector3();
 /** Where the camera usually is. */

@@ -1,6 +1,7 @@
 import { Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
+import { happens } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { LightBeam } from '../../scene/glow';
 import {
@@ -196,7 +197,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
       this.#box.ring();
       train.act('look', 1.2);
       this.cb('onBell');
-      return this.#tell(train, 'DING!', AMBER, 1100);
+      return this.#tell(train, 'BELL', AMBER, 1100);
     }
     if (stale) return this.#runStale(train, miles);
     if (miles <= 0) {
@@ -391,6 +392,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#shine();
     this.#steam.update(dt);
     this.#figures.update(dt);
+    if (this.#mode === 'final' && happens(3, dt)) this.#confetti.rain(LAMP.set(0, 8, 0), 5, 4);
     this.#confetti.step(dt);
     this.#departureS = Math.max(0, this.#departureS - dt);
     this.#aim(t);

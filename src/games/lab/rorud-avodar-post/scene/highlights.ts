@@ -15,14 +15,18 @@ import {
 import { BED_RADIANS } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { approach, sineBump, wrapAngle } from '../../../scene/easing';
-import { FIELDS, groundY, LAND, polar, ROAD, stopAngle } from './layout';
+import type { Stop } from '../state';
+import { FIELDS, groundY, HILL, LAND, polar, ROAD, stopAngle, VILLAGES } from './layout';
 
 const CAPACITY = 22;
 const ARROW_S = 2.4;
+const POP_S = 0.5;
+/** About the sorting office. */
+const YARD = new Vector3(0, HILL.height + 0.03, 0.05);
 const UP = new Vector3(0, 1, 0);
 
 const flatRing = (inner: number, outer: number, from = 0, sweep = 2 * Math.PI, opacity = 1) => {
-  const light = { color: '#ffec85', transparent: true, depthWrite: false, side: DoubleSide, opacity };
+  const light = { color: '#ffe04a', transparent: true, depthWrite: false, side: DoubleSide, opacity };
   const shape = new RingGeometry(inner, outer, 48, 1, from, sweep).rotateX(-Math.PI / 2);
   const mesh = new Mesh(shape, new MeshBasicMaterial(light));
   mesh.renderOrder = 3;
@@ -39,6 +43,9 @@ export class Highlights extends Group {
   lit = false;
   readonly #wedge = flatRing(FIELDS.inner, LAND.edge, Math.PI / 2 - BED_RADIANS / 2, BED_RADIANS, 0);
   readonly #spot = flatRing(0.86, 1.08);
+  readonly #ring = flatRing(1.3, 1.55);
+  #stop: Stop | null = null;
+  #popS = 0;
   readonly #arrows: InstancedMesh;
   readonly #places: { at: Vector3; yaw: number }[] = [];
   #glow = 0;
@@ -55,7 +62,7 @@ export class Highlights extends Group {
     this.#arrows.frustumCulled = false;
     this.#arrows.count = 0;
     this.#arrows.renderOrder = 11;
-    this.add(this.#wedge, this.#spot, this.#arrows);
+    this.add(this.#wedge, this.#spot, this.#ring, this.#arrows);
   }
 
   /** Turns the fields that light up to this village. */
@@ -79,6 +86,16 @@ export class Highlights extends Group {
     if (!at) return;
     this.#spot.position.copy(at).y += 0.04;
     if (color) this.#spot.material.color.set(color);
+  }
+
+  /** A ring lies about what is to be thrown at; nowhere without a stop. */
+  mark(stop: Stop | null): void {
+    this.#ring.visible = stop !== null;
+    if (stop === this.#stop || stop === null) return;
+    this.#stop = stop;
+    this.#popS = POP_S;
+    if (stop === 'depot') this.#ring.position.copy(YARD);
+    else polar(stopAngle(stop), VILLAGES, 0.04, this.#ring.position);
   }
 
   /** From the village hit to the stop, the shorter way. */
@@ -107,6 +124,9 @@ export class Highlights extends Group {
     this.#wedge.visible = this.#glow > 0.01;
     this.#wedge.material.opacity = Math.min(1.2, this.#glow) * (0.42 + 0.14 * Math.sin(4 * t));
     this.#spot.scale.setScalar(1 + 0.05 * Math.sin(5 * t));
+    this.#popS = Math.max(0, this.#popS - dt);
+    const size = this.#stop === 'depot' ? 1.45 : 1;
+    this.#ring.scale.setScalar(size * (1 + 0.03 * Math.sin(4 * t) + this.#popS / POP_S / 2));
     if (this.#arrowsS > 0) this.#moveArrows(dt);
   }
 

@@ -118,6 +118,8 @@ export class Boat extends Group {
   readonly #flag: Group;
   readonly #lamp: Sprite;
   readonly #spot: ReturnType<typeof lightPool>;
+  /** Round the hull, and more of it the faster the boat goes. */
+  readonly #foam = lightPool('#fff0dc', 1.3, 0.1);
   readonly #rope: Mesh<TubeGeometry, MeshLambertMaterial>;
   readonly #from = new Vector3();
 
@@ -145,7 +147,9 @@ export class Boat extends Group {
     this.skipper = new Skipper(models.get('skipper'), color);
     this.#spot = lightPool(color, 2.9, 0);
     this.#spot.position.y = 0.05;
-    this.add(this.#rocking, this.skipper, this.#spot);
+    this.#foam.position.y = 0.04;
+    this.#foam.scale.z = 1.85;
+    this.add(this.#rocking, this.skipper, this.#spot, this.#foam);
     const straw = new MeshLambertMaterial({ color: '#e6c794' });
     this.#rope = new Mesh(new TubeGeometry(new QuadraticBezierCurve3(), 1), straw);
     this.#rope.visible = false;
@@ -301,6 +305,7 @@ export class Boat extends Group {
     this.#lamp.material.opacity = approach(this.#lamp.material.opacity, 0.85 * dim, 3, dt);
     const spot = this.active ? (this.party ? 0.9 : 0.55) : 0;
     this.#spot.material.opacity = approach(this.#spot.material.opacity, spot, 4, dt);
+    this.#foam.material.opacity = 0.1 + 0.25 * Math.min(1, this.#speed / 4);
     this.#flag.rotation.y = Math.PI / 2 + 0.25 * Math.sin(6 * t + this.#phase);
     this.#puff(dt);
     this.skipper.update(t, dt);

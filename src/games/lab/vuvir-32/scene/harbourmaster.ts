@@ -5,7 +5,7 @@ import {
   MeshLambertMaterial,
   type Object3D,
   SphereGeometry,
-  type Vector3,
+  Vector3,
 } from 'three';
 import { smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
@@ -86,6 +86,11 @@ export class Harbourmaster extends Group {
     this.#stampS = 0;
     this.#clipboard.visible = true;
     this.#lantern.visible = false;
+  }
+
+  /** In the world. */
+  get pad(): Vector3 {
+    return this.#clipboard.getWorldPosition(new Vector3());
   }
 
   /** Towards the boat at the throw, but never with his back to us. */

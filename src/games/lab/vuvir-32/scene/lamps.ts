@@ -1,4 +1,13 @@
-import { CylinderGeometry, Group, Mesh, MeshLambertMaterial, type Object3D, PointLight, type Sprite } from 'three';
+import {
+  CylinderGeometry,
+  Group,
+  Mesh,
+  MeshLambertMaterial,
+  type Object3D,
+  PointLight,
+  type Sprite,
+  Vector3,
+} from 'three';
 import { clamp } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
 import { glow, lightPool } from '../../../scene/glow';
@@ -80,6 +89,15 @@ class LampPost extends Group {
 
   get pool(): Object3D {
     return this.#pool;
+  }
+
+  /** Where its light burns, in the world. */
+  get lantern(): Vector3 {
+    return this.#glow.getWorldPosition(new Vector3());
+  }
+
+  get color(): string {
+    return (this.#gold ? GOLD : SILVER).color;
   }
 
   /** Whether it has come on just now. */

@@ -143,7 +143,9 @@ function bufferStop(): Object3D {
   const beam = painted(new BoxGeometry(2.2, 0.5, 0.4).translate(0, 1.05, 0), '#dc3b2d');
   const white = [-0.7, 0, 0.7].map((x) => painted(new BoxGeometry(0.26, 0.52, 0.42).translate(x, 1.05, 0), '#fff4e0'));
   const legs = [-0.7, 0.7].map((x) => painted(new BoxGeometry(0.18, 1.1, 0.5).translate(x, 0.5, 0.1), '#30344a'));
-  return placed(merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true })), SIDING_X, 0, 0.6);
+  const lamp = placed(glow('#ff3a24', 0.9, 0.85), 0, 1.55, 0.3);
+  const stop = merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true }));
+  return placed(new Group().add(stop, lamp), SIDING_X, 0, 0.6);
 }
 
 /** The moor by night, the same at every visit. */

@@ -1,5 +1,7 @@
 import { Group, type Object3D, Vector3 } from 'three';
+import { range } from '../../../../common/numbers';
 import { glow } from '../../../scene/glow';
+import { tex } from '../../../scene/painting';
 import { Actor } from '../../../scene/rig/actor';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import { shadowed } from '../../../scene/shapes';
@@ -9,12 +11,15 @@ import { SPARKS, type Steam } from './steam';
 const BALCONY = new Vector3(0.1, 1.74, 1.72);
 const SIZE = 1.12;
 const RING_S = 1.6;
+/** What goes out from the bell. */
+const WAVES = { count: 3, apartS: 0.22, lifeS: 1.1, growth: 4.5 };
 
 /** Home of the signaller, who has an opinion of every dart, and of the bell. */
 export class SignalBox extends Group {
   readonly #bell: Object3D | undefined;
   readonly #signaller: Actor | undefined;
   readonly #light = glow('#ffb860', 6.5, 0.3);
+  readonly #waves = range(1, WAVES.count).map(() => glow('#ffc45a', 1, 0));
   #ringS = 0;
 
   constructor(
@@ -28,7 +33,14 @@ export class SignalBox extends Group {
     if (house) this.add(shadowed(house));
     this.#bell = house?.getObjectByName('bell');
     this.#light.position.set(0, 2.6, 1.6);
-    this.add(this.#light);
+    this.add(this.#light, ...this.#waves);
+    const circle = tex(128, 128, (pen) => {
+      pen.strokeStyle = '#fff';
+      pen.lineWidth = 7;
+      pen.arc(64, 64, 58, 0, 7);
+      pen.stroke();
+    });
+    for (const wave of this.#waves) wave.material.map = circle;
     const character = tryRigCharacter(models.get('signaller'), 0);
     if (!character) return;
     character.ring.visible = false;
@@ -52,7 +64,11 @@ export class SignalBox extends Group {
   ring(): void {
     this.#ringS = RING_S;
     this.act('look', 1.6);
-    if (this.#bell) this.steam.spark(SPARKS.bell, 26, this.#bell.getWorldPosition(new Vector3()));
+    if (!this.#bell) return;
+    const at = this.#bell.getWorldPosition(new Vector3());
+    this.steam.spark(SPARKS.bell, 26, at);
+    this.worldToLocal(at);
+    for (const wave of this.#waves) wave.position.copy(at);
   }
 
   update(t: number, dt: number): void {
@@ -60,6 +76,12 @@ export class SignalBox extends Group {
     const rings = this.#ringS / RING_S;
     if (this.#bell) this.#bell.rotation.z = 0.7 * rings * Math.sin(20 * t);
     this.#light.material.opacity = 0.3 + 0.4 * rings;
+    for (const [index, wave] of this.#waves.entries()) {
+      const share = (RING_S - this.#ringS - WAVES.apartS * index) / WAVES.lifeS;
+      wave.visible = share > 0 && share < 1;
+      wave.scale.setScalar(1 + WAVES.growth * share);
+      wave.material.opacity = 0.9 * (1 - share);
+    }
     this.#signaller?.update(dt, t);
   }
 }

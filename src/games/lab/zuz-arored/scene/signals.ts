@@ -35,6 +35,8 @@ class Signal extends Group {
   open = false;
   /** Seconds for which it strobes in red. */
   blinkS = 0;
+  /** How bright it is just now, as a share of its usual light. */
+  bright = 1;
   flash = 0;
   readonly #disc = new Mesh(
     new CircleGeometry(LAMP.radius, 24),
@@ -66,8 +68,8 @@ class Signal extends Group {
     const strobes = this.blinkS > 0;
     this.blinkS = Math.max(0, this.blinkS - dt);
     this.flash *= Math.exp(-3 * dt);
-    const bright = strobes ? (Math.sin((2 * Math.PI * this.blinkS) / STROBE_S) > 0 ? 1.6 : 0.15) : 1;
-    const light = bright * (1 + 1.5 * this.flash + 0.8 * flare);
+    this.bright = strobes ? (Math.sin((2 * Math.PI * this.blinkS) / STROBE_S) > 0 ? 1.6 : 0.15) : 1;
+    const light = this.bright * (1 + 1.5 * this.flash + 0.8 * flare);
     const color = this.open && !strobes ? GREEN : RED;
     this.#disc.material.color.copy(color).multiplyScalar(Math.min(1.6, light));
     this.#halo.material.color.copy(color);
@@ -127,7 +129,8 @@ export class Signals extends Group {
     }
     if (!this.#light) return;
     this.#light.color.copy(shines?.open && !shines.blinkS ? GREEN : RED);
-    this.#light.intensity = shines ? 7 : 4;
+    // A warning is thrown over the whole junction.
+    this.#light.intensity = shines ? 7 * shines.bright ** 2 : 4;
     this.#light.position.set(this.all ? 0 : (shines?.position.x ?? 0), 5, -2.4);
   }
 }
