@@ -16,6 +16,7 @@ import { prefersReducedMotion, urlParam } from '../../common/device';
 import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
+import { WEAK } from './device';
 import { loadTypeface, Painting } from './painting';
 import { RoomWatch, WHOLE } from './room';
 import { SceneClock } from './timers';
@@ -37,9 +38,10 @@ type Callbacks<C extends Calls> = { [Name in keyof C]?: (...args: C[Name]) => vo
 
 /** What the frame needs to know of a world before it is built. */
 export interface Setting {
-  base: string;
-  models: readonly string[];
-  pictures: readonly string[];
+  /** Where its models and pictures lie, from the games' folder. */
+  base?: string;
+  models?: readonly string[];
+  pictures?: readonly string[];
   exposure: number;
   /** The colour of the background and the fog. */
   haze: ColorRepresentation;
@@ -83,14 +85,15 @@ const CONTEXT_BACK_WITHIN_MS = 3000;
  */
 export async function openScene<C extends Calls, S extends LabScene<C>>(
   mount: HTMLElement,
-  options: SceneOptions<C>,
+  wishes: SceneOptions<C>,
   setting: Setting,
   build: (stage: Stage<C>) => S,
 ): Promise<S> {
+  const options = { light: WEAK, ...wishes };
   const renderer = new WebGLRenderer({ antialias: !options.light, preserveDrawingBuffer: !!options.manual });
   let scene: S | undefined;
   try {
-    const loading = loadAssets(options.base ?? setting.base, setting.models, setting.pictures);
+    const loading = loadAssets(options.base ?? setting.base ?? '', setting.models ?? [], setting.pictures ?? []);
     const [assets] = await Promise.all([loading, loadTypeface()]);
     scene = build({ mount, options, setting, renderer, ...assets });
     return await scene.init();

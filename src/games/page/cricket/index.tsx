@@ -58,7 +58,7 @@ const result = (state: State, Result: typeof End) =>
 const Screen = () => (
   <Main
     frame={frame}
-    look="ck"
+    look="ck pg-veiled pg-outlined pg-cornered"
     world={
       <World stage={stage} open={openGround}>
         <FlatGround state={frame.screen.value} />

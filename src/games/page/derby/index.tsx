@@ -45,7 +45,7 @@ async function openCourse(mount: HTMLElement): Promise<DerbyScene> {
 const Screen = () => (
   <Main
     frame={frame}
-    look="db"
+    look="db pg-veiled"
     world={
       <World stage={stage} open={openCourse}>
         <FlatRace race={race} />

@@ -39,7 +39,7 @@ async function openMeadow(mount: HTMLElement): Promise<MeadowScene> {
 const Screen = () => (
   <Main
     frame={frame}
-    look="dk"
+    look="dk pg-veiled pg-outlined"
     world={
       <>
         <World stage={stage} open={openMeadow}>

@@ -33,7 +33,7 @@ async function openHole(mount: HTMLElement): Promise<GolfScene> {
 const Screen = () => (
   <Main
     frame={frame}
-    look="gf"
+    look="gf pg-veiled pg-outlined pg-cornered"
     world={
       <World stage={stage} open={openHole}>
         <FlatHole course={course} />

@@ -10,7 +10,6 @@ import {
   Vector3,
 } from 'three';
 import { at } from '../../../../common/lists';
-import { WEAK } from '../../../scene/device';
 import { happens, lerp, luck, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -41,9 +40,6 @@ import { Weather } from './weather';
 type Calls = Record<never, never>;
 
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1,
   haze: '#1c0a36',
   fog: { near: 60, far: 90 },
@@ -326,9 +322,4 @@ const POSTER = {
 };
 
 export const createBalloon = (mount: HTMLElement, studio: Studio, options: SceneOptions<Calls> = {}) =>
-  openScene<Calls, BalloonScene>(
-    mount,
-    { light: WEAK, ...options },
-    SETTING,
-    (stage) => new BalloonScene(stage, studio),
-  );
+  openScene<Calls, BalloonScene>(mount, options, SETTING, (stage) => new BalloonScene(stage, studio));

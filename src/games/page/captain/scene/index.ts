@@ -37,7 +37,6 @@ const HAZE = '#8a6a5c';
 const SETTING: Setting = {
   base: 'page/captain/captain-assets/',
   models: ['pirate'],
-  pictures: [],
   exposure: 1.12,
   haze: HAZE,
   fog: { near: 26, far: 130 },

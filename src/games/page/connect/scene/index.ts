@@ -1,6 +1,5 @@
 import { Mesh, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
-import { WEAK } from '../../../scene/device';
 import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { ParticlePool } from '../../../scene/particles';
 import { EVERY_COLUMN, hasRoom } from '../grid';
@@ -16,9 +15,6 @@ import { SPARK, WinLine } from './win-line';
 type Calls = { onBounce: [bounce: number] };
 
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1,
   haze: '#05070f',
   fog: { near: 30, far: 90 },
@@ -109,9 +105,4 @@ export class BoardScene extends LabScene<Calls> {
 }
 
 export const createConnectFour = (mount: HTMLElement, options: SceneOptions<Calls>) =>
-  openScene<Calls, BoardScene>(
-    mount,
-    { maxDpr: MAX_DPR, light: WEAK, ...options },
-    SETTING,
-    (stage) => new BoardScene(stage),
-  );
+  openScene<Calls, BoardScene>(mount, { maxDpr: MAX_DPR, ...options }, SETTING, (stage) => new BoardScene(stage));

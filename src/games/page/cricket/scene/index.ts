@@ -10,7 +10,6 @@ import {
 } from 'three';
 import { clamp, range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
-import { WEAK } from '../../../scene/device';
 import { happens, heading, luck, randomIn, smoothStep } from '../../../scene/easing';
 import {
   LabScene,
@@ -63,7 +62,6 @@ const SETTING: Setting = {
     'tea',
     'roller',
   ],
-  pictures: [],
   exposure: 1.04,
   haze: LOOKS[0].haze,
   fog: { near: 90, far: 320 },
@@ -703,4 +701,4 @@ const edge = new Vector3();
 const axes = new Matrix4();
 
 export const createCricket = (mount: HTMLElement, options: SceneOptions<Calls> = {}) =>
-  openScene<Calls, CricketScene>(mount, { light: WEAK, ...options }, SETTING, (stage) => new CricketScene(stage));
+  openScene<Calls, CricketScene>(mount, options, SETTING, (stage) => new CricketScene(stage));

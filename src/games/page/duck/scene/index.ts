@@ -11,7 +11,6 @@ import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
-import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import {
   LabScene,
@@ -32,9 +31,6 @@ import { Hound } from './hound';
 
 const HORIZON = '#d9eef2';
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1.08,
   haze: HORIZON,
   fog: { near: 40, far: 120 },
@@ -237,9 +233,4 @@ export class MeadowScene extends LabScene<Record<never, never>> {
 }
 
 export const createMeadow = (mount: HTMLElement, flock: Flock, options: SceneOptions<Record<never, never>> = {}) =>
-  openScene<Record<never, never>, MeadowScene>(
-    mount,
-    { light: WEAK, ...options },
-    SETTING,
-    (stage) => new MeadowScene(stage, flock),
-  );
+  openScene<Record<never, never>, MeadowScene>(mount, options, SETTING, (stage) => new MeadowScene(stage, flock));

@@ -3,7 +3,6 @@ import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
-import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import {
   LabScene,
@@ -23,9 +22,6 @@ import { Links } from './links';
 
 const HORIZON = '#e8ead2';
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1.06,
   haze: HORIZON,
   fog: { near: 60, far: 160 },
@@ -232,9 +228,4 @@ export class GolfScene extends LabScene<Record<never, never>> {
 }
 
 export const createGolf = (mount: HTMLElement, course: Course, options: SceneOptions<Record<never, never>> = {}) =>
-  openScene<Record<never, never>, GolfScene>(
-    mount,
-    { light: WEAK, ...options },
-    SETTING,
-    (stage) => new GolfScene(stage, course),
-  );
+  openScene<Record<never, never>, GolfScene>(mount, options, SETTING, (stage) => new GolfScene(stage, course));

@@ -10,7 +10,6 @@ import {
 import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { at } from '../../../../common/lists';
 import { skyDome } from '../../../scene/countryside/sky';
-import { WEAK } from '../../../scene/device';
 import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -36,9 +35,6 @@ type Calls = Record<never, never>;
 
 const HAZE = '#341018';
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1.1,
   haze: HAZE,
   fog: { near: 14, far: 70 },
@@ -294,7 +290,7 @@ export class LavaScene extends LabScene<Calls> {
 export const createLava = (mount: HTMLElement, ripples: () => boolean, options: SceneOptions<Calls> = {}) =>
   openScene<Calls, LavaScene>(
     mount,
-    { light: WEAK, maxDpr: MAX_DPR, ...options },
+    { maxDpr: MAX_DPR, ...options },
     SETTING,
     (stage) => new LavaScene(stage, ripples),
   );

@@ -43,9 +43,6 @@ import { TEMPLE_AT, Valley } from './valley';
 type Calls = Record<never, never>;
 
 const SETTING: Setting = {
-  base: '',
-  models: [],
-  pictures: [],
   exposure: 1.05,
   haze: '#e6dcc4',
   fog: { near: 78, far: 240 },

@@ -1,7 +1,6 @@
 import { HemisphereLight, MathUtils, PointLight, Vector3 } from 'three';
 import { at } from '../../../../common/lists';
 import { Confetti } from '../../../scene/confetti';
-import { WEAK } from '../../../scene/device';
 import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -26,7 +25,6 @@ import { Beams, block, curtain, floor, Ticker, Tower, wallBulbs } from './set';
 const SETTING: Setting = {
   base: 'page/steal/steal-assets/',
   models: ['box', 'lid', 'shelf', 'tower', 'podium', 'phone', 'handset', 'banker'],
-  pictures: [],
   exposure: 1.05,
   haze: '#16051f',
   fog: { near: 30, far: 90 },
@@ -466,7 +464,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
 export const createSteal = (mount: HTMLElement, options: SceneOptions<StudioCalls> = {}) =>
   openScene<StudioCalls, StealStudio>(
     mount,
-    { light: WEAK, maxDpr: MAX_DPR, ...options },
+    { maxDpr: MAX_DPR, ...options },
     SETTING,
     (stage) => new StealStudio(stage),
   );
