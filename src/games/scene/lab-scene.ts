@@ -16,7 +16,6 @@ import { prefersReducedMotion, urlParam } from '../../common/device';
 import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
-import { WEAK } from './device';
 import { loadTypeface, Painting } from './painting';
 import { RoomWatch, WHOLE } from './room';
 import { SceneClock } from './timers';
@@ -85,11 +84,10 @@ const CONTEXT_BACK_WITHIN_MS = 3000;
  */
 export async function openScene<C extends Calls, S extends LabScene<C>>(
   mount: HTMLElement,
-  wishes: SceneOptions<C>,
+  options: SceneOptions<C>,
   setting: Setting,
   build: (stage: Stage<C>) => S,
 ): Promise<S> {
-  const options = { light: WEAK, ...wishes };
   const renderer = new WebGLRenderer({ antialias: !options.light, preserveDrawingBuffer: !!options.manual });
   let scene: S | undefined;
   try {

@@ -3,6 +3,7 @@ import './captain.css';
 import { render } from 'preact';
 import { Banner } from '../../../ui/banner';
 import { classes } from '../../../ui/classes';
+import { WEAK } from '../../scene/device';
 import { Stage } from '../../show/stage';
 import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
@@ -28,7 +29,7 @@ frame.onShown((event, state) => {
 
 async function openSea(mount: HTMLElement): Promise<SeaScene> {
   const { createSea } = await import('./scene');
-  const scene = await createSea(mount, { onThunder: () => frame.sound(SOUNDS.thunder) });
+  const scene = await createSea(mount, { light: WEAK, onThunder: () => frame.sound(SOUNDS.thunder) });
   frame.picture.subscribe((state) => scene.show(state));
   return scene;
 }

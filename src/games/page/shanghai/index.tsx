@@ -35,7 +35,7 @@ frame.state.subscribe((state) => {
 
 async function openValley(mount: HTMLElement): Promise<ValleyScene> {
   const { createValley } = await import('./scene');
-  return createValley(mount, { bloom: properties.peek().bloom && !WEAK });
+  return createValley(mount, { light: WEAK, bloom: properties.peek().bloom && !WEAK });
 }
 
 const Screen = () => {

@@ -10,6 +10,7 @@ import {
   Vector3,
 } from 'three';
 import { at } from '../../../../common/lists';
+import { WEAK } from '../../../scene/device';
 import { happens, lerp, luck, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -322,4 +323,9 @@ const POSTER = {
 };
 
 export const createBalloon = (mount: HTMLElement, studio: Studio, options: SceneOptions<Calls> = {}) =>
-  openScene<Calls, BalloonScene>(mount, options, SETTING, (stage) => new BalloonScene(stage, studio));
+  openScene<Calls, BalloonScene>(
+    mount,
+    { light: WEAK, ...options },
+    SETTING,
+    (stage) => new BalloonScene(stage, studio),
+  );

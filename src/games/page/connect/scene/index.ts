@@ -1,5 +1,6 @@
 import { Mesh, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
+import { WEAK } from '../../../scene/device';
 import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { ParticlePool } from '../../../scene/particles';
 import { EVERY_COLUMN, hasRoom } from '../grid';
@@ -105,4 +106,9 @@ export class BoardScene extends LabScene<Calls> {
 }
 
 export const createConnectFour = (mount: HTMLElement, options: SceneOptions<Calls>) =>
-  openScene<Calls, BoardScene>(mount, { maxDpr: MAX_DPR, ...options }, SETTING, (stage) => new BoardScene(stage));
+  openScene<Calls, BoardScene>(
+    mount,
+    { light: WEAK, maxDpr: MAX_DPR, ...options },
+    SETTING,
+    (stage) => new BoardScene(stage),
+  );

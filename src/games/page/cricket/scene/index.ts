@@ -10,6 +10,7 @@ import {
 } from 'three';
 import { clamp, range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
+import { WEAK } from '../../../scene/device';
 import { happens, heading, luck, randomIn, smoothStep } from '../../../scene/easing';
 import {
   LabScene,
@@ -701,4 +702,4 @@ const edge = new Vector3();
 const axes = new Matrix4();
 
 export const createCricket = (mount: HTMLElement, options: SceneOptions<Calls> = {}) =>
-  openScene<Calls, CricketScene>(mount, options, SETTING, (stage) => new CricketScene(stage));
+  openScene<Calls, CricketScene>(mount, { light: WEAK, ...options }, SETTING, (stage) => new CricketScene(stage));

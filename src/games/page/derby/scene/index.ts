@@ -2,6 +2,7 @@ import { HemisphereLight, Vector3 } from 'three';
 import { Confetti } from '../../../scene/confetti';
 import { Clouds } from '../../../scene/countryside/land';
 import { skyDome } from '../../../scene/countryside/sky';
+import { WEAK } from '../../../scene/device';
 import { luck, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import {
   LabScene,
@@ -135,4 +136,9 @@ export class DerbyScene extends LabScene<Record<never, never>> {
 const DUST = { color: '#b9a878', speed: 1.2, size: 0.45, growth: 2, lifeS: 0.6, opacity: 0.5, up: 1 };
 
 export const createDerby = (mount: HTMLElement, race: Race, options: SceneOptions<Record<never, never>> = {}) =>
-  openScene<Record<never, never>, DerbyScene>(mount, options, SETTING, (stage) => new DerbyScene(stage, race));
+  openScene<Record<never, never>, DerbyScene>(
+    mount,
+    { light: WEAK, ...options },
+    SETTING,
+    (stage) => new DerbyScene(stage, race),
+  );

@@ -11,6 +11,7 @@ import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
+import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import {
   LabScene,
@@ -233,4 +234,9 @@ export class MeadowScene extends LabScene<Record<never, never>> {
 }
 
 export const createMeadow = (mount: HTMLElement, flock: Flock, options: SceneOptions<Record<never, never>> = {}) =>
-  openScene<Record<never, never>, MeadowScene>(mount, options, SETTING, (stage) => new MeadowScene(stage, flock));
+  openScene<Record<never, never>, MeadowScene>(
+    mount,
+    { light: WEAK, ...options },
+    SETTING,
+    (stage) => new MeadowScene(stage, flock),
+  );

@@ -3,6 +3,7 @@ import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
+import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import {
   LabScene,
@@ -228,4 +229,9 @@ export class GolfScene extends LabScene<Record<never, never>> {
 }
 
 export const createGolf = (mount: HTMLElement, course: Course, options: SceneOptions<Record<never, never>> = {}) =>
-  openScene<Record<never, never>, GolfScene>(mount, options, SETTING, (stage) => new GolfScene(stage, course));
+  openScene<Record<never, never>, GolfScene>(
+    mount,
+    { light: WEAK, ...options },
+    SETTING,
+    (stage) => new GolfScene(stage, course),
+  );

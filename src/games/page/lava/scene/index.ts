@@ -10,6 +10,7 @@ import {
 import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { at } from '../../../../common/lists';
 import { skyDome } from '../../../scene/countryside/sky';
+import { WEAK } from '../../../scene/device';
 import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -290,7 +291,7 @@ export class LavaScene extends LabScene<Calls> {
 export const createLava = (mount: HTMLElement, ripples: () => boolean, options: SceneOptions<Calls> = {}) =>
   openScene<Calls, LavaScene>(
     mount,
-    { maxDpr: MAX_DPR, ...options },
+    { light: WEAK, maxDpr: MAX_DPR, ...options },
     SETTING,
     (stage) => new LavaScene(stage, ripples),
   );

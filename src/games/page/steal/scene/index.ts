@@ -1,6 +1,7 @@
 import { HemisphereLight, MathUtils, PointLight, Vector3 } from 'three';
 import { at } from '../../../../common/lists';
 import { Confetti } from '../../../scene/confetti';
+import { WEAK } from '../../../scene/device';
 import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
@@ -464,7 +465,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
 export const createSteal = (mount: HTMLElement, options: SceneOptions<StudioCalls> = {}) =>
   openScene<StudioCalls, StealStudio>(
     mount,
-    { maxDpr: MAX_DPR, ...options },
+    { light: WEAK, maxDpr: MAX_DPR, ...options },
     SETTING,
     (stage) => new StealStudio(stage),
   );
