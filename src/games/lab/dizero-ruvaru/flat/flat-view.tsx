@@ -56,7 +56,7 @@ export function FlatView({ state, view }: { state: PlacesState; view: StageView 
   const { won, bang, card, team } = view;
   const chart = state.chart && !!card && !state.over;
   return (
-    <div class={classes('pp-flat', state.players.length > 2 && 'many', chart && 'charted')}>
+    <div class={classes('lk-between pp-flat', chart && 'charted')}>
       <Stage state={state} view={view} />
       <Chart state={state} view={view} />
       <CastList state={state} view={view} />

@@ -40,16 +40,24 @@ function sizeIn({ left, right, top, bottom }: Box, title: string, usual: number,
   return Math.min(usual, Math.max(...sizes));
 }
 
-/** People aim at the board, so a banner that would lie on it moves to the largest place beside it. */
-function keepOffBoard(banner: HTMLElement, title: HTMLElement, line: HTMLElement): void {
+/**
+ * People read the bars and aim at the board, so a banner keeps between the bars, and one that would lie on the board moves
+ * to the largest place beside it.
+ */
+function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): void {
   for (const { style } of [banner, title])
     for (const side of ['left', 'right', 'top', 'font-size']) style.removeProperty(side);
-  const board = boardInSight();
   const room = document.querySelector('.lk-room')?.getBoundingClientRect();
-  if (!board || !room) return;
-  // Where it stands without its entrance's movements.
-  const middle = { x: banner.offsetLeft + banner.offsetWidth / 2, y: banner.offsetTop };
+  if (!room?.height) return;
   const half = { x: Math.max(title.offsetWidth, line.offsetWidth) / 2, y: banner.offsetHeight / 2 };
+  // Where it stands without its entrance's movements.
+  const middle = {
+    x: banner.offsetLeft + banner.offsetWidth / 2,
+    y: clamp(banner.offsetTop, room.top + half.y, room.bottom - half.y),
+  };
+  banner.style.top = `${middle.y}px`;
+  const board = boardInSight();
+  if (!board) return;
   const apart =
     middle.x + half.x < board.left ||
     middle.x - half.x > board.right ||
@@ -80,7 +88,7 @@ export function Banner({ display }: { display: Display }) {
   useLayoutEffect(() => {
     if (!id) return;
     const place = () => {
-      if (banner.current && name.current && line.current) keepOffBoard(banner.current, name.current, line.current);
+      if (banner.current && name.current && line.current) findRoom(banner.current, name.current, line.current);
     };
     place();
     addEventListener('resize', place);

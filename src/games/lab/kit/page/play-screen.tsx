@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
@@ -19,6 +20,25 @@ const ROOMY_PILLS = 4;
 function useGame<State extends LabState, Scene extends KitScene, View>(runner: Runner<State, Scene, View>) {
   void runner.display.revision.value;
   return { state: runner.state.value, view: runner.view.value as View, screen: runner.display.screen.value };
+}
+
+/** Tells the styles how much of the screen's upper and lower edge the bars take, however many players there are. */
+function useRoom() {
+  const room = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const element = room.current;
+    if (!element) return;
+    const watch = new ResizeObserver(() => {
+      const { top, bottom, height } = element.getBoundingClientRect();
+      if (!height) return;
+      const { style } = document.documentElement;
+      style.setProperty('--room-top', `${Math.round(top)}px`);
+      style.setProperty('--room-bottom', `${Math.round(window.innerHeight - bottom)}px`);
+    });
+    watch.observe(element);
+    return () => watch.disconnect();
+  }, []);
+  return room;
 }
 
 function Figure({ k, v, color, look }: HudFigure & { look: string }) {
@@ -102,6 +122,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const { game, display } = runner;
   const { state, view, screen } = useGame(runner);
   const hud = runner.hud(state, view);
+  const room = useRoom();
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
   const miss = () => othersTurn() || runner.intake.take('MISS');
   const own = (piece: ComponentChildren) =>
@@ -113,7 +134,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   return (
     <div id="lk-play" class={hud.look} hidden={screen !== 'play'}>
       <TopBar {...hud} top={own(hud.top)} />
-      <div class="lk-room scene-room">
+      <div class="lk-room scene-room" ref={room}>
         {hud.side && <div class="lk-side">{own(hud.side)}</div>}
         {hud.corner && <div class="lk-corner">{own(hud.corner)}</div>}
         <div class="pl-tools">

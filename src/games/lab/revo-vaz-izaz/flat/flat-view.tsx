@@ -72,7 +72,7 @@ export function FlatView({ state, view }: { state: StallState; view: StallView }
   const name = won ? won.map((winner) => teamName(state, winner)).join(' & ') : teamName(state, seat);
   const gone = sum(view.served) - Number(done);
   return (
-    <div class={classes('ll-flat', state.players.length > 4 && 'many', won && 'won', done && 'done', bustle?.kind)}>
+    <div class={classes('lk-duo board-last ll-flat', won && 'won', done && 'done', bustle?.kind)}>
       {FETE}
       <svg class="ll-stall" viewBox="0 0 850 560" preserveAspectRatio="xMaxYMid" aria-hidden="true">
         <defs>

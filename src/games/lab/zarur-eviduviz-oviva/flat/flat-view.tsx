@@ -1,4 +1,3 @@
-import { classes } from '../../../../ui/classes';
 import { Confetti } from '../../kit/confetti';
 import type { GoatsState } from '../state';
 import { colorOf, type MountainView } from '../view';
@@ -10,7 +9,7 @@ import { Sign } from './sign';
 export function FlatView({ state, view }: { state: GoatsState; view: MountainView }) {
   const { solved, won } = view;
   return (
-    <div class={classes('tm-flat', state.players.length > 2 && 'several', state.players.length > 4 && 'many')}>
+    <div class="lk-between tm-flat">
       {VALLEY}
       <Mountain state={state} view={view} />
       <Sign q={solved ?? (won ? null : state.q)} solved={!!solved} />

@@ -48,7 +48,7 @@ export function FlatView({ state, view }: { state: BeamState; view: BeamView }) 
   const { players, team, over, medal, hint } = state;
   const { bustle, party, total, light } = view;
   return (
-    <div class={classes('bb-flat', players.length > 4 && 'many', hint && 'hint', party && 'party', bustle?.kind)}>
+    <div class={classes('lk-duo board-last bb-flat', hint && 'hint', party && 'party', bustle?.kind)}>
       <svg class="bb-harbour" viewBox="0 0 856 610" aria-hidden="true">
         {PAINTS}
         {DUSK}
@@ -68,9 +68,7 @@ export function FlatView({ state, view }: { state: BeamState; view: BeamView }) 
         <Card state={state} view={view} />
         <Sparks view={view} />
       </svg>
-      <div class="bb-board">
-        <BoardPicture state={state} view={view} />
-      </div>
+      <BoardPicture state={state} view={view} />
       {party && <Confetti color={medal ? MEDAL_LOOK[medal].color : GOLD} />}
       {bustle?.kind === 'medal' && <Confetti key={bustle.id} color={bustle.color} />}
     </div>
