@@ -4,6 +4,7 @@ import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
+import { type Award, awardsFor } from '../kit/awards';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { botnLeaders, everyoneBaron, newcomer, nextBaron, sessionOf, tally } from './session';
 import {
@@ -107,32 +108,17 @@ export function gustSteps({ gust, night }: LampState, number: number, multiplier
   return range(0, reach - 1).map((step) => ORDER.at((LabCommon.idx(number) + way * step) % ORDER.length) ?? number);
 }
 
-export interface Award {
-  key: 'spark' | 'glazier' | 'gust';
-  title: string;
-  what: string;
-  /** Everybody with the best figure, or nobody when that is 0. */
-  seats: number[];
-  value: number;
-}
-
-export function awards({ players, baron, heroes }: LampState): Award[] {
-  const award = (
-    key: Award['key'],
-    title: string,
-    what: string,
-    pool: readonly number[],
-    figure: 'lit' | 'shields' | 'bestGust',
-  ): Award => {
-    const value = Math.max(0, ...pool.map((seat) => players[seat]?.[figure] ?? 0));
-    return { key, title, what, value, seats: pool.filter((seat) => value > 0 && players[seat]?.[figure] === value) };
-  };
-  return [
-    award('spark', 'Brightest Spark', 'most lamps lit', heroes, 'lit'),
-    award('glazier', 'Glazier', 'most shields added', heroes, 'shields'),
-    award('gust', 'Gustiest Gust', 'most lamps out with one dart', [baron], 'bestGust'),
-  ];
-}
+export const awards = ({ players, baron, heroes }: LampState): Award[] => [
+  ...awardsFor(
+    players,
+    [
+      ['Brightest Spark', 'most lamps lit', 'lit'],
+      ['Glazier', 'most shields added', 'shields'],
+    ],
+    heroes,
+  ),
+  ...awardsFor(players, [['Gustiest Gust', 'most lamps out with one dart', 'bestGust']], [baron]),
+];
 
 // From here on, functions change the step's own copy of the state.
 

@@ -1,12 +1,12 @@
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
-import { awardRow } from '../kit/awards';
+import { awardRows } from '../kit/awards';
 import { Facts, Unlocked } from '../kit/campaign/news';
 import type { GameResults } from '../kit/types';
 import { awards, NIGHTS } from './logic';
 import { nights } from './nights';
 import type { LampState } from './state';
-import { BARON, colorOf, NOBODY, nameOf } from './view';
+import { colorOf, nameOf } from './view';
 
 const SHEET_DELAY_MS = 800;
 const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven', 'Eight', 'Nine', 'Ten'];
@@ -94,10 +94,7 @@ export function results(state: LampState, kept: Kept): GameResults {
     kicker: saved ? 'LAMPLIGHTERS WIN' : 'THE BARON WINS',
     title: saved ? 'TOWN SAVED!' : 'BLACKOUT!',
     sub: `${marginLine(state)} ${epilogue}`,
-    rows: awards(state).map(({ key, seats, ...award }) => {
-      const color = key === 'gust' ? BARON : seats[0] === undefined ? NOBODY : colorOf(state, seats[0]);
-      return awardRow({ ...award, names: seats.map((seat) => nameOf(state, seat)), color });
-    }),
+    rows: awardRows(awards(state), (seat) => ({ name: nameOf(state, seat), color: colorOf(state, seat) })),
     noFirst: true,
     extra: <Night state={state} kept={kept} />,
     finish: players.map((_, seat) => ({

@@ -1,11 +1,18 @@
 import { expect, it } from 'vitest';
-import { awardRow } from './awards';
+import { awardRows, awardsFor } from './awards';
+
+const PLAYERS = ['Ann', 'Bob', 'Cat', 'Dan'].map((name) => ({ name, color: `#${name}` }));
 
 it.each([
-  [[], 'most cooked', '–'],
-  [['Ann', 'Bob'], 'most cooked', 'Ann & Bob · 4'],
-  [['Ann', 'Bob', 'Cat'], 'most cooked · Ann, Bob & Cat', '4'],
-])('has room for an award of %j', (names, sub, value) => {
-  const row = awardRow({ title: 'Hot Stuff', what: 'most cooked', names, value: 4, color: '#fff' });
-  expect(row).toMatchObject({ name: 'Hot Stuff', sub, value });
+  [[0, 0, 0, 0], 'most cooked', '–', '#9a958a'],
+  [[1, 4, 4, 0], 'most cooked', 'Bob & Cat · 4', '#Bob'],
+  [[4, 4, 1, 4], 'most cooked · Ann, Bob & Dan', '4', '#Ann'],
+])('has room for everybody who shares an award with figures %j', (figures, sub, value, color) => {
+  const awards = awardsFor(
+    figures.map((cooked) => ({ cooked })),
+    [['Hot Stuff', 'most cooked', 'cooked']],
+  );
+  expect(awardRows(awards, (seat) => PLAYERS[seat] ?? { name: '', color: '' })).toMatchObject([
+    { name: 'Hot Stuff', sub, value, color },
+  ]);
 });

@@ -2,10 +2,8 @@ import { Campaign } from '../kit/campaign/campaign';
 import { BOOKINGS } from './banquet';
 import type { KitchenState } from './state';
 
-type Figure = 'booking' | 'score' | 'visits' | 'dropped';
-
 /** The Catering Circuit. */
-export const circuit = new Campaign<KitchenState, Figure>({
+export const circuit = new Campaign<KitchenState, 'booking' | 'score' | 'visits' | 'dropped'>({
   key: 'razivoz-odiraz-circuit',
   option: 'booking',
   steps: BOOKINGS.map(({ n }) => n),
@@ -15,15 +13,6 @@ export const circuit = new Campaign<KitchenState, Figure>({
   wins: {
     key: 'razivoz-odiraz-teams',
     figures: ['booking', 'score', 'visits', 'dropped'],
-    entry: ({ players, booking, score, visits, dropped }) => ({
-      names: players.map(({ name }) => name).join(', '),
-      booking,
-      score,
-      visits,
-      dropped,
-    }),
     compare: (a, b) => b.score - a.score || a.visits - b.visits || a.dropped - b.dropped,
-    most: 300,
-    drops: 'oldest',
   },
 });

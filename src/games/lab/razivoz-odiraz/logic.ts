@@ -3,6 +3,7 @@ import { numberOf, oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { clamp, sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { type Award, awardsFor } from '../kit/awards';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import {
   BOOKINGS,
@@ -79,29 +80,13 @@ export const teamScore = (tables: number, cooked: number, chopped: number, dropp
 const score = (state: KitchenState): number =>
   teamScore(servedTotal(state), state.cooked, state.chopped, state.dropped);
 
-type Figure = 'chopped' | 'cooked' | 'clean' | 'spilt';
-
-export interface Award {
-  title: string;
-  what: string;
-  /** Everybody with the best figure, or nobody when that is 0. */
-  seats: number[];
-  value: number;
-}
-
-const AWARDS: readonly (readonly [title: string, what: string, figure: Figure])[] = [
-  ['Chopping Machine', 'most chopped', 'chopped'],
-  ['Hot Stuff', 'most cooked', 'cooked'],
-  ['Silver Service', 'most tables served cleanly', 'clean'],
-  ['Butterfingers', 'most portions spilt or dropped', 'spilt'],
-];
-
 export const awards = ({ players }: KitchenState): Award[] =>
-  AWARDS.map(([title, what, figure]) => {
-    const value = Math.max(0, ...players.map((player) => player[figure]));
-    const seats = [...players.keys()].filter((seat) => value > 0 && players[seat]?.[figure] === value);
-    return { title, what, seats, value };
-  });
+  awardsFor(players, [
+    ['Chopping Machine', 'most chopped', 'chopped'],
+    ['Hot Stuff', 'most cooked', 'cooked'],
+    ['Silver Service', 'most tables served cleanly', 'clean'],
+    ['Butterfingers', 'most portions spilt or dropped', 'spilt'],
+  ]);
 
 /** What the Mayor went without. */
 export function gapLine(state: KitchenState): string {

@@ -1,15 +1,15 @@
-import { joinedNames } from '../../../common/names';
-import { counted, dotted } from '../../../common/wording';
+import { counted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
-import { awardRow } from '../kit/awards';
+import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
+import { teamResult } from '../kit/campaign/team';
 import type { GameResults } from '../kit/types';
 import { BOOKINGS } from './banquet';
 import { circuit } from './circuit';
 import { awards, bookingOf, gapLine, servedTotal, tablesTotal } from './logic';
 import type { KitchenState } from './state';
-import { colorOf, GREY, nameOf } from './view';
+import { colorOf, nameOf } from './view';
 
 const SHEET_DELAY_MS = 3000;
 const FLOWERS = [0, 1, 2];
@@ -60,40 +60,22 @@ function Banquet({ state, kept }: { state: KitchenState; kept: Kept }) {
         ]}
       />
       <Noticeboard stars={progress.stars} open={open} played={booking} />
-      {wins.length > 0 && (
-        <TeamWins
-          wins={wins.map((win) => ({
-            text: dotted(win.names, bookingName(win.booking)),
-            value: win.score,
-            own: win === own,
-          }))}
-        />
-      )}
+      <TeamWins wins={wins} own={own} step={({ booking }) => bookingName(booking)} />
     </>
   );
 }
 
 export function results(state: KitchenState, kept: Kept): GameResults {
-  const { won, stars, visits, players, score } = state;
+  const { won, stars, visits } = state;
   const { name } = bookingOf(state);
   return {
-    kicker: won ? 'TEAM WIN' : 'TEAM LOSS',
+    ...teamResult(state, ({ chopped, cooked, clean }) => chopped + cooked + clean),
     title: won ? 'DIREVUZ SERVED!' : 'CHIPS FOR THE MAYOR',
     sub: won
       ? `${name} served in ${counted(visits, 'visit')}${stars === 1 ? ' (Pudding Panic!)' : ''}`
       : `${name}. The Mayor sulks over a cone of chips.`,
-    rows: awards(state).map(({ seats, ...award }) => {
-      const color = seats[0] === undefined ? GREY : colorOf(state, seats[0]);
-      return awardRow({ ...award, names: seats.map((seat) => nameOf(state, seat)), color });
-    }),
-    noFirst: true,
+    rows: awardRows(awards(state), (seat) => ({ name: nameOf(state, seat), color: colorOf(state, seat) })),
     extra: <Banquet state={state} kept={kept} />,
-    finish: players.map(({ chopped, cooked, clean }, seat) => ({
-      seat,
-      placed: won ? 1 : 2,
-      score: chopped + cooked + clean,
-    })),
-    board: won ? [{ name: joinedNames(players.map((player) => player.name)), win: true, score }] : [],
     delay: SHEET_DELAY_MS,
   };
 }

@@ -2,10 +2,8 @@ import { Campaign } from '../kit/campaign/campaign';
 import { BEACHES } from './coast';
 import type { BeachState } from './state';
 
-type Figure = 'beach' | 'flags' | 'score' | 'stars';
-
 /** Round the Coast. */
-export const coast = new Campaign<BeachState, Figure>({
+export const coast = new Campaign<BeachState, 'beach' | 'flags' | 'score' | 'stars'>({
   key: 'rezuvorove-vadaz-coast',
   option: 'beach',
   steps: BEACHES.map(({ n }) => n),
@@ -15,15 +13,7 @@ export const coast = new Campaign<BeachState, Figure>({
   wins: {
     key: 'rezuvorove-vadaz-teams',
     figures: ['beach', 'flags', 'score', 'stars'],
-    entry: ({ players, beach, flags, score, stars }) => ({
-      names: players.map(({ name }) => name).join(', '),
-      beach,
-      flags,
-      score,
-      stars,
-    }),
     compare: (a, b) => b.flags - a.flags,
-    most: 100,
-    drops: 'worst',
+    best: 100,
   },
 });

@@ -3,6 +3,7 @@ import { numberOf, oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { type Award, awardsFor } from '../kit/awards';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import {
   BEACHES,
@@ -43,19 +44,12 @@ export const starsFor = (flags: number): number => Math.min(flags, flags >= 4 ? 
 export const scoreFor = (removed: number, flags: number, bucketsUsed: number): number =>
   POINTS.removed * removed + POINTS.flag * flags + (bucketsUsed ? 0 : POINTS.dry);
 
-const AWARDS: readonly (readonly [title: string, what: string, figure: 'dmg' | 'bags' | 'saves'])[] = [
-  ['Crab Catcher', 'most toughness removed', 'dmg'],
-  ['Bricklayer', 'most sandbags laid', 'bags'],
-  ['Lifeguard', 'most crabs removed from step 1', 'saves'],
-];
-
-/** Each with everybody who has the best figure, or nobody when that is 0. */
-export const awards = ({ players }: BeachState) =>
-  AWARDS.map(([title, what, figure]) => {
-    const value = Math.max(0, ...players.map((player) => player[figure]));
-    const seats = [...players.keys()].filter((seat) => value > 0 && players[seat]?.[figure] === value);
-    return { title, what, seats, value };
-  });
+export const awards = ({ players }: BeachState): Award[] =>
+  awardsFor(players, [
+    ['Crab Catcher', 'most toughness removed', 'dmg'],
+    ['Bricklayer', 'most sandbags laid', 'bags'],
+    ['Lifeguard', 'most crabs removed from step 1', 'saves'],
+  ]);
 
 // ---- Darts. From here on, functions change the step's own copy of the state. ----
 

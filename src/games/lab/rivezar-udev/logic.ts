@@ -3,6 +3,7 @@ import { numberOf, oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { type Award, awardsFor } from '../kit/awards';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { BeastieState, DartKind, Difficulty, Role } from './state';
 
@@ -179,33 +180,13 @@ export function score(state: BeastieState, seat: number, dart: LabDart): Effect 
   };
 }
 
-export interface Award {
-  key: 'wallop' | 'medic' | 'wall' | 'eagle';
-  title: string;
-  what: string;
-  /** Everybody with the best figure, or nobody when that is 0. */
-  seats: number[];
-  value: number;
-}
-
-export function awards({ players }: BeastieState): Award[] {
-  const award = (
-    key: Award['key'],
-    title: string,
-    what: string,
-    figure: 'bestVisit' | 'healed' | 'blocked' | 'eagle',
-  ): Award => {
-    const value = Math.max(0, ...players.map((player) => player[figure]));
-    const seats = [...players.keys()].filter((seat) => value > 0 && players[seat]?.[figure] === value);
-    return { key, title, what, seats, value };
-  };
-  return [
-    award('wallop', 'Biggest Wallop', 'most damage in one visit', 'bestVisit'),
-    award('medic', 'Team Medic', 'most hearts healed', 'healed'),
-    award('wall', 'Brick Wall', 'most damage blocked', 'blocked'),
-    award('eagle', 'Eagle Eye', 'most sore spots hit', 'eagle'),
-  ];
-}
+export const awards = ({ players }: BeastieState): Award[] =>
+  awardsFor(players, [
+    ['Biggest Wallop', 'most damage in one visit', 'bestVisit'],
+    ['Team Medic', 'most hearts healed', 'healed'],
+    ['Brick Wall', 'most damage blocked', 'blocked'],
+    ['Eagle Eye', 'most sore spots hit', 'eagle'],
+  ]);
 
 function firstPosition({ start, seedPos }: GameConfig['opts'], draw: () => number): number {
   const named = start === 'fixed' ? numberOf(seedPos) : numberOf(start);

@@ -1,7 +1,8 @@
-import { joinedNames } from '../../../common/names';
-import { counted, dotted, NO_FIGURE } from '../../../common/wording';
+import { counted, NO_FIGURE } from '../../../common/wording';
 import type { Kept } from '../../show/keepsake';
+import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
+import { teamResult } from '../kit/campaign/team';
 import type { GameResults } from '../kit/types';
 import { awards, beastieOf } from './logic';
 import type { BeastieState } from './state';
@@ -9,7 +10,6 @@ import { trail } from './trail';
 import { colorOf, nameOf, shortName } from './view';
 
 const SHEET_DELAY_MS = 3400;
-const NOBODY = '#8d98a5';
 
 export const slapsLine = (hp: number): string => `${counted(hp, 'more slap')} would have done it`;
 
@@ -28,37 +28,20 @@ function Battle({ state, kept }: { state: BeastieState; kept: Kept }) {
         ]}
       />
       {unlocked !== undefined && <Unlocked step={shortName(unlocked)} />}
-      {wins.length > 0 && (
-        <TeamWins
-          wins={wins.map((win) => ({
-            text: dotted(win.names, shortName(win.beastie)),
-            value: win.score,
-            own: win === own,
-          }))}
-        />
-      )}
+      <TeamWins wins={wins} own={own} step={({ beastie }) => shortName(beastie)} />
     </>
   );
 }
 
 export function results(state: BeastieState, kept: Kept): GameResults {
-  const { won, visits, hp, players, score } = state;
+  const { won, visits, hp } = state;
   const { name } = beastieOf(state);
   return {
-    kicker: won ? 'TEAM WIN' : 'TEAM LOSS',
+    ...teamResult(state, ({ dmg }) => dmg),
     title: won ? 'RIVEZAR UDEVED!' : 'SAT ON!',
     sub: won ? `${name} beaten in ${counted(visits, 'visit')}` : `${slapsLine(hp)}. ${name} sits on the cake stall.`,
-    rows: awards(state).map(({ title, what, seats, value }) => ({
-      rank: '★',
-      name: title,
-      sub: what,
-      color: seats[0] === undefined ? NOBODY : colorOf(state, seats[0]),
-      value: seats.length ? dotted(seats.map((seat) => nameOf(state, seat)).join(' & '), String(value)) : NO_FIGURE,
-    })),
-    noFirst: true,
+    rows: awardRows(awards(state), (seat) => ({ name: nameOf(state, seat), color: colorOf(state, seat) })),
     extra: <Battle state={state} kept={kept} />,
-    finish: players.map(({ dmg }, seat) => ({ seat, placed: won ? 1 : 2, score: dmg })),
-    board: won ? [{ name: joinedNames(players.map((player) => player.name)), win: true, score }] : [],
     delay: SHEET_DELAY_MS,
   };
 }

@@ -2,10 +2,8 @@ import { Campaign } from '../kit/campaign/campaign';
 import { BEASTIES } from './logic';
 import type { BeastieState } from './state';
 
-type Figure = 'beastie' | 'score' | 'visits' | 'hearts';
-
 /** The Beastie Trail. */
-export const trail = new Campaign<BeastieState, Figure>({
+export const trail = new Campaign<BeastieState, 'beastie' | 'score' | 'visits' | 'hearts'>({
   key: 'rivezar-udev-trail',
   option: 'beastie',
   steps: [...BEASTIES.keys()],
@@ -15,15 +13,6 @@ export const trail = new Campaign<BeastieState, Figure>({
   wins: {
     key: 'rivezar-udev-teams',
     figures: ['beastie', 'score', 'visits', 'hearts'],
-    entry: ({ players, beastie, score, visits, hearts }) => ({
-      names: players.map(({ name }) => name).join(', '),
-      beastie,
-      score,
-      visits,
-      hearts,
-    }),
     compare: (a, b) => b.score - a.score || a.visits - b.visits || b.hearts - a.hearts,
-    most: 300,
-    drops: 'oldest',
   },
 });

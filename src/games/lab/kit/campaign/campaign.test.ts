@@ -2,9 +2,9 @@ import { expect, it } from 'vitest';
 import { range } from '../../../../common/numbers';
 import { Campaign, groupKey, type Outcome } from './campaign';
 
-type Game = Outcome & { score: number };
+type Game = Outcome & { score: number; players: { name: string }[] };
 
-const open = (most = 300, drops: 'worst' | 'oldest' = 'oldest') =>
+const open = (best?: number) =>
   new Campaign<Game, 'score'>({
     key: 'steps',
     option: 'step',
@@ -15,14 +15,15 @@ const open = (most = 300, drops: 'worst' | 'oldest' = 'oldest') =>
     wins: {
       key: 'teams',
       figures: ['score'],
-      entry: ({ score }) => ({ score, names: 'Ann, Bob' }),
       compare: (a, b) => b.score - a.score,
-      most,
-      drops,
+      ...(best && { best }),
     },
   });
 const campaign = open();
-const game = (step: number, won = true, stars = 1, score = 100): Game => ({ group: 'ann', step, won, stars, score });
+const players = [{ name: 'Ann' }, { name: 'Bob' }];
+const game = (step: number, won = true, stars = 1, score = 100): Game => ({
+  ...{ group: 'ann', step, won, stars, score, players },
+});
 const flags = (text: string) => ({ ann: { won: [...text].map((flag) => flag === 'x') } });
 
 it.each([
@@ -80,11 +81,13 @@ it('tells what a game has opened, and which of the wins it is', () => {
 });
 
 it.each([
-  ['oldest', [1, 7, 5]],
-  ['worst', [9, 7, 5]],
-] as const)('gives up the %s win of a full list', (drops, scores) => {
-  const { after } = open(3, drops).kept;
-  const full = [{}, [9, 1, 7].map((score, ts) => ({ group: '', names: '', score, ts }))];
-  const [, wins] = after(full, game(1, true, 1, 5)) as [unknown, { score: number }[]];
-  expect(wins.map(({ score }) => score)).toEqual(scores);
+  [undefined, 300, 'oldest', 1],
+  [3, 3, 'worst', 2],
+] as const)('with %j to keep, a full list of %i gives up its %s win', (best, most, _, gone) => {
+  const { after } = open(best).kept;
+  // The first is the best, and the second the worst.
+  const full = range(1, most).map((ts) => ({ group: '', names: '', score: ts === 1 ? 999 : ts, ts }));
+  const [, wins] = after([{}, full], game(1, true, 1, 500)) as [unknown, { ts: number }[]];
+  expect(wins).toHaveLength(most);
+  expect(wins.map(({ ts }) => ts)).not.toContain(gone);
 });

@@ -7,6 +7,8 @@ import type { DeviceFacts, GameConfig } from '../types';
 const GROUP_JOINT = ' · ';
 const MOST_STARS = 3;
 const WINS_SHOWN = 5;
+/** Wins of all teams that stay on the device. */
+const NEWEST = 300;
 
 /** How a finished game counts for its group. */
 export interface Outcome {
@@ -19,18 +21,20 @@ export interface Outcome {
 /** One win of a team, with the game's own figures. */
 export type TeamWin<Figure extends string> = Record<Figure, number> & { group: string; names: string; ts: number };
 
-interface TeamWins<State, Figure extends string> {
+/** What the state tells of a team. */
+type Team<Figure extends string> = Record<Figure, number> & { players: readonly { name: string }[] };
+
+interface TeamWins<Figure extends string> {
   key: string;
+  /** Of the state, to be kept. */
   figures: readonly Figure[];
-  entry(state: State): Record<Figure, number> & { names: string };
   /** Below 0 when the first is the better win. Of equals, the earlier stands first. */
   compare(a: Record<Figure, number>, b: Record<Figure, number>): number;
-  most: number;
-  /** A full list gives up its worst, or its oldest. */
-  drops: 'worst' | 'oldest';
+  /** Keeps so many of the best. Without it, the newest stay. */
+  best?: number;
 }
 
-interface Course<State, Figure extends string> {
+interface Course<State extends Team<Figure>, Figure extends string> {
   /** Where the device keeps it. */
   key: string;
   /** The option that chooses a step: one of these numbers, or "next". */
@@ -41,7 +45,7 @@ interface Course<State, Figure extends string> {
   /** The group of players without a name. */
   nobody: string;
   outcome(state: State): Outcome;
-  wins?: TeamWins<State, Figure>;
+  wins?: TeamWins<Figure>;
 }
 
 interface Progress {
@@ -60,7 +64,7 @@ export function groupKey(names: readonly (string | undefined)[], nobody: string)
  * A row of steps that a group of players opens one after another by winning. Progress belongs to the group's names and
  * stays on the device. `prepare` and `kept` are the lab game's hooks of these names.
  */
-export class Campaign<State, Figure extends string = never> {
+export class Campaign<State extends Team<Figure>, Figure extends string = never> {
   constructor(private readonly course: Course<State, Figure>) {}
 
   /** Lenient: lists of any length, written by any version. */
@@ -146,7 +150,7 @@ export class Campaign<State, Figure extends string = never> {
     };
   }
 
-  #read({ figures }: TeamWins<State, Figure>, stored: unknown): TeamWin<Figure>[] {
+  #read({ figures }: TeamWins<Figure>, stored: unknown): TeamWin<Figure>[] {
     return recordsOf(stored).flatMap((entry) => {
       const numbers = [...figures, 'ts'].map((figure) => [figure, numberOf(entry[figure])] as const);
       if (numbers.some(([, value]) => value === null)) return [];
@@ -155,15 +159,17 @@ export class Campaign<State, Figure extends string = never> {
     });
   }
 
-  #ranked({ compare }: TeamWins<State, Figure>, list: readonly TeamWin<Figure>[]): TeamWin<Figure>[] {
+  #ranked({ compare }: TeamWins<Figure>, list: readonly TeamWin<Figure>[]): TeamWin<Figure>[] {
     return [...list].sort((a, b) => compare(a, b) || a.ts - b.ts);
   }
 
-  #withWin(wins: TeamWins<State, Figure>, stored: unknown, state: State, { won, group }: Outcome) {
+  #withWin(wins: TeamWins<Figure>, stored: unknown, state: State, { won, group }: Outcome) {
     const list = this.#read(wins, stored);
     if (!won) return list;
-    const { most, drops } = wins;
-    const all = [...list, { ...wins.entry(state), group: group ?? this.course.nobody, ts: Date.now() }];
-    return drops === 'oldest' ? all.slice(-most) : this.#ranked(wins, all).slice(0, most);
+    const figures = Object.fromEntries(wins.figures.map((figure) => [figure, state[figure]]));
+    const names = state.players.map(({ name }) => name).join(', ');
+    const win = { ...figures, names, group: group ?? this.course.nobody, ts: Date.now() };
+    const all = [...list, win as TeamWin<Figure>];
+    return wins.best ? this.#ranked(wins, all).slice(0, wins.best) : all.slice(-NEWEST);
   }
 }

@@ -1,5 +1,5 @@
 import './news.css';
-import type { ComponentChildren } from 'preact';
+import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 
 export { Facts } from '../figures';
@@ -18,25 +18,30 @@ export const Stars = ({ won }: { won: number }) => (
 
 export const Unlocked = ({ step }: { step: string }) => <p class="lk-unlocked">UNLOCKED: {step.toUpperCase()}</p>;
 
-interface Win {
-  /** Who, and what they beat. */
-  text: string;
-  value: ComponentChildren;
-  own: boolean;
+interface TeamWinsProps<Win> {
+  wins: readonly Win[];
+  /** This game's. */
+  own: Win | undefined;
+  /** What they beat. */
+  step(win: Win): string;
+  value?(win: Win): string;
 }
 
-export const TeamWins = ({ wins }: { wins: readonly Win[] }) => (
-  <section class="lk-wins">
-    <h2 class="pl-label">TEAM LEADERBOARD · WINS</h2>
-    <ol>
-      {wins.map(({ text, value, own }, place) => (
-        <li key={place} class={classes(own && 'own')}>
-          <span>
-            {place + 1}. {text}
-          </span>
-          <b>{value}</b>
-        </li>
-      ))}
-    </ol>
-  </section>
-);
+export function TeamWins<Win extends { names: string; score: number }>({ wins, own, step, value }: TeamWinsProps<Win>) {
+  if (!wins.length) return null;
+  return (
+    <section class="lk-wins">
+      <h2 class="pl-label">TEAM LEADERBOARD · WINS</h2>
+      <ol>
+        {wins.map((win, place) => (
+          <li key={place} class={classes(win === own && 'own')}>
+            <span>
+              {place + 1}. {dotted(win.names, step(win))}
+            </span>
+            <b>{value?.(win) ?? win.score}</b>
+          </li>
+        ))}
+      </ol>
+    </section>
+  );
+}
