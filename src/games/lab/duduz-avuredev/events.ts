@@ -229,6 +229,7 @@ export const playLampEvents = playEvents<LampState, Context>({
   clock({ done, total }, ctx) {
     ctx.scene?.fog(false);
     ctx.scene?.setClock(done, total);
+    if (ctx.scene) playSounds(ctx, SOUNDS.tick);
     ctx.setView({ vi: done });
     return 150;
   },

@@ -1,6 +1,6 @@
 import { Group, type Object3D, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
-import { approach, happens, randomAround } from '../../scene/easing';
+import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LightBeam } from '../../scene/glow';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -359,7 +359,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.#callUp(null);
     this.cb('onImpact', won ? 'won' : 'lost');
     if (won) {
-      this.#settleEnd(true);
+      this.#takeABow();
       return 4500;
     }
     this.#chips.visible = true;
@@ -367,6 +367,23 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     fly(this.clock, this.#chips, { to: SILL, seconds: 1.4 });
     this.#settleEnd(false, 1.4);
     return 4200;
+  }
+
+  /** They cheer one after another, bow together, and then there is no holding them. */
+  #takeABow(): void {
+    const chefs = [...this.#chefs.values()];
+    for (const [place, chef] of chefs.entries()) {
+      chef.working = true;
+      this.later(0.3 + 0.25 * place, () => (chef.character.cheerT = 2.2));
+    }
+    if (this.#mayor) this.#mayor.character.party = true;
+    this.later(2.8, () => {
+      for (const chef of chefs) chef.bows = true;
+    });
+    this.later(4.3, () => {
+      for (const chef of chefs) chef.bows = false;
+      this.#settleEnd(true);
+    });
   }
 
   #settleEnd(won: boolean, afterS = 0): void {
@@ -478,6 +495,11 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     const effects = this.#effects;
     if (happens(2.2, dt)) effects.puff('steam', POTS[happens(30, dt) ? 0 : 1] ?? HOB);
     if (this.#shelf.held && happens(1.2, dt)) effects.puff('steam', this.#shelf.at(this.#shelf.held - 1));
+    if (happens(1.5, dt)) {
+      const { tables } = this.#hall;
+      const table = tables[Math.floor(luck() * tables.length)];
+      if (table?.served) effects.puff('steam', table.dishAt);
+    }
     if (this.#panic && happens(7, dt)) effects.puff('flour', this.#point.set(randomAround(2.6), 1.3, -0.3), 2);
     if (this.#mode === 'won' && happens(16, dt)) effects.rain(this.#point.set(randomAround(3) + 1, 3.8, -0.3), 1.2, 3);
   }

@@ -1,4 +1,4 @@
-import { DirectionalLight, Group, HemisphereLight, Mesh, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three';
+import { DirectionalLight, Group, HemisphereLight, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { skyDome } from '../../scene/countryside/sky';
@@ -6,7 +6,6 @@ import { approach, easeInOutQuad, happens, luck, randomAround, randomIn, smoothS
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
-import { tex } from '../../scene/painting';
 import type { ParticleKind } from '../../scene/particles';
 import type { PuffKind } from '../../scene/puffs';
 import { Effects } from '../../scene/sea/effects';
@@ -20,6 +19,7 @@ import { Ground } from './scene/ground';
 import { Skewer, Stars } from './scene/honours';
 import { AWAY, bagAt, CASTLE, lanePoint, SURF, stepAt } from './scene/layout';
 import { partOf, propOf } from './scene/parts';
+import { Picnic } from './scene/picnic';
 import { Signs } from './scene/signs';
 import { SPAN, Surge } from './scene/surge';
 import type { Impact } from './sounds';
@@ -53,6 +53,8 @@ const TOP = new Vector3(0, 2.9, CASTLE.z - 0.5);
 const FIRST_LEG_S = 0.5;
 const NEXT_LEG_S = 0.34;
 const MOST_GUESTS = 7;
+/** By low tide. The high one takes some of it. */
+const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
 /** Low enough to see the crabs behind it. */
 const CASTLE_SIZE = 0.84;
 
@@ -68,17 +70,6 @@ interface Flood {
   ends?: () => void;
 }
 
-const gingham = () =>
-  tex(128, 128, (pen) => {
-    pen.fillStyle = '#fffaf0';
-    pen.fillRect(0, 0, 128, 128);
-    pen.fillStyle = 'rgba(232,50,60,.55)';
-    for (const stripe of range(0, 3)) {
-      pen.fillRect(32 * stripe, 0, 16, 128);
-      pen.fillRect(0, 32 * stripe, 128, 16);
-    }
-  });
-
 /** A sandcastle, four lanes of beach, and the crabs that come up them. */
 export class BeachScene extends LabScene<BeachCalls> {
   readonly #ground = new Ground(this.haze, SUN);
@@ -87,7 +78,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   readonly #herd: Herd;
   readonly #castle = new Group();
   readonly #keep: Fitted;
-  readonly #cloth: Mesh;
+  readonly #spread = new Picnic();
   readonly #ball: Fitted;
   readonly #pail: Fitted;
   readonly #bucket: Fitted;
@@ -101,9 +92,10 @@ export class BeachScene extends LabScene<BeachCalls> {
     colors: ['#ff3b3b', '#ffd21a', '#2f9bff', '#3ddc84', '#ff6fb5', '#ffffff'],
     size: { width: 0.16, height: 0.26 },
   });
+  readonly #daylight = new HemisphereLight('#dcf2ff', '#e2b77a', DAY.sky);
   readonly #sun = keyLight({
     color: '#fff0d2',
-    intensity: 2.9,
+    intensity: DAY.sun,
     position: SUN,
     reach: { x: 13, y: 11 },
     shadowTexels: 2048,
@@ -128,13 +120,9 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#effects = new Effects(!!options.light);
     this.#herd = new Herd(model('crab'), props);
     this.#keep = partOf(model('castle'), 'body');
-    this.#cloth = new Mesh(
-      new PlaneGeometry(3, 2.1).rotateX(-Math.PI / 2),
-      new MeshLambertMaterial({ map: gingham() }),
-    );
     this.#castle.position.copy(CASTLE);
     this.#castle.scale.setScalar(CASTLE_SIZE);
-    this.#castle.add(this.#keep, this.#flags, this.#cloth);
+    this.#castle.add(this.#keep, this.#flags, this.#spread);
     this.#ball = propOf(props, 'ball');
     this.#pail = propOf(props, 'pail');
     this.#bucket = propOf(props, 'pail');
@@ -152,7 +140,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     );
     const fill = new DirectionalLight('#bfe6ff', 0.6);
     fill.position.set(7, 6, -12);
-    this.world.add(sky, new HemisphereLight('#dcf2ff', '#e2b77a', 1.5), this.#sun, fill);
+    this.world.add(sky, this.#daylight, this.#sun, fill);
     this.world.add(this.#ground, shadowed(partOf(model('shore'), 'body')), this.#signs, this.#castle, this.#herd);
     this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#surge, ...this.#gulls);
     for (const gull of this.#gulls) gull.scale.setScalar(1.4);
@@ -460,7 +448,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     }
     if (name === 'castle') {
       for (const flag of this.#flags.children) flag.visible = false;
-      this.#cloth.visible = false;
+      this.#spread.visible = false;
       this.camera.from(0, 2.6, CASTLE.z + 9).towards(0, 1.1, CASTLE.z, 30);
       this.camera.snap();
       this.cutOut(this.#keep);
@@ -510,6 +498,9 @@ export class BeachScene extends LabScene<BeachCalls> {
     const { t } = this;
     this.#herd.scaleBy = this.camera.upright ? 1.3 : 1;
     this.#ground.update(dt, t);
+    const light = 1 - DAY.dimmed * this.#ground.high;
+    this.#sun.intensity = DAY.sun * light;
+    this.#daylight.intensity = DAY.sky * light;
     this.#signs.update(dt, t);
     this.#flags.update(dt, t);
     if (this.#mode === 'lobby') this.#wander(dt);
@@ -648,8 +639,8 @@ export class BeachScene extends LabScene<BeachCalls> {
 
   /** Tea on the ruins, for as many as find a place. */
   #picnic(): void {
-    this.#cloth.visible = true;
-    this.#cloth.position.y = 0.58;
+    this.#spread.visible = true;
+    this.#spread.position.y = 0.58;
     this.#flags.fallAll();
     const short = MOST_GUESTS - this.#herd.all.length;
     for (const guest of range(0, short - 1)) {
@@ -700,7 +691,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#ground.still();
     this.#squash = mode === 'lost' ? 0.74 : 0;
     this.#stepS = this.camera.shake = 0;
-    for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#cloth, ...this.#bags.flat()]) {
+    for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#spread, ...this.#bags.flat()]) {
       hidden.visible = false;
     }
     this.#skewer.visible = false;

@@ -9,12 +9,13 @@ import { DEFLATED_S, SIT } from './scene/acts';
 import { Badges } from './scene/badges';
 import { Beastie } from './scene/beastie';
 import { Dial, type Worth } from './scene/dial';
-import { CRUMBS, Effects, HEARTS, JELLY, STARS } from './scene/effects';
+import { CRUMBS, Effects, HEARTS, JELLY, LID, STARS } from './scene/effects';
 import { bunting, Daylight, green, village } from './scene/fete';
 import { HealthBar } from './scene/health-bar';
 import { Hero } from './scene/hero';
 import { positionOf, STALL, standAt, standBefore } from './scene/layout';
 import { Notice } from './scene/notice';
+import { Plasters } from './scene/plasters';
 import { Shield } from './scene/shield';
 import { Stall } from './scene/stall';
 import { WinStars } from './scene/win-stars';
@@ -67,6 +68,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   readonly #notice = new Notice();
   readonly #stall = new Stall();
   readonly #shield: Shield;
+  readonly #plasters: Plasters;
   readonly #daylight: Daylight;
   readonly #effects: Effects;
   readonly #winStars = new WinStars();
@@ -98,12 +100,13 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#beastie = new Beastie(toad, shine);
     this.#dial = new Dial(models.get('fencepost'));
     this.#shield = new Shield(models.get('dustbinlid'));
+    this.#plasters = new Plasters(models.get('plaster'), this.#beastie);
     this.#effects = new Effects(!!options.light, this.clock);
     const picture = village(pictures.get(SKY_PICTURE));
     this.#daylight = new Daylight(picture, this.haze);
     if (picture) this.world.add(picture);
     this.world.add(this.#daylight, green(), bunting(), this.#notice, this.#stall, this.#dial, this.#shield);
-    this.world.add(this.#beastie, this.#badges, this.#effects, this.#bar.sprite, this.#winStars);
+    this.world.add(this.#beastie, this.#badges, this.#effects, this.#bar.sprite, this.#winStars, this.#plasters);
     this.lobby();
   }
 
@@ -136,6 +139,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#daylight.duskT = lastStand && !over ? 1 : 0;
     this.setActive(over ? -1 : cur);
     for (const hero of this.#heroes) hero.settleIn();
+    this.#plasters.settle();
+    this.#daylight.settle();
   }
 
   /** Weak points, sore spots and the Stomp Zone. */
@@ -155,6 +160,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     ];
     const places = worths.map(([worth, numbers]) => [worth, numbers.map(positionOf)] as const);
     const stomped = stompNums(state).map(positionOf);
+    this.#plasters.show(marked.map(positionOf), sore.map(positionOf));
     this.#dial.show(
       (position) => places.find(([, taken]) => taken.includes(position))?.[0] ?? 'plain',
       (position) => stomped.includes(position),
@@ -233,7 +239,10 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   block(seat: number): number {
     const from = this.#over(seat, 'six', 0.9);
-    if (from) this.#effects.send('star', from, this.#notice.front, 4, STARS, 0.8);
+    if (from) {
+      this.#effects.send('lid', from, this.#notice.front, 1, LID, 0.8);
+      this.#effects.burst('star', from, 7, STARS);
+    }
     this.cb('onImpact', { kind: 'block' });
     this.later(0.8, () => this.#notice.pulse());
     return 1200;
@@ -245,7 +254,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     const plate = this.#dial.plate(position);
     if (!plate) return 0;
     const from = this.#over(seat, 'four', 0.9);
-    if (from) this.#effects.send('blob', from, plate, 1, { ...JELLY, colors: ['#a66bea'], size: 0.4 }, 0.6);
+    if (from) this.#plasters.toss(this.clock, from, position, 0.6);
     this.later(0.6, () => {
       this.#effects.burst('star', plate, 8, { ...STARS, colors: ['#ff9ac0', '#fff3a0'], speed: 4 });
       this.#dial.flash(position);
@@ -463,6 +472,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#puffAway(dt);
     for (const hero of this.#heroes) hero.show(t, dt);
     this.#badges.update(t, dt, beastie);
+    this.#plasters.update(t, dt);
     this.#dial.update(t, dt);
     // In a narrow picture the heroes stand there, and the same bar is above.
     this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#narrow, beastie.cross);
@@ -487,7 +497,10 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       this.camera.jolt(0.12);
     } else if (act === 'deflate') {
       if (actS < DEFLATED_S && happens(30, dt)) this.#effects.puff('knock', this.#overBeastie(-0.4), 1);
-      else if (actS > DEFLATED_S && happens(16, dt)) this.#effects.confetti.rain(this.#point.set(0, 7.5, 5), 8, 3);
+      else if (actS > DEFLATED_S) {
+        if (happens(16, dt)) this.#effects.confetti.rain(this.#point.set(0, 7.5, 5), 8, 3);
+        if (happens(4, dt)) this.#effects.burst('heart', this.#overBeastie(0.2), 1, HEARTS);
+      }
     }
   }
 
@@ -528,6 +541,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#beastie.stunned = false;
     this.setActive(-1);
     this.#badges.show([]);
+    this.#plasters.show([], []);
     this.#dial.show(
       () => 'plain',
       () => false,
@@ -575,6 +589,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#shield.settle();
     this.#daylight.duskT = 0;
     this.#effects.sweepUp();
+    this.#plasters.show([], []);
+    this.#plasters.settle();
     this.#badges.show([]);
     this.#winStars.hide();
   }

@@ -72,6 +72,7 @@ export class Chef extends Actor {
   sootyS = 0;
   /** Faster in a panic. */
   pace = 1;
+  bows = false;
   readonly tool = new Group();
   readonly #plates: Object3D[] = [];
   #time = 0;
@@ -101,14 +102,14 @@ export class Chef extends Actor {
 
   reset(): void {
     this.stand(new Vector3(STATION_X[this.station], 0, CHEF_Z.back), FACES_US);
-    Object.assign(this, { working: false, busyS: 0, wobble: 0, sootyS: 0, pace: 1 });
+    Object.assign(this, { working: false, busyS: 0, wobble: 0, sootyS: 0, pace: 1, bows: false });
     this.act('idle');
   }
 
   /** Both hands are free for what it feels. */
   get #emotes(): boolean {
     const { cheerT, party, act } = this.character;
-    return cheerT > 0 || party || act !== 'idle';
+    return cheerT > 0 || party || this.bows || act !== 'idle';
   }
 
   override update(dt: number): void {
@@ -117,6 +118,7 @@ export class Chef extends Actor {
     this.sootyS = max(0, this.sootyS - dt);
     this.tint.darkness.value = Math.min(0.82, this.sootyS);
     this.position.z = approach(this.position.z, this.working ? CHEF_Z.front : CHEF_Z.back, 7, dt);
+    this.character.fwd = approach(this.character.fwd, this.bows ? 0.8 : 0, 5, dt);
     super.update(dt, time);
     this.updateWorldMatrix(true, true);
     if (this.station === 'chop') this.#chop(time);

@@ -214,6 +214,11 @@ export class Ground extends Group {
     this.add(sand, fan, sea, ...this.#glows);
   }
 
+  /** 0 at low tide, 1 at high. */
+  get high(): number {
+    return this.#sea.tide.value;
+  }
+
   tide(phase: number, atOnce = false): void {
     this.#tideT = TIDES[phase - 1] ?? 0;
     if (atOnce) this.#sea.tide.value = this.#tideT;

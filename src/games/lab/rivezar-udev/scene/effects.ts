@@ -1,6 +1,7 @@
 import {
   type BufferGeometry,
   type ColorRepresentation,
+  CylinderGeometry,
   ExtrudeGeometry,
   Group,
   IcosahedronGeometry,
@@ -8,8 +9,10 @@ import {
   MeshBasicMaterial,
   MeshStandardMaterial,
   Shape as Outline,
+  TorusGeometry,
   Vector3,
 } from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
 import { randomAround, randomIn } from '../../../scene/easing';
@@ -19,6 +22,8 @@ import { type Piece, PiecePool } from '../../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../../scene/puffs';
 import type { SceneClock } from '../../../scene/timers';
 import { groundAt } from './layout';
+
+type PieceKind = 'star' | 'blob' | 'heart' | 'lid';
 
 interface Burst {
   colors: readonly ColorRepresentation[];
@@ -36,6 +41,7 @@ const PAPER = ['#d9342b', '#ffd23d', '#2f8fe5', '#ffffff', '#ff8fd0'];
 export const STARS: Burst = { colors: ['#fff3a0', '#ffd21f', '#ffffff'], speed: 8, size: 0.34, up: 3 };
 export const JELLY: Burst = { colors: ['#9be84a', '#6fd03a', '#c8f58a'], speed: 7, size: 0.2, up: 4 };
 export const HEARTS: Burst = { colors: ['#ff4a5e', '#ff8fa0'], speed: 3, size: 0.42, up: 4, lifeS: 1.2 };
+export const LID: Burst = { colors: ['#dfe9ef'], speed: 0, size: 0.5 };
 export const CRUMBS: Burst = {
   colors: ['#fff5e6', '#f7b6c8', '#f1c27a', '#d9342b', '#ffe36a', '#7a4a2a'],
   speed: 10,
@@ -75,6 +81,15 @@ function heartShape(): BufferGeometry {
   return new ExtrudeGeometry(outline, { depth: 0.3, bevelEnabled: false, curveSegments: 6 });
 }
 
+/** A dustbin's, with its handle. */
+function lidShape(): BufferGeometry {
+  const shapes = [
+    new CylinderGeometry(0.8, 1, 0.22, 18),
+    new TorusGeometry(0.3, 0.09, 6, 10, Math.PI).translate(0, 0.1, 0),
+  ];
+  return mergeGeometries(shapes).rotateX(Math.PI / 2);
+}
+
 /** Falls, bounces once or twice and is gone. */
 function fall(piece: Piece, dt: number): void {
   const { position, velocity, lifeS } = piece;
@@ -89,7 +104,7 @@ export class Effects extends Group {
   readonly confetti: Confetti;
   readonly #figures = new RisingFigures();
   readonly #puffs: PuffPool;
-  readonly #pools: Record<'star' | 'blob' | 'heart', PiecePool>;
+  readonly #pools: Record<PieceKind, PiecePool>;
 
   constructor(
     light: boolean,
@@ -103,6 +118,7 @@ export class Effects extends Group {
       star: pool(starShape(), new MeshBasicMaterial({ toneMapped: false }), 60),
       blob: pool(new IcosahedronGeometry(1, 1), glossy, 70),
       heart: pool(heartShape(), new MeshBasicMaterial({ toneMapped: false }), 30),
+      lid: pool(lidShape(), new MeshStandardMaterial({ roughness: 0.4 }), 2),
     };
     this.#puffs = new PuffPool(light ? 50 : 110);
     this.confetti = new Confetti(light ? 120 : 300, {
@@ -113,7 +129,7 @@ export class Effects extends Group {
     this.add(...Object.values(this.#pools), this.#puffs, this.confetti, this.#figures);
   }
 
-  burst(kind: 'star' | 'blob' | 'heart', at: Vector3, count: number, burst: Burst): void {
+  burst(kind: PieceKind, at: Vector3, count: number, burst: Burst): void {
     for (let index = 0; index < count; index++) {
       const piece = this.#take(kind, at, index, burst);
       if (!piece) return;
@@ -123,14 +139,7 @@ export class Effects extends Group {
   }
 
   /** Sends a few to one place, where they are taken in. */
-  send(
-    kind: 'star' | 'blob' | 'heart',
-    from: Vector3,
-    to: Vector3,
-    count: number,
-    burst: Burst,
-    seconds: number,
-  ): void {
+  send(kind: PieceKind, from: Vector3, to: Vector3, count: number, burst: Burst, seconds: number): void {
     for (let index = 0; index < count; index++) {
       const piece = this.#take(kind, from, index, { ...burst, lifeS: seconds + 0.1 });
       if (!piece) return;
@@ -139,7 +148,7 @@ export class Effects extends Group {
     }
   }
 
-  #take(kind: 'star' | 'blob' | 'heart', at: Vector3, index: number, { colors, size, lifeS = 0.9 }: Burst) {
+  #take(kind: PieceKind, at: Vector3, index: number, { colors, size, lifeS = 0.9 }: Burst) {
     const piece = this.#pools[kind].take(lifeS * randomIn(0.8, 1.2));
     if (!piece) return undefined;
     piece.position.copy(at);
@@ -168,6 +177,7 @@ export class Effects extends Group {
     this.#pools.star.step(dt);
     this.#pools.blob.step(dt);
     this.#pools.heart.step(dt);
+    this.#pools.lid.step(dt);
     this.#puffs.step(dt);
     this.confetti.step(dt);
     this.#figures.update(dt);
