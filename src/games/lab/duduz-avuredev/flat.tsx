@@ -93,7 +93,7 @@ export function FlatView({ state, view }: Props) {
   const baronUp = up?.side === 'baron';
   return (
     <div
-      class={classes('da-flat', moment?.kind, fog && 'fog')}
+      class={classes('lk-duo board-last da-flat', moment?.kind, fog && 'fog')}
       style={{ '--dawn': moment?.kind === 'saved' ? 1 : (0.45 * view.vi) / plan.length }}
     >
       <div class="da-town">

@@ -87,7 +87,7 @@ export function FlatView({ state, view }: Props) {
   const { moment, panic } = view;
   if (state.phase === 'pick') return <div class="ro-flat" />;
   return (
-    <div class={classes('ro-flat', panic && 'panic', moment?.kind)}>
+    <div class={classes('lk-duo board-last ro-flat', panic && 'panic', moment?.kind)}>
       <div class="ro-kitchen">
         {!state.over && <HitBox state={state} />}
         <div class="ro-line">

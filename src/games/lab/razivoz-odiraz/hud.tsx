@@ -162,7 +162,7 @@ export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudMo
         side: <Menu state={state} view={view} />,
         lower: <HitBox state={state} />,
         corner: (
-          <div class="ro-inset">
+          <div class="lk-plan">
             <TargetBoard state={state} />
           </div>
         ),

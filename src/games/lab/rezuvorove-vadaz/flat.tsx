@@ -112,7 +112,7 @@ export function FlatView({ state, view }: Props) {
   const { moment, phase, crabs } = view;
   const several = state.n > 2 && state.n <= MANY;
   return (
-    <div class={classes('rv-flat', several && 'several', `tide${phase}`, moment?.kind)}>
+    <div class={classes('lk-duo board-last rv-flat', several && 'several', `tide${phase}`, moment?.kind)}>
       <div class="rv-beach">
         <div class="rv-lanes">
           {LANES_ACROSS.map((lane) => (

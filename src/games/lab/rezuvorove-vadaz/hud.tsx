@@ -121,7 +121,7 @@ export function hud(state: BeachState, view: BeachView, ctx: Context): HudModel 
       ),
       lower: <HitBox state={state} />,
       corner: (
-        <div class="rv-inset">
+        <div class="lk-plan">
           <LaneBoard state={state} />
         </div>
       ),

@@ -64,7 +64,7 @@ export function FlatView({ state, view }: Props) {
   const { key, name } = beastieOf(state);
   if (state.phase === 'roles') {
     return (
-      <div class="ru-flat">
+      <div class="lk-duo ru-flat">
         <div class="ru-beastie">
           <img src={`${ASSETS}/${key}.webp`} alt={name} />
         </div>
@@ -73,7 +73,7 @@ export function FlatView({ state, view }: Props) {
   }
   const legend = KEY.filter(([kind]) => kind !== 'near' || state.glow);
   return (
-    <div class={classes('ru-flat', lastStand && 'dusk')}>
+    <div class={classes('lk-duo board-last ru-flat', lastStand && 'dusk')}>
       <div class={classes('ru-green', moment?.kind)}>
         <Notice state={state} view={view} />
         <div key={moment?.id} class={classes('ru-beastie', cross && 'cross', stunned && 'stunned')}>

@@ -5,7 +5,6 @@ import { RolePicker } from '../kit/role-picker';
 import type { HudModel } from '../kit/types';
 import { beastieOf, belchNext, MAX_BLOCKS, nextAttack, ROLE, ROLES, stompNums, weakNums } from './logic';
 import type { BeastieState } from './state';
-import { TargetBoard } from './target';
 import { type BeastieView, type Context, CROSS, colorOf, GREEN, nameOf, roleOf, shortName } from './view';
 
 /** "20, 6 and 19". */
@@ -114,10 +113,5 @@ export function hud(state: BeastieState, view: BeastieView, ctx: Context): HudMo
     ],
     readout: { k: 'Beastie', v: view.hp, color: view.cross ? CROSS : GREEN },
     side: <HealthPanel state={state} view={view} />,
-    corner: !ctx.flat && !over && (
-      <div class="ru-inset">
-        <TargetBoard state={state} />
-      </div>
-    ),
   };
 }

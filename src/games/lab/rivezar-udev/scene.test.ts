@@ -1,4 +1,6 @@
+import { type InstancedMesh, Matrix4, Vector3 } from 'three';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
 import { mount, setStage } from '../../scene/test-stage';
 import { RivezarUdevLogic } from './logic';
 import { createBeastie } from './scene';
@@ -44,6 +46,25 @@ it.each([
   expect(scene.beastieTurn(blow, lands)).toBe(ms);
   scene.advance(4);
   expect(heard).toEqual(impacts.length ? ['lands', ...impacts] : []);
+});
+
+it('puts a plaster on every sore spot, and on the beastie where it hurts', async () => {
+  const { scene, state } = await open();
+  const plasters = () => {
+    const found = scene.world.getObjectByName('plasters') as InstancedMesh;
+    const size = new Vector3();
+    const at = new Matrix4();
+    return range(0, found.count - 1).filter((index) => {
+      found.getMatrixAt(index, at);
+      return size.setFromMatrixScale(at).x > 0.1;
+    }).length;
+  };
+  scene.setSpots(state, [20, 4], [3, 7]);
+  scene.advance(1);
+  expect(plasters()).toBe(6);
+  scene.setSpots(state, [], []);
+  scene.advance(1);
+  expect(plasters()).toBe(0);
 });
 
 it('celebrates star by star, and burps after a win of its own', async () => {

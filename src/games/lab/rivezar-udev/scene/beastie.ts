@@ -32,6 +32,7 @@ export class Beastie extends Group {
   bounce = 0;
   /** Leans back from a blow. */
   lean = 0;
+  readonly skin: Object3D;
   /** Its body's own space, for what sits on its skin. */
   readonly body = new Group();
   readonly #tilt = new Group();
@@ -52,6 +53,7 @@ export class Beastie extends Group {
     mesh.material = this.jelly.materialOf(mesh.material.map, frame, shine);
     mesh.frustumCulled = false;
     this.body.add(copy);
+    this.skin = mesh;
     mesh.geometry.computeBoundingBox();
     mesh.geometry.boundingBox?.getSize(this.size).multiplyScalar(mesh.scale.x);
     this.jelly.height.value = this.size.y;

@@ -44,6 +44,7 @@ export class Plasters extends Group {
     beastie.body.add(...this.#skin.map(({ holder }) => holder));
     if (!model) return;
     this.#copies = new Copies(fit(model, WIDTH), this.#all.length);
+    this.#copies.name = 'plasters';
     this.#copies.frustumCulled = false;
     this.add(this.#copies);
   }
@@ -65,7 +66,7 @@ export class Plasters extends Group {
 
   /** On the skin, under the number's place on a board that is wrapped round the beastie. */
   #lay(holder: Object3D, position: number): void {
-    const { body, size } = this.beastie;
+    const { body, size, skin } = this.beastie;
     const angle = angleOf(position);
     const middle = new Vector3(0, 0.42 * size.y, 0);
     const high = 0.35 + 0.45 * Math.cos(angle);
@@ -78,7 +79,7 @@ export class Plasters extends Group {
         .add(middle),
     );
     ray.set(from, body.localToWorld(middle.clone()).sub(from).normalize());
-    const [hit] = ray.intersectObject(body).filter(({ face }) => face);
+    const [hit] = ray.intersectObject(skin);
     holder.position.copy(hit ? body.worldToLocal(hit.point) : middle).addScaledVector(out, 0.05);
     holder.quaternion.setFromUnitVectors(UP, out);
     holder.rotateY(0.6);
