@@ -26,6 +26,29 @@ export function glow(color: ColorRepresentation, size: number, opacity = 1): Spr
   return sprite;
 }
 
+/** A burst of light that swells as it fades. */
+export class Flash extends Sprite {
+  /** From 1 to nothing. */
+  level = 0;
+
+  constructor(color: ColorRepresentation = '#fff3c8') {
+    super(glow(color, 1, 0).material);
+    this.visible = false;
+  }
+
+  burst(at: Vector3, strength = 1): void {
+    this.position.copy(at);
+    this.level = Math.max(this.level, strength);
+  }
+
+  update(dt: number): void {
+    this.level *= Math.exp(-3.2 * dt);
+    this.visible = this.level > 0.02;
+    this.material.opacity = Math.min(1, 1.25 * this.level);
+    this.scale.setScalar(1.5 + 7 * (1 - this.level));
+  }
+}
+
 /** A pool of light on the ground. */
 export function lightPool(
   color: ColorRepresentation,

@@ -5,10 +5,9 @@ import { classes } from '../../../ui/classes';
 import { BoardSVG } from '../kit/board-svg';
 import { LETTERS, QUARTERS, VALUES, zoneOf } from './logic';
 import type { Level, Quarter, QuizState, QuizVisit, Zone } from './state';
-import { colorOf, LEVEL_NAMES, type Marks, playerName, type QuizView, sideName } from './view';
+import { colorOf, LEVEL_NAMES, type Marks, playerName, type QuizView, SIGNS, sideName } from './view';
 
 const ANSWERS: readonly Quarter[] = [0, 1, 2, 3];
-const SIGNS = { right: '✔', reveal: '✔', wrong: '✖', knows: '★', locked: '', out: '' };
 const ZONE_NAMES: Record<Zone, string> = { outer: 'Quarter', middle: 'Middle three', heart: 'Heart' };
 const WEDGE = [['W', 15, 96]] as const;
 /** Longer words are broken. */

@@ -51,6 +51,7 @@ const WIDE = 1.5;
 /** Over a card as wide as the page there is only a strip: Zavud's face and the chalkboard. */
 const STRIP = 2.4;
 const PEAL_S = [0, 0.35, 0.7];
+const SPARKLES: Partial<Record<Light, string>> = { right: '#8dffa0', knows: '#ffe04a' };
 const ACTS: Record<string, Act> = {
   'zavud-quiz': 'quiz',
   'zavud-ask': 'card',
@@ -396,6 +397,10 @@ export class QuizScene extends LabScene<QuizCalls> {
     if (this.#host.ringing && happens(12, dt)) this.#effects.sparks(this.#host.bellAt(this.#bellAt), 1, 1, '#ffe9a0');
     if (this.#mode === 'final' && happens(14, dt)) this.#effects.confetti(3, 0, 4.5);
     if (happens(3, dt)) this.#effects.ember();
+    for (const { light, point } of this.#lanterns.all) {
+      const color = SPARKLES[light];
+      if (color && happens(light === 'knows' ? 10 : 4, dt)) this.#effects.sparkle(point, color);
+    }
     this.#effects.update(dt);
     this.#aim(dt);
   }

@@ -1,4 +1,4 @@
-import { Vector3 } from 'three';
+import { PointLight, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
@@ -68,6 +68,8 @@ const STEAM: PuffKind = {
 };
 
 const at = new Vector3();
+/** From a robot's chest to what lights it. */
+const BEFORE = new Vector3(0, 0.3, 0.9);
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A robot workshop: the nearer a robot's Charge comes to the Target, the fiercer the coil. */
@@ -84,6 +86,9 @@ export class RozoViScene extends LabScene<RozoViCalls> {
   readonly #sparks: ParticlePool;
   readonly #steam: PuffPool;
   readonly #confetti: Confetti;
+  /** On the robot whose Charge has just changed. */
+  readonly #spot = new PointLight('#fff', 0, 5, 1.8);
+  #lit: ChargeRobot | undefined;
   /** Where beams start. */
   readonly #lamp = new Vector3(0, SIGN.at.y - SIGN.height / 2, SIGN.at.z + 0.1);
   #mode: 'lobby' | 'play' | 'won' = 'lobby';
@@ -120,6 +125,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#steam = new PuffPool(light ? 60 : 140);
     this.#confetti = new Confetti(light ? 90 : 240, { colors: PARTY_COLORS });
     this.world.add(this.#workshop, this.#coil, this.#sign, this.#chalk, ...this.#robots);
+    if (!light) this.world.add(this.#spot);
     this.world.add(this.#lightning, this.#figures, this.#sparks, this.#steam, this.#confetti);
     this.lobby();
   }
@@ -182,7 +188,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
       for (const robot of this.#shown()) {
         robot.rest(start);
         robot.dial.whirl(1, 0.6);
-        this.#burst(robot.chest, 10, { speed: 1.2 });
+        this.#burst(robot.chest, 10, { speed: 1.2, color: robot.code });
       }
       this.cb('onDialsSet', start);
     };
@@ -230,6 +236,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.camera.jolt(0.14);
     this.#focus = side;
     this.#focusS = 2.6;
+    this.#light(robot, LIME, 2);
     this.#lightning.strike(this.#coil.ball, tip, { seconds: 1.3, width: 0.13, strays: 0.35 });
     this.later(0.1, () => this.#lightning.strike(this.#coil.ball, tip, { seconds: 1, width: 0.07, strays: 0.55 }));
     this.later(0.15, () => {
@@ -275,7 +282,6 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     const robot = this.#robot(side);
     if (!robot) return 2200;
     robot.dial.countTo(999, 0, 0.3);
-    robot.dial.alarmed = true;
     robot.alarm(4.3);
     robot.look('alarmed', 'look', 2.4);
     this.camera.jolt(0.08);
@@ -322,6 +328,8 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#coil.activity = this.#nearness();
     this.#workshop.update(dt, this.#coil.update(dt, this.#lightning));
     for (const robot of this.#robots) if (robot.visible) robot.update(dt, t);
+    this.#spot.intensity *= Math.exp(-2.5 * dt);
+    if (this.#lit) this.#spot.position.copy(this.#lit.chest).add(BEFORE);
     if (this.#mode === 'won') this.#party(dt);
     if (happens(4, dt)) this.#mote();
     this.#lightning.step(dt);
@@ -389,6 +397,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#winners = [];
     this.#sign.blinks = false;
     this.#coil.settle();
+    this.#spot.intensity = 0;
     this.#lightning.sweepUp();
     this.#figures.sweepUp();
     this.#confetti.removeAll();
@@ -407,6 +416,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#lightning.strike(this.#coil.ball, robot.tip, { seconds: 0.5, width: 0.09 });
     robot.dial.countTo(after, 0.15, 0.7);
     robot.look('zapped', 'six', 1.3);
+    this.#light(robot, COIL_BLUE, 1);
     this.#coil.flash(0.5);
     this.later(0.12, () => {
       robot.pulse(true);
@@ -438,6 +448,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
           this.#lightning.strike(this.#coil.ball, stray.add(this.#coil.ball), { seconds: 0.15, width: 0.04 });
         }
         this.#burst(robot.tip, 10, { color: '#bfe8ff' });
+        this.#light(robot, '#cfe8ff', 0.7 * hits);
         this.cb('onClunk', side, hit + 1);
       });
     }
@@ -464,6 +475,12 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     const outer = robot.position.x < this.#coil.position.x ? -1 : 1;
     at.set(robot.tip.x + 0.72 * outer, robot.tip.y - 0.45, robot.tip.z);
     this.#figures.rise(gain, at, { color, size: 0.5, by: 0.3, seconds: 1.3 });
+  }
+
+  #light(robot: ChargeRobot, color: string, strength: number): void {
+    this.#lit = robot;
+    this.#spot.color.set(color);
+    this.#spot.intensity = 10 * strength;
   }
 
   #burst(from: Vector3, count: number, looks: Partial<ParticleKind> = {}): void {

@@ -326,7 +326,10 @@ export class RuneScene extends LabScene<RuneCalls> {
     const chest = this.#chest;
     const { open, dials } = chest.shown;
     const settled = !chest.moving;
-    for (const [index, each] of this.#chests.entries()) each.update(dt, index === this.#now);
+    for (const [index, each] of this.#chests.entries()) {
+      each.update(dt, index === this.#now);
+      if (each.moving && happens(40, dt)) this.#effects.trail(each, each.owner.color);
+    }
     this.#study.darkness = approach(this.#study.darkness, this.#darkness, 1.6, dt);
     this.#effects.seam = settled && !open ? chest.level * (0.72 + 0.08 * Math.sin(2.3 * t)) : 0;
     for (let pos = 0; pos < this.#effects.lock.length; pos++) {

@@ -3,6 +3,7 @@ import { clamp } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { easeInOutQuad, happens, luck, randomAround } from '../../scene/easing';
 import { type Flight, fly } from '../../scene/flights';
+import { Flash } from '../../scene/glow';
 import {
   discard,
   LabScene,
@@ -12,7 +13,7 @@ import {
   type Setting,
   type Stage,
 } from '../../scene/lab-scene';
-import { ParticlePool } from '../../scene/particles';
+import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import type { Joke } from './jokes';
@@ -75,7 +76,14 @@ const LOBBY: (Owner & { treats: Treat[] })[] = [
   { name: 'Priya', size: 5, treats: [2, 4, 0] },
   { name: 'Joe', size: 4, treats: [3, 1] },
 ];
+/** Over a stocking's mouth. */
+const HAT = new Vector3(0, 0.42, 0.2);
+const EMBER: ParticleKind = {
+  ...{ color: '#ff8a30', speed: 0.15, upSpeed: 0.6, lifeS: 1.2, size: 0.08, gravity: 0.2, drag: 0.4 },
+};
 const SPARK = { lifeS: 0.8, size: 0.13, gravity: -2.5, drag: 1.6, jitter: 0.1 };
+
+const at = new Vector3();
 
 /** A fireplace on Christmas Eve: the wreath is the board, and everybody's stocking hangs from the mantel. */
 export class StockingScene extends LabScene<FiresideCalls> {
@@ -90,11 +98,15 @@ export class StockingScene extends LabScene<FiresideCalls> {
   readonly #tag = new GiftTag();
   readonly #crown = crown();
   readonly #hat = paperHat();
+  readonly #flash = new Flash();
   readonly #elves: Actor[];
   #socks: Stocking[] = [];
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #focus: { x: number; y: number; near: number; until: number } = { x: 0, y: 3, near: 0, until: 0 };
   #hopAt = 1;
+  /** Whose stocking wears the crown, and for how long it has. */
+  #crowned: Stocking | null = null;
+  #crownedS = 0;
   /** Whose stocking the cracker empties. */
   #pulling: Stocking | null = null;
 
@@ -126,6 +138,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
       this.#tag.sprite,
       this.#crown,
       this.#hat,
+      this.#flash,
       ...this.#elves,
     );
     this.lobby();
@@ -249,6 +262,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
     const [waitS, seconds] = bullseye ? [0.65, 1.25] : [0.35, 0.95];
     const from = this.#wreath.spot(new Vector3(), number);
     this.#burst(from, bullseye ? 70 : 36, GOLD, bullseye ? 4.2 : 3);
+    this.#flash.burst(from, bullseye ? 0.8 : 0.45);
     this.cb('onTwinkle', bullseye);
     if (bullseye) {
       this.camera.jolt(0.08);
@@ -261,6 +275,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
       height: bullseye ? 1.3 : 0.8,
       delayS: waitS,
       spin: new Vector3(0, 12, 0),
+      passes: (at: Vector3) => this.#sparks.emit(at, 1, { ...SPARK, color: '#ffe680', speed: 0.2, lifeS: 0.6 }),
     };
     this.#leave(number, 'star', [way]);
     return bullseye ? 2500 : 1600;
@@ -280,6 +295,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
     sock.bulge(1.6);
     sock.kick(2.4);
     this.#burst(sock.mouth, 44, GOLD, 3);
+    this.#flash.burst(sock.mouth, 0.3);
     for (const elf of this.#elves) elf.act('clap', 1.6);
     this.cb('onBells');
     return 1500;
@@ -317,8 +333,13 @@ export class StockingScene extends LabScene<FiresideCalls> {
       this.camera.jolt(0.14);
       this.#cracker.snap(prize);
       this.#burst(at, 70, '#ff5a5a', 4);
+      this.#flash.burst(at, 0.9);
       this.#paper.cannon(at, new Vector3(0, 1, 0.4), 40, { speed: 4, spread: 1.2 });
-      for (const elf of this.#elves) elf.act('clap');
+      // It sends both of them reeling.
+      for (const elf of this.#elves) elf.character.fallT = 0.5;
+      then(0.45, () => {
+        for (const elf of this.#elves) elf.act('clap').character.fallT = 0;
+      });
       this.#emptied();
       this.#hat.visible = true;
       this.#hat.position.copy(at);
@@ -366,6 +387,9 @@ export class StockingScene extends LabScene<FiresideCalls> {
         sock.full = true;
         sock.kick(2);
         this.#burst(sock.mouth, 60, GOLD, 3.5);
+        this.#flash.burst(sock.mouth, 0.6);
+        this.#crowned = sock;
+        this.#crownedS = 0;
         this.cb('onCrown');
       },
     });
@@ -417,17 +441,22 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.#wreath.update(t, dt);
     for (const sock of this.#socks) {
       sock.update(t, dt);
-      if (sock.full && happens(10, dt)) this.#burst(sock.mouth, 1, '#ffe680', 0.8);
+      if ((sock.full || sock.throwing) && happens(sock.full ? 12 : 7, dt)) this.#sparkle(sock);
     }
+    this.#wearCrown(dt);
+    if (happens(8, dt)) this.#sparks.emit(at.set(randomAround(1.4), 0.5, 0.2), 1, EMBER);
     for (const elf of this.#elves) elf.update(dt, t);
     this.#cracker.update(t, dt);
     this.#cracker.slip.position.set(0, 1.1, 0.95);
+    this.#flash.update(dt);
     this.#sparks.step(dt);
     this.#paper.step(dt);
     if (this.#mode === 'final' && happens(9, dt)) this.#paper.rain(new Vector3(randomAround(3.5), 6, 1), 1.2, 3);
     if (this.#mode === 'lobby' && t > this.#hopAt) {
       this.#hopAt = t + 1.1 + 0.8 * luck();
-      this.hit(1 + Math.floor(20 * luck()));
+      const number = 1 + Math.floor(20 * luck());
+      this.hit(number);
+      this.#burst(this.#wreath.spot(at, number), 10, '#fff3c0', 1.5);
     }
     this.#aim();
   }
@@ -437,7 +466,8 @@ export class StockingScene extends LabScene<FiresideCalls> {
     this.#mode = mode;
     this.#air.clear();
     this.#paper.removeAll();
-    this.#pulling = null;
+    this.#pulling = this.#crowned = null;
+    this.#flash.level = 0;
     this.#cracker.end(true);
     this.#tag.hide();
     this.#crown.visible = this.#hat.visible = false;
@@ -483,7 +513,22 @@ export class StockingScene extends LabScene<FiresideCalls> {
 
   /** Where a hat sits on a stocking. */
   #onTop({ mouth }: Stocking): Vector3 {
-    return mouth.clone().add(new Vector3(0, 0.42, 0.2));
+    return mouth.clone().add(HAT);
+  }
+
+  /** It bounces, and then turns slowly. */
+  #wearCrown(dt: number): void {
+    if (!this.#crowned) return;
+    const seconds = (this.#crownedS += dt);
+    this.#crown.position.addVectors(this.#crowned.mouth, HAT);
+    this.#crown.position.y += 0.2 * Math.abs(Math.sin(7 * seconds)) * Math.exp(-4 * seconds);
+    this.#crown.rotation.y += 0.6 * dt;
+  }
+
+  /** In its owner's colour, or gold. */
+  #sparkle({ mouth, full, color }: Stocking): void {
+    at.set(mouth.x + randomAround(0.35), mouth.y - luck(), mouth.z + 0.32);
+    this.#sparks.emit(at, 1, { ...EMBER, color: full ? '#ffe680' : color });
   }
 
   #into(seat: number, treat: Treat): Pick<Flight, 'to' | 'lands'> {

@@ -2,9 +2,9 @@
 import numpy as np
 
 from workshop.model import BACK, DOWN, Model
-from workshop.shapes import box, dome, prism
+from workshop.shapes import box, dome, hoop, lathe, prism, tube
 
-from ._palette import BRASS, DARK_OAK, OAK
+from ._palette import BRASS, CREAM, DARK_OAK, GREEN, OAK
 
 HEIGHT, WIDTH, DEPTH = 1.3, 2.3, 0.8
 STAVES = 13
@@ -14,6 +14,17 @@ def _front(x, y):
     """How far the staves stand out."""
     belly = 1 + 0.08 * np.sin(np.pi * y / HEIGHT)
     return belly * DEPTH * 0.5 * np.sqrt(max(0.05, 1 - (x / (0.56 * WIDTH)) ** 2))
+
+
+def add_tankard(model, x, z, way):
+    """Filled to the brim."""
+    y = HEIGHT - 0.015
+    model.add(GREEN, lathe([(0.1, 0), (0.105, 0.02), (0.09, 0.23), (0.098, 0.25)], 16, capped=False).at(x, y, z))
+    model.add(CREAM, lathe([(0.105, 0.22), (0.108, 0.265), (0.06, 0.3), (0, 0.305)], 14, capped=False).at(x, y, z))
+    for high in (0.05, 0.18):
+        model.add(BRASS, hoop(0.09, 0.108, 0.022, 16).at(x, y + high, z))
+    grip = [(0.09, 0.2), (0.16, 0.2), (0.175, 0.13), (0.15, 0.06), (0.09, 0.05)]
+    model.add(GREEN, tube([(x + way * a, y + b, z) for a, b in grip], 0.016, 6))
 
 
 def make():
@@ -32,6 +43,12 @@ def make():
     lip = [(x, _front(x, 1) + 0.13) for x in np.linspace(-WIDTH / 2 - 0.08, WIDTH / 2 + 0.08, 25)]
     top = prism(lip + [(WIDTH / 2 + 0.08, -0.3), (-WIDTH / 2 - 0.08, -0.3)], 0.09, 0.02).turned(x=np.pi / 2)
     model.add(DARK_OAK, top.at(0, HEIGHT - 0.06, 0), detail=1.3)
+    for x, z, way in ((-0.86, 0.16, -1), (0.92, 0.1, 1)):
+        add_tankard(model, x, z, way)
+    # Answers that the teams have handed in.
+    for card in range(6):
+        sheet = box(0.34, 0.014, 0.24).turned(y=0.5 * np.sin(2.4 * card))
+        model.add(CREAM, sheet.at(0.5, HEIGHT - 0.006 + 0.016 * card, 0.2))
     # The panel's frame, in front of the staves.
     z = _front(0, 0.6) + 0.075
     for y in (-0.265, 0.265):

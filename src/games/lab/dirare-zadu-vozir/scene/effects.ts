@@ -1,7 +1,8 @@
 import { Group, Vector3 } from 'three';
 import { Confetti } from '../../../scene/confetti';
+import { randomAround } from '../../../scene/easing';
 import { RisingFigures } from '../../../scene/figures';
-import { glow } from '../../../scene/glow';
+import { Flash } from '../../../scene/glow';
 import { type ParticleKind, ParticlePool } from '../../../scene/particles';
 import { type PuffKind, PuffPool } from '../../../scene/puffs';
 import { BOARD, GOLD, HEARTH } from './layout';
@@ -29,8 +30,7 @@ export class Effects extends Group {
   readonly #puffs: PuffPool;
   readonly #paper: Confetti;
   readonly #figures = new RisingFigures(4);
-  readonly #flash = glow('#fff3c8', 1, 0);
-  #flashing = 0;
+  readonly #flash = new Flash();
 
   constructor(light: boolean) {
     super();
@@ -42,6 +42,12 @@ export class Effects extends Group {
 
   sparks(at: Vector3, count: number, speed: number, color: string): void {
     this.#sparks.emit(at, count, { ...SPARK, color, speed, upSpeed: speed / 4 });
+  }
+
+  /** Rises along a lantern. */
+  sparkle({ x, y, z }: Vector3, color: string): void {
+    place.set(x + randomAround(0.45), y + randomAround(0.5), z);
+    this.#sparks.emit(place, 1, { ...EMBER, color, size: 0.09, lifeS: 1 });
   }
 
   ember(): void {
@@ -65,20 +71,16 @@ export class Effects extends Group {
   }
 
   flash(at: Vector3, strength = 1): void {
-    this.#flash.position.copy(at);
-    this.#flashing = Math.max(this.#flashing, strength);
+    this.#flash.burst(at, strength);
   }
 
   sweepUp(): void {
     this.#figures.sweepUp();
-    this.#flashing = 0;
+    this.#flash.level = 0;
   }
 
   update(dt: number): void {
-    this.#flashing *= Math.exp(-3.2 * dt);
-    this.#flash.material.opacity = Math.min(1, 1.2 * this.#flashing);
-    this.#flash.scale.setScalar(1.5 + 6 * (1 - this.#flashing));
-    this.#flash.visible = this.#flashing > 0.02;
+    this.#flash.update(dt);
     this.#sparks.step(dt);
     this.#puffs.step(dt);
     this.#paper.step(dt);

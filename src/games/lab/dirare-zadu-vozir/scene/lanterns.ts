@@ -21,7 +21,7 @@ import { heavyText, Painting, type Pen, plate, textBlock, withStops } from '../.
 import { placed, shadowed } from '../../../scene/shapes';
 import { LETTERS, QUARTERS } from '../logic';
 import type { Quarter } from '../state';
-import { type Mark, SIDE_COLORS } from '../view';
+import { type Mark, SIDE_COLORS, SIGNS } from '../view';
 import { BEAM, LANTERNS } from './layout';
 
 export type Light = Mark | 'off' | 'idle';
@@ -68,6 +68,7 @@ function drawFace(pen: Pen, quarter: Quarter, light: Light, text: string): void 
   pen.fillStyle = out ? '#2a221c' : '#1c0e02';
   pen.fill();
   heavyText(pen, at(LETTERS, quarter), 128, drop + 5, 92, out ? '#5a5048' : QUARTERS[quarter].color, false);
+  if (light !== 'off' && light !== 'idle') heavyText(pen, SIGNS[light], 218, 46, 60, ink, false);
   if (!text) return;
   textBlock(pen, text, 128, 222, { px: 62, lines: 3, width: 230, leading: 1.02, fill: ink });
   if (!out) return;

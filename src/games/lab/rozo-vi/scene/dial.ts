@@ -2,7 +2,7 @@ import { CircleGeometry, Group, Mesh, MeshBasicMaterial, RingGeometry, Shape, Sh
 import { clamp } from '../../../../common/numbers';
 import { smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
-import { Painting as Canvas, heavyText, type Painting, type Pen, withStops } from '../../../scene/painting';
+import { Painting as Canvas, heavyText, type Painting, type Pen, plate, tex, withStops } from '../../../scene/painting';
 import { LIME } from './layout';
 
 const { PI, exp, sign, abs, max, min, sin, round } = Math;
@@ -45,6 +45,27 @@ function needleShape(radius: number): ShapeGeometry {
   return new ShapeGeometry(shape);
 }
 
+/** Beside the dial of a robot that is locked on the Target. */
+const padlock = () =>
+  tex(128, 128, (pen) => {
+    const disc = (radius: number, color: string, y = 64) => {
+      pen.fillStyle = color;
+      pen.beginPath();
+      pen.arc(64, y, radius, 0, 2 * PI);
+      pen.fill();
+    };
+    disc(62, '#ffffff');
+    disc(54, '#2bb14f');
+    pen.strokeStyle = pen.fillStyle = '#ffffff';
+    pen.lineWidth = 11;
+    pen.beginPath();
+    pen.arc(64, 52, 18, PI, 0);
+    pen.stroke();
+    pen.fillRect(36, 52, 56, 42);
+    disc(8, '#2bb14f', 68);
+    pen.fillRect(61, 70, 6, 14);
+  });
+
 const plain = (color: string) => new MeshBasicMaterial({ color, toneMapped: false });
 
 /** A robot's Charge: the number, and a needle that stands upright on the Target. */
@@ -62,6 +83,8 @@ export class Dial extends Group {
   readonly #needle: Mesh;
   readonly #rim: Mesh<RingGeometry, MeshBasicMaterial>;
   readonly #halo: Sprite;
+  readonly #badge: Mesh;
+  #pop = 0;
   #from = 0;
   #countS = 1;
   #overS = 1;
@@ -85,11 +108,15 @@ export class Dial extends Group {
     this.#rim.position.z = 0.008;
     this.#halo = glow(LIME, 4.4 * radius, 0);
     this.#halo.position.z = 0.06;
-    this.add(face, this.#needle, this.#rim, this.#halo);
+    this.#badge = plate(padlock(), 0.95 * radius);
+    this.#badge.position.set(0.82 * radius, 0.76 * radius, 0.07);
+    this.#badge.renderOrder = 1;
+    this.add(face, this.#needle, this.#rim, this.#halo, this.#badge);
   }
 
   /** At once, with nothing left of any movement. */
   set(value: number, { locked = false, flat = false } = {}): void {
+    if (locked && !this.locked) this.#pop = 1;
     this.value = this.charge = value;
     Object.assign(this, { locked, flat, alarmed: false, blank: false });
     this.#countS = this.#overS = 1;
@@ -125,6 +152,9 @@ export class Dial extends Group {
     this.#paint();
     this.#turn(dt, t);
     if (this.#look !== color) this.#rim.material.color.set((this.#look = color));
+    this.#pop *= exp(-4 * dt);
+    this.#badge.visible = this.locked;
+    this.#badge.scale.setScalar(1 + 0.8 * this.#pop + 0.04 * sin(4 * t));
     this.#halo.material.opacity = this.locked ? 0.42 + 0.12 * sin(4 * t) : 0;
   }
 

@@ -64,7 +64,7 @@ export class ChargeRobot extends Group {
   readonly #light = new Color();
   #mood: Mood = 'idle';
   #moodS = 0;
-  #code = '#fff';
+  code = '#fff';
   #pulse = 0;
   #outward = true;
   #alarmS = 0;
@@ -101,7 +101,7 @@ export class ChargeRobot extends Group {
   }
 
   wears(color: string): void {
-    this.#code = color;
+    this.code = color;
     this.#color.set(color);
     this.#tint.color.set(color);
   }
@@ -150,7 +150,7 @@ export class ChargeRobot extends Group {
 
   calm(): void {
     this.#alarmS = 0;
-    this.dial.alarmed = this.dial.flat = false;
+    this.dial.flat = false;
   }
 
   /** Puts its pad where it is bound for. */
@@ -163,6 +163,7 @@ export class ChargeRobot extends Group {
     this.#sled.position.z = approach(this.#sled.position.z, this.throws ? SLIDE : 0, 5, dt);
     this.#pulse = max(0, this.#pulse - 1.6 * dt);
     this.#alarmS = max(0, this.#alarmS - dt);
+    dial.alarmed = this.#alarmS > 0;
     if (this.#moodS > 0 && (this.#moodS -= dt) <= 0) this.look(dial.flat ? 'empty' : 'idle');
     const blinks = this.#alarmS > 0 && sin(18 * t) > 0;
     const lit = dial.locked || this.parties;
@@ -170,7 +171,7 @@ export class ChargeRobot extends Group {
     if (blinks) this.#light.copy(ALARM_LIGHT);
     else if (dial.locked) this.#light.copy(LOCK_LIGHT);
     this.#shine(dt, t, lit);
-    dial.update(dt, t, dial.locked ? LIME : this.#code);
+    dial.update(dt, t, dial.locked ? LIME : this.code);
     this.#lampGlow.material.opacity = dial.flat ? 0.08 : 0.85;
     this.#lampGlow.material.color.copy(this.#light);
     if (!actor) return;

@@ -1,4 +1,5 @@
 import {
+  DirectionalLight,
   Group,
   HemisphereLight,
   Mesh,
@@ -113,7 +114,8 @@ export class Workshop extends Group {
       const shine = placed(glow('#ffb15a', 1.5, 0.5), x, 3.9, -0.95);
       return light ? [shine] : [lamp, shine];
     });
-    this.add(this.#sky, key, ...lamps);
+    const rim = placed(new DirectionalLight('#5fb8ff', 1.4), 2, 5, -7);
+    this.add(this.#sky, key, rim, ...lamps);
     if (room) this.add(shadowed(room, false));
     else {
       this.add(placed(plain('#2c3a5e', 30, 12), 0, 6, -5.4));

@@ -5,6 +5,7 @@ import {
   Group,
   Mesh,
   MeshBasicMaterial,
+  type Object3D,
   PointLight,
   type Sprite,
   type Texture,
@@ -14,7 +15,7 @@ import { range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
 import { approach, happens, randomAround, smoothStep } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
-import { glow } from '../../../scene/glow';
+import { Flash, glow } from '../../../scene/glow';
 import { card, tex, withStops } from '../../../scene/painting';
 import { type ParticleKind, ParticlePool } from '../../../scene/particles';
 import { placed } from '../../../scene/shapes';
@@ -47,7 +48,7 @@ interface AnswerGem {
 export class Effects extends Group {
   readonly #sparks: ParticlePool;
   readonly #paper: Confetti;
-  readonly #flash = glow('#fff3c8', 1, 0);
+  readonly #flash = new Flash();
   readonly #light = placed(new PointLight('#ffb84a', 0, 9, 1.6), 0, 1.5, 1.5);
   readonly #ray: Mesh<ConeGeometry, MeshBasicMaterial>;
   readonly #answers: AnswerGem[];
@@ -60,7 +61,6 @@ export class Effects extends Group {
   readonly #sockets = range(0, 2).map((pos) => placed(glow('#ffd870', 0.5, 0), 0.18 * (pos - 1), SOCKETS.y, SOCKETS.z));
   /** How brightly each of them shines. */
   readonly lock = [0, 0, 0];
-  #flashing = 0;
   /** How much light comes out of the chest: now, and soon. */
   #shine = 0;
   shining = 0;
@@ -71,7 +71,6 @@ export class Effects extends Group {
     super();
     this.#sparks = new ParticlePool(light ? 200 : 520);
     this.#paper = new Confetti(light ? 80 : 220, { colors: PAPER });
-    this.#flash.position.copy(LID);
     this.#leak.position.set(0, 1.4, 1);
     this.#bar.position.set(0, 1.42, 0.85);
     this.#bar.scale.set(2.9, 0.42, 1);
@@ -117,6 +116,12 @@ export class Effects extends Group {
     this.#sparks.emit(at, count, { ...SPARK, color, speed });
   }
 
+  /** Falls off a chest on its way. */
+  trail({ position, scale }: Object3D, color: string): void {
+    mote.set(position.x + randomAround(0.8 * scale.x), position.y + 0.15, position.z + 0.4);
+    this.#sparks.emit(mote, 1, { ...SPARK, color, speed: 0.1, upSpeed: -0.4, gravity: -0.5, lifeS: 0.7 });
+  }
+
   smoke(at: Vector3): void {
     this.#sparks.emit(at, 6, SMOKE);
   }
@@ -134,7 +139,7 @@ export class Effects extends Group {
   }
 
   flash(strength: number): void {
-    this.#flashing = Math.max(this.#flashing, strength);
+    this.#flash.burst(LID, strength);
   }
 
   /** Sends a rune or a star to where it belongs. */
@@ -154,6 +159,7 @@ export class Effects extends Group {
       passes: (at, share) => {
         halo.position.copy(at);
         sprite.scale.setScalar(0.8 - 0.25 * share);
+        sprite.material.rotation = 2.5 * (1 - share);
         this.#sparks.emit(at, 1, { ...SPARK, color, speed: 0.2, upSpeed: 0, gravity: 0, size: 0.12, lifeS: 0.45 });
       },
       lands: () => {
@@ -184,19 +190,16 @@ export class Effects extends Group {
     this.hideAnswers();
     for (const { sprite, halo } of this.#flyers) sprite.visible = halo.visible = false;
     this.#paper.removeAll();
-    this.#flashing = 0;
+    this.#flash.level = 0;
   }
 
   update(t: number, dt: number): void {
-    this.#flashing *= Math.exp(-3.2 * dt);
-    this.#flash.material.opacity = Math.min(1, 1.3 * this.#flashing);
-    this.#flash.scale.setScalar(2 + 8 * (1 - this.#flashing));
-    this.#flash.visible = this.#flashing > 0.02;
+    this.#flash.update(dt);
     this.#shine = approach(this.#shine, this.shining, 3, dt);
     this.#ray.material.opacity = this.#shine * (0.24 + 0.03 * Math.sin(3.1 * t));
     this.#ray.visible = this.#shine > 0.01;
     this.#ray.rotation.y = 0.3 * t;
-    this.#light.intensity = 9 * this.seam + 36 * this.#flashing + 9 * this.#shine;
+    this.#light.intensity = 9 * this.seam + 36 * this.#flash.level + 9 * this.#shine;
     this.#leak.material.opacity = approach(this.#leak.material.opacity, 0.6 * this.seam, 4, dt);
     this.#bar.material.opacity = approach(this.#bar.material.opacity, this.seam, 4, dt);
     for (let pos = 0; pos < this.#sockets.length; pos++) {
@@ -212,7 +215,10 @@ export class Effects extends Group {
       const shown = this.#answers[gem];
       if (!shown?.icon.visible) continue;
       shown.pop *= Math.exp(-6 * dt);
-      shown.icon.scale.setScalar(0.46 * (1 + 0.9 * shown.pop));
+      const { icon, halo } = shown;
+      icon.scale.setScalar(0.46 * (1 + 0.9 * shown.pop));
+      icon.position.y = halo.position.y + 0.03 * Math.sin(2 * t + 2 * gem);
+      icon.material.opacity = icon.material.map === this.#marks.flicker ? 0.75 + 0.25 * Math.sin(9 * t) : 1;
     }
     this.#sparks.step(dt);
     this.#paper.step(dt);

@@ -1,7 +1,9 @@
 import { CylinderGeometry, Group, Mesh, MeshStandardMaterial, type Object3D } from 'three';
 import { range } from '../../../../common/numbers';
 import { easeOutBack } from '../../../scene/easing';
+import { painted } from '../../../scene/loft';
 import { card, fittedText, heavyText, Painting, type Pen, plate, wrapped } from '../../../scene/painting';
+import { merged } from '../../../scene/shapes';
 import type { Joke } from '../jokes';
 
 const LENGTH = 1.1;
@@ -30,6 +32,20 @@ function drawJoke(pen: Pen, { setup, punchline }: Joke): void {
   }
 }
 
+/** A rod with red ends, on which the joke is rolled up. */
+function roller(): Mesh {
+  const half = (PAPER.units * PAPER.width) / PAPER.height / 2 + 0.04;
+  const across = (radius: number, length: number, color: string, x: number) =>
+    painted(new CylinderGeometry(radius, radius, length, 14), color)
+      .rotateZ(Math.PI / 2)
+      .translate(x, 0, 0);
+  const ends = [-half, half].map((x) => across(0.1, 0.1, '#c8142a', x));
+  const paint = new MeshStandardMaterial({ vertexColors: true, roughness: 0.6, depthTest: false, transparent: true });
+  const rod = merged([across(0.07, 2 * half, '#f3e3c0', 0), ...ends], paint);
+  rod.renderOrder = 13;
+  return rod;
+}
+
 /** Two halves that come apart with a bang, the prize in it, and the joke on its paper. */
 export class Cracker extends Group {
   readonly #halves: [Group, Group];
@@ -37,7 +53,9 @@ export class Cracker extends Group {
   readonly #prizeMap = new Painting(192, 192);
   readonly #prize = card(this.#prizeMap, 0.9, true);
   readonly #slipMap = new Painting(PAPER.width, PAPER.height);
-  readonly slip = plate(this.#slipMap, PAPER.units);
+  readonly slip = new Group();
+  readonly #paper = plate(this.#slipMap, PAPER.units);
+  readonly #rollers: readonly [Mesh, Mesh] = [roller(), roller()];
   #grown = 0;
   #apart = 0;
   #open = 0;
@@ -58,8 +76,10 @@ export class Cracker extends Group {
     this.#halves[0].rotation.y = Math.PI;
     this.#pulled.scale.setScalar(LENGTH);
     this.#pulled.visible = this.#prize.visible = this.slip.visible = false;
-    this.slip.renderOrder = 12;
-    this.slip.material.depthTest = false;
+    // Before the stockings, wherever they swing.
+    this.#paper.renderOrder = 12;
+    this.#paper.material.depthTest = false;
+    this.slip.add(this.#paper, ...this.#rollers);
     this.add(this.#pulled.add(...this.#halves), this.#prize);
   }
 
@@ -114,6 +134,9 @@ export class Cracker extends Group {
     this.#prize.scale.setScalar(0.95 * Math.max(0.01, easeOutBack(Math.min(1, 3 * this.#prizeS))));
     this.#open += ((this.#opens ? 1 : 0) - this.#open) * Math.min(1, 6 * dt);
     this.slip.visible = this.#open > 0.02;
-    this.slip.scale.y = Math.max(0.001, this.#open);
+    this.#paper.scale.y = Math.max(0.001, this.#open);
+    this.#paper.position.y = (PAPER.units / 2) * (1 - this.#open);
+    this.#rollers[0].position.y = PAPER.units / 2;
+    this.#rollers[1].position.y = PAPER.units * (0.5 - this.#open);
   }
 }

@@ -33,6 +33,8 @@ const LIGHTS = ['#ffcf6a', '#ff5a5a', '#fff2d0', '#6ad0ff', '#7dff8a', '#ffd400'
 const BULB_COLORS = LIGHTS.map((light) => new Color(light));
 const BULBS = 46;
 const GREENS = ['#1c5a30', '#2a7a41', '#17492a', '#35904f', '#22683a', '#3fa05a'];
+const CANDLES = { x: 3.85, z: 0.16, height: 0.42 };
+const BRASS = '#d9a640';
 const FIRES: [x: number, size: number][] = [
   [0, 2.1],
   [-0.6, 1.5],
@@ -167,6 +169,9 @@ const flamePicture = () =>
     }
   });
 
+const post = (radius: number, height: number, color: string, x: number, y: number, z: number) =>
+  painted(new CylinderGeometry(radius, radius, height, 12), color).translate(x, y + height / 2, z);
+
 const block = (width: number, height: number, depth: number, color: string, x: number, y: number, z: number) =>
   painted(new BoxGeometry(width, height, depth), color).translate(x, y, z);
 
@@ -177,6 +182,21 @@ function stonework(): Mesh {
       .translate(0, 0.14 + (log === 1 ? 0.2 : 0), 0.1 + (log - 1) * 0.14),
   );
   const [stone, wood] = ['#b89a7c', '#7a4526'];
+  const candles = [-CANDLES.x, CANDLES.x].flatMap((x) => [
+    post(0.14, 0.035, BRASS, x, SHELF_Y, CANDLES.z),
+    post(0.075, 0.08, BRASS, x, SHELF_Y, CANDLES.z),
+    post(0.06, CANDLES.height, '#f6e8c8', x, SHELF_Y + 0.05, CANDLES.z),
+  ]);
+  const fender = range(0, 4).flatMap((place) => {
+    const x = 1.15 * (place - 2);
+    return [
+      post(0.035, 0.3, BRASS, x, 0, 0.9),
+      painted(new SphereGeometry(0.075, 12, 8), BRASS).translate(x, 0.34, 0.9),
+    ];
+  });
+  const rail = painted(new CylinderGeometry(0.03, 0.03, 4.6, 8), BRASS)
+    .rotateZ(Math.PI / 2)
+    .translate(0, 0.22, 0.9);
   return merged(
     [
       block(0.66, 1.52, 0.62, stone, -2.6, 0.76, -0.05),
@@ -186,6 +206,9 @@ function stonework(): Mesh {
       block(8.1, 0.12, 0.6, '#5c3219', 0, 1.62, 0.08),
       block(8.3, 0.17, 0.86, wood, 0, SHELF_Y - 0.085, 0.03),
       ...logs,
+      ...candles,
+      ...fender,
+      rail,
     ],
     new MeshStandardMaterial({ vertexColors: true, roughness: 0.8 }),
   );
@@ -251,24 +274,20 @@ export class Room extends Group {
     rug.position.set(0, -0.1, 3.1);
     rug.scale.z = 0.6;
     const flame = flamePicture();
+    const burn = (color: string, x: number, y: number, z: number, width: number, height: number) => {
+      const light = { map: flame, color, transparent: true, blending: AdditiveBlending, depthWrite: false };
+      const sprite = placed(new Sprite(new SpriteMaterial({ ...light, fog: false })), x, y, z);
+      sprite.scale.set(width, height, 1);
+      this.#flames.push({ sprite, size: height, seed: 3 * x + 20 * y });
+    };
     for (const [x, size] of FIRES) {
-      for (const [color, width, height, up] of [
-        ['#ff5a08', 0.46, 0.74, 0.27],
-        ['#ffc24a', 0.26, 0.46, 0.17],
-      ] as const) {
-        const look = {
-          map: flame,
-          color,
-          transparent: true,
-          blending: AdditiveBlending,
-          depthWrite: false,
-          fog: false,
-        };
-        const sprite = new Sprite(new SpriteMaterial(look));
-        sprite.position.set(x, 0.22 + up * size, 0.16);
-        sprite.scale.set(width * size, height * size, 1);
-        this.#flames.push({ sprite, size: height * size, seed: 3 * x + up * 20 });
-      }
+      burn('#ff5a08', x, 0.22 + 0.27 * size, 0.16, 0.46 * size, 0.74 * size);
+      burn('#ffc24a', x, 0.22 + 0.17 * size, 0.16, 0.26 * size, 0.46 * size);
+    }
+    for (const x of [-CANDLES.x, CANDLES.x]) {
+      const wick = SHELF_Y + CANDLES.height + 0.18;
+      burn('#ffb84a', x, wick, CANDLES.z, 0.2, 0.36);
+      this.add(placed(glow('#ff9a3c', 1.3, 0.3), x, wick, CANDLES.z));
     }
     this.#embers.position.set(0, 0.35, 0.2);
     this.#fire.position.set(0, 0.75, 0.8);

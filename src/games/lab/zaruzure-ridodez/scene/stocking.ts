@@ -1,13 +1,16 @@
 import {
+  BoxGeometry,
   type BufferGeometry,
   CapsuleGeometry,
   Color,
+  CylinderGeometry,
   Group,
   type Material,
   type Mesh,
   MeshStandardMaterial,
   type Object3D,
   Mesh as Solid,
+  SphereGeometry,
   Vector3,
 } from 'three';
 import { cutName } from '../../../../common/names';
@@ -16,7 +19,7 @@ import { approach, easeOutBack, randomAround } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { Tint } from '../../../scene/materials';
 import { fittedText, plate, tex } from '../../../scene/painting';
-import { fit } from '../../../scene/shapes';
+import { fit, merged } from '../../../scene/shapes';
 import { TREATS } from '../logic';
 import type { Size, Treat } from '../state';
 import { HOOKS } from './layout';
@@ -34,6 +37,17 @@ interface Peek {
   treat: Treat;
   pop: number;
 }
+
+/** Of brass, over the shelf's edge. */
+const hook = (): Object3D =>
+  merged(
+    [
+      new BoxGeometry(0.1, 0.24, 0.03).translate(0, 0.02, -0.16),
+      new CylinderGeometry(0.025, 0.025, 0.2, 8).rotateX(Math.PI / 2).translate(0, -0.02, -0.06),
+      new SphereGeometry(0.045, 10, 8).translate(0, 0, 0.05),
+    ],
+    new MeshStandardMaterial({ color: '#e0ae4a', roughness: 0.3, metalness: 0.4 }),
+  );
 
 /** Hangs from the mantel, swings when something drops in, and shows what it holds. */
 export class Stocking extends Group {
@@ -98,7 +112,7 @@ export class Stocking extends Group {
     this.#light = new Color(color);
     this.#halo.position.set(MIDDLE_X * high, -0.45 * high, -0.3);
     this.#bulge.add(band, this.#marker, ...this.#peeks.map(({ mesh }) => mesh));
-    this.add(this.#swing.add(this.#bulge), this.#halo);
+    this.add(this.#swing.add(this.#bulge), this.#halo, hook());
   }
 
   get held(): Treat[] {

@@ -1,5 +1,6 @@
 import {
   type BufferGeometry,
+  CatmullRomCurve3,
   Color,
   Group,
   InstancedMesh,
@@ -10,7 +11,8 @@ import {
   Object3D,
   SphereGeometry,
   TorusGeometry,
-  type Vector3,
+  TubeGeometry,
+  Vector3,
 } from 'three';
 import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
@@ -32,6 +34,7 @@ const HOP_S = 0.5;
 const BACK_S = 1;
 const TAGS = { px: 1024, units: 4.3, radius: 1.78 };
 const NEVER = -9;
+const RIBBON = { turns: 10, radius: 0.29 };
 
 interface Slot {
   number: number;
@@ -77,6 +80,18 @@ function berries(): InstancedMesh {
     mesh.setMatrixAt(index, new Matrix4().makeTranslation(out * Math.cos(angle), out * Math.sin(angle), 0.26));
   }
   return mesh;
+}
+
+/** Wound round it, and in sight between every other pair of treats. */
+function ribbon(): Mesh {
+  const way = range(0, 8 * RIBBON.turns - 1).map((step) => {
+    const angle = (step / (8 * RIBBON.turns)) * 2 * Math.PI;
+    const round = (step / 8) * 2 * Math.PI;
+    const out = WREATH.radius + RIBBON.radius * Math.cos(round);
+    return new Vector3(out * Math.cos(angle), out * Math.sin(angle), RIBBON.radius * Math.sin(round));
+  });
+  const shape = new TubeGeometry(new CatmullRomCurve3(way, true), 16 * RIBBON.turns, 0.035, 5, true);
+  return new Mesh(shape, new MeshStandardMaterial({ color: '#e8b445', emissive: '#5a3a08', roughness: 0.35 }));
 }
 
 const bullPicture = (): Painting =>
@@ -127,7 +142,7 @@ export class Wreath extends Group {
       return { number, mesh, shows, next: null, swapAt: NEVER, hopAt: NEVER, takenAt: NEVER, seed: place * 1.7 };
     });
     const ring = new TorusGeometry(WREATH.radius, 0.18, 10, 48);
-    this.add(new Mesh(ring, core), needles(), berries(), bull, tags, this.#light);
+    this.add(new Mesh(ring, core), needles(), berries(), ribbon(), bull, tags, this.#light);
     this.add(...this.#slots.map(({ mesh }) => mesh));
   }
 
