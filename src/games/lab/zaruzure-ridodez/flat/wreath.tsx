@@ -43,7 +43,7 @@ function Spot({ state, number, place }: { state: RidodezState; number: number; p
 export function Wreath({ state }: { state: RidodezState }) {
   const { skin, round } = state;
   return (
-    <svg class="sf-wreath" viewBox="-500 -500 1000 1000" role="img" aria-label="The board's treats">
+    <svg class="lk-board sf-wreath" viewBox="-500 -500 1000 1000" role="img" aria-label="The board's treats">
       {GARLANDS[skin]}
       <g key={round}>
         {BOARD_ORDER.map((number, place) => (

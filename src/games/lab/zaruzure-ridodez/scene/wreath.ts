@@ -34,7 +34,7 @@ const HOP_S = 0.5;
 const BACK_S = 1;
 const TAGS = { px: 1024, units: 4.3, radius: 1.78 };
 const NEVER = -9;
-const RIBBON = { turns: 10, radius: 0.29 };
+const RIBBON = { turns: 10, radius: 0.33 };
 
 interface Slot {
   number: number;
@@ -90,7 +90,7 @@ function ribbon(): Mesh {
     const out = WREATH.radius + RIBBON.radius * Math.cos(round);
     return new Vector3(out * Math.cos(angle), out * Math.sin(angle), RIBBON.radius * Math.sin(round));
   });
-  const shape = new TubeGeometry(new CatmullRomCurve3(way, true), 16 * RIBBON.turns, 0.035, 5, true);
+  const shape = new TubeGeometry(new CatmullRomCurve3(way, true), 16 * RIBBON.turns, 0.045, 5, true);
   return new Mesh(shape, new MeshStandardMaterial({ color: '#e8b445', emissive: '#5a3a08', roughness: 0.35 }));
 }
 
