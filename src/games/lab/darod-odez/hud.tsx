@@ -20,7 +20,7 @@ function aimText(robot: ShownRobot): string {
 
 /** Over the 3D view: which number is which part, and what the thrower's robot has. */
 const Plan = ({ robot, color }: { robot: ShownRobot; color: string }) => (
-  <div class="da-plan">
+  <div class="lk-plan da-plan">
     <Ring robot={robot} />
     <div class="da-chips">
       {robot.slots.map((part, slot) => (

@@ -2,11 +2,12 @@ import { Quaternion, Vector3 } from 'three';
 import { approach, easeOutCubic, happens, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { Lightning } from '../../scene/lightning';
 import { reflections } from '../../scene/reflections';
 import { GOLD, type Part, type Robot as RobotState, SHINY } from './robot';
 import { Effects } from './scene/effects';
 import { BELT, SHELF, shelfX, TABLE } from './scene/layout';
-import { Lightning, Magnet, Spanner, Tray } from './scene/props';
+import { Magnet, Spanner, Tray } from './scene/props';
 import { Robot } from './scene/robot';
 import type { Fitted } from './scene/wardrobe';
 import { Wardrobe } from './scene/wardrobe';
@@ -53,6 +54,8 @@ const SETTING: Setting = {
 const [HEAD, , LEGS, CHEST] = [0, 1, 2, 3];
 const FROM_NEAR = { height: 1.78, distance: 5.1, look: 1.36 };
 const FROM_AFAR = { height: 1.7, distance: 6.2, look: 1.2 };
+/** How far the turntable turns to and fro, with whoever stands on it. */
+const SWINGS = { lobby: 0.5, play: 0, parade: 0, win: 0.28 };
 const MOVE_S = 1.1;
 const DROP = { seconds: 1.55, arrives: 0.85, lands: 1 };
 /** From where the crane brings a part to its slot, in the world. */
@@ -89,6 +92,8 @@ const WHOLE: Omit<Standing, 'slots'> = { jetpack: false, done: { round: 1, dart:
 const withSlot = ({ slots }: Standing, slot: number, part: Part): Standing['slots'] => slots.with(slot, part);
 const LOBBY_COLORS = ['#33b4ff', '#ff4d6d', '#ffd400'];
 
+const BOLT = { width: 0.1, strays: 0.28, color: '#8fd4ff' };
+
 const spot = new Vector3();
 /** Where the spanner works, seen from the slot. */
 const BESIDE = new Vector3(0.18, 0, 0.34);
@@ -103,7 +108,7 @@ export class OdezScene extends LabScene<OdezCalls> {
   readonly #wardrobe: Wardrobe;
   readonly #tray: Tray;
   readonly #spanner = new Spanner(this.clock);
-  readonly #lightning = new Lightning(this.clock);
+  readonly #lightning = new Lightning(2);
   /** Knocked off, and still to be seen. */
   readonly #flying: Fitted['group'][] = [];
   #robots: Robot[] = [];
@@ -202,11 +207,11 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#knockOff(robot, slot);
     robot.fit(slot, part);
     this.cb('onSwap');
-    const { top } = this.#workshop;
+    const turnTo = (yaw: number) => void (this.#workshop.top.rotation.y = robot.actor.rotation.y = yaw);
     this.clock.tween({
       seconds: 0.8,
-      step: (share) => (top.rotation.y = 2 * Math.PI * smoothStep(share)),
-      end: () => (top.rotation.y = 0),
+      step: (share) => turnTo(2 * Math.PI * smoothStep(share)),
+      end: () => turnTo(0),
     });
     return this.#crane(robot, slot, 0.35, lands);
   }
@@ -221,6 +226,7 @@ export class OdezScene extends LabScene<OdezCalls> {
       robot.squash = 0.6;
       robot.spot(slot, spot);
       this.#effects.sparks(spot, gold ? 44 : 20, shineColor(shine), gold ? 2.2 : 1.4);
+      this.#effects.flash(spot, shineColor(shine), gold ? 1.5 : 0.9);
       if (gold) this.camera.jolt(0.05);
       this.cb(gold ? 'onGold' : 'onShiny');
       lands();
@@ -261,7 +267,7 @@ export class OdezScene extends LabScene<OdezCalls> {
     if (kind === 'bullseye') {
       this.#darkT = 0.75;
       this.later(0.25, () => {
-        this.#lightning.strike(this.#magnet.position.clone(), at, 0.6);
+        this.#lightning.strike(this.#magnet.position.clone(), at, { ...BOLT, seconds: 0.6 });
         this.#effects.sparks(at, 40, '#ff8fc2', 2.4);
         this.camera.jolt(0.12);
         robot.squash = 1;
@@ -308,7 +314,7 @@ export class OdezScene extends LabScene<OdezCalls> {
         robot.flame = height;
         robot.floats = height > 0.05;
         robot.actor.rotation.y = 2 * Math.PI * smoothStep((share - 0.15) / 0.65);
-        if (height > 0.1) this.#effects.sparks(robot.spot(LEGS, spot), 1, '#ffb347', 0.8);
+        if (height > 0.1) this.#effects.exhaust(robot.spot(LEGS, spot));
       },
       end: () => {
         Object.assign(robot, { hover: 0, flame: 0, floats: false, squash: 0.9 });
@@ -329,7 +335,7 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#zoomT = 0.45;
     const head = robot.spot(HEAD, new Vector3());
     this.later(0.45, () => {
-      this.#lightning.strike(this.#magnet.position.clone(), head, 0.75);
+      this.#lightning.strike(this.#magnet.position.clone(), head, { ...BOLT, seconds: 0.75 });
       this.camera.jolt(0.1);
       robot.squash = 1;
     });
@@ -416,9 +422,11 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#dark = approach(this.#dark, this.#darkT, 9, dt);
     this.#workshop.daylight = 1 - this.#dark;
     this.#workshop.update(dt, t, party);
-    if (this.#view === 'lobby') this.#workshop.top.rotation.y = 0.5 * Math.sin(0.45 * t);
+    const swings = SWINGS[this.#view];
+    const { rotation } = this.#workshop.top;
+    if (swings) rotation.y = swings * Math.sin(0.45 * t);
     for (const robot of this.#robots) {
-      if (robot.place === 'table' && this.#view === 'lobby') robot.actor.rotation.y = this.#workshop.top.rotation.y;
+      if (swings) robot.actor.rotation.y = robot.place === 'table' ? rotation.y : 0;
       robot.update(dt, t);
       this.#gleam(robot, dt);
     }
@@ -427,6 +435,8 @@ export class OdezScene extends LabScene<OdezCalls> {
       this.#effects.firework();
       this.cb('onFirework');
     }
+    if (this.#over && happens(14, dt)) this.#effects.rain();
+    this.#lightning.step(dt);
     this.#effects.update(dt);
     this.#aim(dt);
   }
@@ -581,7 +591,8 @@ export class OdezScene extends LabScene<OdezCalls> {
     for (const group of this.#flying.splice(0)) group.removeFromParent();
     this.#effects.sweepUp();
     this.#magnet.rest(true);
-    this.#lightning.visible = this.#spanner.visible = this.#over = false;
+    this.#lightning.sweepUp();
+    this.#spanner.visible = this.#over = false;
     this.#thrower = null;
     this.#tray.show(0);
     this.#zoomT = this.#darkT = this.#dark = 0;

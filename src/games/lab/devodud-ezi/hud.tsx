@@ -98,7 +98,7 @@ export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean })
       </div>
     ),
     side: !flat && !over && (
-      <div class="ez-plan">
+      <div class="lk-plan">
         <Ring craving={craving} zone={zone} />
       </div>
     ),

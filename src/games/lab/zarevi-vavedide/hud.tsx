@@ -58,7 +58,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
     slots: slots(state, view),
     button: button(state, view),
     side: !flat && !state.over && (
-      <div class="zv-plan">
+      <div class="lk-plan">
         <Ring zone={zone} next={next} />
       </div>
     ),

@@ -462,6 +462,7 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#shot = 'play';
     this.#gems.removeAll();
     this.#glitter.removeAll();
+    this.#sparks.removeAll();
     this.#notes.hush();
     this.#egg.visible = false;
     this.#chest.settle();
@@ -558,6 +559,7 @@ export class CaveScene extends LabScene<CaveCalls> {
       });
     }
     this.later(0.9, () => this.#chest.countUp(keep, 0.6, 1.6));
+    this.later(1.6, () => sneaker.carry(0));
   }
 
   #burst(from: Vector3, count: number, looks: Partial<ParticleKind>): void {

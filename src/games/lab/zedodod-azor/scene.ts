@@ -16,7 +16,7 @@ import { Effects } from './scene/effects';
 import { Hog, landing, UP_THE_ROAD } from './scene/hedgehog';
 import { Lanes } from './scene/lanes';
 import { CELL, groundY, WATER_Y, xOf, zOf } from './scene/layout';
-import { Distance, Gate, Sun, Verges } from './scene/scenery';
+import { Distance, Gate, postBox, Sun, Verges } from './scene/scenery';
 import { STILLS } from './scene/stills';
 import { STEP_S, Traffic } from './scene/traffic';
 import type { Bump, Hedgehog, Row, Square } from './state';
@@ -105,6 +105,7 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.#effects = new Effects(!!stage.options.light);
     this.#traffic = new Traffic(stage.models, this.#effects.puffs);
     this.world.add(this.#sun, this.#distance, this.#lanes, this.#verges, this.#gate, this.#traffic, this.#effects);
+    this.world.add(postBox());
     this.lobby();
   }
 
@@ -167,6 +168,7 @@ export class RoadScene extends LabScene<RoadCalls> {
     const to = this.#spot(row, col);
     const yaw = back ? UP_THE_ROAD : Math.atan2(0.7 * (to.x - from.x), to.z - from.z);
     const height = FLIGHT_HEIGHT[count] ?? 1;
+    const trail = this.#effects.trail(hog.color);
     let counted = 0;
     this.#cells[seat] = { row, col };
     return this.#run(hog, [
@@ -188,6 +190,7 @@ export class RoadScene extends LabScene<RoadCalls> {
         },
         step: (share) => {
           hog.base.lerpVectors(from, to, share);
+          trail(place.copy(hog.base).setY(hog.base.y + hog.air + 0.5));
           hog.air = 4 * height * share * (1 - share);
           hog.squash = 1 + 0.1 * sineBump(share);
           hog.lean = -clamp(to.x - from.x, -2, 2) * 0.16 * sineBump(share);

@@ -64,7 +64,7 @@ export function FlatView({ state, view: newest }: { state: OdezState; view: Show
   const robot = robots[cur];
   const over = winners.length > 0;
   return (
-    <div class={classes('da-flat', over && 'over')}>
+    <div class={classes('lk-duo da-flat', over && 'alone')}>
       {robot && !over && <Ring robot={robot} pictures />}
       <div class="da-room">
         <div class={classes('da-shelf', `of-${robots.length}`)}>

@@ -65,7 +65,7 @@ export function Ring({ robot, pictures }: { robot: Pick<Robot, 'slots'>; picture
   const slotOf = (number: number) => SLOT_OF.get(number) ?? 0;
   const done = (number: number) => shines[slotOf(number)] === GOLD;
   const draw = () => (
-    <div class="da-ring">
+    <div class="lk-layers da-ring">
       <BoardSVG
         zones={ZONES}
         cell={(number, zone) => {

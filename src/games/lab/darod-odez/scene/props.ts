@@ -1,16 +1,6 @@
-import {
-  BufferAttribute,
-  BufferGeometry,
-  DoubleSide,
-  Group,
-  Mesh,
-  MeshBasicMaterial,
-  MeshStandardMaterial,
-  type Texture,
-  Vector3,
-} from 'three';
+import { Group, Mesh, MeshBasicMaterial, MeshStandardMaterial, type Texture, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
-import { approach, lerp, randomAround, sineBump, smoothStep } from '../../../scene/easing';
+import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
 import { glow } from '../../../scene/glow';
 import { painted } from '../../../scene/loft';
@@ -164,54 +154,5 @@ export class Spanner extends Group {
     };
     step(0);
     this.clock.tween({ seconds: 1.45, step, end: () => (this.visible = false) });
-  }
-}
-
-const JOINTS = 12;
-const way = new Vector3();
-const across = new Vector3();
-const FRONT = new Vector3(0, 0, 1);
-
-/** A flickering bolt of lightning between two points. */
-export class Lightning extends Mesh<BufferGeometry, MeshBasicMaterial> {
-  readonly #spots = new BufferAttribute(new Float32Array(6 * JOINTS), 3);
-
-  constructor(private readonly clock: SceneClock) {
-    const strip = new BufferGeometry();
-    super(strip, new MeshBasicMaterial({ color: '#eaf6ff', side: DoubleSide, toneMapped: false, fog: false }));
-    strip.setAttribute('position', this.#spots);
-    strip.setIndex(range(0, JOINTS - 2).flatMap((joint) => [0, 1, 2, 1, 3, 2].map((corner) => 2 * joint + corner)));
-    this.frustumCulled = false;
-    this.renderOrder = 12;
-    this.visible = false;
-  }
-
-  strike(from: Vector3, to: Vector3, seconds: number): void {
-    let flashes = -1;
-    this.clock.tween({
-      seconds,
-      step: (share) => {
-        const flash = Math.floor(share * seconds * 22);
-        if (flash === flashes) return;
-        flashes = flash;
-        this.visible = flash % 4 !== 3;
-        this.#zigzag(from, to);
-      },
-      end: () => (this.visible = false),
-    });
-  }
-
-  #zigzag(from: Vector3, to: Vector3): void {
-    way.subVectors(to, from);
-    across.crossVectors(way, FRONT).normalize();
-    for (let joint = 0; joint < JOINTS; joint++) {
-      const share = joint / (JOINTS - 1);
-      const stray = joint === 0 || joint === JOINTS - 1 ? 0 : randomAround(0.2);
-      const half = 0.045 * (1 - 0.7 * share);
-      const { x, y, z } = way.subVectors(to, from).multiplyScalar(share).add(from).addScaledVector(across, stray);
-      this.#spots.setXYZ(2 * joint, x - half, y + half / 2, z);
-      this.#spots.setXYZ(2 * joint + 1, x + half, y - half / 2, z);
-    }
-    this.#spots.needsUpdate = true;
   }
 }

@@ -43,6 +43,19 @@ function eyeball({ gap, y, z, size, tilt = 0, x = 0 }: Eyes, awake: boolean): Bu
 /** Where a jetpack's two tanks are. */
 const SIDES = [-0.26, 0.26];
 
+/** From the nozzle down, in every colour. */
+const FIRE = ['#ffffff', '#b06cff', '#33b4ff', '#3ddc84', '#ffd400', '#ff4d4d'];
+const FIRE_LENGTH = 0.45;
+
+function flame(x: number): BufferGeometry[] {
+  const bands = FIRE.length - 1;
+  const width = (band: number) => 0.005 + 0.068 * (1 - band / bands);
+  return FIRE.slice(1).map((color, band) => {
+    const shape = rod(width(band), width(band + 1), FIRE_LENGTH / bands, 10).toNonIndexed();
+    return painted(shape.translate(x, (-FIRE_LENGTH * (band + 0.5)) / bands, 0), color, FIRE[band]);
+  });
+}
+
 /** What a fitted part is made of. */
 export interface Fitted extends Part {
   group: Group;
@@ -76,8 +89,8 @@ export class Wardrobe {
     ]),
     ['dark', box(0.5, 0.07, 0.06).translate(0, 0.08, 0.02)],
   ]).polished;
-  readonly #fire = mergeGeometries(SIDES.map((x) => rod(0.07, 0.005, 0.45, 10).translate(x, -0.225, 0)));
-  readonly #flame = new MeshBasicMaterial({ color: '#ffa51f', toneMapped: false });
+  readonly #fire = mergeGeometries(SIDES.flatMap(flame));
+  readonly #flame = new MeshBasicMaterial({ vertexColors: true, toneMapped: false });
 
   constructor(readonly mirror: Texture) {
     const made = (roughness: number, metalness: number, envMapIntensity: number, emissive = '#000') =>

@@ -146,7 +146,7 @@ export function FlatView({ state, view: newest }: { state: FeastState; view: Sho
   const over = phase === 'over';
   const last = fed.at(-1);
   return (
-    <div class={classes('ez-flat', over && 'over', act?.t === 'burp' && 'quakes')}>
+    <div class={classes('lk-duo ez-flat', over && 'alone', act?.t === 'burp' && 'quakes')}>
       {!over && (
         <Ring craving={craving} zone={state.zone}>
           {act && last && act.t === last.kind && <Bite key={act.id} act={act} label={last.label} />}

@@ -46,7 +46,7 @@ export function Ring({ craving, zone, children }: RingProps) {
   };
   const board = useMemo(draw, [craving, zone]);
   return (
-    <div class="ez-ring">
+    <div class="lk-layers">
       {board}
       {children}
     </div>

@@ -162,7 +162,7 @@ export function FlatView({ state, view: newest }: { state: CaveState; view: Show
   const over = phase === 'over';
   const { zone, next } = creaks(state, view);
   return (
-    <div class={classes('zv-flat', over && 'over')}>
+    <div class={classes('lk-duo zv-flat', over && 'alone')}>
       {!over && (
         <Ring zone={zone} next={next}>
           <Tail key={vid} creaky={creaky} />

@@ -36,7 +36,7 @@ export function Ring({ zone, next, children }: RingProps) {
   );
   const board = useMemo(draw, [zone.join(), next.join()]);
   return (
-    <div class="zv-ring">
+    <div class="lk-layers">
       {board}
       {children}
     </div>

@@ -1,4 +1,5 @@
 import {
+  Color,
   type ColorRepresentation,
   DoubleSide,
   Group,
@@ -29,6 +30,8 @@ const SPARKLE: PuffKind = {
   additive: true,
   growth: 0,
 };
+const TRAIL = { speed: 0, lifeS: 0.6, size: 0.42, spread: 0, growth: -0.3, opacity: 0.8 };
+const WHITE = new Color('#fff');
 const LEAVES = ['#63c043', '#ffd22e', '#ff9330', '#ff4b4b', '#a3e05a'];
 const DROPS = ['#ffffff', '#d6f1ff', '#9fdcff'];
 const STARS = ['#ffe14d', '#ffffff', '#ff9330'];
@@ -89,6 +92,12 @@ export class Effects extends Group {
     this.puffs.puff(at, count, SPARKLE);
   }
 
+  /** The way that a hop has taken through the air. */
+  trail(color: string): (at: Vector3) => void {
+    const kind = { ...TRAIL, color: new Color(color).lerp(WHITE, 0.4) };
+    return (at) => this.puffs.puff(at, 1, kind);
+  }
+
   ring(at: Vector3, color: ColorRepresentation, size: number): void {
     const ring = this.#rings.takeOldest(0.45);
     ring.position.copy(at).y += 0.04;
@@ -117,7 +126,7 @@ export class Effects extends Group {
   }
 
   sweepUp(): void {
-    for (const pool of [this.#drops, this.#stars, this.#rings, this.#leaves]) pool.removeAll();
+    for (const pool of [this.puffs, this.#drops, this.#stars, this.#rings, this.#leaves]) pool.removeAll();
     this.figures.sweepUp();
   }
 

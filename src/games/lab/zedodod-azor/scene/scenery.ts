@@ -1,4 +1,5 @@
 import {
+  BoxGeometry,
   type BufferGeometry,
   CylinderGeometry,
   DoubleSide,
@@ -21,8 +22,9 @@ import { trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { hashNoise, seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
+import { painted } from '../../../scene/loft';
 import { tex } from '../../../scene/painting';
-import { placed } from '../../../scene/shapes';
+import { merged, placed } from '../../../scene/shapes';
 import type { Row } from '../state';
 import { CELL, GRASS_Y, SKY, zOf } from './layout';
 
@@ -127,6 +129,24 @@ export class Distance extends Group {
     this.position.z = z;
     this.#clouds.step(dt);
   }
+}
+
+/** Beside the start, so that everybody can write home. */
+export function postBox(): Mesh {
+  const red = (shape: BufferGeometry) => painted(shape, '#a8140f', '#ee3327');
+  const box = merged(
+    [
+      painted(new CylinderGeometry(0.46, 0.5, 0.24, 20).translate(0, 0.12, 0), '#20222c'),
+      red(new CylinderGeometry(0.4, 0.4, 1.5, 20).translate(0, 0.98, 0)),
+      red(new CylinderGeometry(0.47, 0.47, 0.1, 20).translate(0, 1.76, 0)),
+      red(new SphereGeometry(0.42, 20, 8, 0, 2 * Math.PI, 0, Math.PI / 2).scale(1, 0.45, 1).translate(0, 1.8, 0)),
+      painted(new BoxGeometry(0.42, 0.07, 0.06).translate(0, 1.5, 0.39), '#20222c'),
+      painted(new BoxGeometry(0.3, 0.36, 0.04).translate(0, 1.12, 0.39), '#fdfdf6'),
+    ],
+    new MeshLambertMaterial({ vertexColors: true }),
+  );
+  box.scale.setScalar(0.85);
+  return placed(box, -5.2, GRASS_Y, zOf(0) - 0.5, 0.3);
 }
 
 /** Two posts and a chequered banner that moves in the wind. */
