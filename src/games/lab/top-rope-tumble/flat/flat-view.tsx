@@ -98,7 +98,7 @@ export function FlatView({ state, view }: { state: RingState; view: RingView }) 
   };
   const inside = order.filter((seat) => w[seat]?.where === 'ring');
   return (
-    <div class={classes('tr-flat', view.sd && 'death')}>
+    <div class={classes('lk-duo board-last tr-flat', view.sd && 'death')}>
       <img class="tr-hall" src="./top-rope-tumble-assets/backdrop.webp" alt="" />
       <svg class="tr-ring" viewBox={VISIBLE} role="img" aria-label="The ring">
         <RingBehind />
