@@ -1,3 +1,4 @@
+import { cutName } from '../../common/names';
 import { clamp, rounded } from '../../common/numbers';
 import type { CareerState, NewCareerOptions, Stage, Time } from '../state';
 import { weekOf } from './calendar';
@@ -18,8 +19,8 @@ export function suggestTier(average?: number | null): Stage {
 
 export function create(data: CareerData, options: NewCareerOptions, now: Time): CareerState {
   const { mode, assist, nickOptions = [], player_id = null } = options;
-  const name = (options.name || 'Player').trim().slice(0, MOST_NAME_LETTERS);
-  const nick = (options.nick ?? '').trim().slice(0, MOST_NAME_LETTERS);
+  const name = cutName(options.name || 'Player', MOST_NAME_LETTERS);
+  const nick = cutName(options.nick ?? '', MOST_NAME_LETTERS);
   const realAvg = options.realAvg && options.realAvg > 0 ? rounded(options.realAvg, 1) : null;
   const startTier = clamp(options.startTier ?? suggestTier(options.realAvg), 0, TIER_NAMES.length - 1);
   const real = mode === 'real' ? { startWeek: weekOf(now), nextWeek: weekOf(now) } : null;

@@ -1,3 +1,4 @@
+import { cutName } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import { cornerOf, inRing, makingEntrance, suddenDeathRound } from './logic';
 import type { Blow, RingState, Wrestler } from './state';
@@ -46,14 +47,14 @@ export function struck(view: RingView, by: number, victim: number, blow: Omit<Bl
 export const nameOf = ({ players }: RingState, seat: number): string => players[seat]?.name ?? '';
 export const colorOf = ({ players }: RingState, seat: number): string => players[seat]?.color ?? PINK;
 
-const twoLetters = (name: string): string => name.slice(0, 2).toUpperCase();
+const twoLetters = (name: string): string => cutName(name, 2).toUpperCase();
 
 /** A name's first two letters, or its initials where somebody else has the same: "P1" and "P2" for two guests. */
 export function shortName({ players }: RingState, seat: number): string {
   const name = players[seat]?.name ?? '';
   const alike = players.filter((other) => twoLetters(other.name) === twoLetters(name)).length > 1;
   const last = alike && /\s(\d+|\S)\S*$/.exec(name)?.[1];
-  return last ? (name.slice(0, 1) + last).toUpperCase() : twoLetters(name);
+  return last ? (cutName(name, 1) + last).toUpperCase() : twoLetters(name);
 }
 
 export function roundLine(state: RingState): string {

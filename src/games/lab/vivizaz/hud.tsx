@@ -1,3 +1,4 @@
+import { cutName } from '../../../common/names';
 import { twoDigits } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { HudFigure, HudModel } from '../kit/types';
@@ -46,7 +47,7 @@ const late = ({ secondsLeft }: Context): boolean => secondsLeft !== null && seco
 function standing({ mode, reign, names }: Duel, { scores }: VivizazView): HudFigure {
   if (mode === 'title') return { k: 'REIGN', v: inWins(reign) };
   const lead = scores[0] - scores[1];
-  const leader = names[lead > 0 ? 0 : 1].slice(0, 6).trim();
+  const leader = cutName(names[lead > 0 ? 0 : 1], 6);
   return { k: 'LEAD', v: lead ? `${leader} +${Math.abs(lead)}` : 'LEVEL' };
 }
 

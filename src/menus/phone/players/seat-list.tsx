@@ -1,7 +1,7 @@
 // The line-up and the ways to add to it, for Who's playing and Match.
 import './players.css';
 import { Bot, Globe, Plus, UserPlus, X } from 'lucide';
-import { firstName, initials, isDefaultName } from '../../../common/names';
+import { cutName, firstName, initials, isDefaultName } from '../../../common/names';
 import { playedOnline } from '../../../host/game-table';
 import { toast } from '../../../host/toast';
 import { account, playerId } from '../../../service/account';
@@ -33,7 +33,7 @@ function statusOf(seat: LineupSeat): string {
 
 function renamed(seat: LineupSeat): LineupSeat {
   const typed = prompt('Player name', isDefaultName(seat.name) ? '' : seat.name)?.trim();
-  return typed ? guestSeat(typed.slice(0, NAME_LENGTH)) : seat;
+  return typed ? guestSeat(cutName(typed, NAME_LENGTH)) : seat;
 }
 
 function Seat({ seat, index, only }: { seat: LineupSeat; index: number; only: boolean }) {

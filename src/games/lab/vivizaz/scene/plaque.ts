@@ -1,4 +1,5 @@
 import { BoxGeometry, CylinderGeometry, Group, Mesh, MeshStandardMaterial, type Texture, Vector3 } from 'three';
+import { cutName } from '../../../../common/names';
 import { approach } from '../../../scene/easing';
 import { heavyText, Painting, type Pen, withStops } from '../../../scene/painting';
 import { DOOR, GOLD } from './layout';
@@ -29,7 +30,7 @@ function engrave(pen: Pen, name: string, wins: number): void {
     heavyText(pen, text, width / 2, y, px, INK, false);
   };
   write('HALL OF FAME', 122, 86);
-  const shown = name.toUpperCase().slice(0, 12) || 'CHAMPION';
+  const shown = cutName(name, 12).toUpperCase() || 'CHAMPION';
   write(shown, 262, Math.min(150, 1150 / shown.length));
   write(`${wins} WINS · UNDEFEATED`, 402, 60);
 }

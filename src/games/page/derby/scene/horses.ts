@@ -15,6 +15,7 @@ import {
   type Sprite,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { loft, painted } from '../../../scene/loft';
 import { card, fittedText, heavyText, Painting } from '../../../scene/painting';
@@ -179,7 +180,7 @@ class Horse extends Group {
 
   tag({ player, horse }: Label, aim: string, lit: boolean): void {
     const { colour, trim } = silksOf(this.seat);
-    const text = (player ? `${player} · ${horse}` : horse).toUpperCase().slice(0, 30);
+    const text = cutName(player ? `${player} · ${horse}` : horse, 30).toUpperCase();
     this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
       pen.beginPath();
       pen.roundRect(6, 10, width - 12, height - 20, 56);

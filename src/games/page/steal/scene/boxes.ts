@@ -1,4 +1,5 @@
 import { Group, type Sprite, type Vector3 } from 'three';
+import { cutName } from '../../../../common/names';
 import { approach, easeOutBack, smoothStep } from '../../../scene/easing';
 import { card, fittedText, Painting, type Pen, plate } from '../../../scene/painting';
 
@@ -112,7 +113,7 @@ export class Box extends Group {
   tag(name: string | null, color: string): void {
     this.#tag.visible = name !== null;
     if (name === null) return;
-    const text = name.toUpperCase().slice(0, 12);
+    const text = cutName(name, 12).toUpperCase();
     this.#tagPainting.show(text + color, (pen, width, height) => pill(pen, width, height, text, color, inkOn(color)));
   }
 

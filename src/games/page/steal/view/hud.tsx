@@ -1,6 +1,7 @@
 import { type Bed, REGULATION_MM } from '../../../../common/board';
 import { BULL, shotLabel } from '../../../../common/dart';
 import { at } from '../../../../common/lists';
+import { cutName } from '../../../../common/names';
 import { classes } from '../../../../ui/classes';
 import { Dartboard } from '../../../../ui/dartboard';
 import { Fit } from '../../../../ui/fit';
@@ -32,7 +33,7 @@ function Who({ state }: { state: StealState }) {
   const { name, color } = at(state.players, state.cur);
   return (
     <section class="pl-panel st-who" style={{ '--seat': color }}>
-      <i>{name.slice(0, 2).toUpperCase()}</i>
+      <i>{cutName(name, 2).toUpperCase()}</i>
       <div>
         <Fit>{name}</Fit>
         <small>{statusOf(state)}</small>
