@@ -1,4 +1,4 @@
-import { type Object3D, Vector3 } from 'three';
+import { CylinderGeometry, MeshLambertMaterial, type Object3D, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, randomAround } from '../../scene/easing';
@@ -14,6 +14,7 @@ import {
   type Stage,
 } from '../../scene/lab-scene';
 import { card, heavyText, Painting, tex } from '../../scene/painting';
+import { PiecePool } from '../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { fit, placed } from '../../scene/shapes';
 import { CARD_PX, type Card, paintCard } from './scene/cards';
@@ -22,7 +23,7 @@ import { Kid } from './scene/kid';
 import { CHAIR, COLOURS, crewLine, PUMP, SHIP_Z } from './scene/layout';
 import { HAZE, meadow } from './scene/meadow';
 import { Pump } from './scene/pump';
-import { Ship } from './scene/ship';
+import { LEAKS, Ship } from './scene/ship';
 import type { Counts, ReviewRow } from './state';
 
 type ShipCalls = {
@@ -48,10 +49,13 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 40, far: 130 },
-  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 1.18 },
+  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 1.42 },
 };
+/** At the balloon's skin, out of which they pop. */
+const CORK = { speed: 5, up: 3, gravity: 12, lifeS: 3 };
 const AIR: PuffKind = { color: '#ffffff', speed: 1.6, lifeS: 0.8, size: 0.5, growth: 2, gravity: -0.6, opacity: 0.85 };
 const DUST: PuffKind = { color: '#e9dfb8', speed: 1.8, lifeS: 0.7, size: 0.6, opacity: 0.6 };
+const BESIDE_PUMP = 1.7;
 /** Its width for its height. */
 const LOW_ROOM = 2.6;
 /** Tags what belongs to the moment on show: the next one drops it. */
@@ -71,6 +75,15 @@ export class ShipScene extends LabScene<ShipCalls> {
   readonly #puffs = new PuffPool(240);
   readonly #confetti = new Confetti(260, { colors: COLOURS, size: { width: 0.16, height: 0.24 } });
   readonly #figures = new RisingFigures(4);
+  readonly #corks = new PiecePool(
+    new CylinderGeometry(0.16, 0.12, 0.3, 10),
+    new MeshLambertMaterial({ color: '#c79a5b' }),
+    LEAKS.length,
+    (cork, dt) => {
+      cork.velocity.y -= CORK.gravity * dt;
+      if (cork.position.y < 0.1) cork.lifeS = 0;
+    },
+  );
   readonly #kidModel: Object3D;
   readonly #chair: Object3D | undefined;
   readonly #ballots = range(1, 14).map(() => card(ballot(), 0.52, true));
@@ -100,7 +113,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     const chair = models.get('deckchair');
     this.#chair = chair && placed(fit(chair, 1.5), CHAIR.at.x, 0, CHAIR.at.z, CHAIR.yaw);
     const { world } = this;
-    world.add(...objects, this.#ship, this.#pump, this.#dial, this.#puffs, this.#confetti, this.#figures);
+    world.add(...objects, this.#ship, this.#pump, this.#dial, this.#puffs, this.#confetti, this.#figures, this.#corks);
     if (this.#chair) world.add(this.#chair);
     this.#nobody.position.set(0, 3.3, 3.6);
     for (const sprite of [...this.#ballots, ...this.#patches, this.#nobody]) {
@@ -152,6 +165,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#hiss = [];
     this.#figures.sweepUp();
     this.#confetti.removeAll();
+    this.#corks.removeAll();
     for (const sprite of [...this.#ballots, ...this.#patches]) sprite.visible = false;
     this.#pump.still();
     this.setPuffs(puffs, target);
@@ -161,7 +175,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     for (const kid of this.#kids) {
       kid.marked = kid.seat === up;
       kid.goHome(true);
-      if (kid.seat === sits) kid.sitDown(true, () => {});
+      if (kid.seat === sits) kid.sitDown(true);
       else if (kid.seat === up) {
         kid.where = 'pump';
         kid.stand(this.#atPump(), -PI / 2);
@@ -246,7 +260,12 @@ export class ShipScene extends LabScene<ShipCalls> {
     ship.look('worried');
     this.camera.jolt(0.1);
     this.cb('onLeak');
-    for (const leak of range(0, min(2, leaks) - 1)) this.later(0.3 * leak, () => this.#hiss.push({ leak, leftS: 1.6 }));
+    for (const leak of range(0, min(2, leaks) - 1)) {
+      this.later(0.3 * leak, () => {
+        this.#hiss.push({ leak, leftS: 1.6 });
+        this.#popCork(leak);
+      });
+    }
     this.later(0.45, () => {
       ship.wobble = 1.3;
       ship.air.velocity -= 0.5;
@@ -316,6 +335,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     for (const kid of this.#kids) {
       const up = !!only?.includes(kid.seat);
       kid.marked = up;
+      if (!up && kid.where === 'line') kid.act('look');
       this.#after(0.15 + 0.06 * kid.seat, () => kid.show(up ? PICK : { kind: 'ballot', ticked: false }));
     }
     return 800;
@@ -346,7 +366,11 @@ export class ShipScene extends LabScene<ShipCalls> {
       this.cb('onResult', out);
     });
     const sits = this.#kids.find(({ where }) => where === 'chair');
-    this.#after(resultS + (out === null ? 0 : 1.1), () => this.#seat(out));
+    this.#after(resultS + (out === null ? 0 : 1.1), () => {
+      this.#seat(out);
+      // From there the chair is in sight.
+      this.#mode = 'play';
+    });
     return Math.round(1000 * resultS + 1100 + (out !== null ? 2600 : sits ? 1800 : 0));
   }
 
@@ -356,6 +380,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.turn(null);
     this.#ship.fill(1);
     this.#ship.look('happy');
+    this.#dial.needle.target = 1;
     this.#after(0.7, () => {
       this.#ship.liftOff();
       this.#pump.unplug(true);
@@ -398,8 +423,10 @@ export class ShipScene extends LabScene<ShipCalls> {
     for (const [index, { id, leak }] of fizzlers.entries()) {
       const kid = this.#kids[id];
       if (!kid) continue;
+      // Two stand on both sides of the pump, one on its own side.
+      const onLeft = fizzlers.length > 1 ? index === 0 : kid.home.x < 0;
+      const front = new Vector3(PUMP.x + (onLeft ? -BESIDE_PUMP : BESIDE_PUMP), 0, PUMP.z - 0.1);
       this.#after(1.3 + 0.9 * index, () => {
-        const front = new Vector3(kid.home.x * 0.72, 0, min(kid.home.z + 1.7, 5.3));
         kid.go(front, () => {
           kid.character.party = true;
           kid.show({ kind: 'role', leak });
@@ -430,6 +457,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#clouds.step(dt);
     this.#figures.update(dt);
     this.#puffs.step(dt);
+    this.#corks.step(dt);
     this.#confetti.step(dt);
     this.#aim();
   }
@@ -481,10 +509,19 @@ export class ShipScene extends LabScene<ShipCalls> {
     return new Vector3(PUMP.x + 1.25, 0, PUMP.z - 0.1);
   }
 
+  #popCork(leak: number): void {
+    const cork = this.#corks.take(CORK.lifeS);
+    const way = LEAKS[leak];
+    if (!cork || !way) return;
+    this.#ship.leakAt(leak, cork.position);
+    cork.velocity.copy(way).multiplyScalar(CORK.speed).y += CORK.up;
+    cork.spin.set(9, 0, 6);
+  }
+
   #seat(seat: number | null): void {
     for (const kid of this.#kids) {
       if (kid.where === 'chair' && kid.seat !== seat) kid.goHome();
-      if (kid.seat === seat && kid.where !== 'chair') kid.sitDown(false, () => {});
+      if (kid.seat === seat && kid.where !== 'chair') kid.sitDown();
     }
   }
 
@@ -540,7 +577,10 @@ export class ShipScene extends LabScene<ShipCalls> {
     for (const hiss of this.#hiss) {
       hiss.leftS -= dt;
       if (!happens(30, dt)) continue;
-      this.#ship.leakAt(hiss.leak, at);
+      if (!this.#ship.falls) this.#ship.leakAt(hiss.leak, at);
+      // What is left of it sputters, from wherever the cloth has got to.
+      else if (sin(23 * this.t + hiss.leak) < -0.2) continue;
+      else at.set(hiss.leak ? 1.6 : -0.8, 1.6 + 3 * this.#ship.air.value, SHIP_Z + 1.6);
       this.#puffs.puff(at, 2, AIR, hiss.leak ? 3.4 : -3.4);
     }
     if (this.#hiss.some(({ leftS }) => leftS <= 0)) this.#hiss = this.#hiss.filter(({ leftS }) => leftS > 0);
@@ -590,6 +630,10 @@ const ballot = () =>
     pen.lineTo(64, 56);
     pen.lineTo(120, 10);
     pen.stroke();
+    pen.fillStyle = '#e8473c';
+    pen.beginPath();
+    pen.arc(64, 56, 11, 0, 2 * PI);
+    pen.fill();
   });
 
 const plaster = () =>

@@ -1,6 +1,7 @@
 import { cutName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { Confetti } from '../kit/confetti';
 import { heading, TEAMS } from './logic';
 import type { ByTeam, Team, TugState } from './state';
 import { Teams } from './teams';
@@ -19,9 +20,6 @@ const DOLLOP: ByTeam<string> = [
   'M-20-88q-3-26 18-30 4-12 13-8 6 8 2 10 14 6 12 28-5 10-9 0-7-4-10 4-4 12-9 2-6-8-11-2-9 10-16-4z',
   'M-16-92q-2-18 13-22 4-12 13-8 5 7 2 9 18 4 20 21-5 10-9 0-7-4-10 3-4 11-9 2-6-7-10-2-5 8-10-1z',
 ];
-const CONFETTI = range(1, 30).map((piece) => (
-  <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
-));
 const DROPS = range(0, 8).map((drop) => <circle key={drop} r={6 + (drop % 3) * 3} style={{ '--n': drop }} />);
 
 /** In front of whoever is in the pool. */
@@ -180,7 +178,7 @@ export function FlatView({ state, view }: Props) {
         </g>
       </svg>
       {view.won === null && <Teams state={state} />}
-      {view.won !== null && <div class="st-confetti">{CONFETTI}</div>}
+      {view.won !== null && <Confetti color={COLOR[view.won]} />}
     </div>
   );
 }

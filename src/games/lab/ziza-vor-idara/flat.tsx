@@ -2,6 +2,7 @@ import { useRef } from 'preact/hooks';
 import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { Fit } from '../../../ui/fit';
 import { LabCommon } from '../../show/common';
 import { Confetti } from '../kit/confetti';
 import { GOLDEN } from './logic';
@@ -207,7 +208,7 @@ function Orchard({ view }: { view: Shown }) {
   const walk = useShortWay(view.at === null || chased ? HOME : angleOf(view.at));
   const wellies = (seat: number) => !!players[seat]?.wellies;
   return (
-    <svg class="zi-orchard" viewBox="-126 -126 252 252" role="img" aria-label="Orchard">
+    <svg class="lk-board zi-orchard" viewBox="-126 -126 252 252" role="img" aria-label="Orchard">
       <circle class="lawn" r="122" />
       <circle class="path" r={PATH} />
       {STONES.map(({ x, y, turn }) => (
@@ -283,7 +284,7 @@ function Rows({ view }: { view: Shown }) {
             class={classes('zi-row', up && 'up', playoff && !playoff.ids.includes(seat) && 'out')}
             style={{ '--tint': colorOf(view, seat) }}
           >
-            <b>{name}</b>
+            <Fit>{name}</Fit>
             <small>{note}</small>
             <strong key={bank}>{bank}</strong>
           </div>
@@ -295,7 +296,7 @@ function Rows({ view }: { view: Shown }) {
 
 export function FlatView({ view }: { view: Shown }) {
   return (
-    <div class="zi-flat">
+    <div class="lk-duo zi-flat">
       <Orchard view={view} />
       <Rows view={view} />
       {view.over && <Confetti color={colorOf(view, view.cur)} />}

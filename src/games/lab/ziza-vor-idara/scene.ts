@@ -1,7 +1,7 @@
 import { DoubleSide, type Group, MeshLambertMaterial, Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { dartModel } from '../../scene/dart';
-import { happens, luck, randomAround } from '../../scene/easing';
+import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { placed } from '../../scene/shapes';
@@ -12,7 +12,7 @@ import { type Cast, chase, chaseS, endChase, planRun } from './scene/chase';
 import { Effects } from './scene/effects';
 import { Gardener, type Picker } from './scene/gardener';
 import { Runner, Sitters } from './scene/geese';
-import { daylight, ground, hedge, plates, water } from './scene/ground';
+import { daylight, ground, hedge, LILY_Y, lily, plates, water } from './scene/ground';
 import { CAMERA, CRATE, HOME, PATH, PICKING, polar, SKY, SKY_PICTURE } from './scene/layout';
 
 type OrchardCalls = {
@@ -83,6 +83,7 @@ export class OrchardScene extends LabScene<OrchardCalls> {
   readonly #cast: Cast;
   readonly #crate = new Crate();
   readonly #crateTop: Vector3;
+  readonly #lily = lily();
   readonly #basketTop = new Vector3();
   readonly #flights = new MeshLambertMaterial({ side: DoubleSide });
   readonly #darts = [0, 1, 2].map(() => dartModel(this.#flights));
@@ -118,7 +119,7 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     const trees = hedge(pictures.get(SKY_PICTURE));
     if (trees) this.world.add(trees);
     this.world.add(...daylight(), ...ground(), water(), plates(bushes.width), bushes, sitters);
-    this.world.add(gardener, runner, effects, this.#crate, ...this.#darts);
+    this.world.add(gardener, runner, effects, this.#crate, this.#lily, ...this.#darts);
     this.lobby();
   }
 
@@ -294,7 +295,10 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     gardener.face(at.x, at.z);
     this.later(DART.flightS, () => {
       effects.splash(at.x, at.z, bullseye ? 34 : 20);
-      if (bullseye) effects.sparkle(0, 0.3, 0, 30, '#fff1c4');
+      if (bullseye) {
+        effects.sparkle(0, 0.3, 0, 30, '#fff1c4');
+        this.#lily.position.y = LILY_Y - 0.1;
+      }
       this.cb('onSplash', kind);
     });
     const flight = { delayS: 0.6, gapS: 0.16, seconds: 0.55, height: 1.5 };
@@ -426,6 +430,9 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     sitters.update(dt, t);
     bushes.update(dt, t);
     this.#crate.update(dt);
+    this.#lily.rotation.y = 0.15 * Math.sin(0.3 * t);
+    this.#lily.position.y = approach(this.#lily.position.y, LILY_Y, 5, dt);
+    if (happens(8, dt)) this.#glitter();
     effects.update(dt);
     const [from, look] = (this.camera.upright && UPRIGHT_VIEWS[this.#view]) || VIEWS[this.#view];
     const drift = lobby ? 1 : 0.25;
@@ -466,6 +473,13 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     this.camera.snap();
     if (kind === 'logo') this.cutOut(gardener, runner.body);
     else this.render();
+  }
+
+  /** Over a golden bush. */
+  #glitter(): void {
+    const { bushes, effects } = this.#cast;
+    const golden = bushes.all.find(({ look }) => look === 'gold');
+    if (golden) effects.sparkle(golden.at.x, 1, golden.at.z, 1, '#ffe27a', 0.8);
   }
 
   #bushes(numbers: readonly number[]): Bush[] {
@@ -549,7 +563,7 @@ export class OrchardScene extends LabScene<OrchardCalls> {
 
   /** Behind the setup screen: a picker on tiptoe, bushes that stir, and now and then the reason why. */
   #stroll(dt: number): void {
-    const { bushes, gardener, runner, sitters } = this.#cast;
+    const { bushes, effects, gardener, runner, sitters } = this.#cast;
     const lobby = this.#lobby;
     const hunted = runner.visible;
     lobby.t += dt;
@@ -557,6 +571,7 @@ export class OrchardScene extends LabScene<OrchardCalls> {
       Object.assign(gardener.character, { bT: 0.3, style: 'shimmy' });
       gardener.stroll(-0.55 * Math.PI, LOBBY.strollS);
     }
+    if (happens(0.4, dt)) effects.driftingFeather();
     const any = bushes.all[Math.floor(luck() * bushes.all.length)] as Bush;
     if (happens(0.6, dt)) bushes.rustle(any, 0.25, 1.4);
     if (lobby.t < lobby.next) return;

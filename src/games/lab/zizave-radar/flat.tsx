@@ -1,6 +1,7 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
+import { Confetti } from '../kit/confetti';
 import { SausageBoard } from './hud';
 import { fill, isFull, pct } from './logic';
 import type { RadarState } from './state';
@@ -10,9 +11,6 @@ import { APPETITE_WORD, colorOf, type RadarView, shown } from './view';
 const BELLY = 0.42;
 const MOST_FAT = 1.15;
 const DROPS = range(0, 6).map((drop) => <circle key={drop} cy="-8" r={3 + (drop % 3)} style={{ '--n': drop }} />);
-const CONFETTI = range(1, 36).map((piece) => (
-  <i key={piece} style={{ '--n': piece, left: `${(piece * 37) % 100}%` }} />
-));
 
 /** Stands on the origin and looks to the right. */
 function Bird({ color, fat, king }: { color: string; fat: number; king: boolean }) {
@@ -102,16 +100,14 @@ function Row({ state, view, seat }: Props & { seat: number }) {
 /** The pier's rails one over another: each gull walks along its own as its tummy fills. */
 export function FlatView({ state, view }: Props) {
   return (
-    <div class={classes('zr-flat', state.players.length > 5 && 'many')}>
-      <div class="zr-board">
-        <SausageBoard state={state} />
-      </div>
+    <div class={classes('lk-duo zr-flat', state.players.length > 5 && 'many')}>
+      <SausageBoard state={state} />
       <div class="zr-rows">
         {state.players.map((_, seat) => (
           <Row key={seat} state={state} view={view} seat={seat} />
         ))}
       </div>
-      {view.won !== null && <div class="zr-confetti">{CONFETTI}</div>}
+      {view.won !== null && <Confetti color={colorOf(state, view.won)} />}
     </div>
   );
 }

@@ -57,6 +57,7 @@ const SETTING: Setting = {
 };
 const MISS_MS = 2200;
 const FULL_MS = 3300;
+const CRUMB = { color: '#f6c453', color2: '#e9a531', size: 0.07, lifeS: 0.5 };
 const LOBBY_CHIPS = [6, 12, 20, 9, 15, 40];
 const LOBBY_FILLS = [0.45, 0.75, 0.25, 0.6, 0.35, 0.85, 0.5, 0.3];
 const LOBBY: readonly GullEntry[] = (['chick', 'gull', 'big', 'gull'] as const).map((appetite, seat) => ({
@@ -140,6 +141,7 @@ export class RadarScene extends LabScene<RadarCalls> {
       if (pecking?.includes(seat)) gull.feel('ready');
     }
     this.#board.show(sausage);
+    this.#pier.drum.raised = !!pecking;
     const gull = this.#call(active);
     if (gull) this.#cone.hover(gull, true);
   }
@@ -367,6 +369,7 @@ export class RadarScene extends LabScene<RadarCalls> {
       landed++;
       gull.gulp = Math.min(1.4, gull.gulp + 0.5);
       gull.fillT = Math.max(gull.fillT, lerp(start, target, landed / count));
+      if (luck() < 0.5) this.#effects.burst(gull.mouth, 1, 0.8, CRUMB);
     };
     for (let chip = 0; chip < count; chip++) this.#cone.toss(0.32 + chip * gapS, gull.mouth, size, lands);
     this.#cone.pourS = 0.57 + count * gapS;

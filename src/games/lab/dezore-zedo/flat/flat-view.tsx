@@ -68,12 +68,12 @@ export function FlatView({ state, view: newest }: { state: ShipState; view: Show
   const colors = range(0, n - 1).map((seat) => colorOf(state, seat));
   const voting = review && (view.phase === 'vote' || view.phase === 'revote');
   return (
-    <div class="dz-flat">
+    <div class="lk-duo dz-flat">
       <i class="dz-cloud" />
       <i class="dz-cloud" />
       <i class="dz-cloud" />
       <Ship state={state} view={view} />
-      <div class={classes('dz-rows', `of-${n}`)}>
+      <div class={classes('dz-rows', n > 4 && 'many')}>
         {view.tally || voting ? <Notes state={state} view={view} /> : <h2 class="lk-fk">{roundText(shown)}</h2>}
         {voting ? (
           <Review rows={review} names={names} colors={colors} />

@@ -112,7 +112,7 @@ export function Ship({ state, view }: { state: ShipState; view: Shown }) {
   const throwing = state.phase === 'throw';
   const cy = 92 - 30 * f;
   return (
-    <svg class={classes('dz-ship', act?.t)} viewBox="-8 -10 176 220">
+    <svg class={classes('lk-board dz-ship', act?.t)} viewBox="-8 -10 176 220">
       <title>The Big Wobble</title>
       <ellipse class="shade" cx="80" cy="203" rx="84" ry="7" />
       <g class="craft">

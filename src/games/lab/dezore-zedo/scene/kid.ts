@@ -1,4 +1,4 @@
-import { Group, type Object3D, type Vector3 } from 'three';
+import { Group, type Object3D, Vector3 } from 'three';
 import { approach } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
 import { blobShadow, card, fittedText, Painting } from '../../../scene/painting';
@@ -12,6 +12,9 @@ const SPEED = 4.2;
 const TAG_PX = { width: 512, height: 144 };
 const HOP_S = 0.42;
 const SEAT_Y = 0.42;
+const BEFORE_CHAIR = new Vector3(Math.sin(CHAIR.yaw), 0, Math.cos(CHAIR.yaw)).multiplyScalar(1.3).add(CHAIR.at);
+
+const isFizzler = (card: Card | null): boolean => card?.kind === 'role' && card.leak !== null;
 
 /** One of the crew, with a name under the feet's ring and whatever card the moment brings. */
 export class Kid extends Actor {
@@ -48,7 +51,6 @@ export class Kid extends Actor {
     this.add(blobShadow(1.1, 0.9));
     this.#headY = size * (character.table[0]?.[1] ?? 1.7) + 0.1;
     for (const part of [this.#tag, this.#card]) part.center.set(0.5, 0);
-    this.#card.renderOrder = 21 + 0.01 * seat;
     this.#tag.scale.multiplyScalar(grown ** 1.25);
     this.#tag.visible = called !== '';
     this.#tagMap.paint((pen, width, height) => {
@@ -79,13 +81,15 @@ export class Kid extends Actor {
   }
 
   goHome(atOnce = false): number {
+    if (this.where === 'chair') this.position.copy(BEFORE_CHAIR);
     this.where = 'line';
+    this.act('idle');
     if (!atOnce) return this.position.distanceTo(this.home) < 0.05 ? 0 : this.go(this.home);
-    this.act('idle').stand(this.home, TO_PLAYERS);
+    this.stand(this.home, TO_PLAYERS);
     return 0;
   }
 
-  sitDown(atOnce: boolean, onSit: () => void): number {
+  sitDown(atOnce = false): void {
     this.where = 'chair';
     const sit = () => {
       this.position.copy(CHAIR.at).setY(SEAT_Y);
@@ -93,15 +97,14 @@ export class Kid extends Actor {
       this.character.sitT = 1;
       this.character.fallT = 0.2;
       this.act('wave');
-      if (atOnce) this.settle();
-      onSit();
     };
-    if (atOnce) {
-      this.stop();
-      sit();
-      return 0;
+    if (!atOnce) {
+      this.go(BEFORE_CHAIR, sit);
+      return;
     }
-    return this.go(CHAIR.at, sit) + 0.4;
+    this.stop();
+    sit();
+    this.settle();
   }
 
   hop(): void {
@@ -112,6 +115,7 @@ export class Kid extends Actor {
     this.holds = what;
     if (!what) return;
     this.#cardSize = Math.min(0.5, this.#cardSize);
+    this.#card.renderOrder = (isFizzler(what) ? 28 : 21) + 0.01 * this.seat;
     this.#cardMap.show(JSON.stringify(what), (pen) => paintCard(pen, what));
   }
 
@@ -134,8 +138,10 @@ export class Kid extends Actor {
     this.#card.visible = this.#cardSize > 0.04;
     if (!this.#card.visible) return;
     const kind = this.holds?.kind;
-    const wide = (kind === 'review' ? 2.3 : 1.9) * (this.grown > 1.3 ? 1.15 : 1);
-    const raised = this.high && (kind === 'review' ? 1.34 : kind === 'role' ? 0.82 : 0);
+    const wide = (kind === 'review' ? 2.3 : kind === 'out' ? 1.6 : 1.9) * (this.grown > 1.3 ? 1.15 : 1);
+    // Whoever has stepped forward hides nobody.
+    const high = this.high && !isFizzler(this.holds);
+    const raised = high && (kind === 'review' ? 1.34 : kind === 'role' ? 0.82 : 0);
     this.#card.scale.set(wide, (wide * CARD_PX.height) / CARD_PX.width, 1).multiplyScalar(this.#cardSize);
     this.#card.position.y = (this.called ? 0.5 : 0.08) + (raised || 0);
   }

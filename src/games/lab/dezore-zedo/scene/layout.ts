@@ -9,7 +9,7 @@ export const SHIP_Z = -2;
 /** The gondola's height over the ground, empty and full. */
 export const ALTITUDE = { low: 0.25, high: 1.9 };
 export const PUMP = new Vector3(-0.5, 0, 5.3);
-export const CHAIR = { at: new Vector3(-7.9, 0, 1.9), yaw: 0.6 };
+export const CHAIR = { at: new Vector3(-7.6, 0, 1.9), yaw: 0.6 };
 export const DIAL = { at: new Vector3(7.3, 0, -0.4), yaw: -0.32 };
 
 interface Line {

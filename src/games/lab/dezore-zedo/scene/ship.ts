@@ -25,8 +25,11 @@ const CORNERS = [
   [1.2, -0.45],
 ] as const;
 /** Where air comes out, seen from the players, whoever let it out. */
-const LEAKS = [new Vector3(-0.62, -0.1, 0.76), new Vector3(0.66, 0.28, 0.68)];
-const BAG_AT = new Vector3(0.45, 0.62, 0.86);
+export const LEAKS = [new Vector3(-0.62, -0.1, 0.76), new Vector3(0.66, 0.28, 0.68)] as const;
+/** The second never drops. */
+const BAGS = { height: 0.95, at: new Vector3(0.45, 0.62, 0.86), spareAt: new Vector3(-0.5, 0.62, 0.86) };
+/** How far the ropes hang down from a ship in the air. */
+const ROPES_HANG = 2.6;
 const GRAVITY = 20;
 const BAG_RESTS_S = 4.5;
 const { max, min, sin } = Math;
@@ -34,6 +37,7 @@ const { max, min, sin } = Math;
 const up = new Vector3(0, 1, 0);
 const way = new Vector3();
 const end = new Vector3();
+const foot = new Vector3();
 
 /** A rope between two points that both may move. */
 class Rope extends Mesh<CylinderGeometry, MeshLambertMaterial> {
@@ -71,7 +75,8 @@ export class Ship extends Group {
   #bagSpeed = 0;
   #bagS = 0;
   #fall = 0;
-  #climb = { on: false, speed: 0, y: 0 };
+  #climb = { on: false, s: 0, speed: 0, y: 0 };
+  readonly #spare: Group | undefined;
 
   constructor(
     gondola: Object3D | undefined,
@@ -105,8 +110,13 @@ export class Ship extends Group {
     this.craft.scale.setScalar(SIZE);
     if (gondola) this.craft.add(fit(gondola, GONDOLA_WIDTH));
     this.craft.add(this.#shrouds, this.#envelope);
-    this.#bag = bag && fit(bag, 0.95, { along: 'y' });
+    this.#bag = bag && fit(bag, BAGS.height, { along: 'y' });
+    this.#spare = bag && fit(bag, BAGS.height / SIZE, { along: 'y' });
     if (this.#bag) this.add(this.#bag);
+    if (this.#spare) {
+      this.#spare.position.copy(BAGS.spareAt).y -= BAGS.height / SIZE;
+      this.craft.add(this.#spare);
+    }
     this.add(this.craft, this.#shadow, ...this.#ropes, merged(stakes, new MeshLambertMaterial({ color: '#a8743a' })));
     // The light's own shadow would be that of a full balloon.
     this.#shadow.renderOrder = 1;
@@ -137,13 +147,11 @@ export class Ship extends Group {
 
   moor(): void {
     this.falls = false;
-    this.#climb = { on: false, speed: 0, y: 0 };
-    for (const rope of this.#ropes) rope.visible = true;
+    this.#climb = { on: false, s: 0, speed: 0, y: 0 };
   }
 
   liftOff(): void {
     this.#climb.on = true;
-    for (const rope of this.#ropes) rope.visible = false;
   }
 
   leakAt(leak: number, out: Vector3): Vector3 {
@@ -165,7 +173,8 @@ export class Ship extends Group {
     const air = clamp(this.air.value, -0.05, 1.12);
     const [stands, climb] = [1 - this.#fall, this.#climb];
     if (climb.on) {
-      climb.speed += dt * (0.5 + climb.speed);
+      climb.s += dt;
+      climb.speed += dt * (0.5 + 0.5 * climb.s);
       climb.y += climb.speed * dt;
     }
     const low = this.altitude.value < 0.35 ? 0.2 : 1;
@@ -186,11 +195,21 @@ export class Ship extends Group {
     this.#shadow.position.set(position.x + 0.4, 0, SHIP_Z);
     this.#shadow.scale.setScalar(lerp(0.62, 1, clamp(air, 0, 1)));
     this.#shadow.visible = position.y < 9;
-    for (const [index, rope] of this.#ropes.entries()) {
-      const [stake, corner] = [this.#stakes[index], this.#corners[index]];
-      if (rope.visible && stake && corner) rope.stretch(stake, this.craft.localToWorld(end.copy(corner)));
-    }
+    this.#holdRopes();
+    if (this.#spare) this.#spare.visible = this.#fall < 0.5;
     this.#moveBag(dt, t);
+  }
+
+  /** Untied, they swing up from their stakes and hang from the ship. */
+  #holdRopes(): void {
+    const loose = min(1, 1.6 * this.#climb.s);
+    for (let index = 0; index < this.#ropes.length; index++) {
+      const [rope, stake, corner] = [this.#ropes[index], this.#stakes[index], this.#corners[index]];
+      if (!rope || !stake || !corner) continue;
+      this.craft.localToWorld(end.copy(corner));
+      foot.set(lerp(end.x, stake.x, 0.12 * (1 - loose)), end.y - ROPES_HANG, end.z);
+      rope.stretch(foot.lerp(stake, 1 - smoothStep(loose)), end);
+    }
   }
 
   #hangBag(): void {
@@ -203,7 +222,7 @@ export class Ship extends Group {
     if (!bag) return;
     bag.visible = this.#climb.y < 8 && this.#fall < 0.5;
     if (this.#bagState === 'hangs') {
-      this.craft.localToWorld(bag.position.copy(BAG_AT)).y -= 0.95;
+      this.craft.localToWorld(bag.position.copy(BAGS.at)).y -= BAGS.height;
       bag.position.y = max(0, bag.position.y);
       bag.rotation.z = 0.08 * sin(1.7 * t);
       bag.scale.setScalar(min(1, bag.scale.x + 3 * dt));

@@ -175,6 +175,11 @@ export class Puller extends Group {
     const teeters = this.slot === 0 && this.act === 'hold' && !walking && tug.atEdge[team] && !tug.win;
     if (teeters) {
       aim.hands = 1;
+      aim.flails = true;
+      if (happens(2.2, dt)) {
+        velocity.set(0.4 * s, 1.6, 0.4);
+        tug.effects.drop(CUSTARD, 0.04, hand.set(aim.x - 0.5 * s, POOL.surface + 0.05, ROPE_Z), velocity);
+      }
       aim.lean = -0.16 + 0.2 * Math.sin(5.2 * tug.t);
       aim.roll = 0.1 * Math.sin(2.6 * tug.t);
       aim.y = 0.07 * Math.max(0, Math.sin(5.2 * tug.t + 1));

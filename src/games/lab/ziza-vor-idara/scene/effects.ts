@@ -13,6 +13,7 @@ import { randomAround, randomIn } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
 import { ParticlePool } from '../../../scene/particles';
 import { type Piece, PiecePool } from '../../../scene/pieces';
+import { Ripples } from '../../../scene/sea/ripples';
 import type { SceneClock } from '../../../scene/timers';
 import { POND } from './layout';
 
@@ -46,6 +47,7 @@ export class Effects extends Group {
   readonly #feathers: Confetti;
   readonly #party: Confetti;
   readonly #lights = new ParticlePool(260);
+  readonly #ripples = new Ripples();
 
   constructor(
     private readonly clock: SceneClock,
@@ -54,11 +56,12 @@ export class Effects extends Group {
     super();
     const paper = (colors: readonly string[], width: number, height: number) =>
       new Confetti(light ? 70 : 150, { colors, size: { width, height } });
-    this.#apples = new PiecePool(appleShape(), new MeshLambertMaterial({ vertexColors: true }), 64, bounce);
+    this.#apples = new PiecePool(appleShape(), new MeshLambertMaterial({ vertexColors: true }), 64, this.#bounce);
     this.#leaves = paper(LEAVES, 0.13, 0.2);
     this.#feathers = paper(['#fff', '#f2f6fa'], 0.07, 0.2);
     this.#party = paper(PARTY, 0.11, 0.19);
-    this.add(this.#apples, this.#leaves, this.#feathers, this.#party, this.#lights);
+    this.#ripples.position.y = 0.02;
+    this.add(this.#apples, this.#leaves, this.#feathers, this.#party, this.#lights, this.#ripples);
   }
 
   leaves(x: number, y: number, z: number, count: number, speed = 1): void {
@@ -69,12 +72,20 @@ export class Effects extends Group {
     this.#feathers.cannon(place.set(x, y, z), UP, count, { speed: 3.4, spread: 2.6, lifeS: 3 });
   }
 
+  /** One, from nowhere. */
+  driftingFeather(): void {
+    this.#feathers.rain(place.set(randomAround(4), 4, randomAround(3)), 2, 1, 7);
+  }
+
   sparkle(x: number, y: number, z: number, count: number, color = '#ffe9a0', reach = 0.6): void {
     this.#lights.emit(place.set(x, y, z), count, { ...SPARKLE, color, jitter: 2 * reach });
   }
 
   splash(x: number, z: number, count: number): void {
     this.#lights.emit(place.set(x, 0.1, z), count, { ...DROPS, color: '#bdefff', color2: '#ffffff' });
+    const at = place.clone();
+    this.#ripples.spread(at, 0.9);
+    this.clock.later(0.25, () => this.#ripples.spread(at, 0.6));
   }
 
   rain(): void {
@@ -117,6 +128,7 @@ export class Effects extends Group {
 
   sweepUp(): void {
     for (const pool of [this.#apples, this.#leaves, this.#feathers, this.#party]) pool.removeAll();
+    this.#ripples.sweepUp();
   }
 
   update(dt: number): void {
@@ -125,7 +137,24 @@ export class Effects extends Group {
     this.#feathers.step(dt);
     this.#party.step(dt);
     this.#lights.step(dt);
+    this.#ripples.step(dt);
   }
+
+  /** An apple on an arc has no speed of its own, and so doesn't fall. */
+  readonly #bounce = (piece: Piece, dt: number): void => {
+    const { position, velocity } = piece;
+    if (velocity.lengthSq() === 0) return;
+    velocity.y -= BOUNCE.gravity * dt;
+    piece.scale.setScalar(APPLE_SIZE * Math.min(1, 3 * piece.lifeS));
+    if (position.y >= BOUNCE.floorY) return;
+    if (Math.hypot(position.x, position.z) < POND) {
+      this.#ripples.spread(position, 0.3);
+      piece.lifeS = 0;
+      return;
+    }
+    position.y = BOUNCE.floorY;
+    velocity.set(velocity.x * BOUNCE.along, velocity.y * BOUNCE.up, velocity.z * BOUNCE.along);
+  };
 }
 
 function dress(piece: Piece, at: Vector3): void {
@@ -133,15 +162,4 @@ function dress(piece: Piece, at: Vector3): void {
   piece.scale.setScalar(APPLE_SIZE);
   piece.spin.set(0, 0, 0);
   piece.color.set(APPLE_RED);
-}
-
-/** An apple on an arc has no speed of its own, and so doesn't fall. */
-function bounce({ position, velocity, scale, lifeS }: Piece, dt: number): void {
-  if (velocity.lengthSq() === 0) return;
-  velocity.y -= BOUNCE.gravity * dt;
-  scale.setScalar(APPLE_SIZE * Math.min(1, 3 * lifeS));
-  const floorY = Math.hypot(position.x, position.z) < POND ? 0 : BOUNCE.floorY;
-  if (position.y >= floorY) return;
-  position.y = floorY;
-  velocity.set(velocity.x * BOUNCE.along, velocity.y * BOUNCE.up, velocity.z * BOUNCE.along);
 }

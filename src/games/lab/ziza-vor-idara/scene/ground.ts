@@ -14,14 +14,16 @@ import {
   type Object3D,
   Quaternion,
   RepeatWrapping,
+  SphereGeometry,
   type Texture,
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
-import { heavyText, softDisc, tex, withStops } from '../../../scene/painting';
-import { placed } from '../../../scene/shapes';
+import { painted } from '../../../scene/loft';
+import { heavyText, tex, withStops } from '../../../scene/painting';
+import { merged, placed } from '../../../scene/shapes';
 import { LabCommon } from '../../../show/common';
 import { angleOf, BUSHES, CAMERA, PATH, POND, polar } from './layout';
 
@@ -29,6 +31,7 @@ import { angleOf, BUSHES, CAMERA, PATH, POND, polar } from './layout';
 const HEDGE = { radius: 20, behind: 11.5, arc: 1.05 * Math.PI, sunk: 0.235, repeats: 3 };
 /** In pixels of one picture with all twenty. */
 const PLATE = { width: 192, height: 116, across: 5, cellX: 204.8, cellY: 128, gap: 6 };
+export const LILY_Y = 0.07;
 const CORNERS = [
   [-1, -1],
   [1, -1],
@@ -153,7 +156,7 @@ export function water(): Object3D {
     pen.translate(256, 256);
     pen.fillStyle = '#3f9c46';
     for (const [x, y, size, turn] of [
-      [-100, -70, 62, 0.4],
+      [-138, -46, 40, 0.4],
       [118, 82, 50, 2.4],
       [96, -120, 34, 4],
     ] as const) {
@@ -162,17 +165,23 @@ export function water(): Object3D {
       pen.arc(x, y, size, turn, turn + 5.6);
       pen.fill();
     }
-    for (const petal of range(0, 7)) {
-      const turn = (petal * Math.PI) / 4;
-      pen.fillStyle = petal % 2 ? '#fff' : '#ffe3ef';
-      pen.beginPath();
-      pen.ellipse(17 * Math.cos(turn) - 100, 17 * Math.sin(turn) - 70, 18, 9, turn, 0, 7);
-      pen.fill();
-    }
-    softDisc(pen, -100, -70, 14, '255, 210, 60');
   });
   const surface = new MeshBasicMaterial({ map });
   return placed(new Mesh(new CircleGeometry(POND, 40).rotateX(-Math.PI / 2), surface), 0, 0.05, 0);
+}
+
+/** The water lily in the pond's middle, which is the bullseye. */
+export function lily(): Mesh {
+  const petals = range(0, 15).map((petal) => {
+    const inner = petal > 7;
+    const leaf = new SphereGeometry(0.1, 7, 5).scale(1.5, 0.3, 0.75).rotateZ(inner ? 0.9 : 0.4);
+    const turn = (petal * Math.PI) / 4 + (inner ? 0.4 : 0);
+    return painted(leaf.translate(inner ? 0.1 : 0.19, inner ? 0.14 : 0.08, 0).rotateY(turn), '#ffd9ea', '#ffffff');
+  });
+  const pad = new CylinderGeometry(0.55, 0.55, 0.03, 28, 1, false, 0.35, 5.6);
+  const heart = painted(new SphereGeometry(0.075, 8, 6).translate(0, 0.15, 0), '#ffc62e');
+  const paint = new MeshLambertMaterial({ vertexColors: true });
+  return placed(merged([painted(pad, '#3f9c46'), heart, ...petals], paint), 0, LILY_Y, 0);
 }
 
 const cellOf = (number: number) => ({
