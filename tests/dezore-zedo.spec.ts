@@ -16,6 +16,8 @@ test('a card shows only while its button is held, and no undo follows', async ({
     await page.mouse.up();
     await expect(card).toHaveCount(0);
   };
+  /** What the app has last been told, and dims its UNDO by. */
+  const undoable = async () => (await game.heard('plix:undoable')).at(-1)?.on;
   const call = game.frame.getByRole('heading', { name: /^Pass to/ });
   await expect(call).toHaveText('Pass to Ann');
   await expect(card).toHaveCount(0);
@@ -28,6 +30,7 @@ test('a card shows only while its button is held, and no undo follows', async ({
   await page.mouse.up();
   await expect(card).toHaveCount(0);
   await expect(call).toHaveText('Pass to Ann');
+  expect(await undoable()).toBe(false);
   expect(await game.undo()).toBe(false);
   for (const next of ['Ben', 'Cat', 'Dan']) {
     await look(400);
@@ -36,4 +39,6 @@ test('a card shows only while its button is held, and no undo follows', async ({
   await look(400);
   await expect(call).toHaveCount(0);
   expect(await labState(game)).toMatchObject({ phase: 'throw', round: 1 });
+  await game.throw('S5');
+  await expect.poll(undoable).toBe(true);
 });

@@ -55,6 +55,22 @@ test('the ring goes into the game’s own page, and leaves it at a real click', 
   await expect(page.locator('#tv-ring')).toBeHidden();
 });
 
+test('the ring waits where it was while something covers the pad, as the computer’s visit does', async ({ page }) => {
+  await openApp(page);
+  await launchGame(page, 'clock', ['Ann']);
+  await steerTo(button(page, 'BULL'));
+  await page.evaluate(() => {
+    const cover = document.createElement('div');
+    cover.style.cssText = 'position: fixed; inset: 0; z-index: 999';
+    addEventListener('keyup', () => document.body.append(cover), { once: true });
+    setTimeout(() => cover.remove(), 1500);
+  });
+  await page.keyboard.press('Enter');
+  const ring = page.locator('#tv-ring');
+  await expect(ring).toBeHidden();
+  await expect(ring).toBeVisible();
+});
+
 test('the first arrow on a game’s sheet finds its main button', async ({ page }) => {
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });

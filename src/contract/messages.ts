@@ -41,6 +41,8 @@ export type GameMessage =
   | { type: 'plix:entry'; on: boolean }
   /** What the game's own button says, for a pad that covers it; null while the game has none. */
   | { type: 'plix:button'; label: string | null }
+  /** Off while the game can't go back a step. */
+  | { type: 'plix:undoable'; on: boolean }
   | { type: 'plix:goto'; to: 'players' | 'games' | 'career' }
   | { type: 'plix:close' }
   | CareerResult;

@@ -7,7 +7,7 @@ import { toast } from '../toast';
 import { editable } from './apply';
 import { type FixInput, replayable, type Visit, visitsOf } from './history';
 import { history, playerName } from './keeper';
-import { undoDart, undoTarget } from './undo';
+import { undoable, undoDart, undoTarget } from './undo';
 import { inputLabel } from './wording';
 
 const VISITS_SHOWN = 8;
@@ -57,9 +57,10 @@ export function VisitList({ pick }: { pick: Pick }) {
   const inputs = replayable(history.value);
   const last = undoTarget() ?? inputs.at(-1);
   const visits = visitsOf(inputs).slice(-VISITS_SHOWN).reverse();
+  const idle = !last || history.value.over || !undoable.value;
   return (
     <>
-      <button type="button" class="pl-btn fx-undo" disabled={!last || history.value.over} onClick={undoDart}>
+      <button type="button" class="pl-btn fx-undo" disabled={idle} onClick={undoDart}>
         <Icon of={Undo2} />
         <span>Undo last dart{last && ` · ${playerName(last.acks[0].seat)} ${inputLabel(last)}`}</span>
       </button>

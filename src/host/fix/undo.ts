@@ -1,9 +1,9 @@
-import { batch } from '@preact/signals';
+import { batch, signal } from '@preact/signals';
 import { onGameMessage, postToGame } from '../frame';
 import { liveMatch } from '../online';
 import { route } from '../router/router';
 import { cpuOf } from '../seats';
-import { fixBusy, inGame, running } from '../session';
+import { fixBusy, gameReset, inGame, running } from '../session';
 import { toast } from '../toast';
 import { type FixInput, replayable, turnOf, undoReach } from './history';
 import { history } from './keeper';
@@ -11,6 +11,9 @@ import type { UndoAnswer } from './replay';
 
 const ANSWER_MS = 2500;
 export const CANNOT_UNDO = "This game can't undo";
+
+/** Off while the game says that it can't go back. */
+export const undoable = signal(true);
 
 /** Oldest first: the game answers in order, each time after the "plix:undo" of that step. */
 const requests: { inputs: number; answer(ok: boolean): void }[] = [];
@@ -65,5 +68,7 @@ export async function undoDart(): Promise<void> {
 export function startUndo(): void {
   window.plixUndoDart = () => void undoDart();
   onGameMessage('plix:undo', () => requests[0] && requests[0].inputs++);
+  onGameMessage('plix:undoable', ({ on }) => (undoable.value = on));
+  gameReset.on((why) => why === 'start' || (undoable.value = true));
   onGameMessage('plix:undo-done', ({ ok }) => requests[0]?.answer(ok));
 }

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { BULLSEYE, MISS, OUTER_BULL } from '../../common/dart';
 import type { Dart } from '../../contract/dart';
 import { classes } from '../../ui/classes';
-import { undoDart } from '../fix/undo';
+import { undoable, undoDart } from '../fix/undo';
 import { manualDart } from './entry';
 import { chosenMultiplier, keepPadOpen } from './state';
 
@@ -32,9 +32,17 @@ export function enterDart(dart: Dart): void {
   chosenMultiplier.value = 1;
 }
 
-export function undoFromPad(): void {
-  keepPadOpen();
-  undoDart();
+/** Dimmed where the game can't go back, which the game itself explains to whoever presses it. */
+export function UndoKey({ label, children }: Pick<KeyProps, 'label' | 'children'>) {
+  const press = () => {
+    keepPadOpen();
+    undoDart();
+  };
+  return (
+    <Key class={classes(!undoable.value && 'idle')} label={label} press={press}>
+      {children}
+    </Key>
+  );
 }
 
 /** The two bulls and the miss, then any key of the caller's. */

@@ -12,7 +12,7 @@ import { turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
 import { gameKey } from '../session';
 import { sendVisit } from './entry';
-import { enterDart, Key, QuickDarts, undoFromPad } from './key';
+import { enterDart, Key, QuickDarts, UndoKey } from './key';
 import { chosenMultiplier, gameButton, setManual, takesTotals, totalsMode, typedTotal } from './state';
 import { useThrower } from './use-thrower';
 
@@ -143,9 +143,9 @@ function DartKeys({ upright }: { upright: boolean }) {
       </div>
       <QuickDarts miss={upright ? 'MISS' : 'Miss'}>
         {!upright && (
-          <Key label="Undo" press={undoFromPad}>
+          <UndoKey label="Undo">
             <Icon of={Undo2} />
-          </Key>
+          </UndoKey>
         )}
       </QuickDarts>
       {!upright && gameKey.value === 'golf' && (

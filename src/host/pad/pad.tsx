@@ -7,7 +7,7 @@ import { classes } from '../../ui/classes';
 import { Dartboard } from '../../ui/dartboard';
 import { isPhone, portraitGame } from '../layout';
 import { manualDart, oneDart, setOneDart } from './entry';
-import { Key, QuickDarts, undoFromPad } from './key';
+import { Key, QuickDarts, UndoKey } from './key';
 import { Keypad } from './keypad';
 import { hasBoardPane, keepPadOpen, padOpen, setManual } from './state';
 
@@ -36,7 +36,7 @@ function BoardPane() {
     <div id="qm-pane-board">
       <Dartboard class="qm-board" radii={FINGER_RADII} rim={112} onPress={pressBed} />
       <QuickDarts>
-        <Key press={undoFromPad}>UNDO</Key>
+        <UndoKey>UNDO</UndoKey>
       </QuickDarts>
       <div id="qm-mode" class="qm-row qm-switch">
         <Key class={classes(!oneDart.value && 'on')} press={() => setOneDart(false)}>

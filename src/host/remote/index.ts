@@ -1,5 +1,6 @@
 import { attempt } from '../../common/guard';
 import { frameLoaded } from '../frame';
+import { padOpen } from '../pad/state';
 import { gameClosed } from '../session';
 import { toast } from '../toast';
 import { back } from './back';
@@ -40,5 +41,7 @@ export function startRemote(): void {
   gameClosed.on(clearHighlight);
   window.addEventListener('resize', placeRing);
   setInterval(placeRing, RING_REFRESH_MS);
+  // At once, or it would stay where the pad was, over the results that have taken its place.
+  padOpen.subscribe(() => setTimeout(placeRing));
   catchHistoryBack();
 }

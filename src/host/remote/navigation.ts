@@ -94,7 +94,8 @@ function press(element: Element): void {
   } else {
     tap(element);
   }
-  setTimeout(() => (highlighted() ? placeRing() : clearHighlight()), AFTER_PRESS_MS);
+  // What it was on may only be covered for a while, as the pad is by the computer's visit.
+  setTimeout(placeRing, AFTER_PRESS_MS);
 }
 
 /** Never presses what the player has not seen the ring on. */

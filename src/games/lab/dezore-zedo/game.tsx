@@ -37,11 +37,8 @@ export default {
     const others = state.vote?.choices.filter((choice) => choice !== seat) ?? [];
     return [...others.map((choice) => ({ type: 'vote', voter: seat, choice })), { type: 'voteTimeout', voter: seat }];
   },
-  undoable(state, ctx) {
-    if (canUndo(state) && !ctx.view?.seen) return true;
-    if (!state.over) ctx.banner('NO UNDO HERE', 'Undo only takes back darts in this round', GREY, 1400);
-    return false;
-  },
+  undoRefusal: (state, view) =>
+    canUndo(state) && !view?.seen ? null : ['NO UNDO HERE', 'Undo only takes back darts in this round', GREY, 1400],
   dartsPerVisit: ({ dpv }) => dpv,
   visitEnded: (previous, next) =>
     next.over || next.phase !== 'throw' || next.cur !== previous.cur || next.round !== previous.round,

@@ -278,7 +278,9 @@ describe('undo', () => {
   });
 
   it('is refused where the game forbids it, and counts as done with nothing to take back', async () => {
-    const { throwDarts, runner, heard, thrown } = await toy({ undoable: (state) => state.thrown.at(-1) !== 'D5' });
+    const { throwDarts, runner, heard, thrown } = await toy({
+      undoRefusal: (state) => (state.thrown.at(-1) === 'D5' ? ['NO'] : null),
+    });
     expect(runner.undo()).toBe(true);
     throwDarts('D5 S6');
     expect([runner.undo(), runner.undo()]).toEqual([true, false]);

@@ -252,10 +252,19 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.display.showSlots(slots);
   }
 
+  /** What the game says to an undo that it forbids now. */
+  get undoRefusal() {
+    const state = this.state.value;
+    return (state && this.guard('undoRefusal', () => this.game.undoRefusal?.(state, this.view.value))) ?? null;
+  }
+
   /** False when the game forbids it. With nothing to take back, it counts as done. */
   undo(): boolean {
-    const now = this.state.value;
-    if (now && this.guard('undoable', () => this.game.undoable?.(now, this.ctx)) === false) return false;
+    const refusal = this.undoRefusal;
+    if (refusal) {
+      if (this.running) this.ctx.banner(...refusal);
+      return false;
+    }
     const entry = this.#history.pop();
     if (!entry) return true;
     const state = entry.previous;

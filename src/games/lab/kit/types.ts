@@ -276,8 +276,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   accepts?(state: State): boolean;
   /** The game's own actions that are open now. A game that waits for one names it, so that tests can play it through. */
   offers?(state: State): GameAction[];
-  /** False refuses the undo, and the app says that it failed. */
-  undoable?(state: State, ctx: KitContext<State, Scene, View>): boolean;
+  /** Where the game can't go back from here, the banner that says so; else null. Meanwhile every UNDO is dimmed. */
+  undoRefusal?(state: State, view: View | undefined): Parameters<KitContext<State>['banner']> | null;
   /** The types of actions that only move the game on, as to the next question. An undo takes them with the step before. */
   movesOn?: readonly string[];
   dartsPerVisit?(state: State): number;

@@ -49,11 +49,8 @@ export default {
   seat,
   accepts: duelling,
   offers: (state) => (duelling(state) ? [] : [{ type: canStart(state) ? 'challenge' : 'close' }]),
-  undoable(state, ctx) {
-    if (canUndo(state)) return true;
-    ctx.banner('NOTHING TO UNDO', 'Undo works inside the current duel', ACCENT, 1200);
-    return false;
-  },
+  undoRefusal: (state) =>
+    canUndo(state) ? null : ['NOTHING TO UNDO', 'Undo works inside the current duel', ACCENT, 1200],
   dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
   visitEnded: ({ phase, duel: before }, { phase: now, duel }) =>
     phase !== now ||

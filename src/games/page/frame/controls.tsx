@@ -24,7 +24,7 @@ function linkText(state: LinkState, scorer: PageSettings['scorer']): string {
 
 function Undo({ page: { frame } }: { page: Page }) {
   const undo = () => frame.canUndo.value && (window.plixUndo ? undoByHand() : frame.undo());
-  return <Tool label="UNDO" look={!frame.canUndo.value && 'pg-idle'} onClick={undo} />;
+  return <Tool label="UNDO" look={!frame.canUndo.value && 'pl-idle'} onClick={undo} />;
 }
 
 function Toggle({ page: { boardOpen }, hide, show }: { page: Page; hide: string; show: string }) {

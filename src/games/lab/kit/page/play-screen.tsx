@@ -124,6 +124,8 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
   const hud = runner.hud(state, view);
   const room = useRoom();
   const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
+  const refusesUndo = runner.undoRefusal !== null;
+  useLayoutEffect(() => runner.around.post({ type: 'plix:undoable', on: !refusesUndo }), [refusesUndo]);
   const miss = () => othersTurn() || runner.intake.take('MISS');
   const own = (piece: ComponentChildren) =>
     piece && (
@@ -138,7 +140,7 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
         {hud.side && <div class="lk-side">{own(hud.side)}</div>}
         {hud.corner && <div class="lk-corner">{own(hud.corner)}</div>}
         <div class="pl-tools">
-          <Tool id="lk-undo" label="UNDO" onClick={undoByHand} />
+          <Tool id="lk-undo" label="UNDO" look={refusesUndo && 'pl-idle'} onClick={undoByHand} />
           <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
           <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
         </div>
