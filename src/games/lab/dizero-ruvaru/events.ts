@@ -1,23 +1,12 @@
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { showRaised } from '../kit/class/page';
 import { landing } from '../kit/landing';
 import type { KitContext } from '../kit/types';
 import { BANG } from './logic';
 import type { PlacesMoments } from './scene/moments';
 import type { Card, PlacesEvent, PlacesState } from './state';
-import {
-  colorOf,
-  DROPPED,
-  digitWord,
-  GOLD,
-  KIND_WORD,
-  labelsOf,
-  placesOf,
-  type StageView,
-  teamLabel,
-  teamName,
-  WILD,
-} from './view';
+import { DROPPED, digitWord, GOLD, KIND_WORD, labelsOf, placesOf, type StageView, teamLabel, WILD } from './view';
 
 export type Context = KitContext<PlacesState, PlacesMoments, StageView>;
 type EventOf<Type> = Extract<PlacesEvent, { t: Type }>;
@@ -155,7 +144,7 @@ export const playPlacesEvents = playEvents<PlacesState, Context>({
     ctx.setView({ points });
     const best = rows.filter(({ rank }) => rank === 1).map(({ team }) => team);
     const title = `${KIND_WORD[kind]}: ${labelsOf(state, best, ' + ').toUpperCase()}`;
-    const gains = rows.map(({ team, points: won, bang }) => `${teamName(state, team)} +${won + (bang ? BANG : 0)}`);
+    const gains = rows.map(({ team, points: won, bang }) => `${nameOf(state, team)} +${won + (bang ? BANG : 0)}`);
     ctx.banner(title, gains.join(' · '), colorOf(state, best[0] ?? 0), 2600);
     ctx.say(title.toLowerCase());
     await ctx.wait(Math.max(ms - shown, 2400));

@@ -24,7 +24,6 @@ function bestDart({ card: { kind, target }, size, visitDart }: PlacesState) {
 export default {
   meta,
   logic: ZevuziDozeroRadir,
-  visitEnded: (_, { over, visitDart }) => over || visitDart === 0,
   cpu: (state) => ({ seat: state.team, aim: bestDart(state) }),
   results,
 

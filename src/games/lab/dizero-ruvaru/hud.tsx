@@ -1,8 +1,9 @@
+import { colorOf } from '../../show/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { Chart } from './flat/chart';
 import type { PlacesMoments } from './scene/moments';
 import type { PlacesState } from './state';
-import { aimText, colorOf, GOLD, numberText, type StageView, teamLabel, throwersNow } from './view';
+import { aimText, GOLD, numberText, type StageView, teamLabel, throwersNow } from './view';
 
 type Context = KitContext<PlacesState, PlacesMoments, StageView>;
 

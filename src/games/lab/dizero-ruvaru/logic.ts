@@ -1,9 +1,10 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { at, countOf } from '../../../common/lists';
 import { range } from '../../../common/numbers';
-import { LabCommon } from '../../show/common';
-import { byCounters, callTeam, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
-import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
+import type { Rng } from '../../show/common';
+import { byCounters, callTeam, closeVisit, openClass, raisedEvents } from '../kit/class/teams';
+import { byVisits, type Thrown, withChance } from '../kit/class/visits';
+import type { GameConfig, LabDart, Logic } from '../kit/types';
 import type { Card, Digit, Entry, Kind, PlacesState, Ranked, Size, Tries } from './state';
 
 export const COLOURS = ['#e63946', '#1e88e5', '#43a047', '#fdd835', '#8e24aa', '#fb8c00'];
@@ -118,18 +119,17 @@ export const winnersOf = (state: PlacesState): number[] =>
 
 // ---- Play: functions from here on change the step's own copy of the state ----
 
-function drawCard({ size, mix, round, seed }: PlacesState): { card: Card; seed: number } {
-  const source = LabCommon.rng(seed);
-  const starter = size === 4 ? 1 + source.int(9) : null;
+function drawCard({ size, mix, round }: PlacesState, random: Rng): Card {
+  const starter = size === 4 ? 1 + random.int(9) : null;
   const least = size === 2 ? 10 : 100;
-  const target = starter ? 1000 * starter + source.int(1000) : least + source.int(9 * least);
-  return { card: { round, kind: cardKind(mix, round), target, starter }, seed: source.seed() };
+  const target = starter ? 1000 * starter + random.int(1000) : least + random.int(9 * least);
+  return { round, kind: cardKind(mix, round), target, starter };
 }
 
-function startRound(state: PlacesState): void {
+function startRound(state: PlacesState, random: Rng): void {
   const { players, round, size, cards } = state;
-  const { card, seed } = drawCard(state);
-  Object.assign(state, { order: orderFor(players.length, round), pos: 0, board: [], card, seed });
+  const card = drawCard(state, random);
+  Object.assign(state, { order: orderFor(players.length, round), pos: 0, board: [], card });
   cards.push({ ...card });
   state.events.push({ t: 'card', card: { ...card }, size, first: round === 1 });
   startVisit(state);
@@ -143,11 +143,10 @@ function startVisit(state: PlacesState): void {
   state.events.push({ t: 'visit', team, round, throwers: [...state.throwers], starter: card.starter, pos });
 }
 
-/** With no dart, one that wasn't thrown. */
-function take(state: PlacesState, thrown: LabDart | null): void {
+function take(state: PlacesState, { dart: shot, ...thrown }: Thrown): void {
   const { size, team, visitDart: dart, card } = state;
   const place = placeOf(size, dart);
-  const { digit: own, kind, bull } = digitOf(thrown ?? { segment: 0, multiplier: 0 });
+  const { digit: own, kind, bull } = digitOf(shot);
   const digit = own ?? (kind === 'wild' ? bestDigit : worstDigit)(card.kind, card.target, place);
   const count = (counter: number[], by = 1) => (counter[team] = at(counter, team) + by);
   if (kind === 'wild') count(state.wilds);
@@ -159,13 +158,12 @@ function take(state: PlacesState, thrown: LabDart | null): void {
   state.darts.push({ digit, kind, bull });
   state.events.push({
     ...{ t: 'dart', team, dart, slot: size === 4 ? dart + 1 : dart, place, placeName: at(PLACE_NAMES, place) },
-    ...{ second: size === 2 && dart === 2, digit, kind, bull, bonus, score, skipped: !thrown },
-    ...{ label: thrown ? LabCommon.label(thrown) : 'NOT THROWN', thrower: dartThrower(state) ?? 1 },
+    ...{ second: size === 2 && dart === 2, digit, kind, bull, bonus, score, ...thrown },
   });
   state.visitDart++;
 }
 
-function endVisit(state: PlacesState): void {
+function endVisit(state: PlacesState, random: Rng): void {
   const { size, team, digits, card, board, players } = state;
   const { kind, target } = card;
   const { value, cands, measures, keep } = numberOf(size, digits, card);
@@ -179,10 +177,10 @@ function endVisit(state: PlacesState): void {
   closeVisit(state);
   state.pos++;
   if (state.pos < players.length) startVisit(state);
-  else endRound(state);
+  else endRound(state, random);
 }
 
-function endRound(state: PlacesState): void {
+function endRound(state: PlacesState, random: Rng): void {
   const { board, players, points, firsts, bangs, card, round, rounds } = state;
   const earned = rankPoints(
     board.map((entry) => entry.measure),
@@ -200,7 +198,7 @@ function endRound(state: PlacesState): void {
   state.events.push({ t: 'round', ...card, rows, points: [...points] });
   if (round < rounds) {
     state.round++;
-    startRound(state);
+    startRound(state, random);
     return;
   }
   const winners = winnersOf(state);
@@ -209,7 +207,7 @@ function endRound(state: PlacesState): void {
 }
 
 function init(config: GameConfig): PlacesState {
-  const { opts, seed } = config;
+  const { opts } = config;
   const teams = openClass(config, { colors: COLOURS, names: COLOUR_NAMES });
   const zeros = () => teams.players.map(() => 0);
   const state: PlacesState = {
@@ -233,22 +231,10 @@ function init(config: GameConfig): PlacesState {
     board: [],
     history: [],
     last: null,
-    over: false,
     winners: null,
-    seed: seed >>> 0 || 1,
     events: raisedEvents(teams),
   };
-  startRound(state);
-  return state;
+  return withChance(state, (random) => startRound(state, random));
 }
 
-function reduce(before: PlacesState, action: GameAction): PlacesState {
-  if (before?.over !== false || (action?.type !== 'dart' && action?.type !== 'next')) return before;
-  const state = LabCommon.clone<PlacesState>({ ...before, events: [] });
-  if (action.type === 'dart') take(state, LabCommon.norm(action.dart));
-  else while (state.visitDart < VISIT_DARTS) take(state, null);
-  if (state.visitDart >= VISIT_DARTS) endVisit(state);
-  return state;
-}
-
-export const ZevuziDozeroRadir = { init, reduce } satisfies Logic<PlacesState>;
+export const ZevuziDozeroRadir = { init, reduce: byVisits({ take, endVisit }) } satisfies Logic<PlacesState>;

@@ -1,38 +1,31 @@
-import { withPlaces } from '../../../common/places';
 import { counted, dotted } from '../../../common/wording';
+import { rankedTeams, winnersNamed } from '../kit/class/page';
 import type { GameResults } from '../kit/types';
 import { comparing } from './logic';
 import type { PlacesState } from './state';
-import { colorOf, labelsOf, teamLabel } from './view';
-
-/** More names would push their own rows out of sight. */
-const MOST_NAMED = 3;
+import { teamLabel } from './view';
 
 export function results(state: PlacesState): GameResults {
-  const { players, points, firsts, bangs, wilds, rounds } = state;
+  const { points, firsts, bangs, wilds, rounds } = state;
   const winners = state.winners ?? [];
-  const places = withPlaces([...players.keys()], comparing(state));
-  const shared = winners.length > 1;
-  const stars = winners.length > MOST_NAMED ? `${winners.length} teams` : labelsOf(state, winners, ' & ');
+  const stars = winnersNamed(winners.map((seat) => teamLabel(state, seat)));
   return {
     kicker: 'STARS OF THE SHOW',
-    title: `${stars} ${shared ? 'share the stage' : 'stole the show'}`.toUpperCase(),
+    title: `${stars} ${winners.length > 1 ? 'share the stage' : 'stole the show'}`.toUpperCase(),
     sub: `Most points after ${rounds} rounds · ties go to first places, then Bang ons`,
-    rows: places.map(({ item: seat, placed }) => ({
-      rank: placed,
-      first: placed === 1,
-      name: teamLabel(state, seat),
-      color: colorOf(state, seat),
-      value: `${points[seat]} pts`,
-      sub: dotted(
-        counted(firsts[seat] ?? 0, 'first place'),
-        counted(bangs[seat] ?? 0, 'Bang on'),
-        counted(wilds[seat] ?? 0, 'wild card'),
-      ),
-    })),
-    noFirst: true,
-    finish: places.map(({ item: seat, placed }) => ({ seat, placed, score: points[seat] })),
-    board: players.map(({ name }, seat) => ({ name, win: winners.includes(seat), score: points[seat] })),
+    ...rankedTeams(state, {
+      compare: comparing(state),
+      scores: points,
+      row: (seat) => ({
+        name: teamLabel(state, seat),
+        value: `${points[seat]} pts`,
+        sub: dotted(
+          counted(firsts[seat] ?? 0, 'first place'),
+          counted(bangs[seat] ?? 0, 'Bang on'),
+          counted(wilds[seat] ?? 0, 'wild card'),
+        ),
+      }),
+    }),
     delay: 3400,
   };
 }

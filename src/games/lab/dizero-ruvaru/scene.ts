@@ -370,7 +370,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
   /** Drops whatever is under way. Who stands on the stage stays. */
   #reset(): void {
     this.clock.clear();
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#pushS = this.camera.shake = 0;
     this.world.add(this.#bouquet);
     this.#bouquet.visible = false;

@@ -1,5 +1,4 @@
 import type { ClassState, RaisedEvent } from '../kit/class/teams';
-import type { LabState } from '../kit/types';
 
 /** How many digits a number has. With 2, the third dart is a second try at the ones. */
 export type Size = 2 | 3 | 4;
@@ -76,7 +75,7 @@ export type PlacesEvent =
   | ({ t: 'round'; rows: RoundRow[]; points: number[] } & Card)
   | { t: 'over'; winners: number[]; round: number };
 
-export interface PlacesState extends Omit<LabState, 'cur' | 'visitDart'>, ClassState {
+export interface PlacesState extends ClassState {
   size: Size;
   mix: 'closest' | 'mixed';
   /** The place value chart helps. */

@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { counted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import { dartThrower } from '../kit/class/teams';
 import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf, wantedDigit } from './logic';
 import type { Card, Digit, Kind, PlacesState, Ranked, Size } from './state';
@@ -54,12 +55,9 @@ export const restingView = (state: PlacesState): StageView => ({
   ...{ entering: null, keep: null, value: null, bang: false, rising: false, won: state.winners },
 });
 
-export const teamName = ({ players }: PlacesState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: PlacesState, seat: number): string => players[seat]?.color ?? GOLD;
-
 /** "Red Team", where a team goes by its colour. */
 export function teamLabel(state: PlacesState, seat: number): string {
-  const name = teamName(state, seat);
+  const name = nameOf(state, seat);
   return COLOUR_NAMES.includes(name) ? `${name} Team` : name;
 }
 

@@ -1,10 +1,11 @@
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import type { StallMoments } from './scene/moments';
 import type { Order, StallEvent, StallState } from './state';
-import { type Bustle, colorOf, labels, PINK, type StallView, spoken, teamName, traysPhrase } from './view';
+import { type Bustle, labels, PINK, type StallView, spoken, traysPhrase } from './view';
 
 export type Context = KitContext<StallState, StallMoments, StallView>;
 type DartEvent = Extract<StallEvent, { t: 'dart' }>;
@@ -90,7 +91,7 @@ export const playStallEvents = playEvents<StallState, Context>({
       ctx.banner(`ROUND ${round} OF ${state.rounds}`, '', PINK, 1200);
       await ctx.wait(1100);
     }
-    ctx.banner(`${teamName(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
+    ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
     await ctx.wait(1000);
   },
 
@@ -151,7 +152,7 @@ export const playStallEvents = playEvents<StallState, Context>({
 
   over({ winners }, ctx, state) {
     const [first = 0, ...others] = winners;
-    const name = winners.map((seat) => teamName(state, seat)).join(' + ');
+    const name = winners.map((seat) => nameOf(state, seat)).join(' + ');
     const color = colorOf(state, first);
     ctx.setView({ order: null, won: winners, bustle: null });
     ctx.flatSfx('slide');

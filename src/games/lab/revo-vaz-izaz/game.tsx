@@ -29,7 +29,6 @@ function bestDart({ order, box }: StallState) {
 export default {
   meta,
   logic: DiroZodIvovLogic,
-  visitEnded: (_, { over, visitDart }) => over || visitDart === 0,
   cpu: (state) => ({ seat: state.team, aim: bestDart(state) }),
   results,
 

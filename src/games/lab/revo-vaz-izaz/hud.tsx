@@ -1,12 +1,14 @@
+import { colorOf, nameOf } from '../../show/players';
+import { throwersNow } from '../kit/class/page';
 import type { HudModel } from '../kit/types';
 import type { StallState } from './state';
-import { answerShown, colorOf, type StallView, teamName, throwersNow } from './view';
+import { answerShown, type StallView } from './view';
 
 export function hud(state: StallState, view: StallView): HudModel {
   const { players, team, order, over, rounds } = state;
   const color = colorOf(state, view.team);
   return {
-    who: { name: `${teamName(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
+    who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name }, seat) => ({
       k: name,
       v: String(view.points[seat] ?? 0),

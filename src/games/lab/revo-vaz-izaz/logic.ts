@@ -1,9 +1,10 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { percent, range } from '../../../common/numbers';
-import { LabCommon } from '../../show/common';
-import { byCounters, callTeam, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
-import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
+import { LabCommon, type Rng } from '../../show/common';
+import { byCounters, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
+import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import type { GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { Judgement, Order, OrderType, PoolEntry, StallState, Wording } from './state';
 
 export const COLOURS = ['#ff4f8b', '#2f9dff', '#ffb000', '#2fbf63', '#9a5cff', '#ff6a1f'];
@@ -116,31 +117,27 @@ export function winnersOf(state: StallState): number[] {
 
 const emptyBox = () => ({ box: 0, trays: [], pure: true });
 
-function deal(state: StallState): Order {
+function deal(state: StallState, random: Rng): Order {
   const { dens, type, big, bar, order: before } = state;
   if (!state.pool.length) {
     const all = pool(dens, type, big);
     state.pool = all.filter(([k, d, u, as]) => makeOrder(k, d, u, as).key !== before?.key);
     state.pools++;
   }
-  const source = LabCommon.rng(state.seed);
-  const [[k, d, u, as]] = state.pool.splice(source.int(state.pool.length), 1) as [PoolEntry];
+  const [[k, d, u, as]] = state.pool.splice(random.int(state.pool.length), 1) as [PoolEntry];
   const order = makeOrder(k, d, u, as, bar);
-  Object.assign(state, emptyBox(), { order, revealed: false, seed: source.seed() });
+  Object.assign(state, emptyBox(), { order, revealed: false });
   state.orders++;
   return order;
 }
 
 const throwerNow = (state: StallState): number => dartThrower(state) ?? 1;
 
-/** With no dart, one that wasn't thrown. */
-function deliver(state: StallState, thrown: LabDart | null): void {
+function deliver(state: StallState, { dart: shot, ...thrown }: Thrown, random: Rng): void {
   const { order, team, box, revealed, visitDart: dart } = state;
   if (!order) return;
-  const judged = judge(order, box, state.pure, thrown ?? { segment: 0, multiplier: 0 });
+  const judged = judge(order, box, state.pure, shot);
   const { kind, num, mult, points, total, perfect } = judged;
-  const label = thrown ? LabCommon.label(thrown) : 'NOT THROWN';
-  const thrower = throwerNow(state);
   const count = (counter: number[], by = 1) => (counter[team] = at(counter, team) + by);
   const score = count(state.points, points);
   const served = kind === 'served' || kind === 'special';
@@ -154,44 +151,41 @@ function deliver(state: StallState, thrown: LabDart | null): void {
   if (perfect) count(state.perfect);
   if (served) count(state.served);
   Object.assign(state, { box: total, revealed: true, visitDart: dart + 1 });
-  state.last = { team, kind, points, label, text: order.text, a: order.a };
+  state.last = { team, kind, points, label: thrown.label, text: order.text, a: order.a };
   state.events.push({
     ...{ t: 'dart', team, ...judged, before: box, order, reveal: !revealed },
-    ...{ dart, thrower, label, skipped: !thrown, score },
+    ...{ dart, ...thrown, score },
   });
   if (!served) return;
   if (state.visitDart < VISIT_DARTS) {
-    const next = deal(state);
+    const next = deal(state, random);
     state.events.push({ t: 'order', order: next, team, dart: dart + 1, thrower: throwerNow(state), again: true });
   } else Object.assign(state, emptyBox());
 }
 
-function endVisit(state: StallState): void {
-  const { team, players, box, order, round, rounds } = state;
+function endVisit(state: StallState, random: Rng): void {
+  const { team, box, order, round, rounds } = state;
   if (box && order) state.events.push({ t: 'clear', team, total: box, order });
   Object.assign(state, emptyBox());
   closeVisit(state);
-  const last = team === players.length - 1;
-  if (last && round >= rounds) {
+  if (isLastTeam(state) && round >= rounds) {
     const winners = winnersOf(state);
     Object.assign(state, { over: true, winners, order: null, throwers: [] });
     state.events.push({ t: 'over', winners: [...winners], round });
     return;
   }
-  if (last) state.round++;
-  callTeam(state, last ? 0 : team + 1);
-  openVisit(state, { newRound: last });
+  openVisit(state, { newRound: callNext(state) }, random);
 }
 
-function openVisit(state: StallState, opening: { first: true } | { newRound: boolean }): void {
-  const order = deal(state);
+function openVisit(state: StallState, opening: { first: true } | { newRound: boolean }, random: Rng): void {
+  const order = deal(state, random);
   const { team, round, throwers } = state;
   state.events.push({ t: 'visit', team, round, throwers: [...throwers], ...opening });
   state.events.push({ t: 'order', order, team, dart: 0, thrower: throwerNow(state) });
 }
 
 function init(config: GameConfig): StallState {
-  const { opts, seed } = config;
+  const { opts } = config;
   const refused = validate(opts);
   const teams = openClass(config, { colors: COLOURS, names: COLOUR_NAMES });
   const zeros = () => teams.players.map(() => 0);
@@ -214,22 +208,13 @@ function init(config: GameConfig): StallState {
     ...emptyBox(),
     revealed: false,
     last: null,
-    over: false,
     winners: null,
-    seed: seed >>> 0 || 1,
     events: [...(refused ? [{ t: 'fixed', msg: refused } as const] : []), ...raisedEvents(teams)],
   };
-  openVisit(state, { first: true });
-  return state;
+  return withChance(state, (random) => openVisit(state, { first: true }, random));
 }
 
-function reduce(before: StallState, action: GameAction): StallState {
-  if (before?.over !== false || (action?.type !== 'dart' && action?.type !== 'next')) return before;
-  const state = LabCommon.clone<StallState>({ ...before, events: [] });
-  if (action.type === 'dart') deliver(state, LabCommon.norm(action.dart));
-  else while (state.visitDart < VISIT_DARTS) deliver(state, null);
-  if (state.visitDart >= VISIT_DARTS) endVisit(state);
-  return state;
-}
-
-export const DiroZodIvovLogic = { init, reduce } satisfies Logic<StallState>;
+export const DiroZodIvovLogic = {
+  init,
+  reduce: byVisits({ take: deliver, endVisit }),
+} satisfies Logic<StallState>;

@@ -234,7 +234,7 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
   setState({ team, order, revealed, trays, total }: Parameters<StallMoments['setState']>[0]): number {
     this.clock.clear();
     this.#flour.flash.value = 0;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#box.reset();
     this.#queue.settle();
     this.#stall.shutter.lift();
@@ -378,7 +378,7 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
   #reset(): void {
     this.clock.clear();
     this.#flour.flash.value = 0;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#box.reset();
     this.#queue.reset();
     this.#queue.card.raised = false;

@@ -1,5 +1,4 @@
 import type { ClassState, RaisedEvent } from '../kit/class/teams';
-import type { LabState } from '../kit/types';
 
 export type OrderType = 'fraction' | 'percent' | 'decimal' | 'mixed';
 export type Wording = Exclude<OrderType, 'mixed'>;
@@ -66,7 +65,7 @@ export type StallEvent =
   | { t: 'clear'; team: number; total: number; order: Order }
   | { t: 'over'; winners: number[]; round: number };
 
-export interface StallState extends Omit<LabState, 'cur' | 'visitDart'>, ClassState {
+export interface StallState extends ClassState {
   type: OrderType;
   dens: number[];
   /** The largest part. */

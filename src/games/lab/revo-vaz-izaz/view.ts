@@ -1,5 +1,4 @@
 import { counted } from '../../../common/wording';
-import { dartThrower } from '../kit/class/teams';
 import type { Delivered, Order, StallState } from './state';
 
 export const PINK = '#ff8fc0';
@@ -44,16 +43,6 @@ export const restingView = (state: StallState): StallView => ({
   bustle: null,
   won: state.winners,
 });
-
-export const teamName = ({ players }: StallState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: StallState, seat: number): string => players[seat]?.color ?? PINK;
-
-/** "THROWERS 4, 5, 6 · NOW 5". */
-export function throwersNow(state: StallState): string {
-  const { throwers, mode } = state;
-  if (mode === 'solo') return `THROWER ${throwers[0]}`;
-  return `THROWERS ${throwers.join(', ')} · NOW ${dartThrower(state)}`;
-}
 
 /** What the order asks for, or a question mark until somebody has thrown at it: the class works it out first. */
 export const answerShown = ({ order, revealed, done }: StallView): string =>

@@ -1,10 +1,11 @@
 import { range } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import type { KitContext } from '../kit/types';
 import type { Gait, MountainMoments } from './scene/moments';
 import type { GoatsEvent, GoatsState, Kind } from './state';
-import { colorOf, GOLD, type MountainView, namesOf, SKY, type Stir, teamName, verb } from './view';
+import { GOLD, type MountainView, namesOf, SKY, type Stir, verb } from './view';
 
 export type Context = KitContext<GoatsState, MountainMoments, MountainView>;
 type EventOf<Type> = Extract<GoatsEvent, { t: Type }>;
@@ -85,7 +86,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
       ctx.banner(`ROUND ${round} OF ${state.rounds}`, '', undefined, 1200);
       await ctx.wait(1100);
     }
-    ctx.banner(`${teamName(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
+    ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
     await ctx.wait(Math.max(ms, 900));
   },
 
@@ -113,7 +114,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
 
   async rope({ team, climb: ledges, to, total }, ctx, state) {
     ctx.sfx('cheer');
-    const sub = `${teamName(state, team)}: all three darts climbed`;
+    const sub = `${nameOf(state, team)}: all three darts climbed`;
     ctx.banner(`ROPE BONUS +${ledges}`, sub, colorOf(state, team), 1800);
     await climb(ctx, team, to, 'rope', LONGEST_MS.rope);
     ctx.setView({ totals: moved(ctx.view?.totals, team, total) });
@@ -121,7 +122,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
   },
 
   summit({ team, first }, ctx, state) {
-    const name = teamName(state, team);
+    const name = nameOf(state, team);
     const [plants, reaches] = [verb(state, [team], 'plants', 'plant'), verb(state, [team], 'reaches', 'reach')];
     if (first) ctx.setView({ flag: team });
     ctx.setView({ stir: stir(team, 'joy') });

@@ -24,7 +24,6 @@ function nearby(answer: number): number {
 export default {
   meta,
   logic: RovirIdedezudOzaraLogic,
-  visitEnded: (_, { over, visitDart }) => over || visitDart === 0,
   cpu: ({ team, q }) => ({ seat: team, aim: { segment: q?.f ?? 20, multiplier: 1 } }),
   results,
 

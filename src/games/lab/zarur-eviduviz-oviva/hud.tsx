@@ -1,9 +1,11 @@
 import { hyphenated } from '../../../common/names';
+import { colorOf, nameOf } from '../../show/players';
+import { throwersNow } from '../kit/class/page';
 import type { HudModel, KitContext } from '../kit/types';
 import { AnswerBoard } from './flat/answer-board';
 import type { MountainMoments } from './scene/moments';
 import type { GoatsState } from './state';
-import { colorOf, type MountainView, teamName, throwersNow } from './view';
+import type { MountainView } from './view';
 
 type Context = KitContext<GoatsState, MountainMoments, MountainView>;
 
@@ -11,7 +13,7 @@ export function hud(state: GoatsState, view: MountainView, ctx: Context): HudMod
   const { players, team, over, round, rounds, throwers, height, q, hint } = state;
   const color = colorOf(state, team);
   return {
-    who: { name: `${teamName(state, team)} to throw`, color, sub: throwersNow(state) },
+    who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
       k: hyphenated(name),
       v: view.totals[seat] ?? 0,

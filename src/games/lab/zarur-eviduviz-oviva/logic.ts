@@ -2,8 +2,9 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
-import { byCounters, callTeam, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
-import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
+import { byCounters, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
+import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import type { GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { Climb, GoatsState, Half, Height, Question } from './state';
 
 export const COLOURS = ['#e8352e', '#2b8cf0', '#ffd21f', '#35b24a', '#a24ad9', '#ff8a1e'];
@@ -116,26 +117,24 @@ function checkSummit({ ledges, height, team, summited, summitOrder, events }: Go
   events.push({ t: 'summit', team, first: summitOrder.length === 1 });
 }
 
-/** With no dart, one that wasn't thrown. */
-function take(state: GoatsState, q: Question, thrown: LabDart | null): void {
-  const { team, visitDart: dart, visit, got, events } = state;
-  const climbed = climbFor(q.f, thrown ?? { segment: 0, multiplier: 0 });
-  const label = thrown ? LabCommon.label(thrown) : 'NOT THROWN';
+function take(state: GoatsState, { dart: shot, ...thrown }: Thrown, random: Rng): void {
+  const { team, visitDart: dart, visit, got, events, q } = state;
+  if (!q) return;
+  const { label, skipped } = thrown;
+  const climbed = climbFor(q.f, shot);
   const shared = { team, ...climbed, answer: q.f, label };
-  if (thrown) state.thrown[team] = at(state.thrown, team) + 1;
+  if (!skipped) state.thrown[team] = at(state.thrown, team) + 1;
   if (climbed.kind === 'got') got[team] = at(got, team) + 1;
   visit.push({ ...climbed, label });
-  events.push({
-    ...{ t: 'climb', ...shared, ...reach(state, climbed.climb), q, dart },
-    ...{ thrower: dartThrower(state) ?? 1, skipped: !thrown },
-  });
+  events.push({ t: 'climb', ...shared, ...reach(state, climbed.climb), q, dart, ...thrown });
   checkSummit(state);
   state.last = { ...shared, fact: q.fact };
   state.visitDart++;
+  if (!skipped && state.visitDart < VISIT_DARTS) ask(state, random);
 }
 
 function endVisit(state: GoatsState, random: Rng): void {
-  const { team, visit, ropes, players } = state;
+  const { team, visit, ropes } = state;
   if (visit.every(({ climb }) => climb > 0)) {
     ropes[team] = at(ropes, team) + 1;
     state.events.push({ t: 'rope', team, climb: ROPE, ...reach(state, ROPE) });
@@ -143,14 +142,11 @@ function endVisit(state: GoatsState, random: Rng): void {
   }
   closeVisit(state);
   state.visit = [];
-  const newRound = team === players.length - 1;
-  if (newRound && (state.summitOrder.length || state.round >= state.rounds)) {
+  if (isLastTeam(state) && (state.summitOrder.length || state.round >= state.rounds)) {
     end(state);
     return;
   }
-  if (newRound) state.round++;
-  callTeam(state, newRound ? 0 : team + 1);
-  announce(state, { newRound });
+  announce(state, { newRound: callNext(state) });
   ask(state, random);
 }
 
@@ -183,26 +179,14 @@ function init(config: GameConfig): GoatsState {
     asked: 0,
     q: null,
     last: null,
-    over: false,
     winners: null,
-    seed: config.seed >>> 0 || 1,
     events: raisedEvents(teams),
   };
-  const random = LabCommon.rng(state.seed);
   announce(state, { first: true });
-  ask(state, random);
-  return { ...state, seed: random.seed() };
+  return withChance(state, (random) => ask(state, random));
 }
 
-function reduce(before: GoatsState, action: GameAction): GoatsState {
-  if (!before?.q || (action?.type !== 'dart' && action?.type !== 'next')) return before;
-  const state = LabCommon.clone<GoatsState>({ ...before, events: [] });
-  const random = LabCommon.rng(state.seed);
-  if (action.type === 'dart') take(state, before.q, LabCommon.norm(action.dart));
-  else while (state.visitDart < VISIT_DARTS) take(state, before.q, null);
-  if (state.visitDart === VISIT_DARTS) endVisit(state, random);
-  else ask(state, random);
-  return { ...state, seed: random.seed() };
-}
-
-export const RovirIdedezudOzaraLogic = { init, reduce } satisfies Logic<GoatsState>;
+export const RovirIdedezudOzaraLogic = {
+  init,
+  reduce: byVisits({ take, endVisit }),
+} satisfies Logic<GoatsState>;

@@ -1,6 +1,6 @@
-import { ConeGeometry, Group, Mesh, MeshBasicMaterial } from 'three';
+import { ConeGeometry, Group, Mesh, MeshBasicMaterial, type Vector3 } from 'three';
 import { mean, range } from '../../../common/numbers';
-import { happens } from '../../scene/easing';
+import { happens, luck } from '../../scene/easing';
 import {
   discard,
   LabScene,
@@ -10,6 +10,7 @@ import {
   type Setting,
   type Stage,
 } from '../../scene/lab-scene';
+import { blobShadow } from '../../scene/painting';
 import { shadowed } from '../../scene/shapes';
 import { COLOURS, makeQ } from './logic';
 import { Effects } from './scene/effects';
@@ -84,6 +85,7 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
   #colors: readonly string[] = [];
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #turn: number | null = null;
+  #winners: readonly number[] = [];
   /** Where the camera looks for now. */
   #focus: { untilS: number; x: number; y: number } | null = null;
 
@@ -173,7 +175,7 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     const seconds = roped ? 0.36 : 0.44;
     for (const step of range(from + 1, ledge)) {
       const lands = () => {
-        if (roped) effects.sparks(goat.position);
+        if (roped) effects.glitter(goat.position, 8);
         else effects.dust(goat.position);
         if (roped && step === ledge) this.#rope.release();
         this.cb('onHop', gait);
@@ -224,6 +226,8 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.#point(null);
     for (const [team, goat] of this.#goats.entries()) goat.party = winners.includes(team) ? 'leap' : 'sway';
     this.#sign.turnTo(text);
+    this.#winners = winners;
+    this.#effects.paper.colors = [...winners.map((team) => this.#colors[team] ?? '#fff'), '#ffffff', '#ffe45c'];
     const places = winners.flatMap((team) => this.#goats[team]?.position ?? []);
     const [x, y] = places.length ? [mean(places.map((at) => at.x)), mean(places.map((at) => at.y))] : [0, 7];
     // Never so low that the sign is cut off.
@@ -269,7 +273,8 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.#valley.update(dt);
     this.#flag.update(t);
     this.#rope.update(dt, t);
-    if (this.#mode === 'final' && happens(40, dt)) this.#effects.rain();
+    if (this.#rope.visible && happens(25, dt)) this.#effects.glitter(this.#rope.tip, 1);
+    if (this.#mode === 'final' && happens(40, dt)) this.#effects.rain(this.#winner);
     this.#effects.update(dt);
     this.#movePointer();
     if (this.#focus && this.#focus.untilS < t) this.#focus = null;
@@ -288,11 +293,19 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     if (this.#lanes.build(colors, height)) {
       for (const goat of this.#goats) discard(goat);
       const model = this.stage.models.get('goat');
-      this.#goats = colors.map((color, team) => new Goat(model, color, this.#lanes.goatHeight, team));
+      const { goatHeight, ledgeWidth } = this.#lanes;
+      this.#goats = colors.map((color, team) => new Goat(model, color, goatHeight, team, ledgeWidth));
+      if (this.stage.options.light) for (const goat of this.#goats) goat.foot.add(blobShadow(0.95 * goatHeight, 0.9));
       this.world.add(...this.#goats);
     }
     this.#reset(mode);
     for (const team of this.#goats.keys()) this.#place(team, 0);
+  }
+
+  /** One of them. */
+  get #winner(): Vector3 {
+    const team = this.#winners[Math.floor(luck() * this.#winners.length)];
+    return this.#goats[team ?? 0]?.position ?? this.#sign.position;
   }
 
   /** Drops whatever is under way. */
@@ -302,7 +315,7 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.#focus = null;
     this.camera.shake = 0;
     this.#flag.visible = this.#rope.visible = false;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#point(null);
     for (const goat of this.#goats) goat.lobby = false;
   }

@@ -1,5 +1,4 @@
 import type { ClassState, RaisedEvent } from '../kit/class/teams';
-import type { LabState } from '../kit/types';
 
 /** Multiplications ask for a missing number. */
 export type Style = 'missing' | 'division' | 'mixed';
@@ -51,7 +50,7 @@ export type GoatsEvent =
   | { t: 'summit'; team: number; first: boolean }
   | { t: 'over'; winners: number[]; how: 'summit' | 'rounds'; round: number };
 
-export interface GoatsState extends Omit<LabState, 'cur' | 'visitDart'>, ClassState {
+export interface GoatsState extends ClassState {
   tables: number[];
   style: Style;
   /** The half of the board with the answer glows. */

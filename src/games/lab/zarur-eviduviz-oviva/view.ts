@@ -1,4 +1,4 @@
-import { dartThrower } from '../kit/class/teams';
+import { nameOf } from '../../show/players';
 import { drawn } from './logic';
 import type { Gait } from './scene/moments';
 import type { GoatsState, Question } from './state';
@@ -34,21 +34,12 @@ export const restingView = (state: GoatsState): MountainView => ({
   ...{ stir: null, solved: null },
 });
 
-export const teamName = ({ players }: GoatsState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: GoatsState, seat: number): string => players[seat]?.color ?? SKY;
-
 export const namesOf = (state: GoatsState, seats: readonly number[]): string =>
-  seats.map((seat) => teamName(state, seat)).join(' & ');
+  seats.map((seat) => nameOf(state, seat)).join(' & ');
 
 /** "Red wins", "Owls win", "Red & Owls win". */
 export const verb = (state: GoatsState, seats: readonly number[], one: string, many: string): string =>
   seats.length === 1 && !/[^s]s$/i.test(namesOf(state, seats)) ? one : many;
-
-/** "THROWERS 4, 5, 6 · NOW 5". */
-export function throwersNow(state: GoatsState): string {
-  const { throwers, mode } = state;
-  return mode === 'solo' ? `THROWER ${throwers[0]}` : `THROWERS ${throwers.join(', ')} · NOW ${dartThrower(state)}`;
-}
 
 /** The place of the missing number among a question's words, which is also the answer's in its fact. */
 export const missingAt = (text: string): number => text.split(' ').indexOf('?');

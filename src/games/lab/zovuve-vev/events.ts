@@ -1,5 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import { landing } from '../kit/landing';
 import { playSounds } from '../kit/sounds';
@@ -8,18 +9,7 @@ import { BOATS, FULL_BEAM } from './logic';
 import type { HarbourMoments, Lands } from './scene/moments';
 import { SOUNDS } from './sounds';
 import type { BeamEvent, BeamState } from './state';
-import {
-  type BeamView,
-  type Bustle,
-  colorOf,
-  GOLD,
-  lightOf,
-  MEDAL_LOOK,
-  MOON,
-  medalTitle,
-  sumOf,
-  teamName,
-} from './view';
+import { type BeamView, type Bustle, GOLD, lightOf, MEDAL_LOOK, MOON, medalTitle, sumOf } from './view';
 
 export type Context = KitContext<BeamState, HarbourMoments, BeamView>;
 type DartEvent = Extract<BeamEvent, { t: 'dart' }>;
@@ -116,7 +106,7 @@ export const playBeamEvents = playEvents<BeamState, Context>({
 
   turn({ team, throwers }, ctx, state) {
     ctx.scene?.setTeam(team);
-    ctx.banner(`${teamName(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
+    ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
     return 900;
   },
 
@@ -145,7 +135,7 @@ export const playBeamEvents = playEvents<BeamState, Context>({
     const sum = state.working && sumOf(added);
     ctx.setView({ bustle: bustle('fullbeam') });
     flatSounds(ctx, 'fullBeam');
-    const why = dotted(`${teamName(state, team)}: all three darts fit`, sum);
+    const why = dotted(`${nameOf(state, team)}: all three darts fit`, sum);
     ctx.banner(`FULL BEAM +${FULL_BEAM}`, why, SUN, 2000);
     ctx.say(`Full beam! Plus ${FULL_BEAM}`);
     await show(

@@ -31,7 +31,6 @@ export default {
   logic: VuzozeZozEvivi,
   prepare: (config, { kept }) => ({ ...config, opts: { ...config.opts, records: kept } }),
   kept: { key: 'plix-zovuve-vev-records', after: withRecord },
-  visitEnded: (_, { over, visitDart }) => over || visitDart === 0,
   cpu: (state) => ({ seat: state.team, aim: bestDart(state) }),
   results,
 

@@ -1,9 +1,11 @@
+import { colorOf, nameOf } from '../../show/players';
+import { throwersNow } from '../kit/class/page';
 import type { HudModel, KitContext } from '../kit/types';
 import { BoardPicture } from './flat/board-picture';
 import { BOATS } from './logic';
 import type { HarbourMoments } from './scene/moments';
 import type { BeamState } from './state';
-import { type BeamView, colorOf, GOLD, nextGoal, sumOf, teamName, throwersNow } from './view';
+import { type BeamView, GOLD, nextGoal, sumOf } from './view';
 
 type Context = KitContext<BeamState, HarbourMoments, BeamView>;
 
@@ -11,7 +13,7 @@ export function hud(state: BeamState, view: BeamView, ctx: Context): HudModel {
   const { players, team, over, round, rounds, rule, working, hint } = state;
   const sum = working && view.last && sumOf(view.last);
   return {
-    who: { name: `${teamName(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
+    who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
       ...{ k: name, v: view.light[seat] ?? 0, color, on: seat === team && !over },
     })),

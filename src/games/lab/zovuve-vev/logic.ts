@@ -2,9 +2,10 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { numberOf, oneOf, recordOf } from '../../../common/fields';
 import { at, countOf } from '../../../common/lists';
 import { range } from '../../../common/numbers';
-import { LabCommon, type Rng } from '../../show/common';
-import { callTeam, closeVisit, dartThrower, openClass, raisedEvents, roundsOf } from '../kit/class/teams';
-import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
+import type { Rng } from '../../show/common';
+import { closeVisit, openClass, raisedEvents, roundsOf } from '../kit/class/teams';
+import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import type { GameConfig, LabDart, Logic } from '../kit/types';
 import { BY_ID, fits, packCards, parseTeacher, reason } from './cards';
 import type { BeamEvent, BeamState, Goal, Light, Medal, Pack, RuleCard } from './state';
 
@@ -21,7 +22,6 @@ const BULL_LIGHT = { outer: 5, bull: 10 };
 const MEDAL_LIGHT: Record<Medal, number> = { bronze: 1, silver: 1.5, gold: 2 };
 const GOAL_FACTOR: Record<Goal, number> = { gentle: 0.75, standard: 1, stretch: 1.25 };
 const ROUNDS = { least: 2, most: 8 };
-const NOT_THROWN: LabDart = { segment: 0, multiplier: 0 };
 
 export const goalOf = (option: unknown): Goal => oneOf(option, ['gentle', 'standard', 'stretch']) ?? 'standard';
 
@@ -83,16 +83,13 @@ function addLight(state: BeamState, light: number): void {
   }
 }
 
-/** With no dart, one that wasn't thrown. */
-function take(state: BeamState, thrown: LabDart | null): void {
+function take(state: BeamState, { dart: shot, ...thrown }: Thrown): void {
   const { rule, team, visitDart: dart, total: from, light } = state;
-  const shot = thrown ?? NOT_THROWN;
   const lit = lightFor(rule, shot);
   const total = from + lit.light;
   const why = lit.n ? reason(rule, lit.n) : '';
   state.events.push({
-    ...{ t: 'dart', team, thrower: dartThrower(state) ?? 1, dart, ...lit, mult: shot.multiplier },
-    ...{ label: thrown ? LabCommon.label(shot) : 'NOT THROWN', skipped: !thrown, reason: why, from, total },
+    ...{ t: 'dart', team, dart, ...thrown, ...lit, mult: shot.multiplier, reason: why, from, total },
   });
   state.visit.push({ fit: lit.fit, kind: lit.kind, light: lit.light });
   light[team] = at(light, team) + lit.light;
@@ -102,7 +99,7 @@ function take(state: BeamState, thrown: LabDart | null): void {
 }
 
 function endVisit(state: BeamState, random: Rng): void {
-  const { players, team, light, visit, total: from, round, rounds, best } = state;
+  const { team, light, visit, total: from, round, rounds, best } = state;
   if (visit.every(({ fit }) => fit)) {
     const total = from + FULL_BEAM;
     state.fullBeams++;
@@ -113,22 +110,20 @@ function endVisit(state: BeamState, random: Rng): void {
   }
   closeVisit(state);
   state.visit = [];
-  const newRound = team === players.length - 1;
-  if (newRound && round >= rounds) {
+  if (isLastTeam(state) && round >= rounds) {
     const { medal, boats, total } = state;
     const record = best !== null && total > best;
     Object.assign(state, { over: true, throwers: [], newRecord: record });
     state.events.push({ t: 'over', medal, boats, total, record, best });
     return;
   }
+  const newRound = callNext(state);
   if (newRound) {
-    state.round++;
     // It was told by the old card.
     state.last = null;
     deal(state, random);
     state.events.push({ t: 'rule', rule: state.rule, round: state.round, same: !!state.teacherRule });
   }
-  callTeam(state, newRound ? 0 : team + 1);
   state.events.push({ t: 'turn', team: state.team, round: state.round, throwers: [...state.throwers], newRound });
 }
 
@@ -146,7 +141,6 @@ function init(config: GameConfig): BeamState {
   const { D, goals } = goalsFor(players.length, teams.rounds, goal);
   const recordKey = `${packKey}|${goal}|${D}`;
   const refusal: BeamEvent[] = rejected ? [{ t: 'rejected', teacher: String(opts.teacher ?? '') }] : [];
-  const random = LabCommon.rng(config.seed >>> 0 || 1);
   const state: BeamState = {
     ...teams,
     ...{ pack, packKey, teacherRule, goal },
@@ -160,29 +154,15 @@ function init(config: GameConfig): BeamState {
     rule: teacherRule ?? at(packCards(pack), 0),
     ...{ deck: [], lastId: '', ruleLog: [] },
     ...{ recordKey, best: bestOf(opts.records, recordKey), newRecord: false },
-    over: false,
-    seed: 0,
     events: [...refusal, ...raisedEvents(teams)],
   };
-  deal(state, random);
+  withChance(state, (random) => deal(state, random));
   state.events.push({ t: 'rule', rule: state.rule, round, first: true });
   state.events.push({ t: 'turn', team: 0, round, throwers: [...throwers] });
-  state.seed = random.seed();
   return state;
 }
 
-function reduce(before: BeamState, action: GameAction): BeamState {
-  if (before?.over !== false || (action?.type !== 'dart' && action?.type !== 'next')) return before;
-  const state = LabCommon.clone<BeamState>({ ...before, events: [] });
-  const random = LabCommon.rng(state.seed);
-  if (action.type === 'dart') take(state, LabCommon.norm(action.dart));
-  else while (state.visitDart < VISIT_DARTS) take(state, null);
-  if (state.visitDart >= VISIT_DARTS) endVisit(state, random);
-  state.seed = random.seed();
-  return state;
-}
-
-export const VuzozeZozEvivi = { init, reduce } satisfies Logic<BeamState>;
+export const VuzozeZozEvivi = { init, reduce: byVisits({ take, endVisit }) } satisfies Logic<BeamState>;
 
 // ---- Class records ----
 

@@ -1,7 +1,7 @@
 import { DirectionalLight, HemisphereLight, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { backdrop } from '../../scene/backdrop';
-import { happens, luck, randomAround, randomIn } from '../../scene/easing';
+import { approach, happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
 import { Effects } from '../../scene/sea/effects';
@@ -46,6 +46,17 @@ const FIREWORKS = ['#ffd05a', '#ff6a6a', '#6ad0ff', '#ffffff', '#7dff9a'];
 /** So much wider than high, as on a phone on its side, a room shows the tower and the boats alone. */
 const LOW_ROOM = 2.6;
 const EMBER = { color: 0xffd88a, speed: 0.1, lifeS: 2.5, size: 0.14, gravity: 0.06, drag: 0.3 };
+const LANTERN = {
+  color: 0xffd88a,
+  speed: 0.3,
+  lifeS: 1.2,
+  size: 0.2,
+  gravity: -0.3,
+  drag: 1,
+  upSpeed: 0.5,
+  jitter: 0.3,
+};
+const CONFETTI = { speed: 0.5, lifeS: 1.4, size: 0.24, gravity: -1.5, drag: 0.8, upSpeed: 1.4 };
 const WAKE = { color: 0xcfd8ff, speed: 0.3, size: 0.34, lifeS: 1.1, spread: 0.3, growth: 1.2, opacity: 0.4, up: 0 };
 
 const at = new Vector3();
@@ -69,6 +80,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   /** The camera stands back, or looks after a boat, for so long. */
   #backS = 0;
   #awayS = 0;
+  #swoop = 0;
 
   constructor(stage: Stage<BeaconCalls>) {
     super(stage);
@@ -308,14 +320,17 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
       at.copy(LAMP).setX(LAMP.x + randomAround(1.4));
       this.#effects.spark(EMBER, 1, at);
     }
-    for (let index = 0; index < this.#gulls.length; index++) this.#circle(index, t);
+    this.#circle(t, dt);
     this.#effects.update(dt);
     this.#aim(t, dt);
   }
 
   #follow(boat: Boat, t: number, dt: number): void {
     const { position } = boat;
-    if (boat.state === 'sailing') this.#effects.mayPuff(WAKE, 22, dt, position);
+    if (boat.state === 'sailing') {
+      this.#effects.mayPuff(WAKE, 22, dt, position);
+      if (happens(14, dt)) this.#effects.spark(LANTERN, 1, at.copy(position).setY(2));
+    }
     if (!boat.update(t, dt, this.#tower.flare)) return;
     at.copy(position).setY(1.8);
     this.#effects.spark(
@@ -328,23 +343,24 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   }
 
   #celebrateOn(dt: number): void {
-    if (!happens(this.#record ? 3 : 1.6, dt)) return;
     const pick = () => FIREWORKS[Math.floor(luck() * FIREWORKS.length)] ?? GLOW;
+    for (const { state, position } of this.#boats) {
+      if (state !== 'home' || !happens(9, dt)) continue;
+      at.copy(position).setY(2.6).x += randomAround(0.5);
+      this.#effects.spark({ ...CONFETTI, color: pick() }, 2, at);
+    }
+    if (!happens(this.#record ? 3.6 : 2.2, dt)) return;
     this.#effects.firework(at.set(randomIn(-16, 16), randomIn(8, 14), randomIn(-32, -26)), pick(), pick());
   }
 
-  #circle(index: number, t: number): void {
-    const gull = this.#gulls[index];
-    const angle = (0.3 + 0.04 * index) * t + 1.6 * index;
-    const reach = 4 + 1.6 * index;
-    gull?.position.set(
-      4 + Math.cos(angle) * reach,
-      7 + 0.8 * index + 0.3 * Math.sin(1.3 * t),
-      -9 - Math.sin(angle) * reach,
-    );
-    gull?.rotation.set(0, angle + Math.PI, 0.25);
-    const beat = 0.15 + 0.55 * Math.sin(7 * t + 2 * index);
-    for (let side = 0; side < 2; side++) gull?.wings[side]?.rotation.set(0, 0, side ? -beat : beat);
+  /** Lower while a boat comes home, and at the party. */
+  #circle(t: number, dt: number): void {
+    const low = approach(this.#swoop, Number(this.#awayS > 0 || this.#mode === 'final'), 1.5, dt);
+    this.#swoop = low;
+    for (const [index, gull] of this.#gulls.entries()) {
+      at.set(4, 7 + 0.8 * index - 2.2 * low, -9);
+      gull.circle(at, (4 + 1.6 * index) * (1 + 0.3 * low), (0.3 + 0.04 * index) * t + 1.6 * index, t);
+    }
   }
 
   #aim(t: number, dt: number): void {

@@ -1,5 +1,4 @@
 import type { ClassState, RaisedEvent } from '../kit/class/teams';
-import type { LabState } from '../kit/types';
 
 export type Pack = 'y2' | 'y34' | 'y56' | 'teacher';
 export type Goal = 'gentle' | 'standard' | 'stretch';
@@ -66,7 +65,7 @@ export type BeamEvent =
   | { t: 'fullbeam'; team: number; from: number; total: number }
   | { t: 'over'; medal: Medal | null; boats: number; total: number; record: boolean; best: number | null };
 
-export interface BeamState extends Omit<LabState, 'cur' | 'visitDart'>, ClassState {
+export interface BeamState extends ClassState {
   pack: Pack;
   /** With the teacher's card, where one is in use. */
   packKey: string;

@@ -1,4 +1,3 @@
-import { dartThrower } from '../kit/class/teams';
 import { MEDALS } from './logic';
 import type { Added, BeamEvent, BeamState, DartKind, Medal } from './state';
 
@@ -40,16 +39,6 @@ export const restingView = (state: BeamState): BeamView => ({
   last: state.last,
   ...{ flash: null, bustle: null, party: state.over },
 });
-
-export const teamName = ({ players }: BeamState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: BeamState, seat: number): string => players[seat]?.color ?? GOLD;
-
-/** "THROWERS 4, 5, 6 · NOW 5". */
-export function throwersNow(state: BeamState): string {
-  const { throwers, mode } = state;
-  if (mode === 'solo') return `THROWER ${throwers[0]}`;
-  return `THROWERS ${throwers.join(', ')} · NOW ${dartThrower(state)}`;
-}
 
 /** "15 + 3 = 18". */
 export const sumOf = ({ from, add, total }: Added): string => `${from} + ${add} = ${total}`;

@@ -1,9 +1,10 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
+import { colorOf } from '../../../show/players';
 import { tint } from '../../kit/page/props';
 import type { PlacesState } from '../state';
-import { type Column, colorOf, columnsOf, hintFor, numberMade, type StageView, task } from '../view';
+import { type Column, columnsOf, hintFor, numberMade, type StageView, task } from '../view';
 
 const BLOCKS = ['one', 'ten', 'hundred', 'thousand'];
 /** On the number line, in per cent. */

@@ -1,8 +1,9 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { colorOf } from '../../../show/players';
 import { placeOf } from '../logic';
 import type { Card, Digit, PlacesState, Size } from '../state';
-import { colorOf, DIGIT_COLORS, GOLD, labelsOf, PLACE_WORDS, type StageView } from '../view';
+import { DIGIT_COLORS, GOLD, labelsOf, PLACE_WORDS, type StageView } from '../view';
 import { Performer } from './performer';
 
 const MIDDLE = 400;

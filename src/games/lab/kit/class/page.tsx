@@ -1,7 +1,9 @@
 import { range } from '../../../../common/numbers';
-import type { KitContext, KitScene, LabState, SetupChoices } from '../types';
+import { withPlaces } from '../../../../common/places';
+import { colorOf, nameOf } from '../../../show/players';
+import type { GameResults, KitContext, KitScene, LabState, ResultsRow, SetupChoices } from '../types';
 import './class.css';
-import { type RaisedEvent, roundsFor, roundsOf, teamSizes, throwingOf } from './teams';
+import { type ClassState, dartThrower, type RaisedEvent, roundsFor, roundsOf, teamSizes, throwingOf } from './teams';
 
 /** What the set-up's choices mean for a class. */
 export function classPlan({ n, opts }: SetupChoices) {
@@ -45,6 +47,50 @@ export const ClassNote = ({ text, warn }: Note) => <p class={warn ? 'lk-class wa
 /** "Thrower 4", "Throwers 1, 2, 3". */
 export const throwersLine = (throwers: readonly number[]): string =>
   `Thrower${throwers.length === 1 ? '' : 's'} ${throwers.join(', ')}`;
+
+/** "THROWERS 4, 5, 6 · NOW 5". */
+export function throwersNow(state: ClassState): string {
+  const { throwers, mode } = state;
+  return mode === 'solo' ? `THROWER ${throwers[0]}` : `THROWERS ${throwers.join(', ')} · NOW ${dartThrower(state)}`;
+}
+
+interface Ranking {
+  compare(seat: number, other: number): number;
+  scores: readonly number[];
+  /** What stands in a team's row besides its place. */
+  row(seat: number): Partial<ResultsRow>;
+}
+
+/** The results' part that all ranked teams have. */
+export function rankedTeams(
+  state: ClassState & { winners: readonly number[] | null },
+  { compare, scores, row }: Ranking,
+): Pick<GameResults, 'rows' | 'noFirst' | 'finish' | 'board'> {
+  const places = withPlaces([...state.players.keys()], compare);
+  return {
+    rows: places.map(({ item: seat, placed }) => ({
+      rank: placed,
+      first: placed === 1,
+      name: nameOf(state, seat),
+      color: colorOf(state, seat),
+      ...row(seat),
+    })),
+    noFirst: true,
+    finish: places.map(({ item: seat, placed }) => ({ seat, placed, score: scores[seat] })),
+    board: state.players.map(({ name }, seat) => ({
+      name,
+      win: !!state.winners?.includes(seat),
+      score: scores[seat],
+    })),
+  };
+}
+
+/** More names would push their own rows out of sight. */
+const MOST_NAMED = 3;
+
+/** "Pink & Blue", "4 teams". */
+export const winnersNamed = (names: readonly string[]): string =>
+  names.length > MOST_NAMED ? `${names.length} teams` : names.join(' & ');
 
 /** How every class game shows that it plays more rounds than were asked for. */
 export function showRaised<State extends LabState, Scene extends KitScene, View>(

@@ -3,7 +3,7 @@ import { VISIT_DARTS } from '../../../../common/dart';
 import { isRecord } from '../../../../common/guard';
 import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
-import type { GameConfig, GameOptions } from '../types';
+import type { GameConfig, GameOptions, LabState } from '../types';
 
 /** Three children share a visit with a dart each, or one throws all of it. */
 export type Throwing = 'share' | 'solo';
@@ -16,7 +16,7 @@ export interface ClassTeam {
 }
 
 /** What the rules of every class game keep in their state. */
-export interface ClassState {
+export interface ClassState extends Omit<LabState, 'events' | 'visitDart'> {
   players: ClassTeam[];
   mode: Throwing;
   roundsAsked: number;
@@ -25,7 +25,6 @@ export interface ClassState {
   round: number;
   /** The throwing team's seat, the same as `cur`. */
   team: number;
-  cur: number;
   visitDart: number;
   /** The children of this visit, in order. Empty once the game is over. */
   throwers: number[];
@@ -83,7 +82,7 @@ export const dartThrower = ({ throwers, visitDart }: Pick<ClassState, 'throwers'
   throwers[Math.min(throwers.length - 1, visitDart)];
 
 /** The class as it stands before the first dart. */
-export function openClass({ players, opts }: GameConfig, looks: TeamLooks, rounds = roundsOf(opts)): ClassState {
+export function openClass({ players, opts, seed }: GameConfig, looks: TeamLooks, rounds = roundsOf(opts)): ClassState {
   const records: readonly { name?: string }[] = players.length ? players.slice(0, TEAMS.max) : Array(4).fill({});
   const entries = [...records, ...Array(Math.max(0, TEAMS.min - records.length)).fill({})];
   const sizes = teamSizes(entries, opts);
@@ -106,6 +105,8 @@ export function openClass({ players, opts }: GameConfig, looks: TeamLooks, round
     visitDart: 0,
     throwers: [],
     next: entries.map(() => 1),
+    over: false,
+    seed: seed >>> 0 || 1,
   };
   return { ...state, throwers: throwersFor(state, 0) };
 }
@@ -113,7 +114,7 @@ export function openClass({ players, opts }: GameConfig, looks: TeamLooks, round
 export const raisedEvents = ({ roundsAsked: from, rounds: to }: ClassState): RaisedEvent[] =>
   from === to ? [] : [{ t: 'raised', from, to }];
 
-// The next two change the step's own copy of the state.
+// The rest changes the step's own copy of the state.
 
 /** The team's next visit goes on with the children after these, whatever they have thrown. */
 export function closeVisit(state: ClassState): void {

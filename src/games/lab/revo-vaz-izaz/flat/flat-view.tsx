@@ -2,10 +2,11 @@ import { useMemo } from 'preact/hooks';
 import { range, sum } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { LabCommon } from '../../../show/common';
+import { colorOf, nameOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import type { StallState } from '../state';
-import { answerShown, colorOf, type StallView, teamName } from '../view';
+import { answerShown, type StallView } from '../view';
 import { Baker } from './baker';
 import { Box } from './box';
 import { CUSTOMERS, Customer } from './customer';
@@ -69,7 +70,7 @@ function Board({ view }: { view: StallView }) {
 export function FlatView({ state, view }: { state: StallState; view: StallView }) {
   const { won, bustle, done, order, box } = view;
   const seat = won?.[0] ?? view.team;
-  const name = won ? won.map((winner) => teamName(state, winner)).join(' & ') : teamName(state, seat);
+  const name = won ? won.map((winner) => nameOf(state, winner)).join(' & ') : nameOf(state, seat);
   const gone = sum(view.served) - Number(done);
   return (
     <div class={classes('lk-duo board-last ll-flat', won && 'won', done && 'done', bustle?.kind)}>

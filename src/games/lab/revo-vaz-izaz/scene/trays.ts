@@ -1,6 +1,6 @@
 import { Color, Group, type Mesh, type MeshBasicMaterial, type Object3D, type PlaneGeometry, Vector3 } from 'three';
 import { clamp, range } from '../../../../common/numbers';
-import { easeOutBack, easeOutCubic, lerp, sineBump, smoothStep } from '../../../scene/easing';
+import { easeOutBack, easeOutCubic, happens, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { Painting, plate } from '../../../scene/painting';
 import { fit } from '../../../scene/shapes';
 import type { SceneClock } from '../../../scene/timers';
@@ -137,8 +137,7 @@ export class Trays extends Group {
     const tray = this.#inBox[nth];
     if (!tray) return;
     tray.glowS = PERFECT_GLOW_S;
-    const { x, y, z } = tray.position;
-    this.effects.sparkle(BOX_AT.x + x, BOX_AT.y + y + 0.15, BOX_AT.z + z + 0.4, 34, '#fff2a0', 1.1);
+    this.#sparkle(tray, 34);
   }
 
   /** All go back off the counter, the topmost first. */
@@ -160,7 +159,12 @@ export class Trays extends Group {
       tray.glowS = Math.max(0, tray.glowS - dt);
       tray.plate.scale.setScalar(on ? 1 + 0.25 * Math.abs(Math.sin(8 * t)) * Math.min(1, tray.glowS) : 1);
       tray.plate.material.color.copy(on ? GLOWING : PLAIN);
+      if (on && happens(14, dt)) this.#sparkle(tray, 1);
     }
+  }
+
+  #sparkle({ position: { x, y, z } }: Tray, count: number): void {
+    this.effects.sparkle(BOX_AT.x + x, BOX_AT.y + y + 0.15, BOX_AT.z + z + 0.4, count, '#fff2a0', 1.1);
   }
 
   #labelled(label: string): Painting {

@@ -1,6 +1,7 @@
+import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import type { GoatsState } from '../state';
-import { colorOf, type MountainView } from '../view';
+import type { MountainView } from '../view';
 import { AnswerBoard } from './answer-board';
 import { VALLEY } from './land';
 import { Mountain } from './mountain';

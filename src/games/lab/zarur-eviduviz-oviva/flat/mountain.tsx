@@ -1,9 +1,10 @@
 import { useMemo } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { colorOf } from '../../../show/players';
 import { tint } from '../../kit/page/props';
 import type { GoatsState } from '../state';
-import { colorOf, type MountainView } from '../view';
+import type { MountainView } from '../view';
 import { GOAT } from './goat';
 import { ROCK } from './land';
 

@@ -1,8 +1,6 @@
-import { type ColorRepresentation, Group, Vector3 } from 'three';
-import { Confetti } from '../../../scene/confetti';
+import { type ColorRepresentation, Vector3 } from 'three';
 import { randomAround, randomIn } from '../../../scene/easing';
-import { ParticlePool } from '../../../scene/particles';
-import { PuffPool } from '../../../scene/puffs';
+import { PartyEffects } from '../../../scene/party';
 import { COLOURS } from '../logic';
 
 const at = new Vector3();
@@ -22,47 +20,29 @@ const GRASS = {
 };
 
 /** Dust, stars, grass and paper. */
-export class Effects extends Group {
-  readonly #sparks: ParticlePool;
-  readonly #dust: PuffPool;
-  readonly #paper: Confetti;
-
+export class Effects extends PartyEffects {
   constructor(light: boolean) {
-    super();
-    this.#sparks = new ParticlePool(light ? 120 : 260);
-    this.#dust = new PuffPool(light ? 24 : 60);
-    this.#paper = new Confetti(light ? 140 : 360, { colors: COLOURS, size: { width: 0.2, height: 0.36 } });
-    this.add(this.#sparks, this.#dust, this.#paper);
+    super(light, { sparks: 260, puffs: 60, paper: 360, colors: COLOURS, size: { width: 0.2, height: 0.36 } });
   }
 
   dust(spot: Vector3, big = false): void {
-    this.#dust.puff(at.copy(spot).setZ(spot.z + 0.4), big ? 9 : 5, DUST);
+    this.puffs.puff(at.copy(spot).setZ(spot.z + 0.4), big ? 9 : 5, DUST);
   }
 
   stars(spot: Vector3, up: number, color: ColorRepresentation, count = 22): void {
-    this.#sparks.emit(at.copy(spot).setY(spot.y + up), count, { ...STARS, color, color2: '#ffe45c' });
+    this.sparks.emit(at.copy(spot).setY(spot.y + up), count, { ...STARS, color, color2: '#ffe45c' });
   }
 
-  sparks(spot: Vector3): void {
-    this.#sparks.emit(at.copy(spot).setY(spot.y + 0.3), 8, SPARKS);
+  glitter(spot: Vector3, count: number): void {
+    this.sparks.emit(at.copy(spot).setY(spot.y + 0.3), count, SPARKS);
   }
 
   grass(spot: Vector3): void {
-    this.#sparks.emit(at.copy(spot).setZ(spot.z + 0.6), 6, GRASS);
+    this.sparks.emit(at.copy(spot).setZ(spot.z + 0.6), 6, GRASS);
   }
 
-  /** Over the summit. */
-  rain(): void {
-    this.#paper.rain(at.set(randomAround(9), randomIn(15, 17), randomIn(0, 4)), 1, 1);
-  }
-
-  sweepUp(): void {
-    this.#paper.removeAll();
-  }
-
-  update(dt: number): void {
-    this.#sparks.step(dt);
-    this.#dust.step(dt);
-    this.#paper.step(dt);
+  /** Over a winner, wherever on the mountain. */
+  rain({ x, y, z }: Vector3): void {
+    this.paper.rain(at.set(x + randomAround(8), y + randomIn(4, 6), z + randomIn(1, 4)), 1, 1);
   }
 }

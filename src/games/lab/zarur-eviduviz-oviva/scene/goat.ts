@@ -1,4 +1,4 @@
-import { type ColorRepresentation, Group, type Object3D, Vector3 } from 'three';
+import { type ColorRepresentation, Group, Mesh, MeshBasicMaterial, type Object3D, RingGeometry, Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
 import { lerp, smoothStep } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
@@ -24,6 +24,12 @@ type Act = { seconds: number; starts?(): void } & (
   | { kind: 'nibble'; bites?(): void }
 );
 
+/** About the ledge, in its team's colour. */
+function ring(color: ColorRepresentation, width: number): Mesh {
+  const shape = new RingGeometry(0.42, 0.5, 32).rotateX(-Math.PI / 2).scale(1.05 * width, 1, 1.2);
+  return new Mesh(shape.translate(0, 0.04, 0), new MeshBasicMaterial({ color, toneMapped: false }));
+}
+
 export type Party = 'none' | 'sway' | 'leap';
 
 /** A team's goat: it hops, shakes its head, nibbles and dances, one thing after another. */
@@ -38,6 +44,8 @@ export class Goat extends Group {
   lift = 0;
   /** Where it looks while it stands, to the viewer's right. */
   rest = 0;
+  /** What lies on the ledge under it, and stays behind when it leaps. */
+  readonly foot = new Group();
   readonly #body = new Group();
   readonly #turn = new Group();
   readonly #neck = new Group();
@@ -54,10 +62,12 @@ export class Goat extends Group {
     readonly color: ColorRepresentation,
     readonly size: number,
     team: number,
+    ledgeWidth: number,
   ) {
     super();
     this.#phase = 1.7 * team;
-    this.add(this.#body);
+    this.foot.add(ring(color, ledgeWidth));
+    this.add(this.#body, this.foot);
     this.#body.add(this.#turn);
     if (!model) return;
     const figure = fit(model, size, { along: 'y' });
@@ -105,12 +115,14 @@ export class Goat extends Group {
     let [stretch, lift, roll, pitch, spin, headTurn] = [1, 0, 0, 0, 0, 0];
     let nod = 0.05 * Math.sin(1.3 * t + this.#phase);
     const act = this.#act;
+    this.foot.visible = true;
     if (act) {
       this.#elapsedS += dt;
       const u = clamp(this.#elapsedS / act.seconds, 0, 1);
       if (act.kind === 'leap') {
         const { from, to } = act;
         const m = clamp((u - CROUCHED) / (LANDS - CROUCHED), 0, 1);
+        this.foot.visible = !to || m === 0 || m === 1;
         if (from && to) this.position.lerpVectors(from, to, 0.35 * m * (2 - m) + 0.65 * m);
         if (u < CROUCHED) stretch = 1 - 0.26 * Math.sin((u / CROUCHED) * (Math.PI / 2));
         else if (u < LANDS) {

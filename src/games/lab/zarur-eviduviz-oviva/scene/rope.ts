@@ -9,6 +9,7 @@ import {
   Vector3,
 } from 'three';
 import { clamp } from '../../../../common/numbers';
+import { luck } from '../../../scene/easing';
 
 const SIDES = 6;
 const PIECES = 36;
@@ -25,6 +26,9 @@ export class Rope extends Group {
     depthWrite: false,
   });
   readonly #tubes = [new Mesh(new BufferGeometry(), this.#line), new Mesh(new BufferGeometry(), this.#halo)];
+  /** The end that grows, and then anywhere along it. */
+  readonly tip = new Vector3();
+  #curve = new CatmullRomCurve3();
   #ageS = 0;
   #held = false;
 
@@ -40,7 +44,7 @@ export class Rope extends Group {
     const side = to.x >= from.x ? -1 : 1;
     const foot = from.y + 0.6 * size;
     const crest = to.y + 1.25 * size;
-    const curve = new CatmullRomCurve3([
+    this.#curve = new CatmullRomCurve3([
       new Vector3(from.x, foot, from.z + 0.5),
       new Vector3(from.x + 1.5 * side, foot + 0.7 * (crest - foot), from.z + 1),
       new Vector3((from.x + to.x) / 2 + 0.9 * side, crest, to.z + 1),
@@ -49,7 +53,7 @@ export class Rope extends Group {
     ]);
     for (const [index, tube] of this.#tubes.entries()) {
       tube.geometry.dispose();
-      tube.geometry = new TubeGeometry(curve, PIECES, index ? 0.3 : 0.11, SIDES);
+      tube.geometry = new TubeGeometry(this.#curve, PIECES, index ? 0.3 : 0.11, SIDES);
       tube.geometry.setDrawRange(0, 0);
     }
     this.#ageS = 0;
@@ -65,7 +69,9 @@ export class Rope extends Group {
   update(dt: number, t: number): void {
     if (!this.visible) return;
     this.#ageS += dt;
-    const shown = 6 * SIDES * Math.floor(PIECES * clamp(this.#ageS / GROWS_S, 0, 1));
+    const grown = clamp(this.#ageS / GROWS_S, 0, 1);
+    this.#curve.getPoint(grown < 1 ? grown : luck(), this.tip);
+    const shown = 6 * SIDES * Math.floor(PIECES * grown);
     for (const tube of this.#tubes) tube.geometry.setDrawRange(0, shown);
     if (!this.#held || this.#ageS > LONGEST_S) this.#line.opacity -= 2.5 * dt;
     this.#halo.opacity = this.#line.opacity * (0.3 + 0.12 * Math.sin(14 * t));

@@ -1,14 +1,15 @@
-import { Group, type Sprite, Vector3 } from 'three';
+import { Color, Group, type Sprite, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
 import { randomAround, randomIn, smoothStep } from '../../../scene/easing';
 import { card, type Pen, softDisc, tex } from '../../../scene/painting';
 import type { Effects } from '../../../scene/sea/effects';
 import type { SceneClock } from '../../../scene/timers';
-import { LAMP, SIGN } from './layout';
+import { GLOW, LAMP, SIGN } from './layout';
 
 const MOST = 16;
 /** Between two sparks of one dart. */
 const GAP_S = 0.12;
+const LIGHT = new Color(GLOW);
 const TRAIL = { speed: 0.3, lifeS: 0.6, size: 0.22, gravity: 0, drag: 1 };
 
 interface Volley {
@@ -72,7 +73,8 @@ export class Sparks extends Group {
     bend.addScaledVector(LAMP, 0.5);
     const trail = { ...TRAIL, color };
     const { position, scale, material } = sprite;
-    material.color.set(color);
+    const paint = new Color(color);
+    material.color.copy(paint);
     this.clock.tween({
       seconds,
       delayS,
@@ -83,6 +85,8 @@ export class Sparks extends Group {
         position.addScaledVector(bend, 2 * g * (1 - g)).addScaledVector(LAMP, g * g);
         scale.setScalar(size * Math.min(1, 10 * share) * (1 + 0.9 * g));
         material.rotation = 5 * share;
+        // From the team's colour to the lamp's.
+        material.color.lerpColors(paint, LIGHT, smoothStep(1.4 * share - 0.2));
         this.effects.spark(trail, 1, position);
       },
       end: () => {

@@ -1,0 +1,16 @@
+import { joinedNames } from '../../common/names';
+
+/** Whatever has players by seat. */
+export interface Seated {
+  players: readonly { name: string; color?: string }[];
+}
+
+const NOBODY = '#9fb4c2';
+
+export const nameOf = ({ players }: Seated, seat: number | null): string => players[seat ?? -1]?.name ?? '';
+
+export const colorOf = ({ players }: Seated, seat: number | null): string => players[seat ?? -1]?.color ?? NOBODY;
+
+/** "Ann, Ben & Cat". */
+export const everybody = (state: Seated, seats: readonly number[]): string =>
+  joinedNames(seats.map((seat) => nameOf(state, seat)));
