@@ -143,12 +143,14 @@ export function FlatView({ state, view }: { state: ChampionState; view: Champion
   const { house, winner, phase } = state;
   const tense = view.onFinish && phase === 'play' && view.active !== 'house';
   return (
-    <div class={classes('da-flat', tense && 'tense')}>
+    <div class={classes('lk-duo da-flat', tense && 'tense')}>
       <div class="da-board">
         <Board state={state} shown={shown} />
       </div>
-      <img class={classes('da-house', view.mood)} src={`${ASSETS}/${FACES[house.idx]}-${view.mood}.webp`} alt="" />
-      <Slate state={state} view={view} shown={shown} />
+      <div class="da-wall">
+        <img class={classes('da-house', view.mood)} src={`${ASSETS}/${FACES[house.idx]}-${view.mood}.webp`} alt="" />
+        <Slate state={state} view={view} shown={shown} />
+      </div>
       {view.mood === 'slump' && winner !== null && winner !== 'house' && <Confetti color={colorOf(state, winner)} />}
     </div>
   );

@@ -4,7 +4,7 @@ import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
 import { Confetti } from '../kit/confetti';
 import type { Direction, PostState, Stop } from './state';
-import { colorOf, degreesOf, GREEN, isCrowd, MUSTARD, ORANGE, type PostView } from './view';
+import { colorOf, degreesOf, GREEN, MUSTARD, ORANGE, type PostView } from './view';
 import { NUMBERS } from './villages';
 
 /** Radii of the island, which lies as the board does: its middle at 0, 0 and the 20 at the top. */
@@ -267,7 +267,12 @@ function Island({ state, view }: { state: PostState; view: PostView }) {
   const lit = view.flash ? view.stop : visit?.glow ? stop : null;
   const bell = landed?.kind === 'depot' && landed.pts > 0 ? landed.id : undefined;
   return (
-    <svg class="ra-island" viewBox="-126 -126 252 252" role="img" aria-label="The island, laid out as the dartboard">
+    <svg
+      class="lk-board ra-island"
+      viewBox="-126 -126 252 252"
+      role="img"
+      aria-label="The island, laid out as the dartboard"
+    >
       {ISLAND}
       {typeof lit === 'number' && (
         <path
@@ -293,7 +298,7 @@ function Island({ state, view }: { state: PostState; view: PostView }) {
 
 export function FlatView({ state, view }: { state: PostState; view: PostView }) {
   return (
-    <div class={classes('ra-flat', isCrowd(state) && 'ra-crowd')}>
+    <div class="lk-between ra-flat">
       <Trailing>
         <Island state={state} view={view} />
       </Trailing>

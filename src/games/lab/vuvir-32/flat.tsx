@@ -13,8 +13,6 @@ const NUMBERED = 50;
 /** The strip goes from 0 on the left to a little beyond the Tide. */
 const LEFT_EDGE = 40;
 const LENGTH = 520;
-/** So many players' points fit beside the thrower's name on an upright screen. */
-const ONE_ROW = 2;
 const LEAST_TIDE = 60;
 const BEYOND = 6;
 const SANDBANK = 1.5;
@@ -227,16 +225,18 @@ function Sign({ state, view }: { state: HarbourState; view: HarbourView }) {
 
 export function FlatView({ state, view }: { state: HarbourState; view: HarbourView }) {
   return (
-    <div class={classes('vh-flat', state.players.length > ONE_ROW && 'many')}>
+    <div class="lk-duo vh-flat">
       <div class="vh-board">
         <Trailing>
           <LightsBoard state={state} />
         </Trailing>
       </div>
-      <Sign state={state} view={view} />
-      <Trailing>
-        <Harbour state={state} view={view} />
-      </Trailing>
+      <div class="vh-water">
+        <Sign state={state} view={view} />
+        <Trailing>
+          <Harbour state={state} view={view} />
+        </Trailing>
+      </div>
       {view.winner !== null && <Confetti color={colorOf(view.winner)} />}
     </div>
   );

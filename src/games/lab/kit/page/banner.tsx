@@ -10,6 +10,8 @@ const SHORT_TITLE_LENGTH = 12;
 const LETTER = 0.74;
 const LINE = 1.05;
 const GAP = 8;
+/** Where it would be smaller than this, it had better stay where it is. */
+const LEAST_SIZE = 14;
 
 interface Box {
   left: number;
@@ -30,12 +32,18 @@ function boardInSight(): Box | null {
   return largest && largest.right - largest.left > 2 * GAP ? largest : null;
 }
 
-/** The largest size, up to the usual one, at which one or two lines of the title fit the place. */
-function sizeIn({ left, right, top, bottom }: Box, title: string, usual: number, subline: number): number {
-  const longestWord = Math.max(...title.split(' ').map(({ length }) => length));
+const longestWordOf = ({ textContent }: HTMLElement): number =>
+  Math.max(...(textContent ?? '').split(' ').map(({ length }) => length));
+const fontSizeOf = (element: HTMLElement): number => Number.parseFloat(getComputedStyle(element).fontSize);
+
+/** The largest size, up to the usual one, at which one or two lines of the title fit the place; 0 if the line under it doesn't. */
+function sizeIn({ left, right, top, bottom }: Box, title: HTMLElement, usual: number, line: HTMLElement): number {
+  if (right - left < LETTER * fontSizeOf(line) * (longestWordOf(line) + 2)) return 0;
+  const longestWord = longestWordOf(title);
+  const { length = 0 } = title.textContent ?? '';
   const sizes = [1, 2].map((lines) => {
-    const letters = Math.max(longestWord, Math.ceil(title.length / lines) + lines - 1);
-    return Math.min((right - left - 2 * GAP) / (letters * LETTER), (bottom - top - subline) / (lines * LINE));
+    const letters = Math.max(longestWord, Math.ceil(length / lines) + lines - 1);
+    return Math.min((right - left - 2 * GAP) / (letters * LETTER), (bottom - top - line.offsetHeight) / (lines * LINE));
   });
   return Math.min(usual, Math.max(...sizes));
 }
@@ -65,14 +73,15 @@ function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): v
     middle.y - half.y > board.bottom;
   if (apart) return;
   const whole = { left: 0, right: window.innerWidth, top: room.top, bottom: room.bottom };
-  const usual = Number.parseFloat(getComputedStyle(title).fontSize);
+  const usual = fontSizeOf(title);
   const places = [
     { ...whole, left: board.right },
     { ...whole, right: board.left },
     { ...whole, top: board.bottom },
     { ...whole, bottom: board.top },
-  ].map((place) => ({ place, size: sizeIn(place, title.textContent ?? '', usual, line.offsetHeight) }));
+  ].map((place) => ({ place, size: sizeIn(place, title, usual, line) }));
   const { place, size } = places.reduce((best, next) => (next.size > best.size ? next : best));
+  if (size < LEAST_SIZE) return;
   banner.style.left = `${place.left}px`;
   banner.style.right = `${window.innerWidth - place.right}px`;
   title.style.fontSize = `${size}px`;

@@ -46,7 +46,14 @@ export function FlatView({ state, view, ctx }: FlatProps) {
   const lifted = moment?.kind === 'lifted' ? moment.part : undefined;
   const patient = useReplayed(moment?.id);
   return (
-    <div class={classes('rz-flat', isVital(called) && 'vital', liesHigh(called?.id) && 'high', saved && 'saved')}>
+    <div
+      class={classes(
+        'lk-between rz-flat',
+        isVital(called) && 'vital',
+        liesHigh(called?.id) && 'high',
+        saved && 'saved',
+      )}
+    >
       {buzzed && <i key={moment.id} class="rz-lamp" />}
       <div ref={patient} class="rz-stage">
         {called && (
