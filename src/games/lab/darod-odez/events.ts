@@ -1,10 +1,9 @@
 import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { moment } from '../kit/landing';
 import { ALIVE_POINTS, GOLD, JETPACK_POINTS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
-import type { OdezScene } from './scene';
-import { type MomentSound, sound } from './sounds';
+import { SOUNDS, sound } from './sounds';
 import type { OdezState } from './state';
 import {
   type Act,
@@ -37,23 +36,6 @@ function partAt(ctx: Context, seat: number, slot: number): Part | null {
 
 function withPart(ctx: Context, seat: number, slot: number, part: Part): Pick<ShownRobot, 'slots'> {
   return { slots: (ctx.view?.robots[seat]?.slots ?? []).map((now, at) => (at === slot ? part : now)) };
-}
-
-interface Moment {
-  /** Answers how long it takes, and says when what has happened may show. */
-  scene(scene: OdezScene, lands: () => void): number;
-  lands(): void;
-  flat: { sounds: readonly (readonly [MomentSound, afterMs?: number])[]; ms: number };
-}
-
-function moment(ctx: Context, { scene, lands, flat }: Moment): Promise<void> {
-  const play = (land: () => void): number => {
-    if (ctx.scene) return scene(ctx.scene, land);
-    for (const [name, afterMs] of flat.sounds) sound(ctx, name, afterMs);
-    land();
-    return flat.ms;
-  };
-  return landing(ctx, play, lands);
 }
 
 const everybody = (state: OdezState, seats: readonly number[]): string =>
@@ -92,7 +74,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         const color = shine === PLAIN ? ORANGE : shineColor(shine);
         ctx.banner('CLANK!', `${nameOf(state, seat)} · ${partName(part)} ${SLOT_WORDS[slot]}`, color, 1500);
       },
-      flat: { sounds: [['clank']], ms: 1200 },
+      flat: { sounds: SOUNDS.clank, ms: 1200 },
     });
   },
 
@@ -105,7 +87,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         change(ctx, seat, withPart(ctx, seat, slot, part), { t: 'swap', seat, slot, old });
         ctx.banner('SWAPSIES', `${nameOf(state, seat)} · ${STYLE[from]} out, ${STYLE[style]} in`, TEAL, 1500);
       },
-      flat: { sounds: [['swap']], ms: 1200 },
+      flat: { sounds: SOUNDS.swap, ms: 1200 },
     });
   },
 
@@ -120,7 +102,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         ctx.banner(gold ? 'GOLD!' : 'SHINY!', line, shineColor(shine), 1500);
         if (gold) ctx.say('Gold!');
       },
-      flat: { sounds: [[gold ? 'gold' : 'shiny']], ms: 1200 },
+      flat: { sounds: SOUNDS[gold ? 'gold' : 'shiny'], ms: 1200 },
     });
   },
 
@@ -131,7 +113,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         change(ctx, seat, { bolts }, { t: 'bolt', seat });
         ctx.banner('BOLT', `${nameOf(state, seat)} · ${bolts} of ${state.boltsAt}`, PALE, 1000);
       },
-      flat: { sounds: [['bolt']], ms: 800 },
+      flat: { sounds: SOUNDS.bolt, ms: 800 },
     });
   },
 
@@ -143,7 +125,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         change(ctx, seat, { bolts: 0 });
         ctx.banner('SPARE PART', `${nameOf(state, seat)} · the bolts ${does} ${SLOT_WORDS[slot]}`, PALE, 1500);
       },
-      flat: { sounds: [['rattle'], ['ding', 300]], ms: 1200 },
+      flat: { sounds: [...SOUNDS.rattle, ['bell', 300]], ms: 1200 },
     });
   },
 
@@ -157,7 +139,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         ctx.banner(bullseye ? 'LIGHTNING BOLT' : 'SPANNER TIME', line, bullseye ? PINK : TEAL, 1400);
         if (bullseye) ctx.say('Lightning bolt!');
       },
-      flat: { sounds: [[bullseye ? 'zap' : 'spanner']], ms: 1000 },
+      flat: { sounds: SOUNDS[bullseye ? 'zap' : 'spanner'], ms: 1000 },
     });
   },
 
@@ -174,7 +156,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         ctx.banner('JETPACK!', `${nameOf(state, seat)} · +${JETPACK_POINTS} points`, PINK, 1800);
         ctx.say('Jetpack!');
       },
-      flat: { sounds: [['jet']], ms: 1500 },
+      flat: { sounds: SOUNDS.jet, ms: 1500 },
     });
   },
 
@@ -186,7 +168,7 @@ export const playOdezEvents = playEvents<OdezState, Context>({
         ctx.banner("IT'S ALIVE!", `${nameOf(state, seat)}'s robot switches on · +${ALIVE_POINTS}`, ORANGE, 2200);
         ctx.say("It's alive!");
       },
-      flat: { sounds: [['hum'], ['eyes', 400]], ms: 2000 },
+      flat: { sounds: [...SOUNDS.hum, ['fanfare', 400]], ms: 2000 },
     });
   },
 

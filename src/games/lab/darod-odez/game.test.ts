@@ -1,24 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-function opened(seats = 2, options = {}) {
-  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 5 });
-  runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    options,
-  );
-  const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
-  };
-  return { runner, throwDarts, hud, settle: () => vi.advanceTimersByTimeAsync(30_000) };
+async function opened(seats = 2, options = {}) {
+  const table = bench(game, { hostSeed: () => 5 });
+  table.runner.stage.goFlat();
+  table.launch(seats, options);
+  await table.settle();
+  return table;
 }
 
 it.each([
@@ -32,24 +24,23 @@ it.each([
   ['T5 T4 T15 MISS MISS MISS T19 T11', 'All GOLD! Bullseye for a jetpack', { segment: 25, multiplier: 2 }],
   ['T5 T4 T15 MISS MISS MISS T19 BULL', 'All GOLD! Every dart is a victory lap', { segment: 25, multiplier: 2 }],
 ])('after "%s" says "%s"', async (darts, text, aim) => {
-  const { runner, throwDarts, hud, settle } = opened();
+  const { runner, throwDarts, now, settle } = await opened();
   if (darts) throwDarts(darts);
   await settle();
-  expect([hud().aim?.text, runner.turn()?.aim]).toEqual([text, aim]);
+  expect([now().hud.aim?.text, runner.turn()?.aim]).toEqual([text, aim]);
 });
 
 it('keeps the thrower on show until the next visit has begun', async () => {
-  const { throwDarts, hud, settle } = opened();
-  await settle();
+  const { throwDarts, now, settle } = await opened();
   throwDarts('S5 S4 S15');
   await vi.advanceTimersByTimeAsync(300);
-  expect(hud().who?.name).toBe('Name 1 to throw');
+  expect(now().hud.who?.name).toBe('Name 1 to throw');
   await settle();
-  expect(hud().who).toMatchObject({ name: 'Name 2 to throw', sub: 'ROUND 1 OF 6 · 3 DARTS LEFT' });
+  expect(now().hud.who).toMatchObject({ name: 'Name 2 to throw', sub: 'ROUND 1 OF 6 · 3 DARTS LEFT' });
 });
 
 it('promises no bolt to a full box', async () => {
-  const { runner, throwDarts, settle } = opened(2, { bolts: 2 });
+  const { runner, throwDarts, settle } = await opened(2, { bolts: 2 });
   throwDarts('T5 T4 T15 MISS MISS MISS T19 T11 MISS MISS MISS MISS');
   await settle();
   for (const [dart, sub] of [

@@ -1,32 +1,18 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules, the } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { DarodOdezLogic } from './logic';
 import { golds, SLOT_OF, score } from './robot';
-import type { OdezEvent, OdezState } from './state';
+import type { OdezState } from './state';
 
-function game(opts: GameOptions = {}, seats = 2, seed = 5): OdezState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return DarodOdezLogic.init({ players, opts, seed, rematch: null });
-}
-
-/** Shot labels; "next" ends the visit. */
-const play = (state: OdezState, steps: string): OdezState =>
-  steps.split(' ').reduce((now, step) => {
-    if (step === 'next') return DarodOdezLogic.reduce(now, { type: step });
-    return DarodOdezLogic.reduce(now, { type: 'dart', dart: parse(step) ?? undefined });
-  }, state);
+const { game, play } = rules(DarodOdezLogic);
 
 /** A visit by the first of two players, or several, with nothing thrown between them. */
 const alone = (steps: string, opts?: GameOptions) => play(game(opts), steps.replaceAll(' / ', ' next '));
 
-const kinds = ({ events }: OdezState) => events.map(({ t }) => t).join(' ');
 const robot = ({ players }: OdezState, seat = 0): string =>
   (players[seat]?.slots ?? []).map((part) => (part ? `${part.style}${'-psg'[part.shine]}` : '.')).join(' ');
-const the = <Kind extends OdezEvent['t']>({ events }: OdezState, t: Kind) =>
-  events.find((event): event is Extract<OdezEvent, { t: Kind }> => event.t === t);
-
 it('gives every number to one slot', () => {
   expect([...SLOT_OF.keys()].sort((a, b) => a - b)).toEqual(range(1, 20));
 });

@@ -23,5 +23,5 @@ export const SOUNDS = {
 
 export type MomentSound = keyof typeof SOUNDS;
 
-export const sound = (ctx: Parameters<typeof playSounds>[0], moment: MomentSound, afterMs = 0): void =>
-  playSounds(ctx, SOUNDS[moment], afterMs);
+export const sound = (ctx: Parameters<typeof playSounds>[0], moment: MomentSound): void =>
+  playSounds(ctx, SOUNDS[moment]);

@@ -1,9 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { moment } from '../kit/landing';
 import type { DartKind } from './craving';
-import type { FeastScene } from './scene';
-import { type MomentSound, sound } from './sounds';
+import { type MomentSound, SOUNDS, sound } from './sounds';
 import type { FeastEvent, FeastState, Fed } from './state';
 import {
   type Act,
@@ -57,32 +56,11 @@ function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<Shown> = {}):
   ctx.setView({ ...changes, act: { id: ++acts, ...act } });
 }
 
-interface Moment {
-  /** Answers how long it takes, and says when what has happened may show. */
-  scene(scene: FeastScene, lands: () => void): number;
-  /** The same for the 2D view, where it shows at once unless told. */
-  flat: { sounds: readonly (readonly [MomentSound, afterMs?: number])[]; ms: number; landsMs?: number };
-  lands(): void;
-}
-
-const moment = (ctx: Context, { scene, flat, lands }: Moment): Promise<void> =>
-  landing(
-    ctx,
-    (land) => {
-      if (ctx.scene) return scene(ctx.scene, land);
-      const { sounds, ms, landsMs = 0 } = flat;
-      for (const [name, afterMs = 0] of sounds) sound(ctx, name, afterMs + landsMs);
-      ctx.later(landsMs, land);
-      return ms;
-    },
-    lands,
-  );
-
 function crave(ctx: Context, craving: number, line: string): Promise<void> {
   ctx.setView({ craving: 0 });
   return moment(ctx, {
     scene: (scene, lands) => scene.crave(craving, lands),
-    flat: { sounds: [['crave']], ms: 1400 },
+    flat: { sounds: SOUNDS.crave, ms: 1400 },
     lands() {
       ctx.setView({ craving });
       ctx.banner(wantsTitle(craving), line, PURPLE, 2000);
@@ -116,8 +94,9 @@ function feed(event: Thrown, ctx: Context, state: FeastState): Promise<void> {
   show(ctx, { t: 'flies', kind });
   return moment(ctx, {
     scene: (scene, lands) => scene.feed(kind, crumbs, lands),
-    flat: { sounds: bite ? [[bite]] : [], ms: kind === 'miss' ? 900 : 1300, landsMs: FLIES_MS },
+    flat: { ms: kind === 'miss' ? 900 : 1300, landsMs: FLIES_MS },
     lands() {
+      if (bite && !ctx.scene) sound(ctx, bite);
       const figures = inRound && {
         yums: at(ctx.view?.yums, seat, event.total),
         crumbs: at(ctx.view?.crumbs, seat, crumbs),
@@ -152,7 +131,7 @@ export const playFeastEvents = playEvents<FeastState, Context>({
   burp({ seat, yums, total }, ctx, state) {
     return moment(ctx, {
       scene: (scene, lands) => scene.burp(lands),
-      flat: { sounds: [['burp']], ms: 1700 },
+      flat: { sounds: SOUNDS.burp, ms: 1700 },
       lands() {
         show(
           ctx,
@@ -170,7 +149,7 @@ export const playFeastEvents = playEvents<FeastState, Context>({
     const full = kind === 'fulltum';
     return moment(ctx, {
       scene: (scene, lands) => (full ? scene.fullTum(lands) : scene.butterfingers(lands)),
-      flat: { sounds: full ? [['sigh'], ['pat', 500]] : [['chuckle'], ['biscuit', 400]], ms: 1500 },
+      flat: { sounds: full ? SOUNDS.sigh : SOUNDS.chuckle, ms: 1500 },
       lands() {
         show(ctx, { t: kind, yums }, { yums: at(ctx.view?.yums, seat, total) });
         if (full) ctx.banner('FULL TUM', `${name}: three tasty darts, +${yumsText(yums)}`, GOLD, 2000);
@@ -184,7 +163,7 @@ export const playFeastEvents = playEvents<FeastState, Context>({
     const names = everybody(state, seats);
     return moment(ctx, {
       scene: (scene, lands) => scene.goldenSpoons(seats, lands),
-      flat: { sounds: [['spoon']], ms: 1500 },
+      flat: { sounds: SOUNDS.spoon, ms: 1500 },
       lands() {
         const spoons = ctx.view?.spoons.map((held, seat) => held + (seats.includes(seat) ? 1 : 0));
         show(ctx, { t: 'spoon' }, { yums: totals, spoons });

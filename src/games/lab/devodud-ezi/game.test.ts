@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { bench } from '../kit/test-bench';
 import { wantsTitle } from './events';
@@ -10,19 +9,11 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 async function opened(seats = 2, options = {}) {
-  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 5 });
-  runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    options,
-  );
-  const settle = () => vi.advanceTimersByTimeAsync(30_000);
-  const now = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return { state, view, hud: game.hud(state, view, { flat: false }) };
-  };
-  return { runner, throwDarts, settle, now };
+  const table = bench(game, { hostSeed: () => 5 });
+  table.runner.stage.goFlat();
+  table.launch(seats, options);
+  await table.settle();
+  return table;
 }
 
 it.each([
@@ -37,7 +28,6 @@ it.each([
 
 it('names the next thrower at once, and counts food when it has been eaten', async () => {
   const { throwDarts, settle, now } = await opened();
-  await settle();
   const { craving } = now().state;
   throwDarts(`T${craving} S${LabCommon.right(craving)} MISS`);
   await vi.advanceTimersByTimeAsync(50);
@@ -50,7 +40,6 @@ it('names the next thrower at once, and counts food when it has been eaten', asy
 
 it('keeps the next craving to itself until the last dart has been eaten', async () => {
   const { throwDarts, settle, now, runner } = await opened(2, { rounds: 4 });
-  await settle();
   const first = now().state.craving;
   throwDarts('MISS MISS MISS MISS MISS');
   await settle();

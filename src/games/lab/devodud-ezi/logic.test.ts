@@ -1,29 +1,13 @@
 import { expect, it } from 'vitest';
-import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
+import { kinds, rules, the } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { lit, worth } from './craving';
 import { DevodudEziLogic } from './logic';
-import type { FeastEvent, FeastState } from './state';
+import type { FeastState } from './state';
 
-function game(opts: GameOptions = {}, seats = 2, seed = 5): FeastState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return DevodudEziLogic.init({ players, opts, seed, rematch: null });
-}
-
-/** Shot labels, each thrown while he craves 20; "next" ends the visit. */
-function play(state: FeastState, steps: string): FeastState {
-  let now = state;
-  for (const step of steps.split(' ')) {
-    const dart = parse(step);
-    now = DevodudEziLogic.reduce({ ...now, craving: 20 }, dart ? { type: 'dart', dart } : { type: step });
-  }
-  return now;
-}
-
-const kinds = ({ events }: FeastState) => events.map(({ t }) => t).join(' ');
-const the = <Kind extends FeastEvent['t']>({ events }: FeastState, t: Kind) =>
-  events.find((event): event is Extract<FeastEvent, { t: Kind }> => event.t === t);
+/** He always craves 20. */
+const { game, play } = rules(DevodudEziLogic, (state) => ({ ...state, craving: 20 }));
 
 it.each([
   ['T20', 'wide', 'yum', 5],

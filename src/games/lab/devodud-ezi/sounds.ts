@@ -1,6 +1,5 @@
 import type { Recipe, Voice } from '../../sound/recipe';
 import { type MomentSounds, playSounds } from '../kit/sounds';
-import type { Context } from './view';
 
 const BURP_S = 1.25;
 const SILENT = 0.001;
@@ -37,7 +36,7 @@ const burping: Voice = (audio, start) => {
 const BURP: Recipe = [burping];
 
 /** What each moment sounds like. With a scene its callbacks play these, else the events do. */
-const SOUNDS = {
+export const SOUNDS = {
   crave: [['drone'], ['thud', 300], ['slide', 520]],
   chomp: [['pop']],
   gulp: [['thud'], ['chime', 180]],
@@ -45,6 +44,7 @@ const SOUNDS = {
   wobble: [['slide'], ['oops', 200]],
   ting: [['sparkle']],
   dance: [['chime']],
+  burp: [[BURP], ['thud']],
   sigh: [['whoosh']],
   pat: [['thud']],
   chuckle: [['oops']],
@@ -54,9 +54,7 @@ const SOUNDS = {
   win: [['fanfare'], ['cheer', 500]],
 } satisfies Record<string, MomentSounds>;
 
-export type MomentSound = keyof typeof SOUNDS | 'burp';
+export type MomentSound = keyof typeof SOUNDS;
 
-export function sound(ctx: Pick<Context, 'sfx' | 'later'>, moment: MomentSound, afterMs = 0): void {
-  if (moment === 'burp') ctx.sfx(BURP, 'thud');
-  else playSounds(ctx, SOUNDS[moment], afterMs);
-}
+export const sound = (ctx: Parameters<typeof playSounds>[0], moment: MomentSound): void =>
+  playSounds(ctx, SOUNDS[moment]);

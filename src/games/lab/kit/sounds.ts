@@ -1,17 +1,17 @@
-import type { Effect, Sound } from './effects';
+import type { Sound } from './effects';
 
-/** What one moment sounds like: effects, each with the milliseconds after which it starts. */
-export type MomentSounds = readonly (readonly [effect: Effect, afterMs?: number])[];
+/** What one moment sounds like: each with the milliseconds after which it starts. */
+export type MomentSounds = readonly (readonly [sound: Sound, afterMs?: number])[];
 
 interface Player {
-  sfx(...effects: Effect[]): void;
+  sfx(...sounds: Sound[]): void;
   later(ms: number, action: () => void): void;
 }
 
 export function playSounds(ctx: Player, sounds: MomentSounds, afterMs = 0): void {
-  for (const [effect, ms = 0] of sounds) {
-    if (ms + afterMs) ctx.later(ms + afterMs, () => ctx.sfx(effect));
-    else ctx.sfx(effect);
+  for (const [sound, ms = 0] of sounds) {
+    if (ms + afterMs) ctx.later(ms + afterMs, () => ctx.sfx(sound));
+    else ctx.sfx(sound);
   }
 }
 

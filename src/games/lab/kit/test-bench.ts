@@ -2,6 +2,7 @@
 import { effect } from '@preact/signals';
 import { vi } from 'vitest';
 import { hitAt, pointAt, REGULATION_MM } from '../../../common/board';
+import { range } from '../../../common/numbers';
 import type { Random } from '../../../common/random';
 import { memoryStore } from '../../../common/storage';
 import type { GameMessage, MessageOf } from '../../../contract/messages';
@@ -55,11 +56,19 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
       await vi.advanceTimersByTimeAsync(ms);
       return [...banners];
     },
+    /** What the screen shows over a 3D scene, and the state that it follows. */
+    now() {
+      const { state, view } = runner.ctx;
+      if (!state || !view) throw new Error('No game');
+      return { state, view, hud: game.hud?.(state, view, { ...runner.ctx, flat: false }) ?? {} };
+    },
     sounds,
     messages,
     heard: <Type extends GameMessage['type']>(type: Type) =>
       messages.filter((message): message is MessageOf<GameMessage, Type> => message.type === type),
-    launch(names: string[], options = {}) {
+    /** By their names, or as many as "Name 1", "Name 2" and so on. */
+    launch(players: readonly string[] | number, options = {}) {
+      const names = typeof players === 'number' ? range(1, players).map((seat) => `Name ${seat}`) : players;
       const roster = names.map((name) => ({ name }));
       runner.takeRoster(roster, { autostart: true, ...options });
     },

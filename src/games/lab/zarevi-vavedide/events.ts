@@ -1,8 +1,8 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { type Moment, moment } from '../kit/landing';
 import type { CaveScene } from './scene';
-import { clink, type MomentSound, sound } from './sounds';
+import { clink, SOUNDS, sound } from './sounds';
 import type { CaveEvent, CaveState } from './state';
 import {
   type Act,
@@ -21,24 +21,6 @@ import {
 
 type DartEvent = Extract<CaveEvent, { t: 'dart' }>;
 
-interface Moment {
-  /** Answers how long it takes, and says when what has happened may show. */
-  scene(scene: CaveScene, lands: () => void): number;
-  lands(): void;
-  flat: { sound?: MomentSound; ms: number; landsMs?: number };
-}
-
-function moment(ctx: Context, { scene, lands, flat }: Moment): Promise<void> {
-  const play = (land: () => void): number => {
-    if (ctx.scene) return scene(ctx.scene, land);
-    if (flat.sound) sound(ctx, flat.sound);
-    if (flat.landsMs) ctx.later(flat.landsMs, land);
-    else land();
-    return flat.ms;
-  };
-  return landing(ctx, play, lands);
-}
-
 let acts = 0;
 
 function act(ctx: Context, t: Act['t'], tile: number, gems: number, changes: Partial<Shown> = {}): void {
@@ -55,7 +37,7 @@ function visit(ctx: Context, state: CaveState, event: Extract<CaveEvent, { t: 'v
   return moment(ctx, {
     scene: (scene, lands) => scene.visit(seat, tiles, lands),
     lands: () => ctx.banner('SHHH...', `${nameOf(state, seat)} · creaky number ${creaky}`, LILAC, 1500),
-    flat: { sound: 'shhh', ms: 1300 },
+    flat: { sounds: SOUNDS.shhh, ms: 1300 },
   });
 }
 
@@ -64,7 +46,7 @@ function caught({ keep, lost }: DartEvent, name: string): string {
   return lost ? 'The gems roll back to the pile' : 'Vurarav sneezes glitter';
 }
 
-const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state: CaveState) => Moment> = {
+const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state: CaveState) => Moment<CaveScene>> = {
   miss: ({ tile }, ctx) => ({
     scene: (scene) => scene.miss(),
     lands() {
@@ -81,7 +63,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
       const worth = `+${gems}${k > 1 ? ` (×${k})` : ''}`;
       ctx.banner('CLINK', dotted(worth, `sack ${sack}`), colorOf(state, seat), 1200);
     },
-    flat: { sound: clink(k), ms: 900 },
+    flat: { sounds: SOUNDS[clink(k)], ms: 900 },
   }),
 
   lullaby: ({ tile, gems, sack }, ctx) => ({
@@ -94,7 +76,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
       ctx.banner('LULLABY', `+${gems} · the creaky floor shrinks back`, LILAC, 1700);
       ctx.say('Lullaby');
     },
-    flat: { sound: 'lullaby', ms: 1300 },
+    flat: { sounds: SOUNDS.lullaby, ms: 1300 },
   }),
 
   egg: ({ tile, gems, bank, seat }, ctx, state) => ({
@@ -104,7 +86,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
       ctx.banner('GOLDEN EGG', `+${gems} straight into ${nameOf(state, seat)}’s chest`, GOLD, 1700);
       ctx.say('Golden egg!');
     },
-    flat: { sound: 'egg', ms: 1300 },
+    flat: { sounds: SOUNDS.egg, ms: 1300 },
   }),
 
   wake(event, ctx, state) {
@@ -119,7 +101,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
         ctx.banner('AH... AH... ACHOO!', caught(event, nameOf(state, seat)), RED, 1900);
         ctx.say('Achoo!');
       },
-      flat: { sound: 'ahh', ms: 2000, landsMs: 700 },
+      flat: { sounds: SOUNDS.ahh, ms: 2000, landsMs: 700 },
     };
   },
 };
@@ -163,7 +145,7 @@ export const playCaveEvents = playEvents<CaveState, Context>({
         ctx.banner('TIPTOE AWAY', line, PINK, 1500);
         if (gems) ctx.say('Varoda away!');
       },
-      flat: { sound: 'away', ms: 1300 },
+      flat: { sounds: SOUNDS.away, ms: 1300 },
     });
   },
 
@@ -191,7 +173,7 @@ export const playCaveEvents = playEvents<CaveState, Context>({
         const line = dotted(nameOf(state, seat), label, `${score} ${score === 1 ? 'point' : 'points'}`);
         ctx.banner(title, line, score ? colorOf(state, seat) : GREY, 1400);
       },
-      flat: { sound: wakes ? 'achoo' : clink(score), ms: 1300 },
+      flat: { sounds: SOUNDS[wakes ? 'achoo' : clink(score)], ms: 1300 },
     });
     if (ctx.scene) await ctx.wait(500);
   },

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { results } from './results';
@@ -10,24 +9,15 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 async function opened(seats = 2, options = {}) {
-  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 5 });
-  runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    options,
-  );
-  const settle = () => vi.advanceTimersByTimeAsync(30_000);
-  await settle();
-  const now = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return { state, view, hud: game.hud(state, view, runner.ctx) };
-  };
+  const table = bench(game, { hostSeed: () => 5 });
+  table.runner.stage.goFlat();
+  table.launch(seats, options);
+  await table.settle();
   const press = () => {
-    const { button } = now().hud;
-    return !!button && runner.press(button);
+    const { button } = table.now().hud;
+    return !!button && table.runner.press(button);
   };
-  return { runner, throwDarts, settle, now, press };
+  return { ...table, press };
 }
 
 it('tells at once what creaks for the next dart, and of the next visit when its tail lies', async () => {

@@ -1,29 +1,12 @@
 import { expect, it } from 'vitest';
-import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules, the } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { ranking, ZareviVavedideLogic } from './logic';
-import type { CaveEvent, CaveState } from './state';
+import type { CaveState } from './state';
 import { zone, zoneNow } from './zone';
 
-function game(opts: GameOptions = {}, seats = 2, seed = 5): CaveState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ZareviVavedideLogic.init({ players, opts, seed, rematch: null });
-}
-
-/** Shot labels, each thrown with the tail on 20; "stop" tiptoes away. */
-function play(state: CaveState, steps: string): CaveState {
-  let now = state;
-  for (const step of steps.split(' ')) {
-    const dart = parse(step);
-    now = ZareviVavedideLogic.reduce({ ...now, creaky: 20 }, dart ? { type: 'dart', dart } : { type: step });
-  }
-  return now;
-}
-
-const kinds = ({ events }: CaveState) => events.map(({ t }) => t).join(' ');
-const the = <Kind extends CaveEvent['t']>({ events }: CaveState, t: Kind) =>
-  events.find((event): event is Extract<CaveEvent, { t: Kind }> => event.t === t);
+/** The tail always lies on 20. */
+const { game, play } = rules(ZareviVavedideLogic, (state) => ({ ...state, creaky: 20 }));
 
 it.each([
   [20, 1, [20]],

@@ -19,8 +19,8 @@ export const SOUNDS = {
 
 export type MomentSound = keyof typeof SOUNDS;
 
-export const sound = (ctx: Parameters<typeof playSounds>[0], moment: MomentSound, afterMs = 0): void =>
-  playSounds(ctx, SOUNDS[moment], afterMs);
+export const sound = (ctx: Parameters<typeof playSounds>[0], moment: MomentSound): void =>
+  playSounds(ctx, SOUNDS[moment]);
 
 /** Gems ring the finer, the later the dart. */
 export const clink = (dart: number): MomentSound => (['coin', 'chime', 'sparkle'] as const)[dart - 1] ?? 'coin';

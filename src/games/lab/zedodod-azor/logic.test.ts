@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { type AzorConfig, standings, ZedododAzorLogic } from './logic';
 import { deadly, filled, isVerge, lights, rowAt, rowInfo, vergeAbove, vergeBelow } from './road';
@@ -21,26 +21,13 @@ const road = (row: number, ...pattern: number[]): Row => ({
 const river = (row: number, ...pattern: number[]): Row => ({ ...road(row, ...pattern), type: 'river' }) as Row;
 const rail = (row: number, phase: number): Row => ({ row, type: 'rail', dir: 1, level: 1, period: 4, phase });
 
+const { game: anyGame, play } = rules(ZedododAzorLogic);
+
 function game(players = 1, opts: GameOptions = {}, rows: Row[] = [], more: Partial<AzorConfig> = {}): AzorState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
   const laid = { ...GRASS, ...Object.fromEntries(rows.map((row) => [row.row, row])) };
-  return ZedododAzorLogic.init({ players: names, opts, seed: 5, rematch: null, rows: laid, ...more });
+  return anyGame(opts, players, 5, { rows: laid, ...more } as Partial<AzorConfig>);
 }
 
-/** Shot labels; "-" gives up the visit. */
-const play = (state: AzorState, shots: string): AzorState =>
-  shots
-    .split(' ')
-    .reduce(
-      (now, shot) =>
-        ZedododAzorLogic.reduce(
-          now,
-          shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined },
-        ),
-      state,
-    );
-
-const kinds = ({ events }: AzorState) => events.map(({ t }) => t).join(' ');
 const dart = ({ events }: AzorState) => events[0] as HopEvent;
 const place = ({ players }: AzorState, seat = 0) => [players[seat]?.row, players[seat]?.col, players[seat]?.t];
 
