@@ -68,7 +68,14 @@ function drawFace(pen: Pen, quarter: Quarter, light: Light, text: string): void 
   pen.fillStyle = out ? '#2a221c' : '#1c0e02';
   pen.fill();
   heavyText(pen, at(LETTERS, quarter), 128, drop + 5, 92, out ? '#5a5048' : QUARTERS[quarter].color, false);
-  if (light !== 'off' && light !== 'idle') heavyText(pen, SIGNS[light], 218, 46, 60, ink, false);
+  const sign = light !== 'off' && light !== 'idle' && SIGNS[light];
+  if (sign) {
+    pen.beginPath();
+    pen.arc(212, 46, 40, 0, 7);
+    pen.fillStyle = '#ffffff';
+    pen.fill();
+    heavyText(pen, sign, 212, 50, 72, ink, false);
+  }
   if (!text) return;
   textBlock(pen, text, 128, 222, { px: 62, lines: 3, width: 230, leading: 1.02, fill: ink });
   if (!out) return;
