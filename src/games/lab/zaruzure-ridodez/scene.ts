@@ -421,7 +421,8 @@ export class StockingScene extends LabScene<FiresideCalls> {
     }
     if (kind === 'card') {
       this.cracker(1, 3, { setup: '', punchline: '' }, 1);
-      this.advance(2.5);
+      // It has just snapped.
+      this.advance(3.15);
       this.camera.from(0, 2.2, 7.3).towards(0, 1.25, 0);
     } else {
       for (const elf of this.#elves) elf.act('pump');

@@ -91,7 +91,7 @@ function ribbon(): Mesh {
     return new Vector3(out * Math.cos(angle), out * Math.sin(angle), RIBBON.radius * Math.sin(round));
   });
   const shape = new TubeGeometry(new CatmullRomCurve3(way, true), 16 * RIBBON.turns, 0.045, 5, true);
-  return new Mesh(shape, new MeshStandardMaterial({ color: '#e8b445', emissive: '#5a3a08', roughness: 0.35 }));
+  return new Mesh(shape, new MeshStandardMaterial({ color: '#ffd65c', emissive: '#8a6a18', roughness: 0.35 }));
 }
 
 const bullPicture = (): Painting =>
