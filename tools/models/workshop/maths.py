@@ -14,6 +14,11 @@ def ramp(low, high, value):
     return t * t * (3 - 2 * t)
 
 
+def flat(x, y, layer=0.0):
+    """Points of one plane, for `noise` and `clouds`."""
+    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
+
+
 def length(vectors):
     return np.sqrt(np.einsum("...i,...i->...", vectors, vectors))
 

@@ -11,6 +11,19 @@ def rgb(code):
     return np.where(shown <= 0.04045, shown / 12.92, ((shown + 0.055) / 1.055) ** 2.4)
 
 
+def places(width_px, height_px):
+    """How far down and across each pixel lies, in picture heights: from the top, and from the middle."""
+    down, across = (np.arange(height_px) + 0.5) / height_px, (np.arange(width_px) + 0.5 - width_px / 2) / height_px
+    return np.meshgrid(down, across, indexing="ij")
+
+
+def graded(stops, down):
+    """A sky's colours, by pairs of a height and a code."""
+    heights, codes = zip(*stops)
+    channels = np.array([rgb(code) for code in codes]).T
+    return np.stack([np.interp(down, heights, channel) for channel in channels], axis=-1)
+
+
 def save_webp(path, pixels, quality):
     """`pixels` is rows from the top, of linear red, green, blue and perhaps alpha."""
     height, width, channels = pixels.shape

@@ -1,8 +1,8 @@
 """The backdrop: peaks standing in a sea of mist under a low sun. Its foot is the scene's haze colour."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp, unit
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp, unit
+from workshop.pictures import Backdrop, graded, rgb
 
 WIDTH_PX, HEIGHT_PX = 2352, 1008
 #: As shares of the picture's height, from its top.
@@ -14,14 +14,8 @@ HAZE = rgb("#f4b8a2")
 SKY = [(0.035, "#5580cc"), (0.14, "#6f92d8"), (0.235, "#b7a6d6"), (0.3, "#f7b9ac"), (0.36, "#ffd6a0"), (HORIZON, "#fccaa4")]
 
 
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
-
-
 def sky(across, down):
-    stops, colours = zip(*SKY)
-    channels = np.array([rgb(code) for code in colours]).T
-    picture = np.stack([np.interp(down, stops, channel) for channel in channels], axis=-1)
+    picture = graded(SKY, down)
     to_sun = np.hypot(across - SUN_AT[0], (down - SUN_AT[1]) * 1.5)
     picture = mix(picture, rgb("#fff3c8"), 0.9 * np.exp(-to_sun / 0.12) * ramp(0.035, 0.2, down))
 

@@ -2,17 +2,13 @@
 the moon themselves, because they show the picture more than once."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp, scatter
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp, scatter
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2048, 800
 #: As a share of the picture's height, from its top.
 GROUND = 0.86
 SKY = [(0, "#0c1038"), (0.3, "#1d2262"), (0.56, "#3a3a8c"), (0.74, "#6a56a8"), (GROUND, "#b07ab0")]
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
 
 
 def stars(picture, across, up):
@@ -64,13 +60,9 @@ def roofs(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = GROUND - down
-    places, codes = zip(*SKY)
-    channels = np.array([rgb(code) for code in codes]).T
-    picture = np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
+    picture = graded(SKY, down)
     picture = stars(picture, across, up)
     for height, deep in ((0.5, 0.05), (0.34, 0.035)):
         y = (up - height) / deep

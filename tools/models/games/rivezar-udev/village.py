@@ -1,8 +1,8 @@
 """A village over the green: thatched cottages and a church among trees, hills behind. Its foot is the green's own colour."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2048, 760
 #: As a share of the picture's height, from its top.
@@ -15,10 +15,6 @@ COTTAGES = [
     (0.78, 0.115, 0.076, 0.1, "#fff3dc", "#c99a52"), (1.14, 0.1, 0.07, 0.085, "#ffe9a8", "#9c6a3a"),
 ]
 CHURCH = 0.575
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
 
 
 def lay(picture, inside, colour):
@@ -74,13 +70,9 @@ def church(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = GROUND - down
-    places, codes = zip(*SKY)
-    channels = np.array([rgb(code) for code in codes]).T
-    picture = np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
+    picture = graded(SKY, down)
     puff = clouds(flat(across * 2.4, up * 6.2, 8.7), 5)
     picture = mix(picture, rgb("#ffffff"), 0.95 * ramp(0.54, 0.63, puff) * ramp(0.1, 0.26, up) * ramp(0.01, 0.09, down))
     for layer, height, light, dark in ((1, 0.2, "#b5dcb8", "#9dcdb4"), (2, 0.135, "#97cf7c", "#7dbb78")):

@@ -1,8 +1,8 @@
 """Fair weather over a far sea, with islands on the horizon. Its foot is the lagoon's own turquoise."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2016, 864
 #: As a share of the picture's height, from its top.
@@ -10,16 +10,6 @@ HORIZON = 0.55
 SKY = [(0, "#2f7fd6"), (0.2, "#4f9fe6"), (0.38, "#86c8f2"), (0.5, "#c9ecf8"), (HORIZON, "#f6f3dc")]
 SEA = [(HORIZON, "#bfe8ec"), (0.575, "#7fd0d8"), (0.66, "#45bac6"), (0.82, "#2fabba"), (1, "#2fabba")]
 SUN_AT = (0.62, 0.2)
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
-
-
-def gradient(stops, down):
-    places, colours = zip(*stops)
-    channels = np.array([rgb(code) for code in colours]).T
-    return np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
 
 
 def heaps(across, down, layer, base, size):
@@ -54,14 +44,12 @@ def with_islands(picture, across, down):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
-    sky = gradient(SKY, down)
+    down, across = places(WIDTH_PX, HEIGHT_PX)
+    sky = graded(SKY, down)
     glare = np.hypot(across - SUN_AT[0], down - SUN_AT[1])
     sky = mix(sky, rgb("#fff6d6"), 0.8 * np.exp(-glare / 0.13))
     sky = with_islands(with_clouds(sky, across, down), across, down)
-    sea = gradient(SEA, down)
+    sea = graded(SEA, down)
     depth = np.maximum(down - HORIZON, 1e-4)
     ripple = noise(flat(across / depth * 1.1, 0.9 / depth, 3.1))
     path = np.exp(-((across - SUN_AT[0]) / (0.05 + 0.9 * depth)) ** 2)

@@ -2,8 +2,8 @@
 sun itself, because it shows the picture more than once."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp, scatter
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp, scatter
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2400, 900
 #: As a share of the picture's height, from its top.
@@ -12,16 +12,6 @@ SKY = [(0, "#3a2f63"), (0.14, "#62427a"), (0.3, "#a9567f"), (0.43, "#e37a62"), (
 SEA = [(HORIZON, "#f2b87a"), (0.64, "#b27f86"), (0.74, "#4d6d88"), (1, "#2b5570")]
 #: Where the clouds are brightest.
 SUN_AT = -0.42
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
-
-
-def graded(stops, down):
-    places, codes = zip(*stops)
-    channels = np.array([rgb(code) for code in codes])
-    return np.stack([np.interp(down, places, channels[:, k]) for k in range(3)], axis=-1)
 
 
 def with_clouds(picture, across, up):
@@ -67,9 +57,7 @@ def with_headlands(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = HORIZON - down
     sky = with_headlands(with_clouds(graded(SKY, down), across, up), across, up)
     depth = np.maximum(-up, 1e-4)

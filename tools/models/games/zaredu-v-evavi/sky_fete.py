@@ -1,8 +1,8 @@
 """A village fete in July: striped tents and bunting before a line of trees. Its foot is the lawn's own green."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2352, 1008
 #: As a share of the picture's height, from its top.
@@ -14,10 +14,6 @@ TENTS = [
     (0.3, 0.075, 0.042, 0.055, "#3da35a"), (0.62, 0.1, 0.052, 0.07, "#e3342f"), (0.97, 0.14, 0.066, 0.09, "#2f8fe6"),
 ]
 FLAGS = ["#e3342f", "#ffd034", "#2f8fe6", "#ffffff", "#3da35a", "#ff7fb0"]
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
 
 
 def paint(picture, shape, colour):
@@ -69,13 +65,9 @@ def with_bunting(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = GROUND - down
-    places, codes = zip(*SKY)
-    channels = np.array([rgb(code) for code in codes]).T
-    picture = np.stack([np.interp(down, places, channel) for channel in channels], axis=-1)
+    picture = graded(SKY, down)
     puff = clouds(flat(across * 2.6, up * 6.5, 4.2), 5)
     white = ramp(0.53, 0.66, puff) * ramp(0.05, 0.14, down) * ramp(0.12, 0.24, up)
     picture = mix(picture, rgb("#ffffff"), 0.92 * white)

@@ -1,15 +1,11 @@
 """The cave's wall: violet rock with stalactites above, glowing crystals, and gold that lights it from below."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp, scatter
+from workshop.maths import clouds, flat, mix, noise, ramp, scatter
 from workshop.pictures import Backdrop, rgb
 
 WIDTH_PX, HEIGHT_PX = 1536, 640
 CRYSTALS = ["#ff5fd0", "#59c8ff", "#b98bff", "#6dffc0"]
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
 
 
 def cluster(picture, across, up, middle, foot, size, code):

@@ -1,8 +1,8 @@
 """A bright bay: clouds over a headland with a lighthouse, sails, and water that glitters towards the pier."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2400, 1100
 #: As a share of the picture's height, from its top.
@@ -11,16 +11,6 @@ SKY = [(0, "#54b9f2"), (0.08, "#54b9f2"), (0.24, "#94d8fa"), (HORIZON, "#eafaff"
 SEA = [(HORIZON, "#6fd0e6"), (0.4, "#33aed6"), (0.55, "#158fc6"), (1, "#0a6aa6")]
 #: Where each stands, its size, and its sail.
 BOATS = [(-0.86, 0.05, "#e0262f"), (-0.5, 0.03, "#ffffff"), (0.3, 0.036, "#ffc21a"), (0.5, 0.055, "#ffffff"), (0.13, 0.02, "#ff7a3a")]
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
-
-
-def graded(stops, down):
-    places, codes = zip(*stops)
-    channels = np.array([rgb(code) for code in codes])
-    return np.stack([np.interp(down, places, channels[:, k]) for k in range(3)], axis=-1)
 
 
 def paint(picture, shape, colour):
@@ -84,9 +74,7 @@ def with_boats(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = HORIZON - down
     picture = np.where((up > 0)[..., None], graded(SKY, down), graded(SEA, down))
     picture = with_clouds(picture, across, up)

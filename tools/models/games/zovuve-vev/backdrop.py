@@ -3,7 +3,7 @@ lights in its windows."""
 import numpy as np
 
 from workshop.maths import clouds, mix, noise, ramp, scatter
-from workshop.pictures import Backdrop, rgb
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2400, 800
 #: As a share of the picture's height, from its top.
@@ -58,13 +58,9 @@ def with_shore(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = HORIZON - down
-    places, codes = zip(*SKY)
-    tones = np.array([rgb(code) for code in codes])
-    sky = np.stack([np.interp(down, places, tones[:, k]) for k in range(3)], axis=-1)
+    sky = graded(SKY, down)
     glow = np.exp(-((across - GLOW_AT) ** 2) / 0.16 - (up / 0.2) ** 2)
     sky = mix(with_stars(sky, across, up), rgb("#fff0b8"), 0.75 * glow)
     sky = with_shore(with_banks(sky, across, up), across, up)

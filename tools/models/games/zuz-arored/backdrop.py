@@ -2,18 +2,14 @@
 adds the moon itself, because it shows the picture more than once."""
 import numpy as np
 
-from workshop.maths import clouds, mix, noise, ramp, scatter
-from workshop.pictures import Backdrop, rgb
+from workshop.maths import clouds, flat, mix, noise, ramp, scatter
+from workshop.pictures import Backdrop, graded, places, rgb
 
 WIDTH_PX, HEIGHT_PX = 2400, 900
 #: As a share of the picture's height, from its top.
 HORIZON = 0.72
 SKY = [(0, "#0e1450"), (0.25, "#232a80"), (0.45, "#4a45a6"), (0.6, "#8f5fb4"), (0.68, "#d9839f"), (HORIZON, "#ffb48a")]
 HILLS = [(0.115, 2.1, "#6a56a2", "#8d6cb0"), (0.075, 3.4, "#4a3f86", "#66519a"), (0.042, 5.2, "#2f2b66", "#453a7c")]
-
-
-def flat(x, y, layer=0.0):
-    return np.stack([x, y, np.full_like(x, layer)], axis=-1)
 
 
 def with_stars(picture, across, up):
@@ -50,13 +46,9 @@ def with_hills(picture, across, up):
 
 
 def make():
-    down, across = np.meshgrid(
-        (np.arange(HEIGHT_PX) + 0.5) / HEIGHT_PX, (np.arange(WIDTH_PX) + 0.5 - WIDTH_PX / 2) / HEIGHT_PX, indexing="ij"
-    )
+    down, across = places(WIDTH_PX, HEIGHT_PX)
     up = HORIZON - down
-    places, codes = zip(*SKY)
-    channels = np.array([rgb(code) for code in codes])
-    sky = np.stack([np.interp(down, places, channels[:, k]) for k in range(3)], axis=-1)
+    sky = graded(SKY, down)
     picture = with_hills(with_clouds(with_stars(sky, across, up), across, up), across, up)
     moor = mix(rgb("#3c3272"), rgb("#221f4a"), ramp(0, 0.2, -up))
     return Backdrop(mix(picture, moor, ramp(0.0008, -0.0008, up)))
