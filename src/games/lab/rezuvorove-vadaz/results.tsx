@@ -23,7 +23,7 @@ interface CoastProps {
 
 /** Round the Coast: a chip for each beach. */
 const Coast = ({ won, stars, played }: CoastProps) => (
-  <ol class="rv-coast">
+  <ol class="rv-coast lk-beside">
     {BEACHES.map(({ n, name }, place) => (
       <li key={n} class={classes(won[place] && 'won', n === played && 'played')}>
         <b>{name}</b>

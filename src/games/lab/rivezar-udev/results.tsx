@@ -17,7 +17,7 @@ function Battle({ state, kept }: { state: BeastieState; kept: Kept }) {
   const { won, stars, score, hearts, heartsMax, visits, hp } = state;
   const { unlocked, wins, own } = trail.news(state, kept);
   return (
-    <>
+    <div class="lk-beside">
       {won && <Stars won={stars} />}
       <Facts
         facts={[
@@ -29,7 +29,7 @@ function Battle({ state, kept }: { state: BeastieState; kept: Kept }) {
       />
       {unlocked !== undefined && <Unlocked step={shortName(unlocked)} />}
       <TeamWins wins={wins} own={own} step={({ beastie }) => shortName(beastie)} />
-    </>
+    </div>
   );
 }
 
