@@ -129,3 +129,12 @@ it('keeps a long queue moving', async () => {
   const [four, five] = [await shownMs(['A', 'B', 'C', 'D']), await shownMs(['A', 'B', 'C', 'D', 'E'])];
   expect(four - five).toBeGreaterThan(5000);
 });
+
+it('has computers go for a winner in a long rally, which good ones would never end', async () => {
+  const { play, runner } = await open(['Ann', 'Bob'], { long: 5 });
+  const aim = () => runner.ctx.state && game.cpu(runner.ctx.state).aim;
+  await play('S3 S20 S3');
+  expect(aim()).toEqual({ segment: 20, multiplier: 1 });
+  await play('S20');
+  expect(aim()).toEqual({ segment: 25, multiplier: 2 });
+});

@@ -1,3 +1,4 @@
+import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
@@ -10,7 +11,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { CourtScene, Player } from './scene';
 import type { CourtState } from './state';
-import { colorOf, nameOf, restingView, type Shown } from './view';
+import { colorOf, isLongNext, nameOf, restingView, type Shown } from './view';
 
 const OPENING_MS = 400;
 const DEMO = { darts: ['S3', 'S5', 'S2', 'D9'], everyMs: 2400 };
@@ -28,7 +29,11 @@ export default {
   logic: CrossCourtLogic,
   dartsPerVisit: () => 1,
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
-  cpu: ({ cur, ball }) => ({ seat: cur, aim: { segment: ball?.T ?? 20, multiplier: 1 } }),
+  // Good ones would hit every zone for ever, so they lose patience.
+  cpu: (state) => ({
+    seat: state.cur,
+    aim: isLongNext(state) ? { ...BULLSEYE } : { segment: state.ball?.T ?? 20, multiplier: 1 },
+  }),
   results,
 
   async engine(mount, { light, maxDpr }, ctx) {

@@ -27,6 +27,14 @@ export interface Spot {
   size?: number;
 }
 
+/** A belt of trees across the picture, from `z` backwards. */
+export const belt = (z: number, count: number, width: number, size: number, random: Random): Spot[] =>
+  Array.from({ length: count }, (_, tree) => ({
+    x: ((tree + 0.2 + 0.6 * random()) / count - 0.5) * width,
+    z: z - 5 * random(),
+    size: size * (0.8 + 0.4 * random()),
+  }));
+
 const join = (...shapes: BufferGeometry[]): BufferGeometry =>
   mergeGeometries(shapes.map((shape) => (shape.index ? shape.toNonIndexed() : shape)));
 

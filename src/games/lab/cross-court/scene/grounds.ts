@@ -16,7 +16,7 @@ import {
 import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
-import { trees } from '../../../scene/countryside/plants';
+import { belt, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
@@ -181,12 +181,6 @@ function woodwork(): Object3D {
 export function grounds(light: boolean): { objects: Object3D[]; clouds: Clouds } {
   const random = seededRandom(19);
   const clouds = new Clouds(7, { halfWidth: 70, low: 13, high: 26, near: -48, far: -74 }, random);
-  const wood = (z: number, count: number, wide: number, size: number) =>
-    range(0, count - 1).map((tree) => ({
-      x: ((tree + 0.2 + 0.6 * random()) / count - 0.5) * wide,
-      z: z - 5 * random(),
-      size: size * (0.8 + 0.4 * random()),
-    }));
   const objects = [
     clouds,
     hills([
@@ -195,9 +189,9 @@ export function grounds(light: boolean): { objects: Object3D[]; clouds: Clouds }
     ]),
     lawn(),
     surface(light),
-    trees('round', wood(-15, 15, 62, 2.4), ['#3f9a35', '#7cc044'], random),
-    trees('poplar', wood(-24, 10, 80, 2.7), ['#3d8f4a', '#5fae52'], random),
-    trees('bush', wood(-9.6, 16, 34, 1.3), ['#3f9a35', '#8acb4c'], random),
+    trees('round', belt(-15, 15, 62, 2.4, random), ['#3f9a35', '#7cc044'], random),
+    trees('poplar', belt(-24, 10, 80, 2.7, random), ['#3d8f4a', '#5fae52'], random),
+    trees('bush', belt(-9.6, 16, 34, 1.3, random), ['#3f9a35', '#8acb4c'], random),
     woodwork(),
     ...parasol(-9.7, -5.7, 2.75, 1.5),
     ...parasol(9.7, -5.7, 2.75, 1.5),

@@ -15,7 +15,7 @@ import { angleOf } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { Clouds, hills, rocks } from '../../../scene/countryside/land';
 import { mownLawn } from '../../../scene/countryside/lawn';
-import { trees } from '../../../scene/countryside/plants';
+import { belt, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { seededRandom, sineBump } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
@@ -83,12 +83,6 @@ const ROCKS = [
 export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
   const random = seededRandom(7);
   const clouds = new Clouds(6, { halfWidth: 60, low: 14, high: 27, near: -45, far: -70 }, random);
-  const wood = (z: number, count: number, wide: number, size: number) =>
-    range(0, count - 1).map((tree) => ({
-      x: ((tree + 0.2 + 0.6 * random()) / count - 0.5) * wide,
-      z: z - 5 * random(),
-      size: size * (0.8 + 0.4 * random()),
-    }));
   const objects: Object3D[] = [
     clouds,
     hills([
@@ -97,8 +91,8 @@ export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
       { x: 2, z: -62, width: 66, height: 6.5, colours: ['#7fc062', '#9cd472'] },
     ]),
     placed(mownLawn(150, 90), 0, 0, -16),
-    trees('round', wood(-24, 15, 64, 2.6), ['#3f9a35', '#7cc044'], random),
-    trees('poplar', wood(-33, 9, 80, 2.5), ['#3d8f4a', '#5fae52'], random),
+    trees('round', belt(-24, 15, 64, 2.6, random), ['#3f9a35', '#7cc044'], random),
+    trees('poplar', belt(-33, 9, 80, 2.5, random), ['#3d8f4a', '#5fae52'], random),
     trees(
       'bush',
       [
