@@ -2,7 +2,7 @@ import { type ColorRepresentation, DoubleSide, MeshBasicMaterial, PlaneGeometry,
 import { luck, randomAround, randomIn } from './easing';
 import { type Piece, PiecePool } from './pieces';
 
-interface ConfettiOptions {
+export interface ConfettiOptions {
   colors: readonly ColorRepresentation[];
   /** Of one strip, in units. */
   size?: { width: number; height: number };

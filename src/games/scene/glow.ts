@@ -31,7 +31,11 @@ export class Flash extends Sprite {
   /** From 1 to nothing. */
   level = 0;
 
-  constructor(color: ColorRepresentation = '#fff3c8') {
+  /** `reach` is how far it swells. */
+  constructor(
+    color: ColorRepresentation = '#fff3c8',
+    private readonly reach = 7,
+  ) {
     super(glow(color, 1, 0).material);
     this.visible = false;
   }
@@ -45,7 +49,7 @@ export class Flash extends Sprite {
     this.level *= Math.exp(-3.2 * dt);
     this.visible = this.level > 0.02;
     this.material.opacity = Math.min(1, 1.25 * this.level);
-    this.scale.setScalar(1.5 + 7 * (1 - this.level));
+    this.scale.setScalar(this.reach * (1.2 - this.level));
   }
 }
 

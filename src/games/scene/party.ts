@@ -1,16 +1,13 @@
-import { type ColorRepresentation, Group } from 'three';
-import { Confetti } from './confetti';
+import { Group } from 'three';
+import { Confetti, type ConfettiOptions } from './confetti';
 import { ParticlePool } from './particles';
 import { PuffPool } from './puffs';
 
 /** How many of each there can be at once. */
-interface Supply {
+interface Supply extends ConfettiOptions {
   sparks: number;
   puffs: number;
   paper: number;
-  colors: readonly ColorRepresentation[];
-  /** Of a paper strip. */
-  size?: { width: number; height: number };
 }
 
 const LIGHT_SHARE = 0.4;

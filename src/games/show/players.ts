@@ -2,7 +2,7 @@ import { joinedNames } from '../../common/names';
 
 /** Whatever has players by seat. */
 export interface Seated {
-  players: readonly { name: string; color?: string }[];
+  players: readonly { name: string; color?: string | null }[];
 }
 
 const NOBODY = '#9fb4c2';

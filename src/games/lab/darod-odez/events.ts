@@ -1,6 +1,6 @@
-import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { everybody, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
 import { ALIVE_POINTS, GOLD, JETPACK_POINTS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
 import { SOUNDS, sound } from './sounds';
@@ -10,7 +10,6 @@ import {
   type Context,
   GOLDEN,
   GREY,
-  nameOf,
   ORANGE,
   PALE,
   PINK,
@@ -37,9 +36,6 @@ function partAt(ctx: Context, seat: number, slot: number): Part | null {
 function withPart(ctx: Context, seat: number, slot: number, part: Part): Pick<ShownRobot, 'slots'> {
   return { slots: (ctx.view?.robots[seat]?.slots ?? []).map((now, at) => (at === slot ? part : now)) };
 }
-
-const everybody = (state: OdezState, seats: readonly number[]): string =>
-  joinedNames(seats.map((seat) => nameOf(state, seat)));
 
 const spannerLine = (kind: 'spanner' | 'bullseye', slot: number): string =>
   kind === 'spanner' ? `outer bull fixes the ${SLOT_WORDS[slot]}` : `bullseye! the ${SLOT_WORDS[slot]}`;

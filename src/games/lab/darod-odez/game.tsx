@@ -1,5 +1,6 @@
 import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { playOdezEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -11,7 +12,7 @@ import { SPARE, upgradeSlot } from './robot';
 import type { OdezScene } from './scene';
 import { type MomentSound, sound } from './sounds';
 import type { OdezState } from './state';
-import { colorOf, restingView, type Shown } from './view';
+import { restingView, type Shown } from './view';
 
 const HEAVY_PLAYERS = 5;
 const OPENING_MS = 300;
@@ -20,7 +21,6 @@ const DEMO_DART_MS = 2500;
 export default {
   meta,
   logic: DarodOdezLogic,
-  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu({ cur, players }) {
     const { slots } = players[cur] ?? { slots: [] };
     const slot = upgradeSlot({ slots });

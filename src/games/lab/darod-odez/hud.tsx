@@ -1,10 +1,11 @@
 import { dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { PartIcon } from './flat/figure';
 import { Ring } from './flat/ring';
 import { SLOT_KEYS, SLOT_NUMS, score, upgradeSlot } from './robot';
 import type { OdezState } from './state';
-import { colorOf, nameOf, ORANGE, type Shown, type ShownRobot, SLOT_COLORS, SLOT_WORDS } from './view';
+import { ORANGE, type Shown, type ShownRobot, SLOT_COLORS, SLOT_WORDS } from './view';
 
 /** "5, 20, 1 or 18". */
 const either = (numbers: readonly number[]): string => `${numbers.slice(0, -1).join(', ')} or ${numbers.at(-1)}`;

@@ -1,11 +1,11 @@
 import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import { Figure } from './flat/figure';
 import { ALIVE_POINTS, golds, JETPACK_POINTS, SPARK_POINTS, score, shineTotal } from './robot';
 import type { OdezState, Tinkerer } from './state';
-import { colorOf, nameOf } from './view';
 
 /** More robots leave no room for the rows above them. */
 const ROOMY = 4;

@@ -225,8 +225,8 @@ export class OdezScene extends LabScene<OdezCalls> {
       robot.fit(slot, { style: old.style, shine });
       robot.squash = 0.6;
       robot.spot(slot, spot);
-      this.#effects.sparks(spot, gold ? 44 : 20, shineColor(shine), gold ? 2.2 : 1.4);
-      this.#effects.flash(spot, shineColor(shine), gold ? 1.5 : 0.9);
+      this.#effects.spark(spot, gold ? 44 : 20, shineColor(shine), gold ? 2.2 : 1.4);
+      this.#effects.flash(spot, shineColor(shine), gold ? 1 : 0.6);
       if (gold) this.camera.jolt(0.05);
       this.cb(gold ? 'onGold' : 'onShiny');
       lands();
@@ -236,7 +236,7 @@ export class OdezScene extends LabScene<OdezCalls> {
 
   bolt(bolts: number, lands: Lands): number {
     this.#tray.drop(bolts, (at) => {
-      this.#effects.sparks(at, 6, '#fff', 0.7);
+      this.#effects.spark(at, 6, '#fff', 0.7);
       this.cb('onBolt');
       lands();
     });
@@ -250,7 +250,7 @@ export class OdezScene extends LabScene<OdezCalls> {
     const to = robot.spot(slot, new Vector3());
     this.cb('onSpare', 'rattle');
     this.#tray.spend(to, (last) => {
-      this.#effects.sparks(to, 10, '#cfe3ff', 1.1);
+      this.#effects.spark(to, 10, '#cfe3ff', 1.1);
       if (!last) return;
       robot.squash = 0.5;
       this.cb('onSpare', 'ding');
@@ -268,7 +268,7 @@ export class OdezScene extends LabScene<OdezCalls> {
       this.#darkT = 0.75;
       this.later(0.25, () => {
         this.#lightning.strike(this.#magnet.position.clone(), at, { ...BOLT, seconds: 0.6 });
-        this.#effects.sparks(at, 40, '#ff8fc2', 2.4);
+        this.#effects.spark(at, 40, '#ff8fc2', 2.4);
         this.camera.jolt(0.12);
         robot.squash = 1;
         this.cb('onZap');
@@ -279,11 +279,11 @@ export class OdezScene extends LabScene<OdezCalls> {
     }
     this.#spanner.work(at.clone().add(BESIDE));
     this.later(0.4, () => {
-      this.#effects.sparks(at, 14);
+      this.#effects.spark(at, 14);
       this.cb('onSpanner');
       lands();
     });
-    this.later(0.9, () => this.#effects.sparks(at, 10));
+    this.later(0.9, () => this.#effects.spark(at, 10));
     return 1350;
   }
 
@@ -340,7 +340,7 @@ export class OdezScene extends LabScene<OdezCalls> {
       robot.squash = 1;
     });
     for (const after of [0.5, 0.75, 1]) {
-      this.later(after, () => this.#effects.sparks(robot.spot(CHEST, spot), 22, '#bfe6ff', 2.2));
+      this.later(after, () => this.#effects.spark(robot.spot(CHEST, spot), 22, '#bfe6ff', 2.2));
     }
     this.later(1.2, () => {
       robot.wake(true);
@@ -563,8 +563,8 @@ export class OdezScene extends LabScene<OdezCalls> {
         this.camera.jolt(0.05);
         robot.spot(slot, spot);
         const shine = fitted[0]?.shine ?? 1;
-        this.#effects.sparks(spot, 24, '#ffd15a', 2.2);
-        if (shine > 1) this.#effects.sparks(spot, shine === GOLD ? 34 : 16, shineColor(shine), 1.8);
+        this.#effects.spark(spot, 24, '#ffd15a', 2.2);
+        if (shine > 1) this.#effects.spark(spot, shine === GOLD ? 34 : 16, shineColor(shine), 1.8);
         this.cb('onClank');
         lands();
       },
@@ -589,7 +589,7 @@ export class OdezScene extends LabScene<OdezCalls> {
   #clear(): void {
     this.clock.clear();
     for (const group of this.#flying.splice(0)) group.removeFromParent();
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#magnet.rest(true);
     this.#lightning.sweepUp();
     this.#spanner.visible = this.#over = false;

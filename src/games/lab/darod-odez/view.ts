@@ -51,9 +51,6 @@ export const restingView = ({ cur, round, visitDart, players, winners }: OdezSta
   act: null,
 });
 
-type Named = Pick<OdezState, 'players'>;
-export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? ORANGE;
 export const shineColor = (shine: number): string => SHINE_COLORS[shine] ?? PALE;
 /** "GOLD teapot". */
 export const partName = ({ style, shine }: Part): string => `${SHINE[shine]} ${STYLE[style]}`;

@@ -1,23 +1,11 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { everybody, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
 import type { DartKind } from './craving';
 import { type MomentSound, SOUNDS, sound } from './sounds';
 import type { FeastEvent, FeastState, Fed } from './state';
-import {
-  type Act,
-  type Context,
-  CRUMB,
-  everybody,
-  GOLD,
-  GREY,
-  nameOf,
-  ORANGE,
-  PINK,
-  PURPLE,
-  type Shown,
-  yumsText,
-} from './view';
+import { type Act, type Context, CRUMB, GOLD, GREY, ORANGE, PINK, PURPLE, type Shown, yumsText } from './view';
 
 /** By number, from one. */
 const WORDS =

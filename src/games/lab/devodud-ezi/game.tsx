@@ -1,6 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
+import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { playFeastEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -11,7 +12,7 @@ import { results } from './results';
 import type { FeastScene } from './scene';
 import { type MomentSound, sound } from './sounds';
 import type { FeastState } from './state';
-import { colorOf, restingView, type Shown } from './view';
+import { restingView, type Shown } from './view';
 
 const OPENING_MS = 300;
 const DEMO_DART_MS = 2500;
@@ -20,7 +21,6 @@ export default {
   meta,
   logic: DevodudEziLogic,
   dartsPerVisit: ({ phase }) => (phase === 'off' ? 1 : VISIT_DARTS),
-  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu: ({ cur, craving }) => ({ seat: cur, aim: { segment: craving, multiplier: 1 } }),
   results,
 

@@ -2,11 +2,12 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { lit } from './craving';
 import { Ring } from './flat/ring';
 import type { FeastState, Fed } from './state';
-import { CRUMB, colorOf, GOLD, nameOf, ORANGE, PURPLE, type Shown, sitsOut } from './view';
+import { CRUMB, GOLD, ORANGE, PURPLE, type Shown, sitsOut } from './view';
 
 const COLORS: Partial<Record<Fed['kind'], string>> = {
   yum: GOLD,

@@ -1,7 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, everybody } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import type { FeastState } from './state';
-import { colorOf, everybody, yumsText } from './view';
+import { yumsText } from './view';
 
 function verdict({ players, ranking, winners, shared, off }: FeastState): string {
   const [winner, next] = [players[ranking[0] ?? 0], players[ranking[winners.length] ?? -1]];

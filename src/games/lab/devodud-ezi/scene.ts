@@ -11,13 +11,13 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../common/numbers';
-import { Confetti } from '../../scene/confetti';
 import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
-import { type ParticleKind, ParticlePool } from '../../scene/particles';
+import type { ParticleKind } from '../../scene/particles';
+import { PartyEffects } from '../../scene/party';
 import { type Piece, PiecePool } from '../../scene/pieces';
-import { type PuffKind, PuffPool } from '../../scene/puffs';
+import type { PuffKind } from '../../scene/puffs';
 import { placed } from '../../scene/shapes';
 import type { DartKind } from './craving';
 import { ThoughtCloud } from './scene/cloud';
@@ -108,10 +108,8 @@ export class FeastScene extends LabScene<FeastCalls> {
   readonly #jelly: Group;
   readonly #biscuit = biscuit();
   readonly #spoons = range(1, SPOONS).map(() => goldenSpoon());
-  readonly #sparks: ParticlePool;
-  readonly #puffs: PuffPool;
+  readonly #effects: PartyEffects;
   readonly #crumbs: PiecePool;
-  readonly #confetti: Confetti;
   /** Of a burp. */
   readonly #wave = new Mesh(
     new RingGeometry(0.82, 1, 64),
@@ -142,13 +140,11 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#jelly = jellyDish(jelly);
     const bit = new MeshStandardMaterial({ roughness: 0.8, flatShading: true });
     this.#crumbs = new PiecePool(new IcosahedronGeometry(0.045), bit, light ? 90 : 180, fall);
-    this.#sparks = new ParticlePool(light ? 160 : 360);
-    this.#puffs = new PuffPool(light ? 24 : 60);
-    this.#confetti = new Confetti(light ? 90 : 220, { colors: PARTY, floorAt: groundAt });
+    this.#effects = new PartyEffects(light, { sparks: 360, puffs: 60, paper: 220, colors: PARTY, floorAt: groundAt });
     const { world } = this;
     world.add(this.#room, this.#table, this.#place, this.#monster, this.#cloud, this.#jelly, this.#biscuit);
     world.add(...this.#cakes, ...this.#spoons.map(({ spoon }) => spoon));
-    world.add(this.#crumbs, this.#sparks, this.#puffs, this.#confetti, this.#wave);
+    world.add(this.#crumbs, this.#effects, this.#wave);
     if (this.#cakeRain) world.add(this.#cakeRain);
     this.lobby();
   }
@@ -250,7 +246,7 @@ export class FeastScene extends LabScene<FeastCalls> {
         at.x += side * (0.7 + 0.3 * gust);
         at.y += randomAround(0.5);
         at.z += 0.5 + 0.2 * gust;
-        this.#puffs.puff(at, 4, gust % 3 ? BREATH : { ...BREATH, color: '#e6d2ff' }, 1.6 * side);
+        this.#effects.puffs.puff(at, 4, gust % 3 ? BREATH : { ...BREATH, color: '#e6d2ff' }, 1.6 * side);
       });
     }
     this.later(1.6, () => {
@@ -316,7 +312,7 @@ export class FeastScene extends LabScene<FeastCalls> {
           this.camera.jolt(0.05);
           this.#table.rattle();
           at.copy(spoon.position).y += 1;
-          this.#sparks.emit(at, 24, { ...SPARK, color2: color });
+          this.#effects.sparks.emit(at, 24, { ...SPARK, color2: color });
         },
       });
     }
@@ -333,7 +329,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#room.kick(0.2);
     this.#room.flash(0.25);
     this.#cakeRain?.show(true);
-    this.#confetti.colors = seat === null ? PARTY : [...PARTY, ...range(1, 3).map(() => this.#colorOf(seat))];
+    this.#effects.paper.colors = seat === null ? PARTY : [...PARTY, ...range(1, 3).map(() => this.#colorOf(seat))];
     return 3000;
   }
 
@@ -347,12 +343,10 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#table.update(t, dt);
     this.#room.update(t, dt, this.#mode === 'won');
     if (this.#mode === 'won') this.#rain(dt);
-    if (happens(7, dt)) this.#sparks.emit(this.#room.pot, 1, EMBER);
-    if (happens(2, dt)) this.#puffs.puff(this.#room.pot, 1, STEAM);
+    if (happens(7, dt)) this.#effects.sparks.emit(this.#room.pot, 1, EMBER);
+    if (happens(2, dt)) this.#effects.puffs.puff(this.#room.pot, 1, STEAM);
     this.#crumbs.step(dt);
-    this.#sparks.step(dt);
-    this.#puffs.step(dt);
-    this.#confetti.step(dt);
+    this.#effects.update(dt);
     this.#aim();
   }
 
@@ -375,7 +369,7 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#watched = cake.position;
     this.#place.crumbs(4, true);
     this.advance(0.5);
-    this.#sparks.emit(cake.position, 26, { ...SPARK, speed: 1.2 });
+    this.#effects.sparks.emit(cake.position, 26, { ...SPARK, speed: 1.2 });
     this.advance(0.12);
     if (kind === 'card') this.camera.from(0.3, 2.5, 7.8).towards(0.1, 1.5, 0, 33);
     else this.camera.from(0.3, 2.5, 7).towards(0.15, 2, 0, 32);
@@ -439,7 +433,8 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#jelly.visible = this.#biscuit.visible = this.#wave.visible = false;
     this.#takeSpoons();
     this.#cakeRain?.show(false);
-    for (const pool of [this.#crumbs, this.#sparks, this.#puffs, this.#confetti]) pool.removeAll();
+    this.#crumbs.removeAll();
+    this.#effects.removeAll();
     this.#monster.settle();
   }
 
@@ -473,8 +468,8 @@ export class FeastScene extends LabScene<FeastCalls> {
     const color = new Color(this.#colorOf(this.#seat));
     const trail = { ...SPARK, color, color2: color, speed: 0.3, lifeS: 0.5, size: 0.16, upSpeed: 0 };
     return (here) => {
-      this.#sparks.emit(here, 1, trail);
-      if (cherry) this.#sparks.emit(here, 1, GLITTER);
+      this.#effects.sparks.emit(here, 1, trail);
+      if (cherry) this.#effects.sparks.emit(here, 1, GLITTER);
     };
   }
 
@@ -541,7 +536,13 @@ export class FeastScene extends LabScene<FeastCalls> {
   /** The best there is: he can't sit still. */
   #cherish(cake: Cupcake): void {
     this.cb('onTing');
-    this.#sparks.emit(cake.position, 34, { ...SPARK, color: '#ff4d6d', color2: '#ffe08a', speed: 4, size: 0.2 });
+    this.#effects.sparks.emit(cake.position, 34, {
+      ...SPARK,
+      color: '#ff4d6d',
+      color2: '#ffe08a',
+      speed: 4,
+      size: 0.2,
+    });
     this.#push = 0.6;
     this.later(1.15, () => {
       this.#monster.act('dance', 1.6, 1.6);
@@ -600,10 +601,10 @@ export class FeastScene extends LabScene<FeastCalls> {
 
   #rain(dt: number): void {
     this.#cakeRain?.update(dt, (where) => this.#burst(where, 6, ICING, 1.2, 1.2));
-    if (happens(26, dt)) this.#confetti.rain(at.set(0, 5.6, 0.6), 3.6, 2, 5);
+    if (happens(26, dt)) this.#effects.paper.rain(at.set(0, 5.6, 0.6), 3.6, 2, 5);
     if (happens(5, dt)) {
       at.set(randomAround(3), randomIn(1.2, 4), randomIn(-0.5, 1));
-      this.#sparks.emit(at, 8, SPARK);
+      this.#effects.sparks.emit(at, 8, SPARK);
     }
   }
 

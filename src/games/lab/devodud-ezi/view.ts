@@ -1,4 +1,3 @@
-import { joinedNames } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import type { KitContext } from '../kit/types';
 import type { DartKind } from './craving';
@@ -57,11 +56,6 @@ export const restingView = (state: FeastState): Shown => ({
   act: null,
 });
 
-type Named = Pick<FeastState, 'players'>;
-export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? PURPLE;
-export const everybody = (state: Named, seats: readonly number[]): string =>
-  joinedNames(seats.map((seat) => nameOf(state, seat)));
 export const yumsText = (yums: number): string => counted(yums, 'yum');
 
 /** Whether the seat is out of a feed-off that runs, or that has decided the game. */

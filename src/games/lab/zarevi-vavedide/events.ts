@@ -1,23 +1,11 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, everybody, nameOf } from '../../show/players';
 import { type Moment, moment } from '../kit/landing';
 import type { CaveScene } from './scene';
 import { clink, SOUNDS, sound } from './sounds';
 import type { CaveEvent, CaveState } from './state';
-import {
-  type Act,
-  type Context,
-  colorOf,
-  everybody,
-  GOLD,
-  GREY,
-  gemsText,
-  LILAC,
-  nameOf,
-  PINK,
-  RED,
-  type Shown,
-} from './view';
+import { type Act, type Context, GOLD, GREY, gemsText, LILAC, PINK, RED, type Shown } from './view';
 
 type DartEvent = Extract<CaveEvent, { t: 'dart' }>;
 

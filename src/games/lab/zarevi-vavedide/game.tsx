@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { playCaveEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -10,7 +11,7 @@ import { results } from './results';
 import type { CaveScene } from './scene';
 import { clink, type MomentSound, sound } from './sounds';
 import type { CaveState } from './state';
-import { colorOf, restingView, type Shown } from './view';
+import { restingView, type Shown } from './view';
 import { opposite, zoneNow } from './zone';
 
 const OPENING_MS = 300;
@@ -20,7 +21,6 @@ export default {
   meta,
   logic: ZareviVavedideLogic,
   dartsPerVisit: ({ phase }) => (phase === 'off' ? 1 : VISIT_DARTS),
-  visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   offers: ({ phase }) => (phase === 'play' ? [{ type: 'stop' }] : []),
   cpu: ({ cur, creaky }) => ({ seat: cur, aim: { segment: opposite(creaky), multiplier: 3 } }),
   results,

@@ -1,10 +1,11 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { Ring } from './flat/ring';
 import type { CaveState } from './state';
-import { colorOf, creaks, GOLD, gemsText, nameOf, numbersText, PINK, RED, type Shown } from './view';
+import { creaks, GOLD, gemsText, numbersText, PINK, RED, type Shown } from './view';
 
 const NEXT_DART = ['Next', <span class="zv-wide"> dart</span>];
 

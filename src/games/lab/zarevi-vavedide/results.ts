@@ -1,7 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, everybody } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import type { CaveState } from './state';
-import { colorOf, everybody, gemsText } from './view';
+import { gemsText } from './view';
 
 function verdict({ players, ranking, winners, shared, off }: CaveState): string {
   const [bank, next] = [players[ranking[0] ?? 0]?.bank ?? 0, players[ranking[winners.length] ?? -1]];

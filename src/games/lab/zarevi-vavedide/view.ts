@@ -1,4 +1,3 @@
-import { joinedNames } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import type { KitContext } from '../kit/types';
 import type { CaveScene } from './scene';
@@ -72,12 +71,7 @@ interface Creaks {
 export const creaks = (state: CaveState, view: Shown): Creaks =>
   state.vid === view.vid && !state.over ? { zone: zoneNow(state), next: zoneNext(state) } : view;
 
-type Named = Pick<CaveState, 'players'>;
-export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? PINK;
 export const gemsText = (gems: number): string => counted(gems, 'gem');
-export const everybody = (state: Named, seats: readonly number[]): string =>
-  joinedNames(seats.map((seat) => nameOf(state, seat)));
 
 /** "5, 20 and 1". */
 export const numbersText = (numbers: readonly number[]): string =>

@@ -2,10 +2,11 @@ import { at } from '../../../common/lists';
 import { joinedNames } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { RoadScene } from './scene';
 import type { AzorState, Bump, HopEvent, Square } from './state';
-import { type Act, type AzorView, COLOR, colorOf, hearsTrain, isLost, playerName, type Shown } from './view';
+import { type Act, type AzorView, COLOR, hearsTrain, isLost, type Shown } from './view';
 
 type Context = KitContext<AzorState, RoadScene, AzorView>;
 
@@ -29,7 +30,7 @@ function throwShown(event: HopEvent, ctx: Context, state: AzorState): number {
   const color = colorOf(state, seat);
   if (kind === 'shield') {
     const [title, sub] = shieldGain
-      ? ['BUBBLE SHIELD', `${playerName(state, seat)} · bullseye`]
+      ? ['BUBBLE SHIELD', `${nameOf(state, seat)} · bullseye`]
       : ['FULL OF BUBBLES', 'Two shields is the most'];
     ctx.banner(title, sub, COLOR.bubble, 1300);
     ctx.flatSfx('sparkle');
@@ -54,7 +55,7 @@ function throwShown(event: HopEvent, ctx: Context, state: AzorState): number {
 async function bumpShown(bump: Bump, { seat }: HopEvent, ctx: Context, state: AzorState): Promise<void> {
   const { scene } = ctx;
   const { to, kind, shields, lives } = bump;
-  const name = playerName(state, seat);
+  const name = nameOf(state, seat);
   if (shields !== undefined) {
     ctx.banner('BUBBLE POP', `${name} floats to the grass`, COLOR.bubble, 1500);
     ctx.flatSfx('chime');
@@ -75,8 +76,7 @@ async function bumpShown(bump: Bump, { seat }: HopEvent, ctx: Context, state: Az
   await ctx.wait(Math.max(900, scene ? scene.boing(seat, to, kind) : 0));
 }
 
-const winnersOf = (state: AzorState, seats: readonly number[]): string[] =>
-  seats.map((seat) => playerName(state, seat));
+const winnersOf = (state: AzorState, seats: readonly number[]): string[] => seats.map((seat) => nameOf(state, seat));
 
 export const playAzorEvents = playEvents<AzorState, Context>({
   async dart(event, ctx, state) {
@@ -102,7 +102,7 @@ export const playAzorEvents = playEvents<AzorState, Context>({
   },
 
   finish({ seat, darts }, ctx, state) {
-    const name = playerName(state, seat);
+    const name = nameOf(state, seat);
     ctx.banner('ACROSS!', `${name} in ${counted(darts, 'dart')}`, colorOf(state, seat), 1800);
     ctx.flatSfx('fanfare');
     ctx.say(`${name} is across!`);
@@ -111,7 +111,7 @@ export const playAzorEvents = playEvents<AzorState, Context>({
   },
 
   out({ seat, best }, ctx, state) {
-    ctx.banner('WHAT A RUN!', `${playerName(state, seat)} reached row ${best}`, colorOf(state, seat), 1800);
+    ctx.banner('WHAT A RUN!', `${nameOf(state, seat)} reached row ${best}`, colorOf(state, seat), 1800);
     ctx.flatSfx('chime');
     return 1500;
   },
@@ -119,7 +119,7 @@ export const playAzorEvents = playEvents<AzorState, Context>({
   turn({ seat, hopoff }, ctx, state) {
     const { row, t } = at(state.players, seat);
     const sub = hopoff ? 'Hop-off: one dart' : `Row ${row}`;
-    ctx.banner(`${playerName(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
+    ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
     ctx.setView({ seat, clock: t, act: null });
     return ctx.scene?.focus(seat, t) ?? 400;
   },
@@ -142,7 +142,7 @@ export const playAzorEvents = playEvents<AzorState, Context>({
   },
 
   hopdart({ seat, score, label }, ctx, state) {
-    ctx.banner(`${label} · ${score}`, playerName(state, seat), colorOf(state, seat), 1100);
+    ctx.banner(`${label} · ${score}`, nameOf(state, seat), colorOf(state, seat), 1100);
     ctx.sfx(score ? 'pop' : 'oops');
     show(ctx, seat, score ? 'cheer' : 'shake');
     return 1000;

@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { bestDart } from './aim';
 import { playAzorEvents } from './events';
@@ -12,7 +13,7 @@ import { results } from './results';
 import { daySeed, rowAt } from './road';
 import type { RoadScene } from './scene';
 import type { AzorState } from './state';
-import { type AzorView, colorOf, restingView } from './view';
+import { type AzorView, restingView } from './view';
 
 const HEAVY_PLAYERS = 5;
 const DEMO_DARTS = 4;

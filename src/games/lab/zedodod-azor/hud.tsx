@@ -4,12 +4,13 @@ import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { bestDart } from './aim';
 import { Ring } from './ring';
 import { FINISH } from './road';
 import type { AzorState } from './state';
-import { type AzorView, COLOR, colorOf, playerName, STEER_WORD } from './view';
+import { type AzorView, COLOR, STEER_WORD } from './view';
 
 const RING_WORD = ['', 'Single', 'Double', 'Treble'];
 const HATS = 3;
@@ -61,7 +62,7 @@ export function hud(state: AzorState, view: AzorView): HudModel {
   const alone = !race && players.length === 1;
   return {
     who: {
-      name: `${playerName(state, cur)} to throw`,
+      name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
       sub: hopoff ? 'HOP-OFF · ONE DART · BIGGEST HOP WINS' : dotted(...notes),
     },

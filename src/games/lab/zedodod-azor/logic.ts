@@ -162,7 +162,7 @@ function init(config: AzorConfig): AzorState {
     const hopper = isHopper(opts.hoppers, seat);
     return {
       name: seatName(name, seat),
-      color,
+      color: color || null,
       ...START,
       t: 0,
       shield: Number(hopper),

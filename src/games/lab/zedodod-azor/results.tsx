@@ -2,12 +2,13 @@ import { at } from '../../../common/lists';
 import { joinedNames } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import { type Run, ranked, readRuns, runsOf, runsOfWeek } from './kept';
 import { standings } from './logic';
 import { FINISH } from './road';
 import type { AzorState } from './state';
-import { colorOf, isLost, playerName } from './view';
+import { isLost } from './view';
 
 const RUNS_SHOWN = 5;
 
@@ -64,10 +65,7 @@ function endless(state: AzorState, stored: unknown): GameResults {
   return {
     ...common(state),
     kicker: leaderboard ? 'ROAD OF THE DAY' : 'ENDLESS',
-    title: dotted(
-      players.length > 1 && joinedNames(winners.map((seat) => playerName(state, seat))),
-      `ROW ${winner.best}!`,
-    ),
+    title: dotted(players.length > 1 && joinedNames(winners.map((seat) => nameOf(state, seat))), `ROW ${winner.best}!`),
     sub: leaderboard ? (place > 0 ? `Today’s place: #${place} at this venue` : '') : practice,
     rows: order(state).map((seat) => {
       const { name, best, darts, bumps } = at(players, seat);
@@ -86,7 +84,7 @@ function endless(state: AzorState, stored: unknown): GameResults {
 
 function race(state: AzorState): GameResults {
   const { players, winners, how } = state;
-  const names = winners.map((seat) => playerName(state, seat));
+  const names = winners.map((seat) => nameOf(state, seat));
   const lost = isLost(state);
   const across = how?.startsWith('finish');
   const [first, second] = order(state).map((seat) => at(players, seat));

@@ -6,7 +6,6 @@ import type { AzorState, Hedgehog, Square, Steer } from './state';
 export const STEER_COLOR: Record<Steer, string> = { [-1]: '#5aa9ff', 0: '#ffd22e', 1: '#ff8a3d' };
 export const STEER_WORD: Record<Steer, string> = { [-1]: 'left', 0: 'straight', 1: 'right' };
 export const COLOR = { bubble: '#9fe6ff', water: '#5aa9ff', warning: '#ff8a3d', quiet: '#9a958a', gold: '#ffd22e' };
-const SEATS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c', '#ff78cf', '#ff9330'];
 
 export type Act = 'hop' | 'leap' | 'back' | 'shake' | 'boing' | 'splash' | 'float' | 'cheer';
 
@@ -33,10 +32,6 @@ export const restingView = ({ players, cur, over, winners }: AzorState): AzorVie
     won: over ? winners : null,
   };
 };
-
-export const playerName = ({ players }: AzorState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: AzorState, seat: number): string =>
-  players[seat]?.color || (SEATS[seat % SEATS.length] ?? '');
 
 /** A lone player who ran out of rounds has beaten nobody. */
 export const isLost = ({ players, how }: AzorState): boolean => players.length === 1 && how === 'cap';

@@ -2,10 +2,11 @@ import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
+import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { score } from '../robot';
 import type { OdezState } from '../state';
-import { colorOf, nameOf, type Shown } from '../view';
+import type { Shown } from '../view';
 import { Figure } from './figure';
 import { Ring } from './ring';
 

@@ -5,11 +5,12 @@ import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
 import { parse } from '../../../show/parse';
+import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import type { DartKind } from '../craving';
 import { Takings } from '../hud';
 import type { FeastState } from '../state';
-import { type Act, colorOf, nameOf, type Shown, sitsOut } from '../view';
+import { type Act, type Shown, sitsOut } from '../view';
 import { Ring } from './ring';
 
 /** His faces, photographed from the 3D scene. */

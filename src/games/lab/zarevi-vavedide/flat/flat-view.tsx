@@ -4,9 +4,10 @@ import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
+import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import type { CaveState } from '../state';
-import { type Act, colorOf, creaks, nameOf, numbersText, type Shown } from '../view';
+import { type Act, creaks, numbersText, type Shown } from '../view';
 import { Ring } from './ring';
 
 /** Round the numbers, none of which it may hide. */

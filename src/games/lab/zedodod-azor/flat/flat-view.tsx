@@ -1,9 +1,10 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Trailing } from '../../../../ui/trailing';
+import { colorOf, nameOf } from '../../../show/players';
 import { rowAt } from '../road';
 import type { AzorState } from '../state';
-import { type AzorView, colorOf, playerName, STEER_COLOR } from '../view';
+import { type AzorView, STEER_COLOR } from '../view';
 import { Lane } from './lane';
 
 /** Rows before and behind the hedgehog. Those just passed scroll out of sight. */
@@ -50,7 +51,7 @@ function Hog({ state, view, seat }: Props & { seat: number }) {
           <i key={bubble} class="bubble" />
         ))}
       </div>
-      {up && !state.over && <span>{playerName(state, seat)}</span>}
+      {up && !state.over && <span>{nameOf(state, seat)}</span>}
     </div>
   );
 }
