@@ -36,7 +36,7 @@ export default `
   What do reindeer call a bumpy landing? = A tile-end.
   Why did the reindeer bring a torch to darts? = His nose was on the blink.
   Why did Santa bring his sack to the pub? = Everyone said it was his round.
-  Why did Santa put his boots in the oven? = He fancied a warm-up lap.
+  Why did Santa put his boots in the oven? = To warm his soles.
   What does Santa say when he’s walking backwards? = “Oh! Oh! Oh!”
   Why did Santa get a parking ticket? = He left his sleigh in a snow zone.
   What did the chimney say to Santa? = “You’ve really let yourself down.”

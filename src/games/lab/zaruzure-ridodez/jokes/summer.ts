@@ -45,7 +45,7 @@ export default `
   Why was the octopus late for the beach? = It had eight socks to find.
   Why did the whale miss the bus? = It was having a whale of a time.
   What does a whale play in the band? = The tuba. It’s already wet.
-  Why did the shark bring a toothbrush? = Two, in fact. One for each mile.
+  Why did the shark go to the dentist? = It had three hundred reasons.
   Why was the starfish so famous? = It was born a star.
   How does the sea keep its floor tidy? = With a mer-maid.
   Why did the lighthouse keeper smile? = It was a beaming good job.
