@@ -14,3 +14,7 @@ export const colorOf = ({ players }: Seated, seat: number | null): string => pla
 /** "Ann, Ben & Cat". */
 export const everybody = (state: Seated, seats: readonly number[]): string =>
   joinedNames(seats.map((seat) => nameOf(state, seat)));
+
+/** "Red wins", "Owls win", "Red & Owls win". */
+export const verbFor = (names: readonly string[], one: string, many: string): string =>
+  names.length > 1 || /[^s]s$/i.test(names[0] ?? '') ? many : one;

@@ -1,4 +1,4 @@
-import { nameOf } from '../../show/players';
+import { nameOf, verbFor } from '../../show/players';
 import { rankedTeams, winnersNamed } from '../kit/class/page';
 import type { GameResults } from '../kit/types';
 import { comparing } from './logic';
@@ -8,10 +8,11 @@ import { traysIn } from './view';
 export function results(state: StallState): GameResults {
   const { points, served, perfect, trayIns, rounds } = state;
   const winners = state.winners ?? [];
-  const names = winnersNamed(winners.map((seat) => nameOf(state, seat)));
+  const names = winners.map((seat) => nameOf(state, seat));
   return {
     kicker: 'STALL OF THE DAY',
-    title: `${names} ${winners.length > 1 ? 'share the stall' : 'win'}`.toUpperCase(),
+    title:
+      `${winnersNamed(names)} ${winners.length > 1 ? 'share the stall' : verbFor(names, 'wins', 'win')}`.toUpperCase(),
     sub: `Most points after ${rounds} rounds · ties go to orders served, then Perfect lots`,
     ...rankedTeams(state, {
       compare: comparing(state),

@@ -1,11 +1,11 @@
 import { range } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf, verbFor } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import type { KitContext } from '../kit/types';
 import type { Gait, MountainMoments } from './scene/moments';
 import type { GoatsEvent, GoatsState, Kind } from './state';
-import { GOLD, type MountainView, namesOf, SKY, type Stir, verb } from './view';
+import { GOLD, type MountainView, SKY, type Stir } from './view';
 
 export type Context = KitContext<GoatsState, MountainMoments, MountainView>;
 type EventOf<Type> = Extract<GoatsEvent, { t: Type }>;
@@ -123,7 +123,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
 
   summit({ team, first }, ctx, state) {
     const name = nameOf(state, team);
-    const [plants, reaches] = [verb(state, [team], 'plants', 'plant'), verb(state, [team], 'reaches', 'reach')];
+    const [plants, reaches] = [verbFor([name], 'plants', 'plant'), verbFor([name], 'reaches', 'reach')];
     if (first) ctx.setView({ flag: team });
     ctx.setView({ stir: stir(team, 'joy') });
     ctx.flatSfx('fanfare');
@@ -138,8 +138,9 @@ export const playGoatsEvents = playEvents<GoatsState, Context>({
   },
 
   over({ winners }, ctx, state) {
-    const names = namesOf(state, winners);
-    const wins = winners.length > 1 ? 'share the win' : verb(state, winners, 'wins', 'win');
+    const named = winners.map((seat) => nameOf(state, seat));
+    const names = named.join(' & ');
+    const wins = winners.length > 1 ? 'share the win' : verbFor(named, 'wins', 'win');
     ctx.setView({ solved: null, stir: null, won: winners });
     ctx.sfx('whistle');
     ctx.later(500, () => ctx.sfx('victory'));

@@ -1,19 +1,19 @@
 import { counted, dotted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf, verbFor } from '../../show/players';
 import { rankedTeams, winnersNamed } from '../kit/class/page';
 import type { GameResults } from '../kit/types';
 import { comparing } from './logic';
 import type { GoatsState } from './state';
-import { verb } from './view';
 
 export function results(state: GoatsState): GameResults {
   const { players, ledges, got, ropes, summitOrder, round, rounds } = state;
   const winners = state.winners ?? [];
-  const names = winnersNamed(winners.map((seat) => nameOf(state, seat)));
+  const names = winners.map((seat) => nameOf(state, seat));
   const [first] = summitOrder;
   return {
     kicker: 'TOP OF THE TABLE',
-    title: `${names} ${winners.length > 1 ? 'share the top' : verb(state, winners, 'wins', 'win')}`.toUpperCase(),
+    title:
+      `${winnersNamed(names)} ${winners.length > 1 ? 'share the top' : verbFor(names, 'wins', 'win')}`.toUpperCase(),
     sub:
       first === undefined
         ? `Nobody reached the summit: most ledges after ${rounds} rounds`

@@ -1,4 +1,3 @@
-import { nameOf } from '../../show/players';
 import { drawn } from './logic';
 import type { Gait } from './scene/moments';
 import type { GoatsState, Question } from './state';
@@ -33,13 +32,6 @@ export const restingView = (state: GoatsState): MountainView => ({
   won: state.winners,
   ...{ stir: null, solved: null },
 });
-
-export const namesOf = (state: GoatsState, seats: readonly number[]): string =>
-  seats.map((seat) => nameOf(state, seat)).join(' & ');
-
-/** "Red wins", "Owls win", "Red & Owls win". */
-export const verb = (state: GoatsState, seats: readonly number[], one: string, many: string): string =>
-  seats.length === 1 && !/[^s]s$/i.test(namesOf(state, seats)) ? one : many;
 
 /** The place of the missing number among a question's words, which is also the answer's in its fact. */
 export const missingAt = (text: string): number => text.split(' ').indexOf('?');
