@@ -5,7 +5,7 @@ import { Effects, PUFFS } from '../../scene/sea/effects';
 import { BORDER_RADIUS, berthOf, laneAt } from './berth';
 import { other, SIDES } from './logic';
 import { Admiral } from './scene/admiral';
-import { island } from './scene/island';
+import { Island } from './scene/island';
 import { Lagoon, SWEPT_S } from './scene/lagoon';
 import { cellPoint, HAZE, inWorld, type Mode, SIDE_COLOR, TOWER, wayTo } from './scene/layout';
 import { poseBattle, poseLogo, poseStill, STILLS } from './scene/pictures';
@@ -74,6 +74,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   readonly #shells: Shells;
   readonly #plane: Plane;
   readonly #admirals: BySide<Admiral>;
+  readonly #island = new Island();
   readonly #towers = new Towers();
   readonly #signs = new Signs();
   readonly #attention: Attention = {
@@ -99,7 +100,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#shells = new Shells(this.clock, effects);
     this.#plane = new Plane(models.get('plane'), effects);
     this.#admirals = { red: admiral('red'), blue: admiral('blue') };
-    this.world.add(this.#weather, this.#lagoon, island(), this.#towers, this.#shells, this.#plane);
+    this.world.add(this.#weather, this.#lagoon, this.#island, this.#towers, this.#shells, this.#plane);
     this.world.add(this.#admirals.red, this.#admirals.blue, effects, this.#signs);
     this.lobby();
   }
@@ -352,6 +353,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     attention.focused = approach(attention.focused, this.#focusS > 0 ? 1 : 0, 2.2, dt);
     this.#weather.update(dt);
     this.#lagoon.update(t, dt, attention.closeUp !== null);
+    this.#island.update(t);
     this.#plane.update(t, dt);
     this.#towers.update(t, dt);
     this.#admirals.red.update(t, dt);

@@ -8,7 +8,7 @@ import type { Astronaut } from './scene/astronaut';
 import { Cast } from './scene/cast';
 import { Crown, spotlight } from './scene/crown';
 import { Effects, PUFFS, SPARKS } from './scene/effects';
-import { Jets, MOST_PIPS, Pips } from './scene/gear';
+import { Jets, MOST_PIPS, Pips, ThrowerRing } from './scene/gear';
 import { Hatch } from './scene/hatch';
 import { FORWARD, OFF_STAGE_X } from './scene/layout';
 import { Plaque } from './scene/plaque';
@@ -77,6 +77,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
   readonly #x2 = doubleSign();
   readonly #pips = new Pips();
   readonly #jets = new Jets();
+  readonly #ring = new ThrowerRing();
   readonly #effects: Effects;
   readonly #cast: Cast;
   #shot: Shot = 'lobby';
@@ -94,7 +95,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     const bay: Object3D | undefined = models.get('bay');
     if (bay) this.world.add(shadowed(bay, false));
     this.world.add(this.#alarm, this.#hatch, this.#crown, this.#spotlight, this.#plaque, this.#effects);
-    this.world.add(this.#scores, this.#x2, this.#cast);
+    this.world.add(this.#scores, this.#x2, this.#cast, this.#ring);
     this.lobby({ vacant: true });
   }
 
@@ -227,7 +228,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.later(1.4, () => {
       const { x, z } = this.#plaque.position;
       this.#effects.spark(SPARKS.gold, 90, x, 2.1, z + 0.4);
-      this.#alarm.flash = 1;
+      this.#effects.puff(PUFFS.flash, 1, x, 2.1, z + 0.4);
     });
     const hero = this.#cast.champion;
     this.#cast.makeRoom();
@@ -288,6 +289,8 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     this.#plaque.update(dt);
     this.#scores.update(this.#cast, dt);
     this.#x2.visible = this.#alarm.red > 0.5 && this.#scores.on;
+    this.#x2.scale.set(2, 1, 1).multiplyScalar(1 + 0.06 * Math.sin(6 * t));
+    this.#ring.update(this.#cast, t);
     this.#jets.update(dt);
     this.#effects.update(dt);
     aimCamera(this.camera, this.#shot, t - this.#shotSince);
@@ -343,7 +346,7 @@ export class VivizazScene extends LabScene<VivizazCalls> {
       this.#crown.crown(champion);
       this.#crown.flare(1.5);
       champion.cheer(2);
-      this.#alarm.flash = 1;
+      this.#effects.puff(PUFFS.flash, 1, x, 1.8, z + 0.3);
       this.#effects.spark(SPARKS.gold, 70, x, 1.9, z);
       this.#effects.celebrate(x);
     });

@@ -3,10 +3,12 @@ import {
   Group,
   IcosahedronGeometry,
   LatheGeometry,
+  type Mesh,
   MeshLambertMaterial,
   SphereGeometry,
   Vector2,
 } from 'three';
+import { glow } from '../../../scene/glow';
 import { painted } from '../../../scene/loft';
 import { merged } from '../../../scene/shapes';
 
@@ -20,8 +22,7 @@ const turned = (profile: readonly (readonly [radius: number, y: number])[], side
     sides,
   );
 
-/** The bull: a sandy island with a lighthouse, whose lamp the scene makes glow. */
-export function island(): Group {
+function land(): Mesh {
   const beach = painted(
     turned(
       [
@@ -66,5 +67,20 @@ export function island(): Group {
   );
   const knob = painted(new SphereGeometry(0.04, 8, 6).translate(0, 1.88, 0), '#f2c14e');
   const paint = new MeshLambertMaterial({ vertexColors: true, flatShading: true });
-  return new Group().add(merged([beach, ...rocks, ...bushes, ...bands, gallery, lamp, cap, knob], paint));
+  return merged([beach, ...rocks, ...bushes, ...bands, gallery, lamp, cap, knob], paint);
+}
+
+/** The bull: a sandy island with a lighthouse. */
+export class Island extends Group {
+  readonly #light = glow('#ffe08a', 2.2);
+
+  constructor() {
+    super();
+    this.#light.position.y = 1.5;
+    this.add(land(), this.#light);
+  }
+
+  update(t: number): void {
+    this.#light.material.opacity = 0.35 + 0.5 * Math.max(0, Math.sin(2.2 * t));
+  }
 }

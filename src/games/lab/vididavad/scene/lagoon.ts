@@ -6,12 +6,14 @@ import { ALL_CELLS, parseCell } from '../fleet';
 import { freshSea } from '../sea';
 import type { Cell, Landing, Sea, Ship, ShipType, Side } from '../state';
 import { Buoys } from './buoys';
+import { Flares } from './flares';
 import { cellIndex } from './layout';
 import { Marks } from './marks';
 import { Numbers } from './numbers';
 import { Vessels } from './vessels';
 import { Waters } from './water';
 
+const NO_LANES: readonly number[] = [];
 const SWEEP_S = 0.95;
 /** When the fog is thickest, another sea may take the place of this one. */
 export const SWEPT_S = 0.45;
@@ -24,6 +26,7 @@ export class Lagoon extends Group {
   readonly marks: Marks;
   readonly #buoys = new Buoys();
   readonly #numbers = new Numbers();
+  readonly #flares: Flares;
   readonly #wrecked = new Set<Cell>();
   #side: Side = 'blue';
   #sea: Sea = freshSea();
@@ -36,7 +39,8 @@ export class Lagoon extends Group {
     super();
     this.marks = new Marks(effects);
     this.vessels = new Vessels(models, effects);
-    this.add(this.waters, this.#buoys, this.#numbers, this.marks, this.vessels);
+    this.#flares = new Flares(effects);
+    this.add(this.waters, this.#buoys, this.#numbers, this.#flares, this.marks, this.vessels);
   }
 
   /** This side's sea, at once and as it stands. */
@@ -98,6 +102,7 @@ export class Lagoon extends Group {
     this.#ease(dt);
     this.waters.update(t);
     this.#buoys.update(t);
+    this.#flares.update(t, dt, this.#open ? NO_LANES : this.#sea.spotted);
     this.marks.update(t, dt);
     this.vessels.update(t, dt);
     this.#numbers.opacity = approach(this.#numbers.opacity, closeUp || this.#open ? 0 : 1, 5, dt);

@@ -6,10 +6,12 @@ import {
   Mesh,
   MeshLambertMaterial,
   PlaneGeometry,
+  type Sprite,
   TorusGeometry,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
+import { glow } from '../../../scene/glow';
 import { painted } from '../../../scene/loft';
 import { tex } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
@@ -98,6 +100,7 @@ export class Towers extends Group {
   lit: Side | null = null;
   readonly #flags: BySide<Flag> = { red: new Flag('red'), blue: new Flag('blue') };
   readonly #rails: BySide<Mesh<TorusGeometry, MeshLambertMaterial>>;
+  readonly #halos: BySide<Sprite>;
 
   constructor() {
     super();
@@ -107,12 +110,16 @@ export class Towers extends Group {
       const mesh = new Mesh(ring, new MeshLambertMaterial({ color, emissive: color }));
       return placed(mesh, wayTo(side) * TOWER.x, TOWER.deckY + 0.5, TOWER.z);
     };
+    const halo = (side: Side) =>
+      placed(glow(SIDE_COLOR[side], 3.4, 0), wayTo(side) * TOWER.x, TOWER.deckY + 0.3, TOWER.z);
     this.#rails = { red: rail('red'), blue: rail('blue') };
+    this.#halos = { red: halo('red'), blue: halo('blue') };
     const stones = (['red', 'blue'] as const).flatMap((side) =>
       tower(side).map((shape) => shape.translate(wayTo(side) * TOWER.x, 0, TOWER.z)),
     );
     this.add(merged(stones, new MeshLambertMaterial({ vertexColors: true, flatShading: true })));
     this.add(this.#rails.red, this.#rails.blue, this.#flags.red, this.#flags.blue);
+    this.add(this.#halos.red, this.#halos.blue);
   }
 
   /** The winner's flag rises a little and the loser's falls to half-mast. */
@@ -125,7 +132,10 @@ export class Towers extends Group {
   update(t: number, dt: number): void {
     for (const side of ['red', 'blue'] as const) {
       this.#flags[side].update(t, dt);
-      this.#rails[side].material.emissiveIntensity = side === this.lit ? 0.7 + 0.3 * Math.sin(4 * t) : 0.1;
+      const lit = side === this.lit;
+      const halo = this.#halos[side].material;
+      this.#rails[side].material.emissiveIntensity = lit ? 0.7 + 0.3 * Math.sin(4 * t) : 0.1;
+      halo.opacity = approach(halo.opacity, lit ? 0.55 + 0.12 * Math.sin(4 * t) : 0, 4, dt);
     }
   }
 }

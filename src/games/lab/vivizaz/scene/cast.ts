@@ -16,6 +16,7 @@ export class Cast extends Group {
   sides: BySide<Astronaut | undefined> = [undefined, undefined];
   champion: Astronaut | undefined;
   mode: Mode = 'title';
+  thrower: Side | null = null;
   readonly #gold: readonly Astronaut[];
   readonly #white: Astronaut | undefined;
   readonly #blue: Astronaut | undefined;
@@ -47,6 +48,7 @@ export class Cast extends Group {
   empty(): void {
     for (const man of this.#everybody) man.leave();
     this.sides = [undefined, undefined];
+    this.thrower = null;
   }
 
   /** The Champion alone, waiting for somebody to try. */
@@ -86,11 +88,13 @@ export class Cast extends Group {
 
   /** The thrower steps forward, the other back. */
   giveThrow(thrower: Side, atOnce = false): void {
+    this.thrower = thrower;
     for (const side of SIDES) this.#send(side, side === thrower ? this.#throwing(side) : this.#waiting(side), atOnce);
   }
 
   /** Both back to where they met. */
   partWays(winner: Side): void {
+    this.thrower = null;
     for (const side of SIDES) {
       const [x, z, yaw, act] = this.#duelling(side);
       this.#send(side, [x, z, yaw, side === winner ? act : 'slump']);

@@ -25,6 +25,8 @@ const CALM = 0.15;
 const SUNK = 0.05;
 const WAITING = { y: 1.66, size: 1.5, spin: 0.9 };
 const ON_PLAQUE_SIZE = 2.4;
+/** The tip, behind the crown's left. */
+const ANTENNA = [-0.12, 0.44, -0.12] as const;
 
 type Place = { kind: 'waiting' } | { kind: 'worn'; by: Astronaut } | { kind: 'shown'; at: Vector3 };
 
@@ -48,6 +50,7 @@ function band(): CylinderGeometry {
 /** The title itself: on the Champion's head, waiting in mid-air, or on its way. */
 export class Crown extends Group {
   readonly halo = glow(GOLD, 0.9);
+  readonly #beacon = glow(RED, 0.2);
   brightness = CALM;
   #place: Place = { kind: 'waiting' };
   readonly #gold: MeshStandardMaterial;
@@ -78,8 +81,10 @@ export class Crown extends Group {
     const gems = points.map((index) => around(0.19, 0.05, index, 0.028));
     const ruby = new MeshStandardMaterial({ color: RED, emissive: RED, emissiveIntensity: 0.5, roughness: 0.2 });
     const hoop = new TorusGeometry(0.175, 0.018, 6, 30).rotateX(Math.PI / 2);
+    const antenna = new CylinderGeometry(0.007, 0.01, 0.34, 6).translate(...ANTENNA).translate(0, -0.17, 0);
     this.halo.position.y = 0.1;
-    this.add(merged([band(), hoop, ...balls], this.#gold), merged(gems, ruby), this.halo);
+    this.#beacon.position.set(...ANTENNA);
+    this.add(merged([band(), hoop, antenna, ...balls], this.#gold), merged(gems, ruby), this.halo, this.#beacon);
   }
 
   get waiting(): boolean {
@@ -130,6 +135,7 @@ export class Crown extends Group {
     this.scale.setScalar(lerp(this.#fromSize, size, share));
     this.brightness = approach(this.brightness, flying ? 0.9 : CALM, 1.2, dt);
     this.#gold.emissiveIntensity = 0.18 + 0.5 * this.brightness;
+    this.#beacon.visible = t % 1 < 0.5;
     this.halo.material.opacity = Math.min(1, 0.15 + 0.5 * this.brightness);
     if (flying || !this.#landed) return;
     const landed = this.#landed;

@@ -14,6 +14,7 @@ export const SPARKS = {
 
 export const PUFFS = {
   air: { color: 0xffffff, speed: 1.6, size: 0.5, lifeS: 1, spread: 0.5, gravity: -0.4, opacity: 0.5 },
+  flash: { color: 0xffffff, speed: 0, size: 4.5, lifeS: 0.4, spread: 0, additive: true, opacity: 1 },
   dust: { color: 0x9aa4b8, speed: 1, size: 0.4, lifeS: 0.9, spread: 0.4, gravity: 0, opacity: 0.5 },
 } satisfies Record<string, PuffKind>;
 

@@ -1,9 +1,21 @@
 // What an astronaut wears for a while.
-import { Color, Group, InstancedMesh, Matrix4, MeshBasicMaterial, SphereGeometry } from 'three';
+import {
+  AdditiveBlending,
+  Color,
+  Group,
+  InstancedMesh,
+  Matrix4,
+  Mesh,
+  MeshBasicMaterial,
+  RingGeometry,
+  SphereGeometry,
+} from 'three';
 import { range } from '../../../../common/numbers';
 import { randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import type { Astronaut } from './astronaut';
+import type { Cast } from './cast';
+import { BLUE, GOLD } from './layout';
 
 export const MOST_PIPS = 12;
 
@@ -22,6 +34,26 @@ export class Pips extends InstancedMesh {
   light(count: number): void {
     this.count = Math.min(count, MOST_PIPS);
     this.visible = count > 0;
+  }
+}
+
+/** On the walkway, under whoever throws. */
+export class ThrowerRing extends Mesh<RingGeometry, MeshBasicMaterial> {
+  readonly #gold = new Color(GOLD);
+  readonly #blue = new Color(BLUE);
+
+  constructor() {
+    const light = { transparent: true, blending: AdditiveBlending, depthWrite: false };
+    super(new RingGeometry(0.42, 0.52, 48).rotateX(-Math.PI / 2), new MeshBasicMaterial(light));
+  }
+
+  update({ thrower, sides, mode }: Cast, t: number): void {
+    const man = thrower === null ? undefined : sides[thrower];
+    this.visible = !!man?.upright;
+    if (!man) return;
+    this.position.set(man.position.x, 0.02, man.position.z);
+    this.material.color.copy(thrower === 0 && mode === 'title' ? this.#gold : this.#blue);
+    this.material.opacity = 0.6 + 0.25 * Math.sin(4 * t);
   }
 }
 

@@ -23,6 +23,8 @@ import { DOOR, HATCH } from './layout';
 const SPACE_WIDTH = 34;
 const STREAKS = 28;
 const SCRAPS = 14;
+const CREEP_PER_S = 0.06;
+const WALKWAY_EDGE_Z = -1.05;
 
 const hole = new Vector3(0, HATCH.y, HATCH.z);
 const pull = new Vector3();
@@ -42,6 +44,7 @@ export class Hatch extends Group {
   readonly #light = new PointLight('#8fb4ff', 0, 10);
   readonly #streaks: PiecePool;
   readonly #scraps: PiecePool;
+  readonly #plate = new MeshStandardMaterial({ color: '#aab4c8', metalness: 0.4, roughness: 0.5, transparent: true });
   #scattered = false;
 
   constructor(door: Object3D | undefined, space: Texture | undefined) {
@@ -67,16 +70,15 @@ export class Hatch extends Group {
       STREAKS,
       this.#stream,
     );
-    const plate = new MeshStandardMaterial({ color: '#aab4c8', metalness: 0.4, roughness: 0.5 });
-    this.#scraps = new PiecePool(new BoxGeometry(0.17, 0.02, 0.11), plate, SCRAPS, this.#drift);
+    this.#scraps = new PiecePool(new BoxGeometry(0.17, 0.02, 0.11), this.#plate, SCRAPS, this.#drift);
     this.add(sky, this.#mask, this.#rim, this.#glow, this.#light, this.#streaks, this.#scraps, frame(door));
   }
 
   shut(): void {
-    this.open = this.rush = this.alarm = this.#scattered = false;
+    this.open = this.rush = this.alarm = false;
     this.opening = 0;
     this.#streaks.removeAll();
-    this.#scraps.removeAll();
+    this.#sweepUp();
   }
 
   update(t: number, dt: number): void {
@@ -90,7 +92,10 @@ export class Hatch extends Group {
     this.#glow.material.opacity = 0.3 * opening;
     this.#light.intensity = 14 * opening;
     while (this.rush && this.#blow());
-    if ((this.alarm || this.open) !== this.#scattered) this.#scatter(!this.#scattered);
+    const loose = this.alarm || this.open;
+    if (loose && !this.#scattered) this.#scatter();
+    this.#plate.opacity = approach(this.#plate.opacity, loose ? 1 : 0, 3, dt);
+    if (!loose && this.#plate.opacity < 0.02) this.#sweepUp();
     this.#streaks.step(dt);
     this.#scraps.step(dt);
   }
@@ -113,12 +118,14 @@ export class Hatch extends Group {
     if (distance < 0.5 || !this.rush) streak.lifeS = 0;
   };
 
-  #scatter(on: boolean): void {
-    this.#scattered = on;
-    if (!on) {
-      this.#scraps.removeAll();
-      return;
-    }
+  #sweepUp(): void {
+    this.#scattered = false;
+    this.#plate.opacity = 0;
+    this.#scraps.removeAll();
+  }
+
+  #scatter(): void {
+    this.#scattered = true;
     for (let scrap = this.#scraps.take(1e6); scrap; scrap = this.#scraps.take(1e6)) {
       const onWalkway = luck() < 0.6;
       scrap.position.set(
@@ -134,11 +141,14 @@ export class Hatch extends Group {
   }
 
   readonly #drift = (scrap: Piece, dt: number): void => {
+    pull.subVectors(hole, scrap.position);
     if (this.opening < 0.3) {
       scrap.rotation.z = randomAround(0.12);
+      // Towards the hatch, as far as the walkway or the deck goes.
+      const edge = scrap.position.y > 0 ? WALKWAY_EDGE_Z : DOOR.z + 1.2;
+      if (scrap.position.z > edge) scrap.position.addScaledVector(pull.setY(0).normalize(), CREEP_PER_S * dt);
       return;
     }
-    pull.subVectors(hole, scrap.position);
     const distance = Math.max(0.6, pull.length());
     scrap.velocity.multiplyScalar(Math.exp(-0.8 * dt)).addScaledVector(pull, ((6 + 10 / distance) * dt) / distance);
     scrap.spin.set(5, 3, 6);

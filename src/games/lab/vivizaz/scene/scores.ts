@@ -125,6 +125,7 @@ export function doubleSign(): Sprite {
     heavyText(pen, 'x2', 128, 66, 92, '#ff6a4a');
   });
   const sign = card(map, 1);
-  sign.position.set(0, HATCH.y, HATCH.z + 0.4);
+  // Below where the crown waits for a new Champion.
+  sign.position.set(0, HATCH.y - 0.65, HATCH.z + 0.4);
   return sign;
 }
