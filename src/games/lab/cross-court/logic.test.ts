@@ -1,31 +1,22 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { mulberry32 } from '../../../common/random';
-import { parse } from '../../show/parse';
+import { kinds, rules, the } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { aimOf, nextShot, opposite, standings, zone } from './court';
 import { CrossCourtLogic } from './logic';
-import type { CourtEvent, CourtState } from './state';
+import type { CourtState } from './state';
 
-function game(seats = 2, opts: GameOptions = {}): CourtState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return CrossCourtLogic.init({ players, opts, seed: 5, rematch: null });
-}
+const { game: start, play: playShots } = rules(CrossCourtLogic);
+const game = (seats = 2, opts: GameOptions = {}) => start(opts, seats);
 
 /** Shot labels. "in" and "line" hit the ball's own number, as a single and as a double. */
-function play(state: CourtState, shots: string): CourtState {
-  let now = state;
-  for (const shot of shots.split(' ')) {
+const play = (state: CourtState, shots: string): CourtState =>
+  shots.split(' ').reduce((now, shot) => {
     const target = now.ball?.T ?? 20;
-    const label = { in: `S${target}`, line: `D${target}` }[shot] ?? shot;
-    now = CrossCourtLogic.reduce(now, { type: 'dart', dart: parse(label) ?? undefined });
-  }
-  return now;
-}
+    return playShots(now, { in: `S${target}`, line: `D${target}` }[shot] ?? shot);
+  }, state);
 
-const kinds = ({ events }: CourtState) => events.map(({ t }) => t).join(' ');
-const the = <Kind extends CourtEvent['t']>({ events }: CourtState, t: Kind) =>
-  events.find((event): event is Extract<CourtEvent, { t: Kind }> => event.t === t);
 const points = ({ players }: CourtState) => players.map(({ pts }) => pts);
 
 it.each([

@@ -1,11 +1,10 @@
 import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
-import { Confetti } from '../../scene/confetti';
 import type { Clouds } from '../../scene/countryside/land';
 import { happens, lerp, randomAround, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
-import { type ParticleKind, ParticlePool } from '../../scene/particles';
-import { PuffPool } from '../../scene/puffs';
+import type { ParticleKind } from '../../scene/particles';
+import { PartyEffects } from '../../scene/party';
 import { Ball } from './scene/ball';
 import { Crowd } from './scene/crowd';
 import { FLIGHTS, fall, type Leg, type Quality, shotTo } from './scene/flight';
@@ -102,9 +101,7 @@ export class CourtScene extends LabScene<CourtCalls> {
   readonly #net = new Net();
   readonly #crowd = new Crowd();
   readonly #clouds: Clouds;
-  readonly #sparks: ParticlePool;
-  readonly #puffs: PuffPool;
-  readonly #confetti: Confetti;
+  readonly #effects: PartyEffects;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #solo = false;
   #energy = 0;
@@ -128,15 +125,14 @@ export class CourtScene extends LabScene<CourtCalls> {
       new TennisPlayer(0, one, racket, light),
       new TennisPlayer(1, models.get('playertwo') ?? one, racket, light),
     ];
-    this.#sparks = new ParticlePool(light ? 90 : 170);
-    this.#puffs = new PuffPool(70);
-    this.#confetti = new Confetti(light ? 90 : 240, { colors: CONFETTI, size: { width: 0.13, height: 0.2 } });
-    this.#vudur = new Vudur(models.get('vudur'), light, this.#puffs, this.#sparks);
+    const paper = { paper: 240, colors: CONFETTI, size: { width: 0.13, height: 0.2 } };
+    this.#effects = new PartyEffects(light, { sparks: 200, puffs: 120, ...paper });
+    this.#vudur = new Vudur(models.get('vudur'), light, this.#effects);
     const { objects, clouds } = grounds(light);
     this.#clouds = clouds;
     const { world } = this;
     world.add(...daylight(), ...objects, this.#net, this.#crowd, ...this.#boards);
-    world.add(...this.#players, this.#vudur, this.#zone, this.#ball, this.#sparks, this.#puffs, this.#confetti);
+    world.add(...this.#players, this.#vudur, this.#zone, this.#ball, this.#effects);
     this.lobby();
   }
 
@@ -203,7 +199,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     }
     this.#strike(side, (from) => {
       const smash = quality === 1;
-      this.#sparks.emit(from, smash ? 14 : 7, smash ? SMASH : HIT);
+      this.#effects.sparks.emit(from, smash ? 14 : 7, smash ? SMASH : HIT);
       if (smash) {
         this.camera.jolt(0.09);
         this.#energy = Math.max(this.#energy, 0.5);
@@ -230,7 +226,7 @@ export class CourtScene extends LabScene<CourtCalls> {
       return MISS_MS.whiff;
     }
     this.#strike(side, (from) => {
-      this.#sparks.emit(from, 7, HIT);
+      this.#effects.sparks.emit(from, 7, HIT);
       this.cb('onHit', side, 2);
       if (kind === 'net') this.#intoNet(from, side, 0.3);
       else this.#out(from, side, 2);
@@ -325,14 +321,12 @@ export class CourtScene extends LabScene<CourtCalls> {
     if (this.#rallies) this.#rally(dt);
     this.#vudur.update(dt, t);
     this.#net.update(dt, t);
-    this.#sparks.step(dt);
-    this.#puffs.step(dt);
     this.#clouds.step(dt);
     if (this.#mode === 'final') {
       this.#energy = 1;
       if (happens(10, dt)) this.#party();
     } else this.#energy *= Math.exp(-0.9 * dt);
-    this.#confetti.step(dt);
+    this.#effects.update(dt);
     this.#crowd.pose(t, this.#energy, ball.mode === 'none' ? 0 : ball.at.x, dt);
     this.#aimCamera();
   }
@@ -361,7 +355,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     else camera.from(2.5, 1.2, 4.5).towards(4.35, 1.45, 0.2, 31);
     camera.snap();
     // They would hide her face.
-    this.#sparks.visible = false;
+    this.#effects.sparks.visible = false;
     this.render();
   }
 
@@ -406,7 +400,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     this.#begin();
     this.#zone.hide();
     this.#ball.vanish();
-    this.#confetti.removeAll();
+    this.#effects.removeAll();
     this.#energy = 0;
     this.#rallies = false;
     this.#net.shake = 0;
@@ -473,7 +467,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     });
     this.later(contactS, () => {
       this.#meet(server);
-      this.#sparks.emit(ball.at, 7, HIT);
+      this.#effects.sparks.emit(ball.at, 7, HIT);
       this.cb('onHit', side, 0);
       server.go(signOf(side) * HOME_X, server.spot.z, 3);
       struck(ball.at.clone());
@@ -535,7 +529,7 @@ export class CourtScene extends LabScene<CourtCalls> {
       next = (velocity) => this.#rise(receiver, landing, velocity);
     }
     way.ends = (velocity) => {
-      this.#puffs.puff(at.copy(landing).setY(0.1), target.line ? 16 : 7, target.line ? CHALK : DUST);
+      this.#effects.puffs.puff(at.copy(landing).setY(0.1), target.line ? 16 : 7, target.line ? CHALK : DUST);
       this.cb('onBounce', to, !!target.line);
       next(velocity);
     };
@@ -596,8 +590,8 @@ export class CourtScene extends LabScene<CourtCalls> {
       const from = VUDUR_MOUTH.clone();
       from.x -= 0.25;
       this.#vudur.fire();
-      this.#puffs.puff(from, 5, { ...CHALK, lifeS: 0.5 });
-      this.#sparks.emit(from, 8, SPARKS);
+      this.#effects.puffs.puff(from, 5, { ...CHALK, lifeS: 0.5 });
+      this.#effects.sparks.emit(from, 8, SPARKS);
       this.cb('onFire', quality);
       this.#ball.at.copy(from);
       this.#shoot(from, 1, quality, target);
@@ -612,7 +606,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     velocity.y += (gravity * seconds) / 2;
     const ends = () => {
       this.#net.shake = 1;
-      this.#sparks.emit(end, 8, HIT);
+      this.#effects.sparks.emit(end, 8, HIT);
       this.cb('onNet', side);
       this.#dribble(end, new Vector3(2.3 * sign, 3.6, 0.5), 2);
     };
@@ -625,7 +619,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     const landing = new Vector3(-signOf(side) * (COURT.baseline + 1.25), BALL_RADIUS, 0.4 * from.z + drift);
     const way: Leg = shotTo(from, landing, quality);
     way.ends = (velocity) => {
-      this.#puffs.puff(landing, 8, DUST);
+      this.#effects.puffs.puff(landing, 8, DUST);
       this.cb('onOut', side);
       this.#bounceAway(velocity, 0.8, 0.6);
     };
@@ -651,7 +645,7 @@ export class CourtScene extends LabScene<CourtCalls> {
   #bounceAway(velocity: Vector3, along: number, up: number): void {
     const from = this.#ball.at.clone();
     if (Math.abs(from.x) > 10 || Math.abs(from.z) > 8) {
-      this.#puffs.puff(from, 5, CHALK);
+      this.#effects.puffs.puff(from, 5, CHALK);
       this.#ball.vanish();
       return;
     }
@@ -665,7 +659,7 @@ export class CourtScene extends LabScene<CourtCalls> {
 
   #dribble(from: Vector3, velocity: Vector3, bounces: number): void {
     const ends = (next: Vector3) => {
-      this.#puffs.puff(this.#ball.at, 3, DUST);
+      this.#effects.puffs.puff(this.#ball.at, 3, DUST);
       if (!bounces) return;
       this.#dribble(this.#ball.at, new Vector3(0.55 * next.x, -0.45 * next.y, 0.55 * next.z), bounces - 1);
     };
@@ -684,7 +678,7 @@ export class CourtScene extends LabScene<CourtCalls> {
 
   #party(): void {
     const x = signOf(this.#focus ?? 0) * 4;
-    this.#confetti.rain(at.set(x + randomAround(2), randomIn(3.6, 5.2), 2), 1, 5, 2.6);
+    this.#effects.paper.rain(at.set(x + randomAround(2), randomIn(3.6, 5.2), 2), 1, 5, 2.6);
   }
 
   #aimCamera(): void {

@@ -27,6 +27,39 @@ export const FigureLine = ({ figures }: { figures: readonly Figure[] }) => (
   </p>
 );
 
+interface TableRow {
+  name: string;
+  color: string;
+  figures: readonly ComponentChildren[];
+}
+
+/** What each player has done. */
+export const FigureTable = ({ head, rows }: { head: readonly string[]; rows: readonly TableRow[] }) => (
+  <table class="lk-figures">
+    <thead>
+      <tr>
+        {head.map((title) => (
+          <th key={title} scope="col">
+            {title}
+          </th>
+        ))}
+      </tr>
+    </thead>
+    <tbody>
+      {rows.map(({ name, color, figures }, row) => (
+        <tr key={row}>
+          <th scope="row" style={{ color }}>
+            {name}
+          </th>
+          {figures.map((figure, column) => (
+            <td key={head[column + 1]}>{figure}</td>
+          ))}
+        </tr>
+      ))}
+    </tbody>
+  </table>
+);
+
 const LEAST_HIGH = 4;
 
 /** One row of bars, the oldest game first. Each share is of the most there is. */

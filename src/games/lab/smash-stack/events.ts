@@ -1,12 +1,13 @@
 import { sum } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { StackScene } from './scene';
 import { BLOWS, chainNote } from './sounds';
 import type { BlowEvent, Bricks, Cause, DartKind, StackEvent, StackState } from './state';
 import { ORDER, POINTS } from './tower';
-import { BRICK_GOLD, colorOf, GOLD, GREY, playerName, type StackView } from './view';
+import { BRICK_GOLD, GOLD, GREY, type StackView } from './view';
 
 export type Context = KitContext<StackState, StackScene, StackView>;
 /** What a moment needs of it that the 3D scene calls too. */
@@ -146,7 +147,7 @@ export const playStackEvents = playEvents<StackState, Context>({
   },
 
   rubbleRound({ seats }, ctx, state) {
-    const names = seats.map((seat) => playerName(state, seat)).join(', ');
+    const names = seats.map((seat) => nameOf(state, seat)).join(', ');
     ctx.banner('RUBBLE ROUND', `${names}: one visit each`, GOLD, 2000);
     ctx.sfx('drum');
     ctx.say('Rubble round!');
@@ -169,12 +170,12 @@ export const playStackEvents = playEvents<StackState, Context>({
     ctx.scene?.setPlayer(color);
     ctx.setView({ visit: 0 });
     if (state.solo) return 0;
-    ctx.banner(`${playerName(state, event.seat)} to throw`, turnNote(event), color, 1100);
+    ctx.banner(`${nameOf(state, event.seat)} to throw`, turnNote(event), color, 1100);
     return 600;
   },
 
   playoff({ seats }, ctx, state) {
-    const names = seats.map((seat) => playerName(state, seat)).join(' v ');
+    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
     ctx.scene?.setPlayer(colorOf(state, seats[0] ?? 0));
     ctx.banner('PLAY-OFF', `${names} · one dart each`, GOLD, 2000);
     ctx.sfx('drum');
@@ -183,7 +184,7 @@ export const playStackEvents = playEvents<StackState, Context>({
 
   duel({ seat, value, label }, ctx, state) {
     ctx.sfx('pop');
-    ctx.banner(String(value), dotted(playerName(state, seat), label), colorOf(state, seat), 1100);
+    ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1100);
     return 900;
   },
 

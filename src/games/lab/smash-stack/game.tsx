@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { callChain, callGold, knockOff, playStackEvents } from './events';
 import { hud } from './hud';
@@ -10,7 +11,7 @@ import { results, solo } from './results';
 import type { StackScene } from './scene';
 import { BLOWS, KNOCK } from './sounds';
 import type { StackState } from './state';
-import { colorOf, playerName, restingView, type StackView } from './view';
+import { restingView, type StackView } from './view';
 
 const OPENING_MS = { flat: 600, most: 2600 };
 const DEMO_DART_MS = 2600;
@@ -47,7 +48,7 @@ export default {
     ctx.scene?.play();
     ctx.scene?.setPlayer(color);
     const ms = ctx.scene?.setTower(h, golds, true) ?? OPENING_MS.flat;
-    const title = alone ? 'CLEAR THE TOWER' : `${playerName(state, 0)} throws first`;
+    const title = alone ? 'CLEAR THE TOWER' : `${nameOf(state, 0)} throws first`;
     ctx.banner(title, golds.length ? `${golds.length} gold bricks: ${golds.join(', ')}` : '', color, 1800);
     return Math.min(ms, OPENING_MS.most);
   },

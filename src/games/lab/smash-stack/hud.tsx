@@ -1,12 +1,13 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { Context } from './events';
 import { Live, Strip, TowerMap } from './panels';
 import type { StackState } from './state';
 import { goldsLeft, height, standing } from './tower';
-import { colorOf, playerName, type StackView } from './view';
+import type { StackView } from './view';
 
 export function aim(state: StackState): NonNullable<HudModel['aim']> {
   const { phase } = state;
@@ -37,13 +38,13 @@ function place({ phase, solo, round, visitDart }: StackState): string {
 export function hud(state: StackState, view: StackView, { flat }: Pick<Context, 'flat'>): HudModel {
   const { cur, solo, players } = state;
   const color = colorOf(state, cur);
-  const name = playerName(state, cur);
+  const name = nameOf(state, cur);
   return {
     who: { name: solo ? name : `${name} to throw`, color, sub: place(state) },
     pills: solo
       ? [{ k: 'DARTS', v: players[0]?.darts, color, on: true }]
       : view.players.map(({ score }, seat) => ({
-          k: playerName(state, seat),
+          k: nameOf(state, seat),
           v: score,
           color: colorOf(state, seat),
           on: seat === cur,

@@ -1,27 +1,20 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { autoHeight, cpuAim, SmashStackLogic, standings } from './logic';
 import type { StackState } from './state';
 import { height, nearest, ORDER, strike, total } from './tower';
 
-function game(players = 1, opts: GameOptions = {}, seed = 7): StackState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return SmashStackLogic.init({ players: names, opts: { gold: 0, ...opts }, seed, rematch: null });
-}
-
-const play = (state: StackState, shots: string): StackState =>
-  shots
-    .split(' ')
-    .reduce((now, shot) => SmashStackLogic.reduce(now, { type: 'dart', dart: parse(shot) ?? undefined }), state);
+const { game: start, play } = rules(SmashStackLogic);
+const game = (players = 1, opts: GameOptions = {}, seed = 7) => start({ gold: 0, ...opts }, players, seed);
 
 /** With these columns alone still standing. */
 function ruin(state: StackState, columns: Record<number, number>, golds: number[] = []): StackState {
   return { ...state, h: ORDER.map((column) => columns[column] ?? 0), golds };
 }
 
-const kinds = ({ events }: StackState) => events.map(({ t }) => t).join(' ');
 const scores = ({ players }: StackState) => players.map(({ score }) => score);
 
 it.each([

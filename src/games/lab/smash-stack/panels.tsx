@@ -1,11 +1,12 @@
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
+import { colorOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
 import type { StackState } from './state';
 import { ORDER } from './tower';
-import { BRICK_GOLD, colorOf, isGold, paintOf, type StackView, tallest } from './view';
+import { BRICK_GOLD, isGold, paintOf, type StackView, tallest } from './view';
 
 interface Props {
   state: StackState;

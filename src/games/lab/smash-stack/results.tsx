@@ -1,8 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { SoloTerms } from '../../show/solo-board';
 import type { GameResults } from '../kit/types';
 import type { StackState, Wrecker } from './state';
-import { colorOf, playerName } from './view';
 
 const deeds = ({ emptied, golds, bestChain }: Wrecker): string =>
   dotted(counted(emptied, 'column'), `${golds} gold`, `best chain ×${bestChain}`);
@@ -22,8 +22,8 @@ export function results(state: StackState): GameResults {
     };
   }
   return {
-    title: `${playerName(state, winner ?? 0)} wins`.toUpperCase(),
-    sub: how === 'playoff' ? 'Won the play-off' : `Tower cleared by ${playerName(state, cleared?.seat ?? 0)}`,
+    title: `${nameOf(state, winner ?? 0)} wins`.toUpperCase(),
+    sub: how === 'playoff' ? 'Won the play-off' : `Tower cleared by ${nameOf(state, cleared?.seat ?? 0)}`,
     rows: rank.map((seat) => {
       const player = players[seat] as Wrecker;
       return { name: player.name, color: colorOf(state, seat), value: `${player.score} pts`, sub: deeds(player) };

@@ -1,14 +1,14 @@
 import { type ColorRepresentation, DoubleSide, Group, MeshLambertMaterial, Quaternion, Vector3 } from 'three';
 import { BED_RADIANS } from '../../../common/board';
 import { range } from '../../../common/numbers';
-import { Confetti } from '../../scene/confetti';
 import type { Clouds } from '../../scene/countryside/land';
 import { dartModel } from '../../scene/dart';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
-import { type ParticleKind, ParticlePool } from '../../scene/particles';
-import { type PuffKind, PuffPool } from '../../scene/puffs';
+import type { ParticleKind } from '../../scene/particles';
+import { PartyEffects } from '../../scene/party';
+import type { PuffKind } from '../../scene/puffs';
 import { shadowed } from '../../scene/shapes';
 import { goldenBlocks, woodenBlocks } from './scene/brick';
 import { Foreman } from './scene/foreman';
@@ -76,14 +76,13 @@ export class StackScene extends LabScene<StackCalls> {
   readonly #flag = new CallFlag();
   readonly #foreman: Foreman;
   readonly #clouds: Clouds;
-  readonly #dust: PuffPool;
-  readonly #sparks: ParticlePool;
-  readonly #paper = new Confetti(260, { colors: PAPER });
+  readonly #effects: PartyEffects;
   readonly #flights = new MeshLambertMaterial({ color: PAPER[2] as string, side: DoubleSide });
   readonly #darts = range(0, 2).map(() => shadowed(dartModel(this.#flights)));
   readonly #rubble = new Rubble({
-    trails: (at) => this.#sparks.emit(at, 1, { ...SPARK, color: '#ffd76a', speed: 0.4, gravity: -1, jitter: 0.4 }),
-    lands: (at, onGrass) => this.#dust.puff(at, 4, onGrass ? GRASS : DUST),
+    trails: (at) =>
+      this.#effects.sparks.emit(at, 1, { ...SPARK, color: '#ffd76a', speed: 0.4, gravity: -1, jitter: 0.4 }),
+    lands: (at, onGrass) => this.#effects.puffs.puff(at, 4, onGrass ? GRASS : DUST),
   });
   #thrown = 0;
   /** The scene time at which the moments already called have done with the tower. */
@@ -100,8 +99,7 @@ export class StackScene extends LabScene<StackCalls> {
     // Without it there is nothing for the tower to stand on.
     if (!plinth) throw new Error('The tower has no plinth');
     this.#foreman = new Foreman(models.get('foremanbeaver'));
-    this.#dust = new PuffPool(light ? 120 : 320);
-    this.#sparks = new ParticlePool(light ? 150 : 400);
+    this.#effects = new PartyEffects(light, { sparks: 400, puffs: 320, paper: 260, colors: PAPER });
     const { objects, clouds } = park(light);
     this.#clouds = clouds;
     this.#table.add(shadowed(plinth), this.#pennants);
@@ -110,7 +108,7 @@ export class StackScene extends LabScene<StackCalls> {
       dart.visible = false;
     }
     this.world.add(...daylight(), ...objects, this.#table, this.#flag, this.#wood, this.#gold, ...this.#darts);
-    this.world.add(...this.#foreman.root, this.#dust, this.#sparks, this.#paper);
+    this.world.add(...this.#foreman.root, this.#effects);
     this.lobby();
   }
 
@@ -139,7 +137,7 @@ export class StackScene extends LabScene<StackCalls> {
     this.clock.clear();
     this.#busyUntil = this.t;
     this.#rubble.clear();
-    this.#paper.removeAll();
+    this.#effects.removeAll();
     for (const dart of this.#darts) dart.visible = false;
     this.#tower.build(heights, golds, drops);
     this.#pennants.active = -1;
@@ -182,8 +180,8 @@ export class StackScene extends LabScene<StackCalls> {
     this.later(starts + 0.55, () => this.#throw(this.#tower.topOf(first, new Vector3()), { seconds: 0.26, stays: 0 }));
     this.later(starts + 0.81, () => {
       const foot = this.#tower.topOf(first, new Vector3());
-      this.#sparks.emit(foot, 22, { ...SPARK, color: '#fff', speed: 5 });
-      this.#dust.puff(foot, 6, DUST);
+      this.#effects.sparks.emit(foot, 22, { ...SPARK, color: '#fff', speed: 5 });
+      this.#effects.puffs.puff(foot, 6, DUST);
       this.camera.jolt(0.08);
       this.#foreman.act('look', 1.4);
       this.cb('onRicochet');
@@ -222,8 +220,8 @@ export class StackScene extends LabScene<StackCalls> {
       this.camera.jolt(0.45);
       this.#zoom = -1.4;
       this.#flash = 0.5;
-      this.#dust.puff(CENTRE, 60, { ...DUST, speed: 6, size: 0.5 });
-      this.#paper.cannon(CENTRE, new Vector3(0, 1, 0), 140, { speed: 7, spread: 1.6 });
+      this.#effects.puffs.puff(CENTRE, 60, { ...DUST, speed: 6, size: 0.5 });
+      this.#effects.paper.cannon(CENTRE, new Vector3(0, 1, 0), 140, { speed: 7, spread: 1.6 });
       this.#rubble.burst(1);
       this.#foreman.act('party', 4);
       this.#tower.holdS = 0;
@@ -253,8 +251,8 @@ export class StackScene extends LabScene<StackCalls> {
     const to = new Vector3(randomAround(0.8), PLINTH.top + 0.06, randomIn(0.2, 1.2));
     this.later(starts + 0.05, () => this.#throw(to, { seconds: 0.28, stays: 0.5 }));
     this.later(starts + 0.33, () => {
-      this.#dust.puff(to, 8 + 16 * strength, { ...DUST, speed: 2 + 2.5 * strength });
-      this.#sparks.emit(to, 6 + 12 * strength, SPARK);
+      this.#effects.puffs.puff(to, 8 + 16 * strength, { ...DUST, speed: 2 + 2.5 * strength });
+      this.#effects.sparks.emit(to, 6 + 12 * strength, SPARK);
       this.camera.jolt(0.06 + 0.14 * strength);
       this.#rubble.burst(0.25 + 0.5 * strength);
       this.#foreman.act(strength > 0.5 ? 'pump' : 'clap', 1.6);
@@ -268,7 +266,7 @@ export class StackScene extends LabScene<StackCalls> {
     this.#enter('final');
     this.#winner = color;
     this.#foreman.act('party', Number.POSITIVE_INFINITY);
-    this.#paper.rain(point.set(-2, 4.5, 1.5), 3.5, 120);
+    this.#effects.paper.rain(point.set(-2, 4.5, 1.5), 3.5, 120);
     this.#rubble.burst(1);
     return CELEBRATES_MS;
   }
@@ -289,9 +287,7 @@ export class StackScene extends LabScene<StackCalls> {
     this.#flag.update(t);
     this.#foreman.update(dt, t);
     this.#clouds.step(dt);
-    this.#dust.step(dt);
-    this.#sparks.step(dt);
-    this.#paper.step(dt);
+    this.#effects.update(dt);
     if (this.#tower.mode === 'final') this.#party(dt);
     this.#flash *= Math.exp(-5 * dt);
     this.#zoom *= Math.exp(-2.2 * dt);
@@ -300,7 +296,7 @@ export class StackScene extends LabScene<StackCalls> {
   }
 
   readonly #onLanding = (place: number): void =>
-    this.#dust.puff(this.#tower.footOf(place, point), 2, { ...DUST, speed: 1.4 });
+    this.#effects.puffs.puff(this.#tower.footOf(place, point), 2, { ...DUST, speed: 1.4 });
 
   override get stills(): readonly string[] {
     return ['foreman', 'cheer'];
@@ -380,26 +376,26 @@ export class StackScene extends LabScene<StackCalls> {
       this.#tower.kick(place, 3.2);
       this.camera.jolt(0.3);
       this.#zoom = 0.5;
-      this.#dust.puff(this.#tower.topOf(place, point), 26, { ...DUST, speed: 4.5 });
+      this.#effects.puffs.puff(this.#tower.topOf(place, point), 26, { ...DUST, speed: 4.5 });
       this.#foreman.act('pump', 2.4);
     } else if (kind === 'bullseye') {
       this.camera.jolt(0.6);
       this.#zoom = 0.6;
       for (const each of columns.keys()) {
         this.#tower.kick(each, randomIn(1.5, 3), randomAround(2));
-        this.#dust.puff(outward(each * BED_RADIANS, 2.6, 0.2, point), 5, { ...DUST, speed: 3.5 });
+        this.#effects.puffs.puff(outward(each * BED_RADIANS, 2.6, 0.2, point), 5, { ...DUST, speed: 3.5 });
       }
-      this.#dust.puff(CENTRE, 30, { ...DUST, speed: 4 });
+      this.#effects.puffs.puff(CENTRE, 30, { ...DUST, speed: 4 });
       this.#rubble.burst(0.6);
       this.#foreman.act('pump', 2.6);
     } else if (kind === 'bull') {
       this.camera.jolt(0.2);
-      this.#dust.puff(CENTRE, 18, { ...DUST, speed: 3.5 });
+      this.#effects.puffs.puff(CENTRE, 18, { ...DUST, speed: 3.5 });
       for (const each of columns.keys()) this.#tower.kick(each, 0.8);
       this.#foreman.act('clap', 2);
     } else {
       this.camera.jolt(kind === 'double' ? 0.12 : 0.07);
-      if (!took) this.#dust.puff(this.#tower.topOf(place, point), 8, DUST);
+      if (!took) this.#effects.puffs.puff(this.#tower.topOf(place, point), 8, DUST);
       this.#foreman.act(took ? 'clap' : 'look', 1.7);
     }
   }
@@ -430,8 +426,8 @@ export class StackScene extends LabScene<StackCalls> {
   #fall(fallen: readonly number[], index: number, steps: number): void {
     for (const place of fallen) {
       this.#tower.footOf(place, point);
-      this.#dust.puff(point, 14, { ...DUST, speed: 3.4 });
-      this.#sparks.emit(point, 10, { ...SPARK, speed: 4 });
+      this.#effects.puffs.puff(point, 14, { ...DUST, speed: 3.4 });
+      this.#effects.sparks.emit(point, 10, { ...SPARK, speed: 4 });
     }
     const front = nearestToFront(this.#tower, fallen);
     if (!index || Math.abs(this.#tower.fromFront(front)) > 0.9) this.#tower.show(front);
@@ -455,13 +451,13 @@ export class StackScene extends LabScene<StackCalls> {
     launch.set(out * Math.sin(angle) + across * Math.cos(angle), up, out * Math.cos(angle) - across * Math.sin(angle));
     this.#rubble.add(brick, point, turned, launch);
     this.#tower.kick(place, 1.4 * force, 0.9 * (side || randomAround(1)));
-    this.#dust.puff(point, 5, DUST);
-    this.#sparks.emit(point, 5, SPARK);
+    this.#effects.puffs.puff(point, 5, DUST);
+    this.#effects.sparks.emit(point, 5, SPARK);
     this.cb('onKnock', ORDER[place] ?? 0, cause);
     if (!brick.gold) return;
     this.#flash = 0.42;
     this.camera.jolt(0.12);
-    this.#sparks.emit(point, 40, { ...SPARK, color: '#ffd76a', speed: 6 });
+    this.#effects.sparks.emit(point, 40, { ...SPARK, color: '#ffd76a', speed: 6 });
     this.#foreman.act('pump', 2.6);
     this.cb('onGold');
   }
@@ -486,10 +482,10 @@ export class StackScene extends LabScene<StackCalls> {
   }
 
   #party(dt: number): void {
-    if (happens(5, dt)) this.#paper.rain(point.set(randomIn(-7, 2), 5.5, randomIn(-1, 3)), 1.5, 8);
+    if (happens(5, dt)) this.#effects.paper.rain(point.set(randomIn(-7, 2), 5.5, randomIn(-1, 3)), 1.5, 8);
     if (happens(6, dt)) {
       const strip = { ...SPARK, color: this.#winner, speed: 4, size: 0.2, lifeS: 1 };
-      this.#sparks.emit(point.set(randomIn(-6, 2), randomIn(2.5, 4.5), randomIn(-1, 2)), 24, strip);
+      this.#effects.sparks.emit(point.set(randomIn(-6, 2), randomIn(2.5, 4.5), randomIn(-1, 2)), 24, strip);
     }
     if (happens(0.5, dt)) this.#rubble.burst(0.6);
   }

@@ -1,4 +1,3 @@
-import { playerColor } from '../kit/setup';
 import type { BoardNumber, StackState, Wrecker } from './state';
 import { ORDER } from './tower';
 
@@ -40,6 +39,3 @@ export const isGold = ({ golds }: { golds: readonly BoardNumber[] }, place: numb
   level === 0 && golds.includes(ORDER[place] ?? 0);
 
 export const tallest = ({ start }: Pick<StackState, 'start'>): number => Math.max(4, ...start);
-
-export const playerName = ({ players }: StackState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: StackState, seat: number): string => players[seat]?.color || playerColor(seat);

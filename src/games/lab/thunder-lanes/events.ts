@@ -1,4 +1,5 @@
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import type { Sound } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { perfectScore } from './logic';
@@ -6,7 +7,7 @@ import { ALL } from './pins';
 import type { LanesScene } from './scene';
 import { crash, ROLL } from './sounds';
 import type { FrameKind, FrameRoll, LanesEvent, LanesState } from './state';
-import { type Ball, colorOf, GOLD, GREY, type LanesView, PINK, playerName } from './view';
+import { type Ball, GOLD, GREY, type LanesView, PINK } from './view';
 
 export type Context = KitContext<LanesState, LanesScene, LanesView>;
 type RollEvent = Extract<LanesEvent, { t: 'roll' }>;
@@ -73,8 +74,8 @@ export const playLanesEvents = playEvents<LanesState, Context>({
     const phase = rolloff ? 'rolloff' : 'play';
     ctx.setView({ standing: ALL, cur: seat, dart: 0, phase, ball: null, party: null, ...(frame && { frame }) });
     const color = colorOf(state, seat);
-    if (rolloff) ctx.banner(`ROLL-OFF · ${playerName(state, seat)}`, 'One dart', color, 1100);
-    else if (!state.solo) ctx.banner(playerName(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
+    if (rolloff) ctx.banner(`ROLL-OFF · ${nameOf(state, seat)}`, 'One dart', color, 1100);
+    else if (!state.solo) ctx.banner(nameOf(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
     ctx.flatSfx('whoosh');
     // The game's first rack stands already.
     if (state.events[0]?.t === 'start') {
@@ -118,7 +119,7 @@ export const playLanesEvents = playEvents<LanesState, Context>({
 
   perfect({ seat }, ctx, state) {
     ctx.sfx('fanfare');
-    ctx.banner('PERFECT GAME', `${playerName(state, seat)} · every frame a strike`, GOLD, 2200);
+    ctx.banner('PERFECT GAME', `${nameOf(state, seat)} · every frame a strike`, GOLD, 2200);
     ctx.say('Perfect game!');
     return 1800;
   },
@@ -127,7 +128,7 @@ export const playLanesEvents = playEvents<LanesState, Context>({
     const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
     ctx.setView({ phase: 'rolloff', taken: {}, standing: ALL, ball: null, party: null });
     ctx.flatSfx('drum');
-    const names = seats.map((seat) => playerName(state, seat)).join(' v ');
+    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
     ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
     ctx.say('Roll-off!');
     return Math.max(ms, 1600);

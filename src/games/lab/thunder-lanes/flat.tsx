@@ -1,12 +1,13 @@
 import { clamp, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
+import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { Key, PinBoard, Strip } from './panels';
 import { ALL, numbersFor, ROWS } from './pins';
 import type { LanesState, Pin } from './state';
 import { turkey } from './turkey';
-import { type Ball, colorOf, type LanesView } from './view';
+import type { Ball, LanesView } from './view';
 
 interface Props {
   state: LanesState;

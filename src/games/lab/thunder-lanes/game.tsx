@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { playLanesEvents } from './events';
 import { FlatView } from './flat';
@@ -10,7 +11,7 @@ import { results, solo } from './results';
 import type { LanesScene } from './scene';
 import { crash, ROLL } from './sounds';
 import type { LanesState } from './state';
-import { colorOf, type LanesView, playerName, restingView } from './view';
+import { type LanesView, restingView } from './view';
 
 const OPENING_MS = 500;
 const DEMO_DART_MS = 2600;
@@ -52,7 +53,7 @@ export default {
     ctx.scene?.setPinNumbers(state.pinNumbers);
     const frames = `${state.framesEach} frames`;
     if (state.solo) ctx.banner('BOWL!', `${frames} · chase ${perfectScore(state)}`, colorOf(state, 0), 1600);
-    else ctx.banner(`${playerName(state, 0)} bowls first`, `${frames} each`, colorOf(state, 0), 1600);
+    else ctx.banner(`${nameOf(state, 0)} bowls first`, `${frames} each`, colorOf(state, 0), 1600);
     return OPENING_MS;
   },
   play: playLanesEvents,

@@ -1,11 +1,12 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { Context } from './events';
 import { Key, PinBoard, Strip } from './panels';
 import { ALL, clearingShot, numbersFor } from './pins';
 import type { LanesState } from './state';
-import { colorOf, type LanesView, playerName } from './view';
+import type { LanesView } from './view';
 
 const MOST_PILLS = 3;
 
@@ -23,7 +24,7 @@ function aim({ phase, standing }: LanesState): HudModel['aim'] {
 
 export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 'flat'>): HudModel {
   const { cur, phase, players, solo, frame, framesEach, dart } = state;
-  const name = playerName(state, cur);
+  const name = nameOf(state, cur);
   const rollOff = phase === 'rolloff';
   const left = `DARTS LEFT ${VISIT_DARTS - dart}`;
   return {
@@ -38,7 +39,7 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
       players.length > MOST_PILLS
         ? []
         : view.players.map(({ total }, seat) => ({
-            k: playerName(state, seat),
+            k: nameOf(state, seat),
             v: total,
             color: colorOf(state, seat),
             on: seat === cur && !state.over,

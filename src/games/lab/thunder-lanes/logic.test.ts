@@ -1,26 +1,20 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { autoFrames, bestAim, mark, perfectScore, running, standings, ThunderLanesLogic } from './logic';
 import { ALL, clearingShot, cone, knock } from './pins';
 import type { LanesState } from './state';
 
-function game(players = 1, opts: GameOptions = {}): LanesState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ThunderLanesLogic.init({ players: names, opts, seed: 0, rematch: null });
-}
-
-const play = (state: LanesState, shots: string): LanesState =>
-  shots.split(' ').reduce((now, shot) => {
-    const [label = '', times = 1] = shot.split('*');
-    return range(1, Number(times)).reduce(
-      (at) => ThunderLanesLogic.reduce(at, { type: 'dart', dart: parse(label) ?? undefined }),
-      now,
-    );
-  }, state);
-
-const kinds = ({ events }: LanesState) => events.map(({ t }) => t).join(' ');
+const { game: start, play: playShots } = rules(ThunderLanesLogic);
+const game = (players = 1, opts: GameOptions = {}) => start(opts, players);
+/** "T20*3" is three of them. */
+const play = (state: LanesState, shots: string) =>
+  playShots(
+    state,
+    shots.replace(/(\S+)\*(\d+)/g, (_, shot, times) => Array(Number(times)).fill(shot).join(' ')),
+  );
 const without = (...gone: number[]) => ALL.filter((pin) => !gone.includes(pin));
 
 it('sends a double through everything behind its pin', () => {

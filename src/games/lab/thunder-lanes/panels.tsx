@@ -5,11 +5,12 @@ import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
+import { colorOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { mark, running } from './logic';
 import { ALL, behind, cone, knock, POCKET, pinOf, ROWS } from './pins';
 import type { LanesState, Pin } from './state';
-import { colorOf, GOLD, type LanesView } from './view';
+import { GOLD, type LanesView } from './view';
 
 /** With more players, a running total under each mark is too small to read. */
 const MOST_WITH_TOTALS = 3;

@@ -1,8 +1,9 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf } from '../../show/players';
 import type { SoloTerms } from '../../show/solo-board';
+import { Facts } from '../kit/figures';
 import type { GameResults } from '../kit/types';
 import type { Bowler, LanesState } from './state';
-import { colorOf } from './view';
 
 const stats = ({ strikes, spares, sweeps, turkeys }: Bowler): string =>
   dotted(counted(strikes, 'strike'), counted(spares, 'spare'), counted(sweeps, 'sweep'), counted(turkeys, 'turkey'));
@@ -17,24 +18,6 @@ function verdict({ players, rank, how }: LanesState): string {
   return `Level on points, won on ${winner.strikes === second.strikes ? 'spares' : 'strikes'}.`;
 }
 
-function Tiles({ total, strikes, spares }: Bowler) {
-  const tiles = [
-    ['Final score', total],
-    ['Strikes', strikes],
-    ['Spares', spares],
-  ];
-  return (
-    <div class="tl-tiles">
-      {tiles.map(([label, figure]) => (
-        <div key={label}>
-          <b>{figure}</b>
-          <small>{label}</small>
-        </div>
-      ))}
-    </div>
-  );
-}
-
 export function results(state: LanesState): GameResults {
   const { players, rank, solo, winner } = state;
   const best = players[winner ?? 0] as Bowler;
@@ -44,7 +27,15 @@ export function results(state: LanesState): GameResults {
   });
   const common: Pick<GameResults, 'rows' | 'extra' | 'finish' | 'board'> = {
     rows,
-    extra: <Tiles {...best} />,
+    extra: (
+      <Facts
+        facts={[
+          ['Final score', best.total],
+          ['Strikes', best.strikes],
+          ['Spares', best.spares],
+        ]}
+      />
+    ),
     finish: rank.map((seat, place) => ({ seat, placed: place + 1, score: players[seat]?.total ?? 0 })),
     board: players.map(({ name, total }, seat) => ({ name, win: seat === winner, score: total })),
   };

@@ -1,4 +1,3 @@
-import { playerColor } from '../kit/setup';
 import type { Aim, Bowler, LanesState, Pin } from './state';
 
 export const GOLD = '#ffd23f';
@@ -42,6 +41,3 @@ export const restingView = ({ rolloff, ...state }: LanesState): LanesView => ({
   ball: null,
   party: state.phase === 'over' ? 'win' : null,
 });
-
-export const playerName = ({ players }: LanesState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: LanesState, seat: number): string => players[seat]?.color || playerColor(seat);

@@ -1,7 +1,8 @@
+import { colorOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { cornerOf } from './logic';
 import type { RingState } from './state';
-import { colorOf, GOLD, PINK, ROPES, shortName } from './view';
+import { GOLD, PINK, ROPES, shortName } from './view';
 
 /** By whether a cell is a double or treble, or a single. */
 const SHADES = {

@@ -1,9 +1,10 @@
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { TopRopeScene } from './scene';
 import { type SOUNDS, sound } from './sounds';
 import type { RingEvent, RingState, Sweep, WinBy } from './state';
-import { colorOf, type Feat, GOLD, nameOf, PINK, RED, type RingView, restingView, struck, withFigures } from './view';
+import { type Feat, GOLD, PINK, RED, type RingView, restingView, struck, withFigures } from './view';
 
 export type Context = KitContext<RingState, TopRopeScene, RingView>;
 type Slam = Extract<RingEvent, { t: 'slam' }>;

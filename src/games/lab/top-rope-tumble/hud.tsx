@@ -1,10 +1,11 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { Corners } from './corners';
 import { makingEntrance } from './logic';
 import type { RingState } from './state';
-import { colorOf, GOLD, hint, nameOf, PINK, RED, type RingView, roundLine } from './view';
+import { GOLD, hint, PINK, RED, type RingView, roundLine } from './view';
 
 const MANY = 8;
 const TAGS = { ring: '', side: 'ringside', gone: 'out for good' };

@@ -1,15 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { cornerOf, settings, TopRopeTumbleLogic } from './logic';
 import type { RingEvent, RingState, Wrestler } from './state';
 import { shortName } from './view';
 
-function start(seats = 4, opts: GameOptions = {}): RingState {
-  const players = range(1, seats).map((seat) => ({ name: `P${seat}`, color: '', cpu: null }));
-  return TopRopeTumbleLogic.init({ players, opts, seed: 5, rematch: null });
-}
+const { game, play: playShots } = rules(TopRopeTumbleLogic);
+const start = (seats = 4, opts: GameOptions = {}) => game(opts, seats);
 
 /** Everybody past their entrance, with these changes by seat. */
 const ring = (seats: number, changes: Partial<Wrestler>[] = [], more: Partial<RingState> = {}): RingState => {
@@ -24,7 +22,7 @@ function play(from: RingState, labels: string): RingState {
       const named = label
         .replace('ropes', String(state.ropes[0]))
         .replace(/@(\d)$/, (_, seat) => `${cornerOf(state, Number(seat))[0]}`);
-      const next = TopRopeTumbleLogic.reduce(state, { type: 'dart', dart: parse(named.replace('@', '')) ?? undefined });
+      const next = playShots(state, named.replace('@', ''));
       return { ...next, events: [...state.events, ...next.events] };
     },
     { ...from, events: [] } as RingState,

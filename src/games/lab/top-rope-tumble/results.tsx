@@ -1,7 +1,8 @@
 import { counted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
+import { FigureTable } from '../kit/figures';
 import type { GameResults } from '../kit/types';
 import type { RingState, WinBy } from './state';
-import { colorOf, nameOf } from './view';
 
 const MOST_IN_TABLE = 6;
 const HOW: Record<WinBy, string> = {
@@ -11,30 +12,15 @@ const HOW: Record<WinBy, string> = {
   tiebreak: 'Won the throw-off at the final bell.',
 };
 
-function Figures({ state }: { state: RingState }) {
-  return (
-    <table class="tr-table">
-      <thead>
-        <tr>
-          <th>Wrestler</th>
-          <th>Damage</th>
-          <th>Knock-outs</th>
-          <th>Comebacks</th>
-        </tr>
-      </thead>
-      <tbody>
-        {state.places.map(({ seat }) => (
-          <tr key={seat}>
-            <th style={{ color: colorOf(state, seat) }}>{nameOf(state, seat)}</th>
-            <td>{state.w[seat]?.dmg}</td>
-            <td>{state.w[seat]?.kos}</td>
-            <td>{state.w[seat]?.cbs}</td>
-          </tr>
-        ))}
-      </tbody>
-    </table>
-  );
-}
+const Figures = ({ state }: { state: RingState }) => (
+  <FigureTable
+    head={['Wrestler', 'Damage', 'Knock-outs', 'Comebacks']}
+    rows={state.places.map(({ seat }) => {
+      const { dmg, kos, cbs } = state.w[seat] ?? {};
+      return { name: nameOf(state, seat), color: colorOf(state, seat), figures: [dmg, kos, cbs] };
+    })}
+  />
+);
 
 export function results(state: RingState): GameResults {
   const { winner, how, round, sd, places, w, players } = state;

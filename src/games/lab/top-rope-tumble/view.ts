@@ -1,5 +1,6 @@
 import { cutName } from '../../../common/names';
 import { counted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import { cornerOf, inRing, makingEntrance, suddenDeathRound } from './logic';
 import type { Blow, RingState, Wrestler } from './state';
 
@@ -43,9 +44,6 @@ export function struck(view: RingView, by: number, victim: number, blow: Omit<Bl
   const hit = withFigures(view, victim, { stamina, ...(out && { where: gone ? 'gone' : 'side', rungs: 0 }) });
   return withFigures({ ...view, ...hit }, by, { dmg: (view.w[by]?.dmg ?? 0) + removed });
 }
-
-export const nameOf = ({ players }: RingState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: RingState, seat: number): string => players[seat]?.color ?? PINK;
 
 const twoLetters = (name: string): string => cutName(name, 2).toUpperCase();
 

@@ -1,8 +1,7 @@
 import { Group, type Object3D, Vector3 } from 'three';
 import { approach, happens } from '../../../scene/easing';
 import { blobShadow } from '../../../scene/painting';
-import type { ParticlePool } from '../../../scene/particles';
-import type { PuffPool } from '../../../scene/puffs';
+import type { PartyEffects } from '../../../scene/party';
 import { type Fitted, fit } from '../../../scene/shapes';
 import { TO_CAMERA, VUDUR_AT, VUDUR_MOUTH } from './layout';
 
@@ -37,8 +36,7 @@ export class Vudur extends Group {
   constructor(
     model: Object3D | undefined,
     light: boolean,
-    private readonly puffs: PuffPool,
-    private readonly sparks: ParticlePool,
+    private readonly effects: PartyEffects,
   ) {
     super();
     this.position.copy(VUDUR_AT);
@@ -105,8 +103,8 @@ export class Vudur extends Group {
     body.rotation.z = 0.13 * (1 - shudder) + 0.09 * shudder * Math.sin(47 * t);
     body.rotation.x = 0.1 * (1 - shudder);
     body.position.x = 0.05 * shudder * Math.sin(61 * t);
-    if (happens(since < 2 ? 16 : 3, dt)) this.puffs.puff(chimney, 1, SMOKE);
-    if (since < 0.3 && happens(30, dt)) this.sparks.emit(VUDUR_MOUTH, 2, SPITS);
+    if (happens(since < 2 ? 16 : 3, dt)) this.effects.puffs.puff(chimney, 1, SMOKE);
+    if (since < 0.3 && happens(30, dt)) this.effects.sparks.emit(VUDUR_MOUTH, 2, SPITS);
   }
 
   #wake(awake: boolean): void {

@@ -77,6 +77,7 @@ export class Effects extends Group {
     this.#turkeyS = -1;
     this.#turkey.visible = false;
     this.#paper.removeAll();
+    this.#sparks.removeAll();
     for (const bolt of this.#bolts) bolt.leftS = 0;
   }
 

@@ -1,8 +1,9 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { colorOf, nameOf } from '../../../show/players';
 import { Corners } from '../corners';
 import type { RingState } from '../state';
-import { colorOf, nameOf, type RingView } from '../view';
+import type { RingView } from '../view';
 import { MAT, onMat, PICTURE, spots } from './places';
 import { Wrestler } from './wrestler';
 

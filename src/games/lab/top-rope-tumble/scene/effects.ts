@@ -129,7 +129,7 @@ export class Effects extends Group {
   }
 
   sweepUp(): void {
-    this.confetti.removeAll();
+    for (const pool of [this.confetti, this.#sparks, this.#flashes, this.#dust]) pool.removeAll();
     this.#figures.sweepUp();
     for (const pow of this.#pows) pow.ageS = POW_S;
     this.#waveS = WAVE_S;
