@@ -11,6 +11,9 @@ export const nameOf = ({ players }: Seated, seat: number | null): string => play
 
 export const colorOf = ({ players }: Seated, seat: number | null): string => players[seat ?? -1]?.color ?? NOBODY;
 
+/** A player who is alone needs no name. */
+export const tagOf = (state: Seated, seat: number): string => (state.players.length > 1 ? nameOf(state, seat) : '');
+
 /** "Ann, Ben & Cat". */
 export const everybody = (state: Seated, seats: readonly number[]): string =>
   joinedNames(seats.map((seat) => nameOf(state, seat)));

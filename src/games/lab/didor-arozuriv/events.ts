@@ -1,12 +1,13 @@
 import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import { splitVisit } from './darts';
 import { firstTimers } from './record';
 import type { ChampionScene } from './scene';
 import type { ChampionState, HouseEvent } from './state';
-import { BAD, type ChampionView, changed, colorOf, GOLD, HOUSE_COLOR, nameOf, slateOf, target } from './view';
+import { BAD, type ChampionView, changed, GOLD, HOUSE_COLOR, slateOf, target } from './view';
 
 export type Context = KitContext<ChampionState, ChampionScene, ChampionView>;
 type HouseVisit = Extract<HouseEvent, { t: 'house' }>;

@@ -1,21 +1,12 @@
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { Instant } from '../../../ui/trailing';
+import { colorOf, nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
 import { FACES } from './house';
 import type { ChampionState } from './state';
-import {
-  averageText,
-  type ChampionView,
-  colorOf,
-  HOUSE_COLOR,
-  houseAverageText,
-  legsLabel,
-  nameOf,
-  target,
-  wants,
-} from './view';
+import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, legsLabel, target, wants } from './view';
 
 const ASSETS = './didor-arozuriv-assets';
 const INK = '#120d06';

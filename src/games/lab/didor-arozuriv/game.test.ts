@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
@@ -11,20 +10,12 @@ afterEach(() => void vi.useRealTimers());
 const WIN = 'T20 T20 T20 T20 T19 D2';
 
 function opened(options = {}, seats = 1, keep = memoryStore()) {
-  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+  const { runner, launch, throwDarts, now } = bench(game, { hostSeed: () => 1, keep });
   const titles: string[] = [];
   runner.display.banner.subscribe((banner) => void (banner && titles.push(banner.title)));
   runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    { first: 'players', start: 301, ...options },
-  );
-  const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
-  };
-  return { runner, throwDarts, hud, titles, keep, settle: () => vi.advanceTimersByTimeAsync(30_000) };
+  launch(seats, { first: 'players', start: 301, ...options });
+  return { runner, throwDarts, hud: () => now().hud, titles, keep, settle: () => vi.advanceTimersByTimeAsync(30_000) };
 }
 
 it('tells the way out, and when there is none', async () => {

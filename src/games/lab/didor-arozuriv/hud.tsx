@@ -1,19 +1,10 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import type { ChampionState } from './state';
-import {
-  averageText,
-  type ChampionView,
-  colorOf,
-  HOUSE_COLOR,
-  houseAverageText,
-  nameOf,
-  remOf,
-  route,
-  wants,
-} from './view';
+import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, remOf, route, wants } from './view';
 
 function advice(state: ChampionState): string {
   const out = route(state);

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
+import type { GameConfig, GameOptions } from '../kit/types';
 import { hint } from './checkouts';
 import { worth } from './darts';
 import { HOUSE, houseChance, houseRoll, levelIndex } from './house';
@@ -10,11 +11,9 @@ import type { ChampionState } from './state';
 /** Draws that keep the house from a finish, and let it score what it usually does. */
 const TAME: number[] = range(1, 200).map((draw) => (draw % 2 ? 0.99 : 0.55));
 
-function game(opts: Record<string, unknown> = {}, seats = 1, inject = TAME): ChampionState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  const config = { players, opts: { first: 'players', start: 501, ...opts }, seed: 1, rematch: null, inject };
-  return DidorArozurivLogic.init(config);
-}
+const { game: match, play } = rules(DidorArozurivLogic);
+const game = (opts: GameOptions = {}, seats = 1, inject = TAME): ChampionState =>
+  match({ first: 'players', start: 501, ...opts }, seats, 1, { inject } as Partial<GameConfig>);
 
 /** As if these scores were left to the players, and to the house. */
 function from(state: ChampionState, rems: readonly number[], houseRem = 501): ChampionState {
@@ -22,14 +21,6 @@ function from(state: ChampionState, rems: readonly number[], houseRem = 501): Ch
   return { ...state, players, visitStart: rems[state.cur] ?? 501, house: { ...state.house, rem: houseRem } };
 }
 
-/** Shot labels; "clock" and "next" are steps of their own. */
-const play = (state: ChampionState, steps: string): ChampionState =>
-  steps.split(' ').reduce((now, step) => {
-    const action = /^(clock|next)$/.test(step) ? { type: step } : { type: 'dart', dart: parse(step) ?? undefined };
-    return DidorArozurivLogic.reduce(now, action) ?? now;
-  }, state);
-
-const kinds = ({ events }: ChampionState) => events.map(({ t }) => t).join(' ');
 const scores = ({ players }: ChampionState) => players.map(({ rem }) => rem);
 
 describe('the house', () => {

@@ -1,13 +1,14 @@
 import { counted, dotted, NO_FIGURE, oneDecimal } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { colorOf, nameOf } from '../../show/players';
 import { Facts } from '../kit/figures';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { HOUSE } from './house';
 import { houseAvg, standings, stats } from './logic';
 import { ladderOf } from './record';
 import type { ChampionState } from './state';
-import { colorOf, HOUSE_COLOR, nameOf } from './view';
+import { HOUSE_COLOR } from './view';
 
 const share = (percent: number, tries: number): string => (tries ? `${oneDecimal(percent)}%` : NO_FIGURE);
 
@@ -37,7 +38,7 @@ function Extra({ state, seat, kept }: { state: ChampionState; seat: number; kept
   const alone = state.players.length === 1;
   const name = nameOf(state, seat);
   return (
-    <>
+    <div class="lk-beside">
       {!alone && <p class="pl-kicker da-night">{name.toUpperCase()}’S NIGHT</p>}
       <div class="da-facts">
         <Facts
@@ -56,7 +57,7 @@ function Extra({ state, seat, kept }: { state: ChampionState; seat: number; kept
         />
       </div>
       {alone && <Ladder name={name} kept={kept} />}
-    </>
+    </div>
   );
 }
 

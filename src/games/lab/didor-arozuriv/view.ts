@@ -1,7 +1,7 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { VISIT_DARTS } from '../../../common/dart';
 import { NO_FIGURE, oneDecimal } from '../../../common/wording';
-import { playerColor } from '../kit/setup';
+import { colorOf } from '../../show/players';
 import { hint } from './checkouts';
 import { avg, houseAvg } from './logic';
 import type { ChampionState, Player } from './state';
@@ -44,9 +44,6 @@ export const restingView = ({ players, house, phase, cur, winner }: ChampionStat
 /** A list with one entry changed. */
 export const changed = <T>(list: readonly T[] = [], at: number, value: T): T[] =>
   list.map((entry, index) => (index === at ? value : entry));
-
-export const nameOf = ({ players }: ChampionState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: ChampionState, seat: number): string => players[seat]?.color ?? playerColor(seat);
 
 export const remOf = ({ players, cur }: ChampionState): number => players[cur]?.rem ?? 0;
 /** The way out, for players who want to be told. */

@@ -1,7 +1,8 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
-import { ACCENT, KIND_COLOR, KIND_LABEL, livesText, nameOf } from './looks';
+import { ACCENT, KIND_COLOR, KIND_LABEL, livesText } from './looks';
 import { BUZZER, PLINK } from './sounds';
 import type { Part, WardState } from './state';
 import type { Moment, WardView } from './view';

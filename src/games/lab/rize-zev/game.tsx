@@ -25,7 +25,6 @@ function besides({ kind, n }: Part) {
 export default {
   meta,
   logic: RizeZevLogic,
-  visitEnded: (_, next) => next.over || next.visitDart === 0,
   cpu: (state) => ({ seat: state.cur, aim: aimFor(state) }),
   rematch: ({ first, players }) => ({ first: (first + 1) % players.length }),
   kept: { key: KEPT_KEYS, after: (before, state) => afterPractice(before, state, startedAt, Date.now()) },

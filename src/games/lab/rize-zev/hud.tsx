@@ -1,8 +1,9 @@
 import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { current } from './logic';
-import { ACCENT, colorOf, KIND_LABEL, MODE_LABEL, nameOf } from './looks';
+import { ACCENT, KIND_LABEL, MODE_LABEL } from './looks';
 import type { BuzzRule, Part, WardState } from './state';
 import type { WardView } from './view';
 

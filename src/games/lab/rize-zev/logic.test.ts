@@ -1,16 +1,17 @@
 import { expect, it } from 'vitest';
+import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { aimFor, current, judge, livesFor, pct, RizeZevLogic, score, standings, targetOf } from './logic';
 import { makePatient } from './patients';
 import type { Part, Surgeon, WardState } from './state';
 
-function game(opts: GameOptions = {}, seats = 1, rematch: unknown = null, seed = 7): WardState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return RizeZevLogic.init({ players, opts, seed, rematch });
-}
+const { game: shift, play: playWords } = rules(RizeZevLogic);
+const game = (opts: GameOptions = {}, seats = 1, rematch: unknown = null, seed = 7) =>
+  shift(opts, seats, seed, { rematch });
 
 const called = (state: WardState): Part => {
   const part = current(state);
@@ -22,14 +23,12 @@ const called = (state: WardState): Part => {
 function play(state: WardState, darts: string): WardState {
   return darts.split(' ').reduce((now, dart) => {
     const { n, kind } = called(now);
-    const edge = { segment: kind === 'OB' ? 0 : n, multiplier: 1 };
-    const thrown = dart === 'hit' ? targetOf(called(now)) : dart === 'edge' ? edge : parse(dart);
-    return RizeZevLogic.reduce(now, { type: 'dart', dart: thrown ?? undefined }) ?? now;
+    const edge = kind === 'OB' ? 'MISS' : shotLabel({ segment: n, multiplier: 1 });
+    return playWords(now, dart === 'hit' ? shotLabel(targetOf(called(now))) : dart === 'edge' ? edge : dart);
   }, state);
 }
 
 const save = (state: WardState): WardState => play(state, state.parts.map(() => 'hit').join(' '));
-const kinds = ({ events }: WardState) => events.map(({ t }) => t).join(' ');
 /** As if this part were called, for ever so many visits. */
 const calling = (state: WardState, part: Partial<Part>): WardState => ({
   ...state,

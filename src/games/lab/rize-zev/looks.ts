@@ -1,5 +1,4 @@
-import { playerColor } from '../kit/setup';
-import type { Kind, Mode, Part, WardState } from './state';
+import type { Kind, Mode, Part } from './state';
 
 export const ACCENT = '#4fe0b0';
 export const KIND_COLOR: Record<Kind, string> = {
@@ -17,9 +16,6 @@ export const KIND_LABEL: Record<Kind, string> = {
   B: 'Vital part',
 };
 export const MODE_LABEL: Record<Mode, string> = { party: 'PARTY', solo: 'SOLO', practice: 'PRACTICE' };
-
-export const colorOf = ({ players }: WardState, seat: number): string => players[seat]?.color ?? playerColor(seat);
-export const nameOf = ({ players }: WardState, seat: number): string => players[seat]?.name ?? '';
 
 export const livesText = (lives: number): string => (lives === 1 ? '1 life' : `${lives} lives`);
 

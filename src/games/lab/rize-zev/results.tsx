@@ -1,8 +1,9 @@
 import { joinedNames } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import { pct, SAVE_BONUS, score, standings } from './logic';
-import { colorOf, livesText, MODE_LABEL, nameOf } from './looks';
+import { livesText, MODE_LABEL } from './looks';
 import { rateText } from './practice';
 import type { Surgeon, WardState } from './state';
 

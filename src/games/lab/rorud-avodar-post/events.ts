@@ -1,5 +1,6 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
 import { type MomentSounds, playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
@@ -8,7 +9,7 @@ import { addressOf } from './hud';
 import type { PostScene } from './scene';
 import { HONK, KNOCKS, STAMP, TOOT } from './sounds';
 import type { Direction, PostEvent, PostState } from './state';
-import { colorOf, GREEN, MUSTARD, nameOf, ORANGE, type PostView, RED, restingView, tagOf, tallies } from './view';
+import { colorOf, GREEN, MUSTARD, ORANGE, type PostView, RED, restingView, tallies } from './view';
 import { nameOfStop } from './villages';
 
 type Context = KitContext<PostState, PostScene, PostView>;

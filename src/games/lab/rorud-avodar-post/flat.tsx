@@ -233,7 +233,7 @@ function Landing({ view }: { view: PostView }) {
       {hit === 0 && kind !== 'depot' && <path class="splash" d="M-9 2q3-13 5-3 4-15 6 0 4-11 7 3z" fill="#eafaff" />}
       {pts > 0 && (
         <text
-          class="gain"
+          class="lk-gain"
           style={{ fill: delivers ? (pts === 5 ? MUSTARD : GREEN) : kind === 'next' ? ORANGE : colorOf(seat) }}
         >
           {signed(pts)}

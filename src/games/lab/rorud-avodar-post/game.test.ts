@@ -11,17 +11,12 @@ afterEach(() => void vi.useRealTimers());
 
 function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
   const table = bench(game, { hostSeed: () => 1, keep });
-  const { runner, launch } = table;
+  const { runner, launch, now } = table;
   runner.stage.goFlat();
   launch(names, options);
-  const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view);
-  };
   return {
     ...table,
-    hud,
+    hud: () => now().hud,
     keep,
     stored: () => keep.getJson('plix-rorud-avodar-post'),
     settle: () => vi.advanceTimersByTimeAsync(30_000),

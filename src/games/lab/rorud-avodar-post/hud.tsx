@@ -1,10 +1,11 @@
 import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { DIFF } from './logic';
 import type { PostState } from './state';
-import { colorOf, isAlone, isCrowd, MUSTARD, nameOf, type PostView } from './view';
+import { colorOf, isAlone, isCrowd, MUSTARD, type PostView } from './view';
 import { NUMBERS, nameOfStop } from './villages';
 
 export const addressOf = (stop: number): string => `${stop} · ${nameOfStop(stop)}`;

@@ -1,22 +1,18 @@
 import { describe, expect, it } from 'vitest';
+import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { direction } from './directions';
 import { cpuAim, type PostConfig, RorudAvodarLogic, standings } from './logic';
 import type { PostState } from './state';
 
-function game(opts: GameOptions = {}, seats = 1, device: Partial<PostConfig> = {}): PostState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return RorudAvodarLogic.init({ players, opts, seed: 1, rematch: null, ...device } as PostConfig);
-}
+const { game: round, play: playWords } = rules(RorudAvodarLogic);
+const game = (opts: GameOptions = {}, seats = 1, device: Partial<PostConfig> = {}) => round(opts, seats, 1, device);
 
-/** Shot labels; "next" passes the visit on, "hit" is a dart in the stop. */
+/** "hit" is a dart in the stop. */
 const play = (state: PostState, steps: string): PostState =>
-  steps.split(' ').reduce((now, step) => {
-    const dart = step === 'hit' ? cpuAim(now) : (parse(step) ?? undefined);
-    return RorudAvodarLogic.reduce(now, step === 'next' ? { type: step } : { type: 'dart', dart }) ?? now;
-  }, state);
+  steps.split(' ').reduce((now, step) => playWords(now, step === 'hit' ? shotLabel(cpuAim(now)) : step), state);
 
 const at20 = (opts: GameOptions, seats = 1) =>
   game({ stops: 1, ...opts }, seats, { carry: { pos: 20, night: { list: [...range(1, 20)].reverse(), i: 0 } } });

@@ -77,9 +77,6 @@ function lastArrow({ visit, diff }: PostState): Direction[] {
 }
 
 export const colorOf = (seat: number): string => COLORS[seat % COLORS.length] ?? COLORS[0];
-export const nameOf = ({ players }: PostState, seat: number): string => players[seat]?.name ?? '';
-/** A player who is alone needs no name. */
-export const tagOf = (state: PostState, seat: number): string => (state.players.length > 1 ? nameOf(state, seat) : '');
 export const isAlone = ({ players }: PostState): boolean => players.length === 1;
 /** On upright screens, their scores take a second row. */
 export const isCrowd = ({ players }: PostState): boolean => players.length > 2;

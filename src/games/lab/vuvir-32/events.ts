@@ -1,12 +1,13 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { dartsText } from './hud';
 import { isStamped, leaveRate } from './logic';
 import type { HarbourScene } from './scene';
 import type { Berth, HarbourEvent, HarbourState } from './state';
-import { colorOf, goldText, type HarbourView, nameOf, RESULT_COLOR } from './view';
+import { colorOf, goldText, type HarbourView, RESULT_COLOR } from './view';
 
 type Context = KitContext<HarbourState, HarbourScene, HarbourView>;
 type Moored = Extract<HarbourEvent, { t: 'berth' }>;

@@ -97,7 +97,9 @@ const Gain = ({ result }: { result: Berth }) => (
   <g class="gain" style={{ fill: RESULT_COLOR[result] }}>
     {result === 'gold' &&
       range(0, 11).map((ray) => <path key={ray} class="ray" d="M0-30V-44" transform={`rotate(${30 * ray})`} />)}
-    <text>{POINTS[result] ? `+${POINTS[result]}` : '0'}</text>
+    <text class="lk-gain" y="-56">
+      {POINTS[result] ? `+${POINTS[result]}` : '0'}
+    </text>
   </g>
 );
 

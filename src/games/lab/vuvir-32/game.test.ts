@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { sessionsOf } from '../../show/sessions';
 import { bench } from '../kit/test-bench';
@@ -10,19 +9,11 @@ afterEach(() => void vi.useRealTimers());
 
 function opened(options = {}, seats = 1) {
   const keep = memoryStore();
-  const { runner, launch, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+  const { runner, launch, throwDarts, now } = bench(game, { hostSeed: () => 1, keep });
   runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    { diff: 'harbour', ...options },
-  );
-  const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
-  };
+  launch(seats, { diff: 'harbour', ...options });
   const points = () => sessionsOf(keep.getJson('plix-vuvir-32'), 'Name 1').map((session) => session.points);
-  return { runner, throwDarts, hud, points, settle: () => vi.advanceTimersByTimeAsync(20_000) };
+  return { runner, throwDarts, hud: () => now().hud, points, settle: () => vi.advanceTimersByTimeAsync(20_000) };
 }
 
 it('tells what one dart can do, and offers the berth instead where none helps', async () => {

@@ -1,12 +1,13 @@
 import { hyphenated } from '../../../common/names';
 import { percent } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { classify, lightsFor, POINTS, route } from './berths';
 import { LightsBoard } from './lights-board';
 import { DIFF, lightsShown } from './logic';
 import type { HarbourState } from './state';
-import { colorOf, goldText, type HarbourView, nameOf, RESULT_COLOR, sumHidden } from './view';
+import { colorOf, goldText, type HarbourView, RESULT_COLOR, sumHidden } from './view';
 
 const NAMES_SHOWN = 2;
 const RING = { S: 'Single', D: 'Double', T: 'Treble' };

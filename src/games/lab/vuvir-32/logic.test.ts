@@ -1,29 +1,19 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { classify, lightsFor, litBerths, route } from './berths';
 import { cpuAim, leaveRate, roundsFor, standings, Vuvir32Logic } from './logic';
 import type { HarbourState } from './state';
 import { record, worstTides } from './stats';
 
-function game(opts: GameOptions = {}, seats = 1, seed = 1): HarbourState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return Vuvir32Logic.init({ players, opts, seed, rematch: null });
-}
+const { game: sail, play } = rules(Vuvir32Logic);
+const game = (opts: GameOptions = {}, seats = 1, seed = 1) => sail(opts, seats, seed);
 
 /** As if this score were left. */
 const from = (state: HarbourState, rem: number): HarbourState => ({ ...state, tide: rem, rem });
 
-/** Shot labels; "anchor" and "next" are steps of their own. */
-const play = (state: HarbourState, steps: string): HarbourState =>
-  steps.split(' ').reduce((now, step) => {
-    const action = /^(anchor|next)$/.test(step) ? { type: step } : { type: 'dart', dart: parse(step) ?? undefined };
-    return Vuvir32Logic.reduce(now, action) ?? now;
-  }, state);
-
-const kinds = ({ events }: HarbourState) => events.map(({ t }) => t).join(' ');
 const codes = (rem: number) => lightsFor(rem, 'both').map(({ code }) => code);
 const shots = (rem: number, darts: number) => route(rem, darts, 'both')?.map(LabCommon.label);
 

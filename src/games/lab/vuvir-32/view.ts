@@ -54,4 +54,3 @@ export const restingView = (state: HarbourState): HarbourView => ({
 
 export const goldText = (fav: Favourite): string => (fav === 'both' ? '32 or 40' : fav);
 export const colorOf = (seat: number): string => COLORS[seat % COLORS.length] ?? COLORS[0];
-export const nameOf = ({ players }: HarbourState, seat: number): string => players[seat]?.name ?? '';

@@ -1,5 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
 import type { KitContext } from '../kit/types';
 import { milesText } from './hud';
@@ -7,7 +8,7 @@ import { switchRate } from './logic';
 import type { JunctionScene } from './scene';
 import { BAA, BRAKES, CHUFF, TWO_WHISTLES, WHISTLE } from './sounds';
 import type { JunctionEvent, JunctionState, Line, Shot } from './state';
-import { AMBER, closedLine, colorOf, GREEN, type JunctionView, LINE_NAME, nameOf, RED, tagOf, tallies } from './view';
+import { AMBER, closedLine, colorOf, GREEN, type JunctionView, LINE_NAME, RED, tallies } from './view';
 
 type Context = KitContext<JunctionState, JunctionScene, JunctionView>;
 type Thrown = Extract<JunctionEvent, { t: 'dart' }>;

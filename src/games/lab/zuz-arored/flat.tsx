@@ -3,11 +3,12 @@ import { range } from '../../../common/numbers';
 import { signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
+import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { LineBoard } from './line-board';
 import { target } from './logic';
 import type { JunctionState, Line, Shot } from './state';
-import { AMBER, colorOf, GREEN, type JunctionView, LINE_NAME, nameOf, RED, TRACKS } from './view';
+import { AMBER, colorOf, GREEN, type JunctionView, LINE_NAME, RED, TRACKS } from './view';
 
 /** Three tracks come from one point of the horizon. `near` is 0 there, and 1 at the picture's lower edge. */
 const HORIZON = { x: 300, y: 186 };
@@ -256,7 +257,7 @@ function Junction({ state, view }: { state: JunctionState; view: JunctionView })
           </g>
         </g>
         {shot && (
-          <text key={shot.id} class="gain" y="-120" style={{ fill: gainColor(shot.shot) }}>
+          <text key={shot.id} class="lk-gain" y="-120" style={{ fill: gainColor(shot.shot) }}>
             {shot.shot.bell ? 'DING!' : signed(shot.shot.miles)}
           </text>
         )}

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { sessionsOf } from '../../show/sessions';
 import { bench } from '../kit/test-bench';
@@ -13,20 +12,12 @@ afterEach(() => void vi.useRealTimers());
 function opened(options = {}, seats = 1) {
   const keep = memoryStore();
   const table = bench(game, { hostSeed: () => 1, keep });
-  const { runner, launch, heard } = table;
+  const { runner, launch, heard, now } = table;
   runner.stage.goFlat();
-  launch(
-    range(1, seats).map((seat) => `Name ${seat}`),
-    options,
-  );
-  const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
-  };
+  launch(seats, options);
   return {
     ...table,
-    hud,
+    hud: () => now().hud,
     called: () => heard('plix:announce').flatMap(({ clips }) => clips),
     stored: () => keep.getJson('plix-zuz-arored'),
     settle: () => vi.advanceTimersByTimeAsync(20_000),

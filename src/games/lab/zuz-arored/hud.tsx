@@ -1,11 +1,12 @@
 import { hyphenated } from '../../../common/names';
 import { counted, dotted, percentOf, signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { LineBoard } from './line-board';
 import { DIFF, target, targets } from './logic';
 import type { JunctionState, Shot } from './state';
-import { colorOf, GREEN, type JunctionView, LINE_NAME, nameOf, RED } from './view';
+import { colorOf, GREEN, type JunctionView, LINE_NAME, RED } from './view';
 
 const OFF_TARGET = '#7d8194';
 /** So many players' miles fit beside the thrower's name on an upright screen. */

@@ -1,22 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { cpuAim, schedule, sectionsFor, standings, target, ZuzAroredLogic } from './logic';
 import type { JunctionState, Section } from './state';
 import { record } from './stats';
 
-function game(opts: GameOptions = {}, seats = 1, seed = 1): JunctionState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ZuzAroredLogic.init({ players, opts, seed, rematch: null });
-}
-
-/** Shot labels; "next" passes the visit on. */
-const play = (state: JunctionState, steps: string): JunctionState =>
-  steps.split(' ').reduce((now, step) => {
-    const action = step === 'next' ? { type: step } : { type: 'dart', dart: parse(step) ?? undefined };
-    return ZuzAroredLogic.reduce(now, action) ?? now;
-  }, state);
+const { game: journey, play } = rules(ZuzAroredLogic);
+const game = (opts: GameOptions = {}, seats = 1, seed = 1) => journey(opts, seats, seed);
 
 /** With these signals, and so many miles on the clock. */
 const on = (sched: Section[], miles = 0, opts: GameOptions = {}, seats = 1): JunctionState => {
@@ -24,7 +15,6 @@ const on = (sched: Section[], miles = 0, opts: GameOptions = {}, seats = 1): Jun
   return { ...state, sched, players: state.players.map((player) => ({ ...player, miles })) };
 };
 
-const kinds = ({ events }: JunctionState) => events.map(({ t }) => t).join(' ');
 const text = (sections: Section[]) => sections.map((section) => section.join('-')).join(' ');
 
 describe('the signals', () => {

@@ -1,6 +1,5 @@
 import { Vector3 } from 'three';
 import { range } from '../../../common/numbers';
-import { Confetti } from '../../scene/confetti';
 import { happens } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { LightBeam } from '../../scene/glow';
@@ -69,7 +68,6 @@ const COMES_FROM = STOP + 34;
 /** No stale throw pushes it back further. */
 const FURTHEST = STOP + 2;
 const STROBE_S = 1.3;
-const PARTY = ['#26ff5c', '#ffd400', '#ffffff', '#ff5fa8', '#33b4ff'];
 /** Where the trains line up at the end, the winner first. */
 const PODIUM: readonly (Line | null)[] = [20, 19, 18, null];
 const GREY = '#c3c8dc';
@@ -88,7 +86,6 @@ export class JunctionScene extends LabScene<JunctionCalls> {
   readonly #box: SignalBox;
   readonly #sheep: Sheep;
   readonly #figures = new RisingFigures(4);
-  readonly #confetti = new Confetti(170, { colors: PARTY, size: { width: 0.13, height: 0.22 } });
   readonly #beam = new LightBeam('#ffedb8', { lamp: 0.16, spot: 2.1 });
   #trains: Train[] = [];
   #crew: Crew = { names: [], miles: [] };
@@ -111,7 +108,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#sheep = new Sheep(models.get('sheep'), this.clock);
     this.#beam.strength.value = 0.05;
     this.world.add(...night(), this.#moor, this.#tracks, this.#signals, this.#box, this.#sheep);
-    this.world.add(this.#steam, this.#figures, this.#confetti, this.#beam);
+    this.world.add(this.#steam, this.#figures, this.#beam);
     this.setPlayers({ names: COLORS.map(() => 'MAIL'), miles: [] });
     this.lobby();
   }
@@ -240,8 +237,8 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#signals.flare = 1;
     this.#box.cheer(3);
     this.#sheep.cheer();
-    this.#confetti.cannon(new Vector3(-3.4, 3.6, 1), new Vector3(0.3, 1, 0.2), 40, { speed: 7, spread: 0.9 });
-    this.#confetti.cannon(new Vector3(3.4, 3.6, 1), new Vector3(-0.3, 1, 0.2), 40, { speed: 7, spread: 0.9 });
+    this.#steam.paper.cannon(new Vector3(-3.4, 3.6, 1), new Vector3(0.3, 1, 0.2), 40, { speed: 7, spread: 0.9 });
+    this.#steam.paper.cannon(new Vector3(3.4, 3.6, 1), new Vector3(-0.3, 1, 0.2), 40, { speed: 7, spread: 0.9 });
     this.cb('onFlare');
     this.later(0.8, () => this.#depart(train));
     this.#departureS = 3.2;
@@ -275,7 +272,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#sheep.stand(this.#trains.length > 2 ? 18 : 19);
     this.#box.cheer(Number.POSITIVE_INFINITY);
     this.later(1.2, () => {
-      this.#confetti.rain(new Vector3(0, 8, 0), 5, 120);
+      this.#steam.paper.rain(new Vector3(0, 8, 0), 5, 120);
       this.#sheep.cheer();
       this.cb('onChime');
     });
@@ -346,9 +343,8 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.camera.shake = 0;
     this.#signals.calm();
     this.#box.calm();
-    this.#steam.sweepUp();
+    this.#steam.removeAll();
     this.#figures.sweepUp();
-    this.#confetti.removeAll();
   }
 
   // ---- Pictures ----
@@ -392,8 +388,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#shine();
     this.#steam.update(dt);
     this.#figures.update(dt);
-    if (this.#mode === 'final' && happens(3, dt)) this.#confetti.rain(LAMP.set(0, 8, 0), 5, 4);
-    this.#confetti.step(dt);
+    if (this.#mode === 'final' && happens(3, dt)) this.#steam.paper.rain(LAMP.set(0, 8, 0), 5, 4);
     this.#departureS = Math.max(0, this.#departureS - dt);
     this.#aim(t);
   }

@@ -51,7 +51,3 @@ export function restingView(state: JunctionState): JunctionView {
 }
 
 export const colorOf = (seat: number): string => COLORS[seat % COLORS.length] ?? COLORS[0];
-export const nameOf = ({ players }: JunctionState, seat: number): string => players[seat]?.name ?? '';
-/** A player who is alone needs no name. */
-export const tagOf = (state: JunctionState, seat: number): string =>
-  state.players.length > 1 ? nameOf(state, seat) : '';

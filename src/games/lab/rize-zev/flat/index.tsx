@@ -1,10 +1,11 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
+import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import type { KitContext } from '../../kit/types';
 import { DrawnPatient } from '../drawn/patient';
 import { current } from '../logic';
-import { ACCENT, colorOf, isVital, KIND_COLOR } from '../looks';
+import { ACCENT, isVital, KIND_COLOR } from '../looks';
 import { SLOTS } from '../slots';
 import type { WardState } from '../state';
 import type { WardView } from '../view';

@@ -1,7 +1,8 @@
 import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
+import { nameOf } from '../../../show/players';
 import { current } from '../logic';
-import { KIND_COLOR, KIND_LABEL, nameOf } from '../looks';
+import { KIND_COLOR, KIND_LABEL } from '../looks';
 import type { WardState } from '../state';
 import type { WardView } from '../view';
 import { PartIcon } from './pictures';

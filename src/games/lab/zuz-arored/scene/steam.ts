@@ -1,6 +1,7 @@
-import { Group, type Vector3 } from 'three';
-import { type ParticleKind, ParticlePool } from '../../../scene/particles';
-import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import type { Vector3 } from 'three';
+import type { ParticleKind } from '../../../scene/particles';
+import { PartyEffects } from '../../../scene/party';
+import type { PuffKind } from '../../../scene/puffs';
 
 export const PUFFS = {
   idle: {
@@ -55,34 +56,20 @@ export const SPARKS = {
   bell: { color: 0xffe9a8, color2: 0xffb340, speed: 2.4, lifeS: 0.9, size: 0.16, gravity: -2, drag: 1.2 },
 } satisfies Record<string, ParticleKind>;
 
-/** All that the engines blow into the night. */
-export class Steam extends Group {
-  readonly #puffs: PuffPool;
-  readonly #sparks: ParticlePool;
+const PAPER = ['#26ff5c', '#ffd400', '#ffffff', '#ff5fa8', '#33b4ff'];
 
+/** All that the engines blow into the night, and what is thrown at them in the end. */
+export class Steam extends PartyEffects {
   constructor(light: boolean) {
-    super();
-    this.#puffs = new PuffPool(light ? 90 : 200);
-    this.#puffs.daylight.set('#cfc6ff');
-    this.#sparks = new ParticlePool(light ? 220 : 500);
-    this.add(this.#puffs, this.#sparks);
+    super(light, { sparks: 500, puffs: 200, paper: 170, colors: PAPER, size: { width: 0.13, height: 0.22 } });
+    this.puffs.daylight.set('#cfc6ff');
   }
 
   puff(kind: PuffKind, count: number, at: Vector3): void {
-    this.#puffs.puff(at, count, kind);
+    this.puffs.puff(at, count, kind);
   }
 
   spark(kind: ParticleKind, count: number, at: Vector3): void {
-    this.#sparks.emit(at, count, kind);
-  }
-
-  sweepUp(): void {
-    this.#puffs.step(99);
-    this.#sparks.step(99);
-  }
-
-  update(dt: number): void {
-    this.#puffs.step(dt);
-    this.#sparks.step(dt);
+    this.sparks.emit(at, count, kind);
   }
 }
