@@ -434,16 +434,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#reset('play');
     const kind = (['nipper', 'hermit', 'king'].indexOf(name) + 1) as Kind | 0;
     if (kind) {
-      const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind, hp: kind });
-      figure.free = true;
-      figure.position.set(0, 30, 0);
-      figure.rotation.y = 0;
-      this.#herd.pipsShown = false;
-      this.update(0);
-      this.camera.from(0, 31.5, 4.4).towards(0, 30.62 * (kind === 3 ? 1.006 : 1), 0, 36);
-      this.camera.snap();
-      this.cutOut(this.#herd);
-      this.#herd.pipsShown = true;
+      this.#portray(kind, 31.5, 30.62 * (kind === 3 ? 1.006 : 1), 4.4);
       return;
     }
     if (name === 'castle') {
@@ -464,20 +455,25 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.cutOut(thing);
   }
 
+  /** One crab, seen from a height and from so far away. */
+  #portray(kind: Kind, fromY: number, lookY: number, away: number): void {
+    const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind, hp: kind });
+    figure.free = true;
+    figure.position.set(0, 30, 0);
+    figure.rotation.y = 0;
+    this.#herd.pipsShown = false;
+    this.update(0);
+    this.camera.from(0, fromY, away).towards(0, lookY, 0, 36);
+    this.camera.snap();
+    this.cutOut(this.#herd);
+    this.#herd.pipsShown = true;
+  }
+
   /** The crabs are at the wall. */
   protected override poster(kind: Poster): void {
     this.#reset('play');
     if (kind === 'logo') {
-      const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind: 3, hp: 3 });
-      figure.free = true;
-      figure.position.set(0, 30, 0);
-      figure.rotation.y = 0;
-      this.#herd.pipsShown = false;
-      this.update(0);
-      this.camera.from(0, 31.2, 4.6).towards(0, 30.7, 0, 36);
-      this.camera.snap();
-      this.cutOut(this.#herd);
-      this.#herd.pipsShown = true;
+      this.#portray(3, 31.2, 30.7, 4.6);
       return;
     }
     this.#flags.show(5, 5);

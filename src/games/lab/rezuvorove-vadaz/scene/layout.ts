@@ -7,7 +7,7 @@ const ANGLES = [14, 41.5, -41.5, -14].map((degrees) => (degrees * Math.PI) / 180
 /** Half a lane's width, in radians. */
 export const HALF_LANE = (12.6 * Math.PI) / 180;
 /** From the castle's middle: where crabs of each step stand, from 0 at the wall. */
-const STEP_AT = [3.3, 4.5, 5.84, 7.18, 8.5];
+const STEP_AT = [3.75, 4.5, 5.84, 7.18, 8.5];
 /** The borders between steps, and the lanes' two ends. */
 export const BANDS = [1.9, 3.8, 5.17, 6.51, 7.84, 9.35];
 export const SURF = 12.8;
@@ -29,9 +29,12 @@ export function lanePoint(lane: number, along: number, aside = 0, out = new Vect
 
 export const stepAt = (step: number): number => STEP_AT[Math.min(4, Math.max(0, step))] ?? 0;
 
-/** Three sand pies: two side by side, and one on top of them. */
+/** Where sand pies show behind the castle. */
+const BAGS_AT = 3.3;
+
+/** Two side by side, and one on top of them. */
 export const bagAt = (lane: number, bag: number): Vector3 =>
-  bag < 2 ? lanePoint(lane, 2.75, bag ? 0.34 : -0.34) : lanePoint(lane, 2.78, 0).setY(0.42);
+  bag < 2 ? lanePoint(lane, BAGS_AT, bag ? 0.34 : -0.34) : lanePoint(lane, BAGS_AT, 0).setY(0.42);
 
 interface Place {
   at: Vector3;
