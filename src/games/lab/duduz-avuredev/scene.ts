@@ -3,6 +3,7 @@ import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, luck, randomAround, smoothStep } from '../../scene/easing';
 import { LightBeam, lightPool } from '../../scene/glow';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { blobShadow } from '../../scene/painting';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { shadowed } from '../../scene/shapes';
@@ -161,6 +162,8 @@ export class LampScene extends LabScene<LampCalls> {
     this.world.add(cobbles(!!options.light), this.#sky, this.#tower, this.#sign, this.#lamps, this.#cat, this.#moths);
     this.world.add(this.#sparks, this.#puffs, this.#spot, this.#spotPool, this.#rim, ...this.#figures);
     if (this.#baron) this.world.add(this.#baron);
+    if (options.light)
+      for (const one of [...this.#figures, ...(this.#baron ? [this.#baron] : [])]) one.add(blobShadow(0.95, 0.8));
     this.#sky.hangOn(this.camera);
     this.world.add(this.camera);
     this.lobby();

@@ -118,7 +118,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     };
     const props = model('props');
     this.#effects = new Effects(!!options.light);
-    this.#herd = new Herd(model('crab'), props);
+    this.#herd = new Herd(model('crab'), props, !!options.light);
     this.#keep = partOf(model('castle'), 'body');
     this.#castle.position.copy(CASTLE);
     this.#castle.scale.setScalar(CASTLE_SIZE);

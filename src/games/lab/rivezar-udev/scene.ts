@@ -1,8 +1,8 @@
-import { Vector3 } from 'three';
+import { type Mesh, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { happens, randomAround } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
-import { withStops } from '../../scene/painting';
+import { blobShadow, withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { BEASTIES, neighbourNums, ROLES, stompNums, weakNums } from './logic';
 import { DEFLATED_S, SIT } from './scene/acts';
@@ -74,6 +74,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   readonly #winStars = new WinStars();
   readonly #pool: Hero[] = [];
   readonly #stage: Stage<BeastieCalls>;
+  /** In the light look. */
+  readonly #shade: Mesh | undefined;
   readonly #point = new Vector3();
   #heroes: Hero[] = [];
   #mode: Mode = 'lobby';
@@ -98,6 +100,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       pen.fillRect(0, 0, width, height);
     });
     this.#beastie = new Beastie(toad, shine);
+    if (options.light)
+      this.world.add((this.#shade = blobShadow(1.25 * this.#beastie.size.x, 1.3 * this.#beastie.size.z)));
     this.#dial = new Dial(models.get('fencepost'));
     this.#shield = new Shield(models.get('dustbinlid'));
     this.#plasters = new Plasters(models.get('plaster'), this.#beastie);
@@ -469,6 +473,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     if (playing && this.camera.shape < NARROW !== this.#narrow) this.#lineUp();
     beastie.update(t, dt);
     beastie.updateMatrixWorld();
+    this.#shade?.position.set(beastie.position.x, 0.03, beastie.position.z);
+    this.#shade?.scale.setScalar(beastie.shape.size);
     this.#puffAway(dt);
     for (const hero of this.#heroes) hero.show(t, dt);
     this.#badges.update(t, dt, beastie);

@@ -1,7 +1,8 @@
 import { Color, Group, Object3D, Vector3 } from 'three';
 import { approach, lerp, luck, randomAround, wrapAngle } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
-import { Copies, type Fitted } from '../../../scene/shapes';
+import { blobShadow } from '../../../scene/painting';
+import { Copies, Fitted } from '../../../scene/shapes';
 import type { Crab, Kind } from '../state';
 import type { Way } from '../view';
 import { CASTLE, crowd, lanePoint } from './layout';
@@ -173,10 +174,13 @@ export class Herd extends Group {
   readonly #copies: Record<Limb, Copies>;
   readonly #hats: Record<2 | 3, Copies>;
   readonly #pips = new Pips(3 * MOST);
+  /** In the light look. */
+  readonly #shades: Copies | undefined;
+  readonly #foot = new Vector3();
   readonly #color = new Color();
   #figures: Figure[] = [];
 
-  constructor(crab: Object3D, props: Object3D) {
+  constructor(crab: Object3D, props: Object3D, light: boolean) {
     super();
     new Tint('#fff', 0.18).applyTo(crab);
     const copies = (part: Fitted) => {
@@ -195,6 +199,7 @@ export class Herd extends Group {
     };
     this.#hats = { 2: copies(propOf(props, 'shell')), 3: copies(propOf(props, 'crown')) };
     this.add(...Object.values(this.#copies), ...Object.values(this.#hats), this.#pips);
+    if (light) this.add((this.#shades = copies(new Fitted().add(blobShadow(1.5, 1.1)))));
   }
 
   get all(): readonly Figure[] {
@@ -271,6 +276,8 @@ export class Herd extends Group {
         copies.follow(count, figure.limbs[limb]);
         copies.setColorAt(count, this.#color);
       }
+      const { x, z } = figure.position;
+      this.#shades?.place(count, this.#foot.set(x, 0.03, z), { size: figure.scale.x });
       count++;
       const { kind, hp } = figure.crab;
       if (kind > 1) this.#hats[kind as 2 | 3].follow(hats[kind as 2 | 3]++, figure.hat);
@@ -282,6 +289,7 @@ export class Herd extends Group {
       copies.count = count;
       if (copies.instanceColor) copies.instanceColor.needsUpdate = true;
     }
+    if (this.#shades) this.#shades.count = count;
     this.#hats[2].count = hats[2];
     this.#hats[3].count = hats[3];
     this.#pips.end();
