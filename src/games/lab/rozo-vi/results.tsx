@@ -1,7 +1,5 @@
-import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
-import { classes } from '../../../ui/classes';
-import { Facts } from '../kit/figures';
+import { Facts, Stars } from '../kit/campaign/news';
 import type { GameResults } from '../kit/types';
 import { SOLO_MAX, STARS, standings, stars } from './logic';
 import type { HowWon, RozoViState, Side } from './state';
@@ -23,23 +21,10 @@ function howWon({ how }: RozoViState, { rozoVis, fast }: Side): string {
   return `${inWords(rozoVis)} and the fastest lock${fast > 1 ? ` ${fast} times` : ''}.`;
 }
 
-const Star = ({ lit }: { lit: boolean }) => (
-  <svg class={classes('rv-star', lit && 'lit')} viewBox="-12 -12 24 24" aria-hidden="true">
-    <path d="M0-10.5L3.1-3.6 10.5-2.9 4.9 2.1 6.5 9.4 0 5.6-6.5 9.4-4.9 2.1-10.5-2.9-3.1-3.6z" />
-  </svg>
-);
-
 function Extra({ side: { pts, rozoVis, gapSum }, alone }: { side: Side; alone: boolean }) {
-  const earned = stars(pts);
   return (
     <>
-      {alone && (
-        <p class="rv-stars" role="img" aria-label={counted(earned, 'star')}>
-          {range(1, STARS.length).map((star) => (
-            <Star key={star} lit={star <= earned} />
-          ))}
-        </p>
-      )}
+      {alone && <Stars won={stars(pts)} />}
       <Facts
         facts={[
           ['Points', pts],

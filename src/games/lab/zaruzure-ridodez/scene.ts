@@ -56,7 +56,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: '#3a1c22',
   fog: { near: 18, far: 40 },
-  lens: { fov: 40, near: 0.1, far: 100, rate: 2, minUprightAspect: 1.14 },
+  lens: { fov: 40, near: 0.1, far: 100, rate: 2, minAspect: 1.25, minUprightAspect: 1.14 },
 };
 const HOME = { y: 3.05, z: 8.6 };
 const MOST = 8;
