@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import {
   bestDigit,
@@ -16,25 +16,10 @@ import {
 } from './logic';
 import type { Card, Kind, PlacesState, Size } from './state';
 
-function game(options: GameOptions = {}, teams = 2, seed = 5): PlacesState {
-  const players = range(1, teams).map((n) => ({ name: `Player ${n}`, color: '', cpu: null }));
-  return ZevuziDozeroRadir.init({ players, opts: { classSize: 6, ...options }, seed, rematch: null });
-}
+const lab = rules(ZevuziDozeroRadir);
+const { play } = lab;
+const game = (options: GameOptions = {}, teams = 2, seed = 5) => lab.game({ classSize: 6, ...options }, teams, seed);
 
-/** Shot labels; "-" gives up the visit. */
-const play = (state: PlacesState, shots: string): PlacesState =>
-  shots
-    .split(' ')
-    .reduce(
-      (now, shot) =>
-        ZevuziDozeroRadir.reduce(
-          now,
-          shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined },
-        ),
-      state,
-    );
-
-const kinds = ({ events }: PlacesState) => events.map(({ t }) => t).join(' ');
 const cardOf = (kind: Kind, target: number, starter: number | null = null): Card => ({
   round: 1,
   kind,

@@ -1,27 +1,9 @@
 import { expect, it } from 'vitest';
-import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
-import type { GameOptions } from '../kit/types';
+import { rules } from '../kit/test-rules';
 import { DiroZodIvovLogic, makeOrder, pool, rank, wording } from './logic';
 import type { StallState } from './state';
 
-function game(options: GameOptions = {}, teams = 2, seed = 5): StallState {
-  const players = range(1, teams).map((n) => ({ name: `Player ${n}`, color: '', cpu: null }));
-  return DiroZodIvovLogic.init({ players, opts: options, seed, rematch: null });
-}
-
-/** Shot labels; "-" gives up the visit. */
-const play = (state: StallState, shots: string): StallState =>
-  shots
-    .split(' ')
-    .reduce(
-      (now, shot) =>
-        DiroZodIvovLogic.reduce(
-          now,
-          shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined },
-        ),
-      state,
-    );
+const { game, play } = rules(DiroZodIvovLogic);
 
 const kinds = ({ events }: StallState) => events.map((event) => (event.t === 'dart' ? event.kind : event.t)).join(' ');
 

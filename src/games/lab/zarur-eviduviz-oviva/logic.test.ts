@@ -1,24 +1,17 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { climbFor, drawn, makeQ, parseTables, RovirIdedezudOzaraLogic, rank, winnersOf } from './logic';
 import type { GoatsState, Question } from './state';
 
-function game(options: GameOptions = {}, teams = 2, seed = 5): GoatsState {
-  const players = range(1, teams).map((n) => ({ name: `Player ${n}`, color: '', cpu: null }));
-  return RovirIdedezudOzaraLogic.init({ players, opts: { classSize: 6, ...options }, seed, rematch: null });
-}
+const lab = rules(RovirIdedezudOzaraLogic);
+const game = (options: GameOptions = {}, teams = 2, seed = 5) => lab.game({ classSize: 6, ...options }, teams, seed);
 
-/** "got" hits the open answer, "-" gives up the visit, anything else is a shot label. */
+/** "got" hits the open answer. */
 const play = (state: GoatsState, shots: string): GoatsState =>
-  shots.split(' ').reduce((now, shot) => {
-    if (shot === '-') return RovirIdedezudOzaraLogic.reduce(now, { type: 'next' });
-    const dart = shot === 'got' ? { segment: now.q?.f ?? 0, multiplier: 1 } : parse(shot);
-    return RovirIdedezudOzaraLogic.reduce(now, { type: 'dart', dart: dart ?? undefined });
-  }, state);
-
-const kinds = ({ events }: GoatsState) => events.map(({ t }) => t).join(' ');
+  shots.split(' ').reduce((now, shot) => lab.play(now, shot === 'got' ? `S${now.q?.f}` : shot), state);
 
 it('climbs by how close to the answer a dart lands, on the board’s own ring of numbers', () => {
   const ledges = (answer: number, shots: string) =>

@@ -2,7 +2,7 @@ import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
-import { landing } from '../kit/landing';
+import { moment } from '../kit/landing';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import { BOATS, FULL_BEAM } from './logic';
@@ -16,8 +16,7 @@ type DartEvent = Extract<BeamEvent, { t: 'dart' }>;
 type Banner = [title: string, sub: string, color: string, ms: number];
 
 const SUN = '#ffd23f';
-/** Without a scene: until the light arrives, and then. */
-const FLAT_MS = { lands: 600, stands: 1000 };
+const FLAT = { ms: 1600, landsMs: 600 };
 /** After a dart's moment in the scene. */
 const PAUSE_MS = 200;
 
@@ -51,7 +50,7 @@ function spokenDart({ kind, reason }: DartEvent, working: boolean): string {
   return kind === 'beam' ? reason : `${reason}. Spark, plus 1`;
 }
 
-function moment({ kind, light, total }: DartEvent, scene: HarbourMoments, lands: Lands): number {
+function shine({ kind, light, total }: DartEvent, scene: HarbourMoments, lands: Lands): number {
   switch (kind) {
     case 'beam':
       return scene.beam(light, total, lands);
@@ -70,15 +69,6 @@ function moment({ kind, light, total }: DartEvent, scene: HarbourMoments, lands:
 function arrives(ctx: Context, { team, add, total }: { team: number; add: number; total: number }): void {
   const { light = [] } = ctx.view ?? {};
   ctx.setView({ total, light: light.map((shown, seat) => (seat === team ? shown + add : shown)) });
-}
-
-/** In the scene when its moment gets there, in the 2D view after a fixed time. */
-async function show(ctx: Context, play: (scene: HarbourMoments, lands: Lands) => number, lands: Lands): Promise<void> {
-  const { scene } = ctx;
-  if (scene) return landing(ctx, (land) => play(scene, land), lands);
-  await ctx.wait(FLAT_MS.lands);
-  lands();
-  await ctx.wait(FLAT_MS.stands);
 }
 
 export const playBeamEvents = playEvents<BeamState, Context>({
@@ -114,11 +104,10 @@ export const playBeamEvents = playEvents<BeamState, Context>({
     const { kind, n, fit, team, light } = event;
     const sparks = kind === 'miss' ? 0 : kind === 'beam' ? light / 3 + 1 : kind === 'spark' ? 1 : 3;
     ctx.setView({ flash: n ? { n, fit } : null, bustle: bustle(kind, sparks, colorOf(state, team)) });
-    flatSounds(ctx, kind);
-    await show(
-      ctx,
-      (scene, lands) => moment(event, scene, lands),
-      () => {
+    await moment(ctx, {
+      scene: (scene: HarbourMoments, lands) => shine(event, scene, lands),
+      flat: { ...FLAT, sounds: SOUNDS[kind] },
+      lands() {
         const added = lightOf(event);
         arrives(ctx, { team, ...added });
         ctx.setView({ last: added });
@@ -126,7 +115,7 @@ export const playBeamEvents = playEvents<BeamState, Context>({
         const words = spokenDart(event, state.working);
         if (words) ctx.say(words);
       },
-    );
+    });
     if (ctx.scene) await ctx.wait(PAUSE_MS);
   },
 
@@ -134,35 +123,33 @@ export const playBeamEvents = playEvents<BeamState, Context>({
     const added = { from, add: FULL_BEAM, total, reason: 'Full beam', kind: 'fullbeam' } as const;
     const sum = state.working && sumOf(added);
     ctx.setView({ bustle: bustle('fullbeam') });
-    flatSounds(ctx, 'fullBeam');
     const why = dotted(`${nameOf(state, team)}: all three darts fit`, sum);
     ctx.banner(`FULL BEAM +${FULL_BEAM}`, why, SUN, 2000);
     ctx.say(`Full beam! Plus ${FULL_BEAM}`);
-    await show(
-      ctx,
-      (scene, lands) => scene.fullBeam(total, lands),
-      () => {
+    await moment(ctx, {
+      scene: (scene: HarbourMoments, lands) => scene.fullBeam(total, lands),
+      flat: { ...FLAT, sounds: SOUNDS.fullBeam },
+      lands() {
         arrives(ctx, { team, ...added });
         ctx.setView({ last: added });
       },
-    );
+    });
   },
 
   async boat({ i }, ctx) {
-    flatSounds(ctx, 'home');
     // In the 2D view it sails while the page waits.
     if (!ctx.scene) ctx.setView({ boats: i });
-    await show(
-      ctx,
-      (scene, lands) => scene.boatHome(i, lands),
-      () => {
+    await moment(ctx, {
+      scene: (scene: HarbourMoments, lands) => scene.boatHome(i, lands),
+      flat: { ...FLAT, sounds: SOUNDS.home },
+      lands() {
         ctx.setView({ boats: i });
         const left = BOATS - i;
         const sub = left ? `${left} still out at sea` : 'Every boat is safe in the harbour';
         ctx.banner(`BOAT ${i} IS HOME`, sub, GOLD, 1600);
         ctx.say(`Boat ${i} is home!`);
       },
-    );
+    });
   },
 
   medal({ medal, goal }, ctx) {

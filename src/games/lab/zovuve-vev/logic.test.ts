@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { BY_ID, CARDS, parseTeacher, reason } from './cards';
 import { boatMarks, goalsFor, lightFor, medalOf, VuzozeZozEvivi, withRecord } from './logic';
@@ -8,25 +9,14 @@ import type { BeamState, Goal, RuleCard } from './state';
 
 const card = (id: string) => BY_ID.get(id) as RuleCard;
 
+const lab = rules(VuzozeZozEvivi);
+const { play } = lab;
+
 /** With the card up that is named. */
 function game(options: GameOptions = {}, teams = 2, rule?: string): BeamState {
-  const players = range(1, teams).map((n) => ({ name: `Player ${n}`, color: '', cpu: null }));
-  const opts = { classSize: 6, rounds: 2, ...options };
-  const state = VuzozeZozEvivi.init({ players, opts, seed: 5, rematch: null });
+  const state = lab.game({ classSize: 6, rounds: 2, ...options }, teams);
   return rule ? { ...state, rule: card(rule) } : state;
 }
-
-/** Shot labels; "-" gives up the visit. */
-const play = (state: BeamState, shots: string): BeamState =>
-  shots
-    .split(' ')
-    .reduce(
-      (now, shot) =>
-        VuzozeZozEvivi.reduce(now, shot === '-' ? { type: 'next' } : { type: 'dart', dart: parse(shot) ?? undefined }),
-      state,
-    );
-
-const kinds = ({ events }: BeamState) => events.map(({ t }) => t).join(' ');
 
 it.each([
   ['even', '2 4 6 8 10 12 14 16 18 20'],
