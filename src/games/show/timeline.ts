@@ -102,7 +102,8 @@ export class Timeline {
   queue(cues: readonly Cue[], done: () => void): void {
     const epoch = this.#epoch;
     this.#pending++;
-    this.#pace();
+    // Whoever was kept waiting has thrown.
+    this.#calmDown();
     this.#busy = this.#busy.then(async () => {
       for (const [name, show] of cues) {
         if (epoch !== this.#epoch) return;

@@ -192,6 +192,19 @@ describe('the show', () => {
     expect(runner.turn()?.showing).toBeUndefined();
   });
 
+  it('gives a dart its own time, also when it was thrown while a computer’s show hurried', async () => {
+    const { runner, throwDarts, ctx } = bench<Toy, KitScene, unknown>({ meta, logic, play });
+    runner.stage.goFlat();
+    runner.takeRoster(cpu, { autostart: true });
+    await idleAfter(ctx);
+    throwDarts('D5');
+    await idleAfter(ctx);
+    throwDarts('D5');
+    await tick(2100);
+    throwDarts('BULL');
+    expect(await idleAfter(ctx)).toBeGreaterThan(BEFORE_MS);
+  });
+
   it('stands still on a hidden page, and then shows the latest step alone', async () => {
     const { runner, throwDarts, calls, ctx } = await toy();
     throwDarts('S5');
