@@ -183,6 +183,12 @@ export function SecretScreen({ state, ctx, call }: ScreenProps) {
   const [stage, setStage] = useState<'pass' | 'ballot' | 'card'>('pass');
   /** Kept until the next card has been read. */
   const ballot = useRef<Choice | undefined>(undefined);
+  // What can hardly be seen needn't be drawn: a weak device would be late to answer.
+  useLayoutEffect(() => {
+    const { scene } = ctx;
+    scene?.pause();
+    return () => scene?.resume();
+  }, []);
 
   const send = () => {
     const choice = ballot.current;
