@@ -21,7 +21,6 @@ export default {
   logic: SmashStackLogic,
   scoreOrder: ({ solo: alone }) => (alone ? 'low' : 'high'),
   dartsPerVisit: ({ phase }) => (phase === 'playoff' ? 1 : VISIT_DARTS),
-  visitEnded: (_, next) => next.over || next.visitDart === 0,
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
   results,
   solo,

@@ -107,30 +107,28 @@ export function TowerMap({ state, view }: Props) {
     (level) => [String(level), 24 + level * deep, 23 + (level + 1) * deep] as const,
   );
   return (
-    <div class="ss-map">
-      <BoardSVG
-        rim="rgb(14 34 54 / .86)"
-        zones={zones}
-        cell={(column, zone) => {
-          const place = ORDER.indexOf(column);
-          const level = Number(zone);
-          if (level >= (view.h[place] ?? 0)) return { fill: 'rgb(255 255 255 / .08)' };
-          return isGold(state, place, level)
-            ? { fill: BRICK_GOLD, stroke: '#fffbe0', sw: 2.2 }
-            : { fill: paintOf(place, level) };
-        }}
-        num={(column) => {
-          const hit = view.hit.includes(column);
-          const stands = view.h[ORDER.indexOf(column)];
-          return { size: 13, color: hit ? '#ffe14d' : stands ? '#fff' : 'rgb(255 255 255 / .4)' };
-        }}
-        bull={() => ({ fill: 'none' })}
-      >
-        <text class="left" y="7">
-          {sum(view.h)}
-        </text>
-      </BoardSVG>
-    </div>
+    <BoardSVG
+      rim="rgb(14 34 54 / .86)"
+      zones={zones}
+      cell={(column, zone) => {
+        const place = ORDER.indexOf(column);
+        const level = Number(zone);
+        if (level >= (view.h[place] ?? 0)) return { fill: 'rgb(255 255 255 / .08)' };
+        return isGold(state, place, level)
+          ? { fill: BRICK_GOLD, stroke: '#fffbe0', sw: 2.2 }
+          : { fill: paintOf(place, level) };
+      }}
+      num={(column) => {
+        const hit = view.hit.includes(column);
+        const stands = view.h[ORDER.indexOf(column)];
+        return { size: 13, color: hit ? '#ffe14d' : stands ? '#fff' : 'rgb(255 255 255 / .4)' };
+      }}
+      bull={() => ({ fill: 'none' })}
+    >
+      <text class="left" y="7">
+        {sum(view.h)}
+      </text>
+    </BoardSVG>
   );
 }
 
@@ -180,23 +178,25 @@ export function FlatView({ state, view }: Props) {
   const cheers = view.party || view.hit.length > 0;
   return (
     <Trailing>
-      <div class="ss-flat">
-        <div class="ss-captions">
-          <p>{bricks ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
-          <p class={classes('last', (state.phase === 'playoff' || !view.last) && 'hint')}>{lastDart(state, view)}</p>
+      <div class="lk-between">
+        <div class="ss-flat">
+          <div class="ss-captions">
+            <p>{bricks ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
+            <p class={classes('last', (state.phase === 'playoff' || !view.last) && 'hint')}>{lastDart(state, view)}</p>
+          </div>
+          {bricks > 0 && <TowerMap state={state} view={view} />}
+          {bricks > 0 ? (
+            <Strip state={state} view={view} />
+          ) : (
+            <Heap darts={sum(view.players.map(({ darts }) => darts))} />
+          )}
+          <div class="ss-foreman">
+            {FOREMAN.map((pose) => (
+              <img key={pose} src={`smash-stack-assets/${pose}.webp`} alt="" hidden={(pose === 'cheer') !== cheers} />
+            ))}
+          </div>
+          {view.party && <Confetti color={colorOf(state, state.winner ?? 0)} />}
         </div>
-        {bricks > 0 && <TowerMap state={state} view={view} />}
-        {bricks > 0 ? (
-          <Strip state={state} view={view} />
-        ) : (
-          <Heap darts={sum(view.players.map(({ darts }) => darts))} />
-        )}
-        <div class="ss-foreman">
-          {FOREMAN.map((pose) => (
-            <img key={pose} src={`smash-stack-assets/${pose}.webp`} alt="" hidden={(pose === 'cheer') !== cheers} />
-          ))}
-        </div>
-        {view.party && <Confetti color={colorOf(state, state.winner ?? 0)} />}
       </div>
     </Trailing>
   );

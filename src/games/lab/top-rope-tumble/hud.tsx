@@ -51,11 +51,7 @@ export function hud(state: RingState, view: RingView, { flat }: { flat: boolean 
   return {
     look,
     lower: cards,
-    corner: !flat && (
-      <div class="tr-board">
-        <Corners state={state} />
-      </div>
-    ),
+    corner: !flat && <Corners state={state} />,
     who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: roundLine(state) },
     aim: { k: aimed, text: hint(state) },
     tiles: [
