@@ -1,7 +1,7 @@
-import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf } from '../../show/players';
+import { rankedResults } from '../kit/ranked';
 import type { GameResults } from '../kit/types';
 import { Figure } from './flat/figure';
 import { ALIVE_POINTS, golds, JETPACK_POINTS, SPARK_POINTS, score, shineTotal } from './robot';
@@ -31,35 +31,23 @@ function verdict({ players, ranking, winners, shared }: OdezState): string {
 
 export function results(state: OdezState): GameResults {
   const { players, ranking, winners } = state;
-  const ranked = ranking.flatMap((seat) => (players[seat] ? [{ seat, player: players[seat] }] : []));
   return {
     kicker: 'CHIEF TINKERER',
-    title: joinedNames(winners.map((seat) => nameOf(state, seat))).toUpperCase(),
     sub: verdict(state),
-    rows: ranked.map(({ seat, player }, place) => {
-      const first = winners.includes(seat);
-      return {
-        name: player.name,
-        first,
-        rank: first ? 1 : place + 1,
-        color: first ? undefined : colorOf(state, seat),
-        value: `${score(player)} pts`,
-        sub: dotted(sumLine(player), `${golds(player)} gold`),
-      };
-    }),
+    ...rankedResults(state, (player) => ({
+      score: score(player),
+      value: `${score(player)} pts`,
+      sub: dotted(sumLine(player), `${golds(player)} gold`),
+    })),
     extra: (
-      <div class={classes('da-parade', ranked.length > ROOMY && 'many')}>
-        {ranked.map(({ seat, player }) => (
-          <Figure key={seat} robot={player} color={colorOf(state, seat)} happy={winners.includes(seat)} />
-        ))}
+      <div class={classes('da-parade', players.length > ROOMY && 'many')}>
+        {ranking.map((seat) => {
+          const robot = players[seat];
+          const happy = winners.includes(seat);
+          return robot && <Figure key={seat} robot={robot} color={colorOf(state, seat)} happy={happy} />;
+        })}
       </div>
     ),
-    finish: ranked.map(({ seat, player }, place) => ({
-      seat,
-      placed: winners.includes(seat) ? 1 : place + 1,
-      score: score(player),
-    })),
-    board: players.map((player, seat) => ({ name: player.name, win: winners.includes(seat), score: score(player) })),
     delay: 2200,
   };
 }

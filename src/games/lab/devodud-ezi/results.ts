@@ -1,5 +1,5 @@
 import { counted, dotted } from '../../../common/wording';
-import { colorOf, everybody } from '../../show/players';
+import { rankedResults } from '../kit/ranked';
 import type { GameResults } from '../kit/types';
 import type { FeastState } from './state';
 import { yumsText } from './view';
@@ -15,31 +15,13 @@ function verdict({ players, ranking, winners, shared, off }: FeastState): string
     : `Level on ${yums}, more exact hits`;
 }
 
-export function results(state: FeastState): GameResults {
-  const { players, ranking, winners, spoonOn } = state;
-  const ranked = ranking.flatMap((seat, place) => {
-    const player = players[seat];
-    const first = winners.includes(seat);
-    return player ? [{ seat, player, first, placed: first ? 1 : place + 1 }] : [];
-  });
-  return {
-    kicker: 'CHIEF FEEDER',
-    title: everybody(state, winners).toUpperCase(),
-    sub: verdict(state),
-    rows: ranked.map(({ seat, player, first, placed }) => ({
-      name: player.name,
-      rank: placed,
-      first,
-      color: first ? undefined : colorOf(state, seat),
-      value: yumsText(player.yums),
-      sub: dotted(
-        counted(player.exact, 'exact hit'),
-        spoonOn && counted(player.spoons, 'spoon'),
-        counted(player.burps, 'burp'),
-      ),
-    })),
-    finish: ranked.map(({ seat, player, placed }) => ({ seat, placed, score: player.yums })),
-    board: players.map(({ name, yums }, seat) => ({ name, win: winners.includes(seat), score: yums })),
-    delay: 1800,
-  };
-}
+export const results = (state: FeastState): GameResults => ({
+  kicker: 'CHIEF FEEDER',
+  sub: verdict(state),
+  ...rankedResults(state, ({ yums, exact, spoons, burps }) => ({
+    score: yums,
+    value: yumsText(yums),
+    sub: dotted(counted(exact, 'exact hit'), state.spoonOn && counted(spoons, 'spoon'), counted(burps, 'burp')),
+  })),
+  delay: 1800,
+});

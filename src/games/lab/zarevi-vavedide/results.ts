@@ -1,5 +1,5 @@
 import { counted, dotted } from '../../../common/wording';
-import { colorOf, everybody } from '../../show/players';
+import { rankedResults } from '../kit/ranked';
 import type { GameResults } from '../kit/types';
 import type { CaveState } from './state';
 import { gemsText } from './view';
@@ -13,31 +13,18 @@ function verdict({ players, ranking, winners, shared, off }: CaveState): string 
     : `Most gems banked: ${gemsText(bank)}`;
 }
 
-export function results(state: CaveState): GameResults {
-  const { players, ranking, winners } = state;
-  const ranked = ranking.flatMap((seat, place) => {
-    const player = players[seat];
-    return player ? [{ seat, player, placed: winners.includes(seat) ? 1 : place + 1 }] : [];
-  });
-  return {
-    kicker: 'QUIETEST FEET',
-    title: everybody(state, winners).toUpperCase(),
-    sub: verdict(state),
-    rows: ranked.map(({ seat, player, placed }) => ({
-      name: player.name,
-      rank: placed,
-      first: winners.includes(seat),
-      color: winners.includes(seat) ? undefined : colorOf(state, seat),
-      value: gemsText(player.bank),
-      sub: dotted(
-        `woke Vurarav ${player.wakes}×`,
-        counted(player.eggs, 'golden egg'),
-        `best tiptoe ${player.best}`,
-        player.little && 'Little Tiptoer',
-      ),
-    })),
-    finish: ranked.map(({ seat, player, placed }) => ({ seat, placed, score: player.bank })),
-    board: players.map(({ name, bank }, seat) => ({ name, win: winners.includes(seat), score: bank })),
-    delay: 1600,
-  };
-}
+export const results = (state: CaveState): GameResults => ({
+  kicker: 'QUIETEST FEET',
+  sub: verdict(state),
+  ...rankedResults(state, ({ bank, wakes, eggs, best, little }) => ({
+    score: bank,
+    value: gemsText(bank),
+    sub: dotted(
+      `woke Vurarav ${wakes}×`,
+      counted(eggs, 'golden egg'),
+      `best tiptoe ${best}`,
+      little && 'Little Tiptoer',
+    ),
+  })),
+  delay: 1600,
+});
