@@ -3,7 +3,7 @@
 //     vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 //     beforeEach(() => void setStage());
 import { readFileSync } from 'node:fs';
-import { vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 
 export const withoutDrawing = <Three extends object>(three: Three): Three => ({
   ...three,
@@ -74,4 +74,33 @@ export function setStage() {
       return !!callback;
     },
   };
+}
+
+/** What each is called, how it is played, and what the page hears of it. */
+export type Moments<Scene> = readonly (readonly [name: string, play: (scene: Scene) => number, sounds: string])[];
+
+/** Every moment is over in the time that it says, and an undo leaves nothing of it. */
+export function testMoments<Scene extends { advance(seconds: number): void }>(
+  moments: Moments<Scene>,
+  open: () => Promise<Scene>,
+  restore: (scene: Scene) => void,
+): void {
+  it.each(moments)('shows %s within the time that it says', async (_, play, sounds) => {
+    const scene = await open();
+    heard.length = 0;
+    scene.advance(play(scene) / 1000 + 0.1);
+    expect(heard.join(' ')).toBe(sounds);
+    scene.advance(3);
+    expect(heard.join(' ')).toBe(sounds);
+  });
+
+  it.each(moments)('drops %s when its step is taken back', async (_, play) => {
+    const scene = await open();
+    play(scene);
+    scene.advance(0.1);
+    heard.length = 0;
+    restore(scene);
+    scene.advance(7);
+    expect(heard).toEqual([]);
+  });
 }

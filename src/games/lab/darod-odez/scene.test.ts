@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { heard, mount, note, setStage } from '../../scene/test-stage';
+import { type Moments, mount, note, setStage, testMoments } from '../../scene/test-stage';
 import { createOdezScene, type OdezScene, type Standing } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -21,37 +21,23 @@ async function open(bolts = 0): Promise<OdezScene> {
 }
 
 const lands = () => note('lands')();
-type Play = (scene: OdezScene) => number;
-const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] = [
-  ['a new head', (scene) => scene.fit(0, 1, { style: 6, shine: 3 }, lands), 'clank, lands'],
-  ['other legs', (scene) => scene.swap(0, 2, { style: 17, shine: 2 }, lands), 'clank, lands'],
-  ['gold', (scene) => scene.shine(0, 0, 3, lands), 'gold, lands'],
+const MOMENTS: Moments<OdezScene> = [
+  ['a new head', (scene) => scene.fit(0, 1, { style: 6, shine: 3 }, lands), 'clank lands'],
+  ['other legs', (scene) => scene.swap(0, 2, { style: 17, shine: 2 }, lands), 'clank lands'],
+  ['gold', (scene) => scene.shine(0, 0, 3, lands), 'gold lands'],
   ['a bolt', (scene) => scene.bolt(3, lands), 'lands'],
-  ['a spare part', (scene) => scene.sparePart(0, 3, lands), 'spare rattle, spare ding, lands'],
+  ['a spare part', (scene) => scene.sparePart(0, 3, lands), 'spare rattle spare ding lands'],
   ['the spanner', (scene) => scene.spanner(0, 0, 'spanner', lands), 'lands'],
   ['lightning', (scene) => scene.spanner(0, 0, 'bullseye', lands), 'lands'],
   ['the jetpack', (scene) => scene.jetpack(0, lands), 'lands'],
-  ['life', (scene) => scene.alive(0, lands), 'alive hum, alive eyes, lands'],
+  ['life', (scene) => scene.alive(0, lands), 'alive hum alive eyes lands'],
 ];
 
-it.each(MOMENTS)('shows %s within the time that it says', async (_, play, sounds) => {
-  const scene = await open(2);
-  const ms = play(scene);
-  scene.advance(ms / 1000);
-  expect(heard.join(', ')).toBe(sounds);
-  scene.advance(5);
-  expect(heard.join(', ')).toBe(sounds);
-});
-
-it.each(MOMENTS)('drops %s when its dart is taken back', async (_, play) => {
-  const scene = await open(2);
-  play(scene);
-  scene.advance(0.1);
-  heard.length = 0;
-  scene.restore([standing(2), standing()], 0);
-  scene.advance(6);
-  expect(heard).toEqual([]);
-});
+testMoments(
+  MOMENTS,
+  () => open(2),
+  (scene) => scene.restore([standing(2), standing()], 0),
+);
 
 it('calls nobody twice to the turntable', async () => {
   const scene = await open();

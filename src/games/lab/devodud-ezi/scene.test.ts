@@ -1,5 +1,5 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { heard, mount, note, setStage } from '../../scene/test-stage';
+import { afterEach, beforeEach, vi } from 'vitest';
+import { type Moments, mount, note, setStage, testMoments } from '../../scene/test-stage';
 import { createFeast, type FeastScene } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -17,14 +17,13 @@ async function open(): Promise<FeastScene> {
   const scene = await createFeast(mount, { base, manual: true, ...calls });
   scene.setup(['#ff4b3e', '#3d7cff']);
   scene.restore(STANDING);
-  heard.length = 0;
   return scene;
 }
 
 const lands = note('lands');
 const feeds = (kind: Parameters<FeastScene['feed']>[0]) => (scene: FeastScene) => scene.feed(kind, 2, lands);
 
-const MOMENTS: readonly (readonly [name: string, play: (scene: FeastScene) => number, sounds: string])[] = [
+const MOMENTS: Moments<FeastScene> = [
   ['a craving', (scene) => scene.crave(7, lands), 'crave lands'],
   ['the craving hit', feeds('yum'), 'lands chomp chomp chomp gulp'],
   ['a near one', feeds('nearly'), 'lands chomp gulp'],
@@ -38,21 +37,4 @@ const MOMENTS: readonly (readonly [name: string, play: (scene: FeastScene) => nu
   ['six spoons', (scene) => scene.goldenSpoons([0, 1, 2, 3, 4, 5], lands), 'spoon lands spoon spoon spoon spoon spoon'],
 ];
 
-it.each(MOMENTS)('shows %s within the time that it says', async (_, play, sounds) => {
-  const scene = await open();
-  const ms = play(scene);
-  scene.advance(ms / 1000 + 0.05);
-  expect(heard.join(' ')).toBe(sounds);
-  scene.advance(3);
-  expect(heard.join(' ')).toBe(sounds);
-});
-
-it.each(MOMENTS)('drops %s when its step is taken back', async (_, play) => {
-  const scene = await open();
-  play(scene);
-  scene.advance(0.1);
-  heard.length = 0;
-  scene.restore(STANDING);
-  scene.advance(5);
-  expect(heard).toEqual([]);
-});
+testMoments(MOMENTS, open, (scene) => scene.restore(STANDING));

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, type Moments, mount, note, setStage, testMoments } from '../../scene/test-stage';
 import { type CaveScene, createCave } from './scene';
 import { HOME, standOn, WALK_RADIUS } from './scene/layout';
 import { spanOf } from './scene/planks';
@@ -8,13 +8,7 @@ import { route } from './scene/sneaker';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note = (name: string) => () => void heard.push(name);
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 const STANDING = { seat: 0, sack: 3, zone: [20], sign: ['ROUND', '1 / 6'] } as const;
@@ -29,13 +23,12 @@ async function open(): Promise<CaveScene> {
   });
   scene.setup(['Ann', 'Ben'].map((name) => ({ name, color: '#33b4ff' })));
   scene.restore(STANDING);
-  heard = [];
+  heard.length = 0;
   return scene;
 }
 
 const lands = note('lands');
-type Play = (scene: CaveScene) => number;
-const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] = [
+const MOMENTS: Moments<CaveScene> = [
   ['a new visit', (scene) => scene.visit(1, [3], lands), 'tail lands'],
   ['two gems from the far side', (scene) => scene.grab(20, 2, 5, lands), 'clink lands clink'],
   ['a bull', (scene) => scene.grab(25, 2, 5, lands), 'clink lands clink'],
@@ -45,24 +38,7 @@ const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] 
   ['a golden egg', (scene) => scene.egg(10, lands), 'egg lands'],
 ];
 
-it.each(MOMENTS)('shows %s within the time that it says', async (_, play, sounds) => {
-  const scene = await open();
-  const ms = play(scene);
-  scene.advance(ms / 1000 + 0.1);
-  expect(heard.join(' ')).toBe(sounds);
-  scene.advance(3);
-  expect(heard.join(' ')).toBe(sounds);
-});
-
-it.each(MOMENTS)('drops %s when its step is taken back', async (_, play) => {
-  const scene = await open();
-  play(scene);
-  scene.advance(0.1);
-  heard = [];
-  scene.restore(STANDING);
-  scene.advance(7);
-  expect(heard).toEqual([]);
-});
+testMoments(MOMENTS, open, (scene) => scene.restore(STANDING));
 
 it('widens the zone without moving the tail', async () => {
   const scene = await open();

@@ -1,19 +1,13 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { rowInfo } from './road';
 import { createRoad } from './scene';
 import type { Row } from './state';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
-const note = (name: string) => () => void heard.push(name);
-
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 /** A train comes to row 3 with every fourth step. */
@@ -38,7 +32,7 @@ async function open(players = 2) {
   });
   const hogs = Array.from({ length: players }, () => ({ name: 'Ann', color: '#f00', shield: 0 }));
   scene.play({ hogs, rowAt, finishRow: 20, glow: true });
-  heard = [];
+  heard.length = 0;
   return scene;
 }
 
@@ -53,7 +47,7 @@ it('counts hops in the air, and calls back once for each moment', async () => {
   scene.advance(scene.hop(0, [3, 2], 3) / 1000);
   scene.advance(scene.boing(0, [2, 2], 'bump') / 1000);
   expect(heard).toEqual(['leap', 'hop 1', 'hop 2', 'hop 3', 'boing']);
-  heard = [];
+  heard.length = 0;
   expect([scene.shield(0, 1), scene.shield(0, 1)]).toEqual([600, 0]);
   scene.advance(scene.bubble(0, [4, 2]) / 1000);
   scene.advance(scene.finish(0) / 1000);
@@ -65,7 +59,7 @@ it('goes back to a position without a sound, whatever was under way', async () =
   const scene = await open(1);
   scene.hop(0, [3, 2], 3);
   scene.advance(0.3);
-  heard = [];
+  heard.length = 0;
   const hog = { row: 4, col: 1, t: 2, shield: 1 } as Parameters<typeof scene.restore>[0][number];
   scene.restore([hog], 0);
   scene.advance(3);
