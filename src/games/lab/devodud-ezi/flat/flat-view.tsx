@@ -2,11 +2,11 @@ import { angleOf, pointAt } from '../../../../common/board';
 import { BULL } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
 import { parse } from '../../../show/parse';
 import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
+import { SeatRow, SeatRows } from '../../kit/seat-row';
 import type { DartKind } from '../craving';
 import { Takings } from '../hud';
 import type { FeastState } from '../state';
@@ -125,18 +125,17 @@ function Monster({ view }: { view: Shown }) {
 
 /** A place at the table. */
 function Mat({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
-  const yums = view.yums[seat] ?? 0;
   const over = view.phase === 'over';
-  const up = over ? state.winners.includes(seat) : seat === view.cur;
   return (
-    <div
-      class={classes('ez-mat', up && 'up', sitsOut(view, seat) && 'ez-out')}
-      style={{ '--player': colorOf(state, seat) }}
+    <SeatRow
+      name={nameOf(state, seat)}
+      color={colorOf(state, seat)}
+      figure={view.yums[seat] ?? 0}
+      up={over ? state.winners.includes(seat) : seat === view.cur}
+      out={sitsOut(view, seat)}
     >
-      <Fit>{nameOf(state, seat)}</Fit>
       <Takings state={state} view={view} seat={seat} />
-      <strong key={yums}>{yums}</strong>
-    </div>
+    </SeatRow>
   );
 }
 
@@ -153,12 +152,14 @@ export function FlatView({ state, view: newest }: { state: FeastState; view: Sho
           {act && last && act.t === last.kind && <Bite key={act.id} act={act} label={last.label} />}
         </Ring>
       )}
-      <div class="ez-room">
+      <div class="lk-high ez-room">
         <Monster view={view} />
-        <div class={classes('ez-table', `of-${state.players.length}`)}>
-          {[...state.players.keys()].map((seat) => (
-            <Mat key={seat} state={state} view={view} seat={seat} />
-          ))}
+        <div class="ez-table">
+          <SeatRows count={state.players.length}>
+            {[...state.players.keys()].map((seat) => (
+              <Mat key={seat} state={state} view={view} seat={seat} />
+            ))}
+          </SeatRows>
         </div>
       </div>
       {act?.t === 'burp' && <div key={act.id} class="ez-burp" />}

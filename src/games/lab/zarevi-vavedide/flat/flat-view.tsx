@@ -2,10 +2,10 @@ import { angleOf, pointAt } from '../../../../common/board';
 import { BULL } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
 import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
+import { SeatRow, SeatRows } from '../../kit/seat-row';
 import type { CaveState } from '../state';
 import { type Act, creaks, numbersText, type Shown } from '../view';
 import { Ring } from './ring';
@@ -62,7 +62,11 @@ function Steps({ act, color }: { act: Act; color: string }) {
             ))}
           </g>
         ))}
-        {act.gems > 0 && act.t !== 'wake' && <text y="-16">+{act.gems}</text>}
+        {act.gems > 0 && act.t !== 'wake' && (
+          <text class="lk-gain" y="-16">
+            +{act.gems}
+          </text>
+        )}
       </g>
     </svg>
   );
@@ -139,20 +143,18 @@ function Row({ state, view, seat }: { state: CaveState; view: Shown; seat: numbe
   const { little } = state.players[seat] ?? {};
   const held = badges[seat] ?? 0;
   const won = phase === 'over' && state.winners.includes(seat);
-  const out = phase === 'off' && !off?.includes(seat);
   return (
-    <div
-      class={classes('zv-row', (won || (phase !== 'over' && seat === cur)) && 'up', out && 'out')}
-      style={{ '--player': colorOf(state, seat) }}
+    <SeatRow
+      name={nameOf(state, seat)}
+      color={colorOf(state, seat)}
+      figure={banks[seat] ?? 0}
+      up={won || (phase !== 'over' && seat === cur)}
+      out={phase === 'off' && !off?.includes(seat)}
     >
-      <Fit>{nameOf(state, seat)}</Fit>
-      <small>
-        {little && <span>LITTLE TIPTOER</span>}
-        {state.badgesOn && <span class="stars">{'★'.repeat(held) + '☆'.repeat(Math.max(0, 3 - held))}</span>}
-        <span>woke {wakes[seat]}</span>
-      </small>
-      <strong key={banks[seat]}>{banks[seat]}</strong>
-    </div>
+      {little && <span>LITTLE TIPTOER</span>}
+      {state.badgesOn && <span class="zv-stars">{'★'.repeat(held) + '☆'.repeat(Math.max(0, 3 - held))}</span>}
+      <span>woke {wakes[seat]}</span>
+    </SeatRow>
   );
 }
 
@@ -170,13 +172,13 @@ export function FlatView({ state, view: newest }: { state: CaveState; view: Show
           {act && <Steps key={act.id} act={act} color={colorOf(state, cur)} />}
         </Ring>
       )}
-      <div class="zv-cave">
+      <div class="lk-high zv-cave">
         <Den state={state} view={view} />
-        <div class={classes('zv-rows', `of-${state.players.length}`)}>
+        <SeatRows count={state.players.length}>
           {[...state.players.keys()].map((seat) => (
             <Row key={seat} state={state} view={view} seat={seat} />
           ))}
-        </div>
+        </SeatRows>
       </div>
       {over && <Confetti color={colorOf(state, state.winners[0] ?? 0)} />}
     </div>
