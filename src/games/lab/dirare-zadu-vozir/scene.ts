@@ -474,7 +474,7 @@ export class QuizScene extends LabScene<QuizCalls> {
         pen.strokeStyle = side.color;
         pen.strokeRect(17, 17, width - 34, height - 34);
         line(side.name.toUpperCase(), 88, 90, '#f4f2ea');
-        if (this.#mode === 'final') line('WINS!', 182, 70, '#ffd27a');
+        if (this.#mode === 'final') line('WON!', 182, 70, '#ffd27a');
         else if (level) {
           const top = `${level === 'easy' ? '' : 'up to '}${TOP[level]}`;
           line(`${LEVEL_NAMES[level].toUpperCase()} · ${top}`, 182, 60, LEVEL_COLORS[level]);

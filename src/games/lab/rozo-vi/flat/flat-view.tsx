@@ -22,7 +22,7 @@ export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
     return locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target);
   };
   return (
-    <div class={classes('rv-flat', sides.some(({ members }) => members.length > 1) && 'pairs')}>
+    <div class="lk-between rv-flat">
       <Scenery />
       <Trailing>
         <div class="rv-plan">

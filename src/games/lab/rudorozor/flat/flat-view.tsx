@@ -14,7 +14,7 @@ export function FlatView({ state, view: newest }: { state: RuneState; view: Show
   const { dials = [], rows = [] } = chests[chest] ?? {};
   const color = state.winner === null ? GOLD : sideColor(state, state.winner);
   return (
-    <div class={classes('ru-flat', dark && 'dark', over && 'over')}>
+    <div class={classes('lk-between ru-flat', dark && 'dark', over && 'over')}>
       <Key dials={over ? [] : dials} />
       <ChestPanel state={state} view={view} />
       <Guesses state={state} rows={rows} />
