@@ -1,10 +1,11 @@
 import { joinedNames } from '../../../common/names';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import { ROUNDS } from './logic';
 import { type MomentSound, SOUNDS } from './sounds';
 import type { ShipState } from './state';
-import { type Act, type Context, callOf, colorOf, eitherOf, GOLD, GREEN, nameOf, RED, type Shown, TEAL } from './view';
+import { type Act, type Context, callOf, eitherOf, GOLD, GREEN, RED, type Shown, TEAL } from './view';
 import { finalReveal } from './views';
 
 const COMPUTER_MS = 500;

@@ -1,11 +1,12 @@
 import { hyphenated } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { Notes } from './notes';
 import { SecretScreen } from './secret-screen';
 import type { ShipState } from './state';
-import { type Context, callOf, colorOf, GOLD, nameOf, type Shown, TEAL } from './view';
+import { type Context, callOf, GOLD, type Shown, TEAL } from './view';
 import { type PublicView, publicView, roundText } from './views';
 
 /** The thrower at once; a deal or a vote when it is on show. */

@@ -3,21 +3,16 @@ import { describe, expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { parse } from '../../show/parse';
+import { rules } from '../kit/test-rules';
 import { canUndo, DezoreZedoLogic, ROUNDS, resolveFirst, resolveRe, validate } from './logic';
 import type { Choice, ShipState } from './state';
 import { finalReveal, JOB_LINE, NO_JOB, privateView, publicView } from './views';
 
-const { init, reduce } = DezoreZedoLogic;
-
-function begun(seats: number, opts = {}, seed = 7): ShipState {
-  const players = range(1, seats).map((seat) => ({ name: `Name ${seat}`, color: '#fff', cpu: null }));
-  return init({ players, opts, seed, rematch: null });
-}
+const { game, play: thrown } = rules(DezoreZedoLogic);
+const begun = (seats: number, opts = {}, seed = 7): ShipState => game(opts, seats, seed);
 
 const step = (state: ShipState, action: { type: string; [field: string]: unknown }) =>
-  reduce(state, action) as ShipState;
-const thrown = (state: ShipState, labels: string) =>
-  labels.split(' ').reduce((now, label) => step(now, { type: 'dart', dart: parse(label) }), state);
+  DezoreZedoLogic.reduce(state, action) as ShipState;
 
 /** Everybody who is up throws this each time. */
 function thrownByAll(state: ShipState, label = 'S1'): ShipState {
@@ -204,7 +199,7 @@ describe('secrets', () => {
   it('gives every seat four lines, of which only its own Fizzler tells', () => {
     const [state] = games;
     state.hidden.jobs = [null, 1, 2, 2, 0];
-    expect(privateView(state, 0)).toEqual(['You are a FIZZLER', 'Your leak number: 20', 'Partner: NAME 6', NO_JOB]);
+    expect(privateView(state, 0)).toEqual(['You are a FIZZLER', 'Your leak number: 20', 'Partner: P6', NO_JOB]);
     expect(privateView(state, 1)).toEqual(['You are CREW', 'Your number: -', 'Partner: -', JOB_LINE]);
     expect([privateView(state, 1, 2)?.[3], privateView(state, 2, 2)?.[3]]).toEqual([NO_JOB, JOB_LINE]);
     expect(privateView(begun(8), 0)).toBeNull();

@@ -1,6 +1,7 @@
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import type { ShipState } from './state';
-import { eitherOf, nameOf, type Shown } from './view';
+import { eitherOf, type Shown } from './view';
 import { publicView } from './views';
 
 /** What a round did to the balloon, or who has voted. */

@@ -1,9 +1,9 @@
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import type { Choice, ShipState } from './state';
-import { colorOf, nameOf } from './view';
 import { finalReveal, type Reveal, type RevealedRound } from './views';
 
 const namesOf = (state: ShipState, seats: readonly number[], none: string): string =>

@@ -164,8 +164,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#mode = 'play';
     this.#hiss = [];
     this.#figures.sweepUp();
-    this.#confetti.removeAll();
-    this.#corks.removeAll();
+    for (const pool of [this.#puffs, this.#confetti, this.#corks]) pool.removeAll();
     for (const sprite of [...this.#ballots, ...this.#patches]) sprite.visible = false;
     this.#pump.still();
     this.setPuffs(puffs, target);

@@ -1,3 +1,4 @@
+import { colorOf, nameOf } from '../../show/players';
 import './secret-screen.css';
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef, useState } from 'preact/hooks';
@@ -6,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { ROUNDS } from './logic';
 import type { Choice, ShipState } from './state';
-import { type Call, type Context, colorOf, nameOf } from './view';
+import type { Call, Context } from './view';
 import { privateView } from './views';
 
 const LONGEST_LOOK_MS = 5000;

@@ -1,4 +1,4 @@
-import { joinedNames } from '../../../common/names';
+import { nameOf, type Seated } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { ShipScene } from './scene';
 import type { Phase, ShipState, Tally } from './state';
@@ -66,10 +66,5 @@ export const restingView = (state: ShipState): Shown => ({
   unmasked: state.over ? finalReveal(state).fizzlers : [],
 });
 
-type Named = Pick<ShipState, 'players'>;
-export const nameOf = ({ players }: Named, seat: number | null): string => players[seat ?? -1]?.name ?? '';
-export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? TEAL;
-export const everybody = (state: Named, seats: readonly number[]): string =>
-  joinedNames(seats.map((seat) => nameOf(state, seat)));
-export const eitherOf = (state: Named, seats: readonly number[]): string =>
+export const eitherOf = (state: Seated, seats: readonly number[]): string =>
   seats.map((seat) => nameOf(state, seat)).join(' or ');

@@ -1,12 +1,13 @@
 import { clamp } from '../../../common/numbers';
 import { signed } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { other } from './logic';
 import type { TugScene } from './scene';
 import type { Team, TugState } from './state';
-import { BUTTER, COLOR, gripOf, NEUTRAL, playerName, type TugView } from './view';
+import { BUTTER, COLOR, gripOf, NEUTRAL, type TugView } from './view';
 
 type Context = KitContext<TugState, TugScene, TugView>;
 
@@ -32,7 +33,7 @@ function haul(ctx: Context, team: Team, marker: number, kind: 'heave' | 'big'): 
 export const playTugEvents = playEvents<TugState, Context>({
   visit({ team, seat, idx, lasttug }, ctx, state) {
     const sub = lasttug && team === 1 ? 'one dart' : gripOf(state, seat).label;
-    ctx.banner(`${playerName(state, seat)} to throw`, `${state.names[team]} · ${sub}`, COLOR[team], 1300);
+    ctx.banner(`${nameOf(state, seat)} to throw`, `${state.names[team]} · ${sub}`, COLOR[team], 1300);
     ctx.setView({ effort: null });
     return Math.max(ctx.scene?.setThrower(team, idx) ?? 0, 700);
   },
@@ -50,7 +51,7 @@ export const playTugEvents = playEvents<TugState, Context>({
   dart(event, ctx, state) {
     const { team, seat, label, pull, marker, doubled, why } = event;
     if (why === 'skip') {
-      ctx.banner('NO DART', `${playerName(state, seat)} passes: pulls 0`, NEUTRAL, 1000);
+      ctx.banner('NO DART', `${nameOf(state, seat)} passes: pulls 0`, NEUTRAL, 1000);
       return 800;
     }
     if (!pull) {

@@ -1,11 +1,12 @@
 import { cutName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { heading, TEAMS } from './logic';
 import type { ByTeam, Team, TugState } from './state';
 import { Teams } from './teams';
-import { COLOR, colorOf, playerName, TEAM_CLASS, type TugView } from './view';
+import { COLOR, colorOf, TEAM_CLASS, type TugView } from './view';
 
 /** Units of the picture: the pool's half width, how far from it the teams begin, and how far they may reach back. */
 const POOL = 200;
@@ -167,7 +168,7 @@ export function FlatView({ state, view }: Props) {
             <g key={cur} class="tag" transform={`translate(${tagX} ${side ? -300 : -252})`}>
               <rect x="-88" y="-24" width="176" height="40" rx="14" fill={colorOf(state, cur)} />
               <path fill={colorOf(state, cur)} d="M-11 15h22L0 31z" />
-              <text y="5">{cutName(playerName(state, cur), NAME_LETTERS).toUpperCase()}</text>
+              <text y="5">{cutName(nameOf(state, cur), NAME_LETTERS).toUpperCase()}</text>
             </g>
           )}
         </g>

@@ -2,6 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { joinedNames, seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
+import { nameOf } from '../../show/players';
 import type { LabGame, SetupChoices } from '../kit/types';
 import { heaveSound, playTugEvents } from './events';
 import { FlatView } from './flat';
@@ -11,7 +12,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { TugScene } from './scene';
 import type { Team, TugState } from './state';
-import { COLOR, playerName, restingView, type TugView } from './view';
+import { COLOR, restingView, type TugView } from './view';
 
 const HEAVY_PLAYERS = 7;
 const OPENING_MS = 300;
@@ -57,7 +58,7 @@ export default {
   lobby: ({ scene }) => scene?.lobby(),
   start({ scene }, state) {
     const team = (side: Team) =>
-      state.teams[side].map((seat) => ({ name: playerName(state, seat), color: state.players[seat]?.color }));
+      state.teams[side].map((seat) => ({ name: nameOf(state, seat), color: state.players[seat]?.color }));
     scene?.play({ smalls: team(0), talls: team(1), rope: state.W });
     return scene ? OPENING_MS : 0;
   },

@@ -1,10 +1,11 @@
 import { signed } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
+import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
 import { butterLeft, pullable, TEAMS } from './logic';
 import type { TugState } from './state';
-import { COLOR, colorOf, dugIn, GRIP_WORD, gripOf, playerName, type TugView } from './view';
+import { COLOR, colorOf, dugIn, GRIP_WORD, gripOf, type TugView } from './view';
 
 /** By the side of the rope that the ribbon is on. */
 const ROPE_COLOR = { smalls: '#6ab4ff', talls: '#ffc93a', level: '#f3efe6' };
@@ -71,7 +72,7 @@ export function hud(state: TugState, view: TugView): HudModel {
   const ahead = view.marker > 0 ? 'smalls' : view.marker < 0 ? 'talls' : 'level';
   return {
     who: {
-      name: `${playerName(state, cur)} to throw`,
+      name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
       sub: `${names[side]} · ${gripOf(state, cur).label}${lasttug ? ' · LAST TUG' : ''}`,
     },

@@ -1,26 +1,17 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
-import type { GameOptions } from '../kit/types';
+import { kinds, rules } from '../kit/test-rules';
 import { pullable, target, withMarker, ZareduVEvaviLogic, zoneOf } from './logic';
 import type { TugState } from './state';
 
-function game(options: GameOptions = {}, players = 2, seed = 5): TugState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ZareduVEvaviLogic.init({ players: names, opts: options, seed, rematch: null });
-}
+const { game, play: throwAll } = rules(ZareduVEvaviLogic);
 
-/** Shot labels. "gold" is the first number that pulls for the Talls, "off" one outside their zone, "-" gives up the visit. */
-function play(state: TugState, shots: string): TugState {
-  return shots.split(' ').reduce((now, shot) => {
-    if (shot === '-') return ZareduVEvaviLogic.reduce(now, { type: 'next' });
+/** As usual, but "gold" is the first number that pulls for the Talls, and "off" one outside their zone. */
+const play = (state: TugState, shots: string): TugState =>
+  shots.split(' ').reduce((now, shot) => {
     const outside = zoneOf('whole', null).find((number) => !now.zones[1].includes(number));
-    const label = shot.replace('gold', String(pullable(now, 1)[0])).replace('off', String(outside));
-    return ZareduVEvaviLogic.reduce(now, { type: 'dart', dart: parse(label) ?? undefined });
+    return throwAll(now, shot.replace('gold', String(pullable(now, 1)[0])).replace('off', String(outside)));
   }, state);
-}
-
-const kinds = ({ events }: TugState) => events.map(({ t }) => t).join(' ');
 
 it.each([
   [2, 'alt', [[0], [1]]],

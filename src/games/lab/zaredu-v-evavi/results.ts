@@ -1,8 +1,9 @@
 import { signed } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other } from './logic';
 import type { Team, TugState } from './state';
-import { COLOR, playerName } from './view';
+import { COLOR } from './view';
 
 function verdict({ how, names, winner, cap, marker }: TugState): string {
   if (how === 'lasttug') return 'Won the Last Tug';
@@ -17,7 +18,7 @@ export function results(state: TugState): GameResults {
     name: names[team],
     color: COLOR[team],
     value: `pulled ${pulled[team]}`,
-    sub: teams[team].map((seat) => playerName(state, seat)).join(', '),
+    sub: teams[team].map((seat) => nameOf(state, seat)).join(', '),
   });
   return {
     kicker: 'SPLOSH!',

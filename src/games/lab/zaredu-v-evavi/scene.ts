@@ -305,7 +305,6 @@ export class TugScene extends LabScene<TugCalls> {
     for (const side of [0, 1] as const) this.#arrange(side, 0);
     this.#tagged = null;
     this.#reset(0, 0);
-    this.#effects.sweepUp();
   }
 
   /** Puts one of a team in front and the others, in their order, behind. Answers who had to move. */
@@ -332,6 +331,7 @@ export class TugScene extends LabScene<TugCalls> {
     this.#tug.heave = this.#tug.win = null;
     this.camera.shake = 0;
     this.#rope.reset(butter);
+    this.#effects.sweepUp();
     this.#pool.still();
     for (const puller of this.#teams.flat()) puller.ready();
   }

@@ -1,7 +1,8 @@
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import { TEAMS } from './logic';
 import type { ByTeam, TugState } from './state';
-import { COLOR, colorOf, GRIP_WORD, playerName, TEAM_CLASS } from './view';
+import { COLOR, colorOf, GRIP_WORD, TEAM_CLASS } from './view';
 
 const GOAL: ByTeam<string> = ['PULL TO +', 'PULL TO −'];
 
@@ -18,7 +19,7 @@ export function Teams({ state }: { state: TugState }) {
           {teams[team].map((seat) => (
             <p key={seat} class={classes(seat === cur && !over && 'up')}>
               <i style={{ background: colorOf(state, seat) }} />
-              <b>{playerName(state, seat)}</b>
+              <b>{nameOf(state, seat)}</b>
               <small>{GRIP_WORD[players[seat]?.grip ?? 'whole']}</small>
             </p>
           ))}

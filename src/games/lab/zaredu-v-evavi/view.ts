@@ -25,7 +25,6 @@ export const restingView = ({ marker, pulled, winner, W, how }: TugState): TugVi
   won: winner,
 });
 
-export const playerName = (state: TugState, seat: number): string => state.players[seat]?.name ?? '';
 export const colorOf = ({ players }: TugState, seat: number): string => {
   const player = players[seat];
   return player?.color ?? COLOR[player?.team ?? 0];

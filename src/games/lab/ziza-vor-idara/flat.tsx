@@ -4,9 +4,10 @@ import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { LabCommon } from '../../show/common';
+import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { GOLDEN } from './logic';
-import { type Act, colorOf, type Shown } from './view';
+import type { Act, Shown } from './view';
 
 const BED_DEGREES = 18;
 const BUSHES = 92;

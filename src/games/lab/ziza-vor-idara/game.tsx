@@ -1,6 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
+import { colorOf } from '../../show/players';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playOrchardEvents } from './events';
@@ -11,7 +12,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { OrchardScene, Seat } from './scene';
 import type { OrchardState } from './state';
-import { colorOf, restingView, type Shown } from './view';
+import { restingView, type Shown } from './view';
 
 const HEAVY_PLAYERS = 6;
 const OPENING_MS = 300;

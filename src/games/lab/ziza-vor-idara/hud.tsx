@@ -1,7 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
-import { colorOf, GREEN, nameOf, type Shown } from './view';
+import { GREEN, type Shown } from './view';
 
 function aim({ phase, revealed, feathers, basket }: Shown, mayBank: boolean): HudModel['aim'] {
   if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };

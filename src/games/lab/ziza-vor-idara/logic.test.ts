@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest';
-import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import {
   APPLES,
@@ -14,25 +13,12 @@ import {
   withScores,
   ZizaVorIdaraLogic,
 } from './logic';
-import type { OrchardState } from './state';
 
-function game(opts: GameOptions = {}, seats = 2, seed = 5): OrchardState {
-  const players = range(1, seats).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ZizaVorIdaraLogic.init({ players, opts, seed, rematch: null });
-}
+const { game, play } = rules(ZizaVorIdaraLogic);
 
 /** The goose behind 5, 20 and 1; bush 6 is golden, 18 and 12 are next to her. */
 const orchard = (opts?: GameOptions, seats?: number) =>
   withOrchard(game(opts, seats), 20, { 6: 5, 18: 2, 12: 3, 19: 4 });
-
-/** Shot labels; "bank" and "next" are steps of their own. */
-const play = (state: OrchardState, steps: string): OrchardState =>
-  steps.split(' ').reduce((now, step) => {
-    if (step === 'bank' || step === 'next') return ZizaVorIdaraLogic.reduce(now, { type: step });
-    return ZizaVorIdaraLogic.reduce(now, { type: 'dart', dart: parse(step) ?? undefined });
-  }, state);
-
-const kinds = ({ events }: OrchardState) => events.map(({ t }) => t).join(' ');
 
 it('deals every apple outside the patch, and never the same centre twice', () => {
   for (const size of [3, 5] as const) {

@@ -3,6 +3,7 @@ import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
 import { throwOff } from '../../show/play-off';
+import { rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { Orchard, OrchardEvent, OrchardState, OrchardView, PickerRecord } from './state';
 
@@ -48,17 +49,12 @@ export function deal(source: Rng, size: 3 | 5, previous: number | null): Orchard
   return plant(centre, size, source.shuffle(APPLES[size]));
 }
 
-type Standing = Pick<PickerRecord, 'bank' | 'goosed'>;
-const compare = (a: Standing, b: Standing): number => b.bank - a.bank || a.goosed - b.goosed;
-
-/** Every seat, the best first. */
-export function rank({ players, playoff }: OrchardState): number[] {
-  const decided = playoff?.order ?? [];
-  const place = (seat: number) => (decided.includes(seat) ? decided.indexOf(seat) : decided.length);
-  return [...players.entries()]
-    .sort(([a, one], [b, other]) => compare(one, other) || place(a) - place(b) || a - b)
-    .map(([seat]) => seat);
-}
+const rank = ({ players, playoff }: OrchardState) =>
+  rankBy(
+    players.map(({ bank, goosed }) => ({ bank, unseen: -goosed })),
+    ['bank', 'unseen'],
+    playoff?.order ?? [],
+  );
 
 export function view(state: OrchardState): OrchardView {
   const { phase, round, rounds, size, cur, order, pos, basket, visitDart, throws, over, winner } = state;
@@ -143,7 +139,7 @@ function bankBasket(state: OrchardState, reason: 'auto' | 'stop' | 'wellies'): v
 }
 
 function finish(state: OrchardState, winner: number): void {
-  const ranking = [winner, ...rank(state).filter((seat) => seat !== winner)];
+  const ranking = [winner, ...rank(state).order.filter((seat) => seat !== winner)];
   Object.assign(state, { winner, ranking, over: true, phase: 'over' });
   state.events.push({ t: 'win', seat: winner, total: state.players[winner]?.bank ?? 0, ranking: [...ranking] });
 }
@@ -168,11 +164,9 @@ function startPlayoff(state: OrchardState, seats: readonly number[], rounds: num
 function endGame(state: OrchardState): void {
   emptyHands(state);
   state.events.push({ t: 'end', round: state.round });
-  const [leader = 0] = rank(state);
-  const best = state.players[leader] as PickerRecord;
-  const level = [...state.players.keys()].filter((seat) => compare(state.players[seat] as PickerRecord, best) === 0);
+  const { level } = rank(state);
   if (level.length > 1) startPlayoff(state, level, 1);
-  else finish(state, leader);
+  else finish(state, level[0] ?? 0);
 }
 
 function nextOrder({ leaderFirst, order, players }: OrchardState): number[] {

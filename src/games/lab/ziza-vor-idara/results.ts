@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
+import { colorOf, nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import type { OrchardState } from './state';
-import { colorOf, nameOf } from './view';
 
 const apples = (count: number): string => counted(count, 'apple');
 

@@ -35,7 +35,3 @@ export const restingView = (state: OrchardState): Shown => ({
   act: null,
   at: state.over ? null : numberOf(state.throws.at(-1)),
 });
-
-type Named = { players: readonly { name: string; color: string | null }[] };
-export const nameOf = ({ players }: Named, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: Named, seat: number): string => players[seat]?.color ?? GREEN;

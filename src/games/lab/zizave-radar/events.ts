@@ -1,10 +1,11 @@
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { BIG } from './logic';
 import type { RadarScene } from './scene';
 import type { RadarState } from './state';
-import { colorOf, GOLD, playerName, type RadarView, SEA } from './view';
+import { colorOf, GOLD, type RadarView, SEA } from './view';
 
 export type Context = KitContext<RadarState, RadarScene, RadarView>;
 
@@ -18,7 +19,7 @@ function flatSound(ctx: Context, ...effects: Effect[]): void {
 }
 
 const everybody = (state: RadarState, seats: readonly number[]): string =>
-  seats.map((seat) => playerName(state, seat)).join(' & ');
+  seats.map((seat) => nameOf(state, seat)).join(' & ');
 
 let acts = 0;
 const act = (seat: number, kind: NonNullable<RadarView['act']>['kind'], figure = '') => ({
@@ -47,7 +48,7 @@ export const playRadarEvents = playEvents<RadarState, Context>({
   async dart(event, ctx, state) {
     const { seat, chips, sausage, bonus, doubled, big, total, visit, fill } = event;
     if (event.skipped) return;
-    const name = playerName(state, seat);
+    const name = nameOf(state, seat);
     const twice = doubled ? ' · ×2' : '';
     if (event.miss) {
       ctx.setView(act(seat, 'splash'));
@@ -77,7 +78,7 @@ export const playRadarEvents = playEvents<RadarState, Context>({
   },
 
   full({ seat }, ctx, state) {
-    const name = playerName(state, seat);
+    const name = nameOf(state, seat);
     ctx.banner('FULL UP!', `${name}’s tummy is full`, colorOf(state, seat), 2200);
     ctx.say(`${name} is full up!`);
     flatSound(ctx, 'oops', 'cheer');
@@ -109,13 +110,13 @@ export const playRadarEvents = playEvents<RadarState, Context>({
     flatSound(ctx, miss ? 'splash' : chipSound(chips));
     ctx.setView(miss ? act(seat, 'splash') : act(seat, 'eat', String(chips)));
     await ctx.wait(ms ?? FLAT_MS);
-    const line = [playerName(state, seat), label, chips || ''].filter(Boolean).join(' · ');
+    const line = [nameOf(state, seat), label, chips || ''].filter(Boolean).join(' · ');
     ctx.banner(miss ? 'SPLASH' : 'PECK!', line, colorOf(state, seat), 1100);
     await ctx.wait(400);
   },
 
   win({ seat }, ctx, state) {
-    const name = playerName(state, seat);
+    const name = nameOf(state, seat);
     ctx.banner('KING OF THE PIER', name, GOLD, 2600);
     ctx.say(`${name} is king of the pier!`);
     flatSound(ctx, 'victory');

@@ -1,9 +1,10 @@
 import { LabCommon } from '../../show/common';
+import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
 import { sausageNums } from './logic';
 import type { RadarState } from './state';
-import { APPETITE_WORD, colorOf, GOLD, isStuffed, PALE_GOLD, playerName, type RadarView } from './view';
+import { APPETITE_WORD, colorOf, GOLD, isStuffed, PALE_GOLD, type RadarView } from './view';
 
 /** The numbers that earn the thrower the sausage. */
 function sausageFor({ players, cur, phase, sausage }: RadarState): number[] {
@@ -65,7 +66,7 @@ export function hud(state: RadarState, view: RadarView): HudModel {
   const tummy = players[view.seat]?.tummy ?? 0;
   return {
     who: {
-      name: `${playerName(state, cur)} to throw`,
+      name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
       sub: notes.filter(Boolean).join(' · '),
     },

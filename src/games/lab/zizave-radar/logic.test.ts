@@ -1,25 +1,11 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
-import type { GameOptions } from '../kit/types';
+import { kinds, rules } from '../kit/test-rules';
 import { chipsFor, helpingsFor, pct, sausageNums, withChips, ZizaveRadarLogic } from './logic';
-import type { RadarState } from './state';
 
-function game(options: GameOptions = {}, players = 2, seed = 5): RadarState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return ZizaveRadarLogic.init({ players: names, opts: options, seed, rematch: null });
-}
-
-/** Shot labels; "-" gives up the visit. */
-function play(state: RadarState, shots: string): RadarState {
-  return shots.split(' ').reduce((now, shot) => {
-    if (shot === '-') return ZizaveRadarLogic.reduce(now, { type: 'next' });
-    return ZizaveRadarLogic.reduce(now, { type: 'dart', dart: parse(shot) ?? undefined });
-  }, state);
-}
-
+const { game, play } = rules(ZizaveRadarLogic);
 const PLAIN = { sausage: 'off', helpings: 'off' };
-const kinds = ({ events }: RadarState) => events.map(({ t }) => t).join(' ');
 
 it.each([
   [{ length: 'long', chick: 1, big: 1 }, 6, [83, 165, 165, 165, 165, 248]],

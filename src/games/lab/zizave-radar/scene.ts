@@ -329,7 +329,7 @@ export class RadarScene extends LabScene<RadarCalls> {
     this.#pier.bell.swing = 0;
     this.#cone.still();
     this.#cone.shown = false;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     for (const flyer of this.#flyers) flyer.visible = false;
     for (const gull of this.#gulls) gull.settle(0, false);
   }

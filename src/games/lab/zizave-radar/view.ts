@@ -43,7 +43,6 @@ export const restingView = (state: RadarState): RadarView => ({
   won: state.winner,
 });
 
-export const playerName = ({ players }: RadarState, seat: number): string => players[seat]?.name ?? '';
 export const scarf = (color: string | null | undefined, seat: number): string =>
   color || (GULL_COLORS[seat % GULL_COLORS.length] ?? GOLD);
 export const colorOf = ({ players }: RadarState, seat: number): string => scarf(players[seat]?.color, seat);

@@ -2,10 +2,11 @@ import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { useTrailing } from '../../../../ui/trailing';
+import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { Notes } from '../notes';
 import type { ReviewRow, ShipState } from '../state';
-import { colorOf, type Shown, TEAL } from '../view';
+import { type Shown, TEAL } from '../view';
 import { type PublicView, publicView, roundText } from '../views';
 import { Ship } from './ship';
 

@@ -1,8 +1,9 @@
 import { clamp, range } from '../../../../common/numbers';
 import { signed } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
+import { colorOf } from '../../../show/players';
 import type { ShipState } from '../state';
-import { type Act, colorOf, type Shown } from '../view';
+import type { Act, Shown } from '../view';
 
 const BASKET_Y = 172;
 /** The drawing's own radius, which the balloon's size scales. */

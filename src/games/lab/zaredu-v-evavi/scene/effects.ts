@@ -91,9 +91,7 @@ export class Effects extends Group {
   }
 
   sweepUp(): void {
-    this.#drops.removeAll();
-    this.#splats.removeAll();
-    this.#paper.removeAll();
+    for (const pool of [this.#puffs, this.#drops, this.#splats, this.#paper]) pool.removeAll();
     this.stir = 0;
   }
 

@@ -127,7 +127,7 @@ export class Effects extends Group {
   }
 
   sweepUp(): void {
-    for (const pool of [this.#apples, this.#leaves, this.#feathers, this.#party]) pool.removeAll();
+    for (const pool of [this.#apples, this.#leaves, this.#feathers, this.#party, this.#lights]) pool.removeAll();
     this.#ripples.sweepUp();
   }
 

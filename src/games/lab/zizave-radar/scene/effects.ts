@@ -1,10 +1,10 @@
-import { Group, MeshLambertMaterial, SphereGeometry, Vector3 } from 'three';
-import { Confetti } from '../../../scene/confetti';
+import { MeshLambertMaterial, SphereGeometry, Vector3 } from 'three';
 import { luck, randomIn } from '../../../scene/easing';
 import { RisingFigures } from '../../../scene/figures';
-import { type ParticleKind, ParticlePool } from '../../../scene/particles';
+import type { ParticleKind } from '../../../scene/particles';
+import { PartyEffects } from '../../../scene/party';
 import { type Piece, PiecePool } from '../../../scene/pieces';
-import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import type { PuffKind } from '../../../scene/puffs';
 import { BUNTING, GOLD } from './layout';
 
 export const PUFFS = {
@@ -19,29 +19,24 @@ const GRAVITY = 7.5;
 const place = new Vector3();
 
 /** Sparks, water, breath, paper and numbers. */
-export class Effects extends Group {
-  readonly #puffs: PuffPool;
-  readonly #sparks: ParticlePool;
+export class Effects extends PartyEffects {
   readonly #drops: PiecePool;
-  readonly #paper: Confetti;
   readonly #figures = new RisingFigures();
 
   constructor(light: boolean) {
-    super();
-    this.#puffs = new PuffPool(light ? 30 : 60);
-    this.#sparks = new ParticlePool(light ? 160 : 360);
+    const paper = { paper: 160, colors: BUNTING, size: { width: 0.09, height: 0.15 } };
+    super(light, { sparks: 360, puffs: 60, ...paper });
     const water = new MeshLambertMaterial({ emissive: 0x4a7f98 });
     this.#drops = new PiecePool(new SphereGeometry(1, 8, 6), water, light ? 60 : 130, fall);
-    this.#paper = new Confetti(light ? 70 : 160, { colors: BUNTING, size: { width: 0.09, height: 0.15 } });
-    this.add(this.#puffs, this.#sparks, this.#drops, this.#paper, this.#figures);
+    this.add(this.#drops, this.#figures);
   }
 
   burst(at: Vector3, count: number, speed: number, colors: Partial<ParticleKind> = {}): void {
-    this.#sparks.emit(at, count, { ...SPARK, speed, upSpeed: speed / 3, ...colors });
+    this.sparks.emit(at, count, { ...SPARK, speed, upSpeed: speed / 3, ...colors });
   }
 
   puff(kind: PuffKind, count: number, at: Vector3): void {
-    this.#puffs.puff(at, count, kind);
+    this.puffs.puff(at, count, kind);
   }
 
   figure(text: string, at: Vector3, size: number, color = '#ffd84a'): void {
@@ -60,24 +55,22 @@ export class Effects extends Group {
       piece.position.set(0.2 * Math.cos(way), 0.4, 0.2 * Math.sin(way)).add(at);
       piece.velocity.set(out * Math.cos(way), randomIn(4.6, 8.4), 0.4 * out * Math.sin(way));
     }
-    this.#puffs.puff(place.copy(at).setY(at.y + 1.5), 10, PUFFS.spray);
+    this.puffs.puff(place.copy(at).setY(at.y + 1.5), 10, PUFFS.spray);
   }
 
   rain(): void {
-    this.#paper.rain(place.set(randomIn(-4, 4), 4.7, 0.7), 1.2, 2);
+    this.paper.rain(place.set(randomIn(-4, 4), 4.7, 0.7), 1.2, 2);
   }
 
-  sweepUp(): void {
+  override removeAll(): void {
+    super.removeAll();
     this.#drops.removeAll();
-    this.#paper.removeAll();
     this.#figures.sweepUp();
   }
 
-  update(dt: number): void {
-    this.#puffs.step(dt);
-    this.#sparks.step(dt);
+  override update(dt: number): void {
+    super.update(dt);
     this.#drops.step(dt);
-    this.#paper.step(dt);
     this.#figures.update(dt);
   }
 }
