@@ -5,7 +5,7 @@ import { nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { DIFF } from './logic';
 import type { PostState } from './state';
-import { colorOf, isAlone, isCrowd, MUSTARD, type PostView } from './view';
+import { colorOf, isAlone, isCrowd, isNear, MUSTARD, type PostView } from './view';
 import { NUMBERS, nameOfStop } from './villages';
 
 export const addressOf = (stop: number): string => `${stop} · ${nameOfStop(stop)}`;
@@ -69,7 +69,7 @@ export function hud(state: PostState, view: PostView): HudModel {
   const { score = 0, found = 0, stopsPlayed = 0 } = tallies[shown] ?? {};
   const where = kind === 'village' ? weak && 'WEAK FIRST' : 'DEPOT';
   return {
-    look: classes('ra-play', isCrowd(state) && 'ra-crowd'),
+    look: classes('ra-play', isCrowd(state) && 'ra-crowd', isNear(view) && 'ra-near'),
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),

@@ -1,5 +1,6 @@
 import { isFiniteNumber } from '../../../common/guard';
 import { counted, oneDecimal, percentText } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
 import { sessionsOf } from '../../show/sessions';
 import { BoardSVG } from '../kit/board-svg';
@@ -71,7 +72,7 @@ function Profile({ name, kept }: { name: string; kept: unknown }) {
 function Extra({ state, player, kept }: { state: PostState; player: Postie; kept: unknown }) {
   const { score, found, stopsPlayed, firsts, nextDoorHits, depot, name } = player;
   return (
-    <>
+    <div class={classes(state.players.length > 1 && 'lk-beside')}>
       <Facts
         facts={[
           ['Score', score],
@@ -88,7 +89,7 @@ function Extra({ state, player, kept }: { state: PostState; player: Postie; kept
         ]}
       />
       <Profile name={name} kept={kept} />
-    </>
+    </div>
   );
 }
 

@@ -43,6 +43,10 @@ export interface PostView {
   winner: number | null;
 }
 
+/** The stop lies on our side of the island. */
+export const isNear = ({ stop }: PostView): boolean =>
+  typeof stop === 'number' && Math.abs(degreesOf(stop) - DOWN) < 90;
+
 const DOWN = 180;
 
 export const degreesOf = (stop: Stop): number => (stop === 'depot' ? DOWN : 18 * LabCommon.idx(stop));

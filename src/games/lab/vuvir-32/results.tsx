@@ -1,5 +1,6 @@
 import { isFiniteNumber, isRecord } from '../../../common/guard';
 import { counted, NO_FIGURE, oneDecimal, percentText } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
 import { sessionsOf } from '../../show/sessions';
 import { Facts, FigureLine, GameBars } from '../kit/figures';
@@ -58,7 +59,7 @@ function Extra({ state, player, kept }: { state: HarbourState; player: Skipper; 
   const { points, avg, gold, silver, bronze, open, aground, dartsPerGold, litRate } = record(state, player);
   const stamped = state.players.filter(isStamped).map(({ name }) => name);
   return (
-    <>
+    <div class={classes(state.players.length > 1 && 'lk-beside')}>
       <Facts
         facts={[
           ['Points', points],
@@ -79,7 +80,7 @@ function Extra({ state, player, kept }: { state: HarbourState; player: Skipper; 
       />
       {stamped.length > 0 && <p class="vh-stamp">HARBOURMASTER’S STAMP · {stamped.join(', ')}</p>}
       <History name={player.name} kept={kept} />
-    </>
+    </div>
   );
 }
 

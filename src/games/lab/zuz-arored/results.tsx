@@ -1,5 +1,6 @@
 import { isFiniteNumber } from '../../../common/guard';
 import { counted, oneDecimal, percentText } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
 import { sessionsOf } from '../../show/sessions';
 import { Facts, FigureLine, GameBars } from '../kit/figures';
@@ -39,7 +40,7 @@ function History({ name, kept }: { name: string; kept: unknown }) {
 function Extra({ state, player, kept, isBest }: { state: JunctionState; player: Driver; kept: Kept; isBest: boolean }) {
   const { miles, perSection, switchTrebles, stale, trebles, bestRun, perfect } = record(state, player);
   return (
-    <>
+    <div class={classes(state.players.length > 1 && 'lk-beside')}>
       {isBest && <p class="za-best">NEW BEST RUN</p>}
       <Facts
         facts={[
@@ -59,7 +60,7 @@ function Extra({ state, player, kept, isBest }: { state: JunctionState; player: 
         ]}
       />
       <History name={player.name} kept={kept.now} />
-    </>
+    </div>
   );
 }
 
