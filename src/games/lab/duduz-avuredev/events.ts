@@ -1,12 +1,12 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { nameOf } from '../../show/players';
+import { landing, moment } from '../kit/landing';
 import { playSounds } from '../kit/sounds';
 import { nightOf } from './logic';
-import type { LampScene } from './scene';
 import { SOUNDS, type SoundName } from './sounds';
 import { type Blow, DARK, type Lamp, type LampEvent, type LampState, LIT, SHIELD, WEB } from './state';
-import { BARON, type Context, colorOf, GLASS, GOLD, type Moment, NOBODY, nameOf } from './view';
+import { BARON, type Context, colorOf, GLASS, GOLD, type Moment, NOBODY } from './view';
 
 type EventOf<Kind> = Extract<LampEvent, { t: Kind }>;
 
@@ -38,21 +38,6 @@ function change(ctx: Context, number: number, lamp: Lamp): void {
 
 function count(ctx: Context, seat: number, more: number): void {
   ctx.setView({ figures: ctx.view?.figures.map((before, player) => (player === seat ? before + more : before)) });
-}
-
-/** What a Lamplighter does changes the lamp once somebody has got there: in the 2D view at once. */
-async function work(
-  ctx: Context,
-  flatMs: number,
-  act: (scene: LampScene, land: () => void) => number,
-  lands: () => void,
-): Promise<void> {
-  const { scene } = ctx;
-  if (scene) await landing(ctx, (land) => act(scene, land), lands);
-  else {
-    lands();
-    await ctx.wait(flatMs);
-  }
 }
 
 async function showGust({ steps, seat, label, out, cracks, webs }: EventOf<'gust'>, ctx: Context): Promise<void> {
@@ -123,11 +108,10 @@ export const playLampEvents = playEvents<LampState, Context>({
   },
 
   light({ n, seat, hero, label, shielded }, ctx, state) {
-    return work(
-      ctx,
-      500,
-      (scene, land) => scene.light(n, hero, shielded, land),
-      () => {
+    return moment(ctx, {
+      scene: (scene, lands) => scene.light(n, hero, shielded, lands),
+      flat: { ms: 500 },
+      lands() {
         stage(ctx, 'light', [n]);
         change(ctx, n, shielded ? SHIELD : LIT);
         count(ctx, seat, 1);
@@ -136,7 +120,7 @@ export const playLampEvents = playEvents<LampState, Context>({
         const title = shielded ? 'LAMP LIT + GLAZED' : 'LAMP LIT';
         ctx.banner(title, dotted(`Lamp ${n}`, label), colorOf(state, seat), 1300);
       },
-    );
+    });
   },
 
   async bull({ seat, hero, lamps, eye }, ctx, state) {
@@ -168,32 +152,28 @@ export const playLampEvents = playEvents<LampState, Context>({
   },
 
   shield({ n, seat, hero }, ctx, state) {
-    return work(
-      ctx,
-      450,
-      (scene, land) => scene.shield(n, hero, land),
-      () => {
+    return moment(ctx, {
+      scene: (scene, lands) => scene.shield(n, hero, lands),
+      flat: { ms: 450, sounds: SOUNDS.shield },
+      lands() {
         stage(ctx, 'light', [n]);
         change(ctx, n, SHIELD);
-        flatSound(ctx, 'shield');
         ctx.banner('GLAZED', `Glass shield on lamp ${n}`, colorOf(state, seat), 1200);
       },
-    );
+    });
   },
 
   sweep({ n, seat, hero, lights }, ctx, state) {
-    return work(
-      ctx,
-      450,
-      (scene, land) => scene.sweep(n, hero, land),
-      () => {
+    return moment(ctx, {
+      scene: (scene, lands) => scene.sweep(n, hero, lands),
+      flat: { ms: 450, sounds: SOUNDS.sweep },
+      lands() {
         stage(ctx, 'light', [n]);
         change(ctx, n, DARK);
-        flatSound(ctx, 'sweep');
         const sub = dotted(`Lamp ${n}`, lights ? 'and lit!' : 'still dark');
         ctx.banner('COBWEB CLEARED', sub, colorOf(state, seat), 1200);
       },
-    );
+    });
   },
 
   gust: showGust,
@@ -215,15 +195,12 @@ export const playLampEvents = playEvents<LampState, Context>({
   },
 
   moth({ n }, ctx) {
-    flatSound(ctx, 'moths');
-    flatSound(ctx, 'crack');
     ctx.banner('MOTHS!', `A moth knocks the shield off lamp ${n}`, NOBODY, 1400);
-    return work(
-      ctx,
-      600,
-      (scene, land) => scene.moth(n, land),
-      () => change(ctx, n, LIT),
-    );
+    return moment(ctx, {
+      scene: (scene, lands) => scene.moth(n, lands),
+      flat: { ms: 600, sounds: [...SOUNDS.moths, ...SOUNDS.crack] },
+      lands: () => change(ctx, n, LIT),
+    });
   },
 
   clock({ done, total }, ctx) {

@@ -1,13 +1,14 @@
 import { angleOf, pointAt } from '../../../common/board';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
 import { Dawn } from './dawn';
 import { foggy } from './fog';
 import { burns, litCount, MAX_WEBS, nightOf, visit, webCount } from './logic';
 import { DARK, type Lamp, type LampState, LIT, SHIELD, WEB } from './state';
-import { colorOf, GLASS, GOLD, type LampView, type Moment, nameOf } from './view';
+import { colorOf, GLASS, GOLD, type LampView, type Moment } from './view';
 
 const ASSETS = './duduz-avuredev-assets';
 const KEY = [

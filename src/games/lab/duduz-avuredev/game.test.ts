@@ -3,9 +3,6 @@ import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import { foggy } from './fog';
 import game from './game';
-import type { LampScene } from './scene';
-import type { LampState } from './state';
-import type { LampView } from './view';
 
 const MISSED = 'MISS MISS MISS';
 
@@ -14,12 +11,11 @@ afterEach(() => vi.useRealTimers());
 
 /** A night in the 2D view. Ann is the Baron. */
 async function open(options = {}, keep = memoryStore(), store = memoryStore(), names = ['Ann', 'Bob']) {
-  const table = bench<LampState, LampScene, LampView>(game, { keep, store });
-  const { runner, settle } = table;
-  runner.stage.goFlat();
+  const table = bench(game, { keep, store });
+  table.runner.stage.goFlat();
   table.launch(names, { length: 'short', ...options });
-  await settle(1500);
-  return { ...table, state: () => runner.ctx.state as LampState };
+  await table.settle(1500);
+  return { ...table, state: () => table.now().state };
 }
 
 /** The whole night: the Lamplighters glaze what burns and light the rest, and the Baron misses. */
@@ -28,7 +24,7 @@ function saveTown({ throwDarts, state }: Awaited<ReturnType<typeof open>>): void
 }
 
 it('tells what each dart did, and moves the figures with it', async () => {
-  const { throwDarts, settle, runner } = await open();
+  const { throwDarts, settle, now } = await open();
   throwDarts('D1');
   expect(await settle()).toEqual(['LAMP LIT + GLAZED / Lamp 1 · D1']);
   throwDarts('S20 MISS');
@@ -43,7 +39,7 @@ it('tells what each dart did, and moves the figures with it', async () => {
   expect(await settle()).toEqual(['WHOOSH! / 1 lamp out · D18']);
   throwDarts('S5');
   expect((await settle())[0]).toBe('COBWEBBED / cobweb on 5 · S5');
-  expect(runner.hud(runner.ctx.state, runner.view.value as LampView)).toMatchObject({
+  expect(now().hud).toMatchObject({
     readout: { v: '8/11' },
     tiles: [{ v: '3/7' }, { v: '1/4' }],
     pills: [{ v: 1 }, { v: 1 }],
@@ -53,9 +49,9 @@ it('tells what each dart did, and moves the figures with it', async () => {
 it('hides the lamps three seconds into each visit of a foggy night, again after an undo', async () => {
   const won = memoryStore();
   won.setJson('duduz-avuredev-nights', { 'ann · bob': { won: [true, true] } });
-  const { throwDarts, settle, runner, state } = await open({ night: 3 }, won);
-  const hidden = () => foggy(runner.view.value as LampView);
-  const count = () => runner.hud(state(), runner.view.value as LampView).readout?.v;
+  const { throwDarts, settle, runner, state, now } = await open({ night: 3 }, won);
+  const hidden = () => foggy(now().view);
+  const count = () => now().hud.readout?.v;
   await settle(2000);
   expect([hidden(), count()]).toEqual([false, '8/11']);
   await settle(2000);

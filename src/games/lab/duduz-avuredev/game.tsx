@@ -1,5 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { aimOf } from './aim';
@@ -15,7 +16,7 @@ import type { LampScene } from './scene';
 import { rematch } from './session';
 import { SOUNDS } from './sounds';
 import type { LampState } from './state';
-import { colorOf, type LampView, nameOf, restingView } from './view';
+import { colorOf, type LampView, restingView } from './view';
 
 const HEAVY_PLAYERS = 6;
 const OPENING_MS = 300;

@@ -1,12 +1,13 @@
 import { hyphenated } from '../../../common/names';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
+import { nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { Dawn } from './dawn';
 import { foggy } from './fog';
 import { litCount, MAX_WEBS, nightOf, visit, webCount } from './logic';
 import type { LampState } from './state';
-import { type Context, colorOf, GOLD, type LampView, nameOf, PINK } from './view';
+import { type Context, colorOf, GOLD, type LampView, PINK } from './view';
 
 const STATE_NAMES = ['dark', 'lit', 'shield', 'web'];
 const WINDY = 'Windy Night';

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { aimOf } from './aim';
 import { awards, burns, DuduzAvuredevLogic, gustFigure, gustSteps, lampOf, lengthFor, litCount } from './logic';
@@ -10,11 +10,12 @@ import type { Lamp, LampState, Standing } from './state';
 
 const STATES = '.ogw';
 
+const lab = rules(DuduzAvuredevLogic);
+const { play } = lab;
+
 /** Lamps 20, 18, 6, 15, 3, 7, 11 and 9 burn. Player 1 is the Baron. */
-function game(options: GameOptions = {}, players = 4, last: unknown = null): LampState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  return DuduzAvuredevLogic.init({ players: names, opts: options, seed: 5, rematch: last });
-}
+const game = (options: GameOptions = {}, players = 4, last: unknown = null): LampState =>
+  lab.game(options, players, 5, { rematch: last });
 
 /** Lamps clockwise from 20: dark ".", lit "o", behind glass "g", under a cobweb "w". The rest are dark. */
 function lamps(text: string): Lamp[] {
@@ -29,11 +30,6 @@ const shown = (state: LampState, places = 6): string =>
     .map((number) => STATES[lampOf(state, number)])
     .join('');
 
-const play = (state: LampState, shots: string): LampState =>
-  shots.split(' ').reduce((now, shot) => {
-    return DuduzAvuredevLogic.reduce(now, { type: 'dart', dart: parse(shot) ?? undefined });
-  }, state);
-
 /** The same night with this side up and these lamps. */
 function up(side: 'hero' | 'baron', text: string, options: GameOptions = {}): LampState {
   const state = game(options);
@@ -41,7 +37,6 @@ function up(side: 'hero' | 'baron', text: string, options: GameOptions = {}): La
   const lit = lamps(text);
   return { ...state, vi, cur: state.plan[vi]?.seat ?? 0, lamps: lit, lit: litCount(lit) };
 }
-const kinds = ({ events }: LampState): string => events.map(({ t }) => t).join(' ');
 const MISSED = 'MISS MISS MISS';
 
 it.each([

@@ -1,12 +1,13 @@
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Unlocked } from '../kit/campaign/news';
 import type { GameResults } from '../kit/types';
 import { awards, NIGHTS } from './logic';
 import { nights } from './nights';
 import type { LampState } from './state';
-import { colorOf, nameOf } from './view';
+import { colorOf } from './view';
 
 const SHEET_DELAY_MS = 800;
 const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven', 'Eight', 'Nine', 'Ten'];

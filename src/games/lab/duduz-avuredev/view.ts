@@ -37,6 +37,5 @@ export const restingView = ({ lamps, players, baron, vi, winner }: LampState): L
   moment: winner ? { id: 0, kind: winner === 'heroes' ? 'saved' : 'blackout', lamps: [] } : null,
 });
 
-export const nameOf = ({ players }: LampState, seat: number): string => players[seat]?.name ?? '';
 export const colorOf = ({ players, baron }: LampState, seat: number): string =>
   seat === baron ? BARON : (players[seat]?.color ?? NOBODY);

@@ -1,6 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { colorOf, nameOf } from '../../show/players';
+import { moment } from '../kit/landing';
 import { type MomentSounds, playSounds } from '../kit/sounds';
 import { COURSE_NAMES, quarterLetter } from './banquet';
 import { bookingOf, CHOP_MAX, gapLine } from './logic';
@@ -10,7 +11,6 @@ import type { KitchenEvent, KitchenState, Station, Why } from './state';
 import {
   ALARM,
   type Context,
-  colorOf,
   DOG,
   GOLD,
   GREEN,
@@ -18,7 +18,6 @@ import {
   HELP,
   type KitchenView,
   type Moment,
-  nameOf,
   STATION,
   WOBBLY,
 } from './view';
@@ -53,19 +52,17 @@ interface Show {
   changes: Partial<KitchenView>;
 }
 
-const show = (ctx: Context, { usualMs, scene, flat, changes }: Show): Promise<void> =>
-  landing(
-    ctx,
-    (lands) => {
-      if (ctx.scene) return Math.min(LONGEST_MS, scene(ctx.scene, lands) || usualMs);
-      const { kind, sounds, ...more } = flat;
-      playSounds(ctx, sounds);
-      stage(ctx, kind, more);
-      lands();
-      return FLAT_PACE * usualMs;
+const show = (ctx: Context, { usualMs, scene, flat, changes }: Show): Promise<void> => {
+  const { kind, sounds, ...more } = flat;
+  return moment(ctx, {
+    scene: (kitchen: KitchenScene, lands) => Math.min(LONGEST_MS, scene(kitchen, lands) || usualMs),
+    flat: { ms: FLAT_PACE * usualMs, sounds },
+    lands() {
+      if (!ctx.scene) stage(ctx, kind, more);
+      ctx.setView(changes);
     },
-    () => ctx.setView(changes),
-  );
+  });
+};
 
 const flatSound = (ctx: Context, impact: Impact): void => {
   if (!ctx.scene) playSounds(ctx, SOUNDS[impact]);

@@ -1,5 +1,6 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { STATIONS } from './banquet';
 import { ASSETS, HitBox, Menu } from './hud';
@@ -7,7 +8,7 @@ import { CHOP_MAX, stationOf } from './logic';
 import type { KitchenState, Station } from './state';
 import { CRATE } from './stock';
 import { TargetBoard } from './target';
-import { GREEN, type KitchenView, nameOf, STATION } from './view';
+import { GREEN, type KitchenView, STATION } from './view';
 
 interface Props {
   state: KitchenState;

@@ -2,29 +2,25 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
-import type { KitchenScene } from './scene';
-import type { KitchenState } from './state';
 import { aimOf } from './task';
-import type { KitchenView } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
 /** A banquet in the 2D view, with the heat on 20 1 18 4 13. */
 async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', 'Cy', 'Dee']) {
-  const table = bench<KitchenState, KitchenScene, KitchenView>(game, { keep });
-  const { runner, banners, settle } = table;
+  const table = bench(game, { keep });
+  const { runner, banners, settle, now } = table;
   runner.stage.goFlat();
   table.launch(names, { pick: 'auto', tableSeed: 1, ...options });
   const opening = [...banners, ...(await settle())];
-  const state = () => runner.ctx.state as KitchenState;
-  const hud = () => runner.hud(state(), runner.view.value as KitchenView);
+  const state = () => now().state;
   /** Plays perfectly to the end. */
   const winIt = async () => {
     while (!state().over) runner.intake.take(aimOf(state()));
     return settle();
   };
-  return { ...table, opening, state, hud, winIt };
+  return { ...table, opening, state, winIt };
 }
 
 it('names the booking and every change of thrower, but not the first', async () => {
@@ -41,17 +37,17 @@ it('names the booking and every change of thrower, but not the first', async () 
 });
 
 it('shows stocks with their events, and what to aim at at once', async () => {
-  const { throwDarts, hud, settle } = await open();
+  const { throwDarts, now, settle } = await open();
   throwDarts('T20 T20 T20');
   const stocks = (crate: string) => ({ tiles: [{ v: '1/5' }, { v: crate }, { v: '0/6' }] });
-  expect(hud()).toMatchObject({
+  expect(now().hud).toMatchObject({
     who: { name: 'Bob to cook', sub: 'Soup · Village Hall Supper' },
     aim: { k: 'COOK · HEAT A', text: 'Heat quarter 20, 1, 18, 4, 13 or a bull. Treble cooks 3' },
     pills: [{ v: 'CHOP' }, { v: 'COOK', on: true }, { v: 'SERVE' }, { v: 'SERVE' }],
     ...stocks('0/9'),
   });
   await settle();
-  expect(hud()).toMatchObject(stocks('9/9'));
+  expect(now().hud).toMatchObject(stocks('9/9'));
 });
 
 it('opens the next booking to the group that has won, once, however often the last dart is thrown', async () => {

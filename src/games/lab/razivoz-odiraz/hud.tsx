@@ -2,6 +2,7 @@ import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
+import { colorOf, nameOf } from '../../show/players';
 import { RolePicker } from '../kit/role-picker';
 import type { HudModel } from '../kit/types';
 import { quarterLetter, STATIONS } from './banquet';
@@ -20,7 +21,7 @@ import {
 import type { KitchenState } from './state';
 import { TargetBoard } from './target';
 import { taskOf } from './task';
-import { type Context, colorOf, type KitchenView, nameOf, STATION } from './view';
+import { type Context, type KitchenView, STATION } from './view';
 
 export const ASSETS = './razivoz-odiraz-assets';
 const MANY = 5;

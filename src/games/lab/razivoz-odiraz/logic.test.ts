@@ -1,26 +1,17 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameAction, GameOptions } from '../kit/types';
 import { makeCourses, pickTables, quarterOf, roundsFor } from './banquet';
 import { awards, gapLine, jobOf, openTables, RazivozOdirazLogic } from './logic';
 import type { Course, KitchenState } from './state';
 
-function game(options: GameOptions = {}, players = 4, computers: number[] = []): KitchenState {
-  const seats = range(0, players - 1);
-  const roster = seats.map((seat) => ({
-    name: `P${seat}`,
-    color: '',
-    cpu: computers.includes(seat) ? ('easy' as const) : null,
-  }));
-  return RazivozOdirazLogic.init({ players: roster, opts: { pick: 'auto', ...options }, seed: 5, rematch: null });
-}
+const lab = rules(RazivozOdirazLogic);
+const { play } = lab;
+const game = (options: GameOptions = {}, players = 4): KitchenState => lab.game({ pick: 'auto', ...options }, players);
 
 const act = (state: KitchenState, action: GameAction) => RazivozOdirazLogic.reduce(state, action);
-const play = (state: KitchenState, shots: string): KitchenState =>
-  shots.split(' ').reduce((now, shot) => act(now, { type: 'dart', dart: parse(shot) ?? undefined }), state);
-const kinds = ({ events }: KitchenState) => events.map(({ t }) => t).join(' ');
 const MISSED = 'MISS MISS MISS';
 
 const course = (changes: Partial<Course> = {}): Course => ({
@@ -93,7 +84,8 @@ it('tells two players what they do next, not what they did first', () => {
 });
 
 it('lets people choose stations that have a place, and gives computers the rest', () => {
-  const start = game({ pick: 'choose' }, 5, [0, 3]);
+  const players = range(0, 4).map((seat) => ({ name: '', color: '', cpu: seat % 3 ? null : ('easy' as const) }));
+  const start = lab.game({ pick: 'choose' }, 5, 5, { players });
   expect([start.phase, start.pick, kinds(start)]).toEqual(['pick', 1, 'picking']);
   expect(play(start, 'T20')).toBe(start);
   const first = act(start, { type: 'pick', station: 'chop' });

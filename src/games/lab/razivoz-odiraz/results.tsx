@@ -1,6 +1,7 @@
 import { counted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { teamResult } from '../kit/campaign/team';
@@ -9,7 +10,6 @@ import { BOOKINGS } from './banquet';
 import { circuit } from './circuit';
 import { awards, bookingOf, gapLine, servedTotal, tablesTotal } from './logic';
 import type { KitchenState } from './state';
-import { colorOf, nameOf } from './view';
 
 const SHEET_DELAY_MS = 3000;
 const FLOWERS = [0, 1, 2];

@@ -7,6 +7,7 @@ import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { Flames } from '../../scene/sea/flames';
+import { colorOf, nameOf } from '../../show/players';
 import { COURSE_NAMES, STATIONS } from './banquet';
 import { courseOf, stationOf } from './logic';
 import { Chef, FACES_US, poses } from './scene/chef';
@@ -19,7 +20,7 @@ import { CourseBoard, StationSign } from './scene/signs';
 import type { Impact } from './sounds';
 import type { CourseKey, KitchenState, ServeKind, Station } from './state';
 import { CRATE } from './stock';
-import { colorOf, DOG, GREEN, HEAT, nameOf, STATION } from './view';
+import { DOG, GREEN, HEAT, STATION } from './view';
 
 type KitchenCalls = { onImpact: [impact: Impact] };
 

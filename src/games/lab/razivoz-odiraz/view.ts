@@ -45,6 +45,3 @@ export const restingView = (state: KitchenState): KitchenView => ({
   cooked: state.cooked,
   moment: state.over ? { id: 0, kind: state.won ? 'won' : 'lost' } : null,
 });
-
-export const nameOf = ({ players }: KitchenState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: KitchenState, seat: number): string => players[seat]?.color ?? GREY;

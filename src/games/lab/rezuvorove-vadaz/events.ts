@@ -1,6 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { landing } from '../kit/landing';
+import { colorOf, nameOf } from '../../show/players';
+import { moment } from '../kit/landing';
 import { playSounds } from '../kit/sounds';
 import { beachAt, HIGH_TIDE, KIND } from './coast';
 import { FARTHEST } from './logic';
@@ -12,14 +13,12 @@ import {
   type BeachView,
   CORAL,
   type Context,
-  colorOf,
   DEEP_SEA,
   GOLD,
   GREY,
   laneColors,
   laneKey,
   type Moment,
-  nameOf,
   SAND,
   SEA,
   withArrival,
@@ -51,20 +50,15 @@ interface Show {
 }
 
 const show = (ctx: Context, { scene, flat, banner, changes }: Show): Promise<void> =>
-  landing(
-    ctx,
-    (lands) => {
-      if (ctx.scene) return scene(ctx.scene, lands);
-      playSounds(ctx, SOUNDS[flat.impact]);
-      if (flat.kind) stage(ctx, flat.kind, flat.lane);
-      lands();
-      return flat.ms;
-    },
-    () => {
+  moment(ctx, {
+    scene,
+    flat: { ms: flat.ms, sounds: SOUNDS[flat.impact] },
+    lands() {
+      if (!ctx.scene && flat.kind) stage(ctx, flat.kind, flat.lane);
       if (ctx.view && changes) ctx.setView(changes(ctx.view));
       ctx.banner(...banner);
     },
-  );
+  });
 
 const flatSound = (ctx: Context, impact: Impact): void => {
   if (!ctx.scene) playSounds(ctx, SOUNDS[impact]);

@@ -3,27 +3,23 @@ import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import { aimOf } from './aim';
 import game from './game';
-import type { BeachScene } from './scene';
-import type { BeachState } from './state';
-import type { BeachView } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
 /** A game in the 2D view, with a Nipper in lane C, and a Hermit and a Nipper in lane D. */
 async function open(options = {}, keep = memoryStore()) {
-  const table = bench<BeachState, BeachScene, BeachView>(game, { keep });
-  const { runner, banners, settle } = table;
+  const table = bench(game, { keep });
+  const { runner, banners, settle, now } = table;
   runner.stage.goFlat();
   table.launch(['Ann', 'Bob'], { crabSeed: 5, ...options });
   const opening = [...banners, ...(await settle())];
-  const state = () => runner.ctx.state as BeachState;
-  const hud = () => runner.hud(state(), runner.view.value as BeachView);
+  const state = () => now().state;
   const winIt = async () => {
     while (!state().over) runner.intake.take(aimOf(state()));
     return settle();
   };
-  return { ...table, opening, state, hud, winIt };
+  return { ...table, opening, state, winIt };
 }
 
 it('names the beach, then what every dart and every crab does', async () => {
@@ -41,11 +37,11 @@ it('names the beach, then what every dart and every crab does', async () => {
 });
 
 it('moves figures with their events, and says at once who throws at what', async () => {
-  const { throwDarts, hud, settle } = await open();
+  const { throwDarts, now, settle } = await open();
   throwDarts('S3 MISS MISS');
-  expect(hud()).toMatchObject({ who: { name: 'Bob to throw' }, pills: [{ v: 0 }, { v: 0, on: true }] });
+  expect(now().hud).toMatchObject({ who: { name: 'Bob to throw' }, pills: [{ v: 0 }, { v: 0, on: true }] });
   await settle();
-  expect(hud()).toMatchObject({ pills: [{ v: 1 }, {}], tiles: [{ v: '2/20' }, { v: 0 }] });
+  expect(now().hud).toMatchObject({ pills: [{ v: 1 }, {}], tiles: [{ v: '2/20' }, { v: 0 }] });
 });
 
 it('opens the next beach to the group that has won, once, however often the last dart is thrown', async () => {

@@ -1,12 +1,13 @@
 import { hyphenated } from '../../../common/names';
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
 import { beachAt, LANES, laneOf, phaseName } from './coast';
 import { laneCrabs, nearest } from './logic';
 import type { BeachState } from './state';
-import { ALARM, type BeachView, CORAL, type Context, colorOf, GOLD, laneColors, nameOf, SEA } from './view';
+import { ALARM, type BeachView, CORAL, type Context, GOLD, laneColors, SEA } from './view';
 
 /** With more players than this, upright screens show no boxes for them. */
 export const MANY = 5;

@@ -1,16 +1,15 @@
 import { expect, it } from 'vitest';
 import { range, sum } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { rules, the } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import { aimOf } from './aim';
 import { budgetFor, phaseOf, visitsFor } from './coast';
 import { awards, RezuvoroveVadazLogic, scoreFor, starsFor } from './logic';
-import type { BeachEvent, BeachState, Crab, Kind } from './state';
+import type { BeachState, Crab, Kind } from './state';
 
-function game(opts: GameOptions = {}, players = 4, seed = 5): BeachState {
-  const roster = range(1, players).map((seat) => ({ name: `P${seat}`, color: '', cpu: null }));
-  return RezuvoroveVadazLogic.init({ players: roster, opts, seed, rematch: null });
-}
+const lab = rules(RezuvoroveVadazLogic);
+const { play } = lab;
+const game = (opts: GameOptions = {}, players = 4, seed = 5): BeachState => lab.game(opts, players, seed);
 
 /** Crabs as "A1K": lane, step and Nipper, Hermit or King. */
 const crabs = (text: string): Crab[] =>
@@ -25,12 +24,6 @@ const at = (text: string, changes: Partial<BeachState> = {}, opts: GameOptions =
   crabs: crabs(text),
   ...changes,
 });
-const throwDarts = (state: BeachState, shots: string): BeachState =>
-  shots
-    .split(' ')
-    .reduce((now, shot) => RezuvoroveVadazLogic.reduce(now, { type: 'dart', dart: parse(shot) ?? undefined }), state);
-const eventOf = <Kind extends BeachEvent['t']>(state: BeachState, kind: Kind) =>
-  state.events.find((event): event is Extract<BeachEvent, { t: Kind }> => event.t === kind);
 /** As the crabs above, with the toughness left. */
 const left = ({ crabs: all }: BeachState) => all.map(({ lane, step, hp }) => `${'ABCD'[lane]}${step}:${hp}`).join(' ');
 const MISSED = 'MISS MISS MISS';
@@ -41,15 +34,15 @@ it.each([
   ['D1H A1N', '25', 'D1:1', { bull: true, lane: null, nipped: 1 }],
   ['', '25', '', { hits: [], nipped: 0 }],
 ])('on %j a %s leaves %j', (before, shot, after, event) => {
-  const state = throwDarts(at(before), shot);
+  const state = play(at(before), shot);
   expect(left(state)).toBe(after);
-  expect(eventOf(state, 'strike')).toMatchObject(event);
+  expect(the(state, 'strike')).toMatchObject(event);
 });
 
 it('takes one off every crab with a bullseye', () => {
-  const state = throwDarts(at('A3H A1N C2K'), 'BULL');
+  const state = play(at('A3H A1N C2K'), 'BULL');
   expect(left(state)).toBe('A3:1 C2:2');
-  expect(eventOf(state, 'wave')).toMatchObject({ nipped: 1, hits: [{ lane: 0, step: 1 }, { lane: 2 }, { step: 3 }] });
+  expect(the(state, 'wave')).toMatchObject({ nipped: 1, hits: [{ lane: 0, step: 1 }, { lane: 2 }, { step: 3 }] });
   expect(state.players[0]).toMatchObject({ dmg: 3, saves: 1 });
 });
 
@@ -58,16 +51,16 @@ it.each([
   [4, 3],
 ])('on beach %i a clear lane holds %i sandbags', (beach, most) => {
   let state = at('B4N', {}, { beach });
-  for (const _ of range(1, most)) state = { ...throwDarts(state, 'S20'), dart: 0 };
-  const full = throwDarts(state, 'S20');
+  for (const _ of range(1, most)) state = { ...play(state, 'S20'), dart: 0 };
+  const full = play(state, 'S20');
   expect(full.sandbags).toEqual([most, 0, 0, 0]);
-  expect(eventOf(full, 'full')).toMatchObject({ count: most });
+  expect(the(full, 'full')).toMatchObject({ count: most });
   expect(full.players[0]?.bags).toBe(most);
 });
 
 it('lets crabs at the wall take a sandbag first, then flags, lane by lane', () => {
-  const state = throwDarts(at('D1N A1N A1K B2N', { sandbags: [1, 0, 0, 0] }), MISSED);
-  expect(eventOf(state, 'march')).toMatchObject({
+  const state = play(at('D1N A1N A1K B2N', { sandbags: [1, 0, 0, 0] }), MISSED);
+  expect(the(state, 'march')).toMatchObject({
     arrivals: [
       { id: 101, result: 'sandbag' },
       { id: 102, result: 'flag' },
@@ -81,33 +74,33 @@ it('lets crabs at the wall take a sandbag first, then flags, lane by lane', () =
 });
 
 it('saves the last flag with the bucket, once, and washes everybody back', () => {
-  const state = throwDarts(at('A1N B1N C2N D4N', { flags: 1 }), MISSED);
-  expect(eventOf(state, 'march')).toMatchObject({ arrivals: [{ result: 'bucket' }, { result: 'bucket' }], flags: 1 });
+  const state = play(at('A1N B1N C2N D4N', { flags: 1 }), MISSED);
+  expect(the(state, 'march')).toMatchObject({ arrivals: [{ result: 'bucket' }, { result: 'bucket' }], flags: 1 });
   expect(left(state)).toMatch(/^C2:1 D4:1 /);
-  const lost = throwDarts({ ...state, crabs: crabs('A1N B1N') }, MISSED);
+  const lost = play({ ...state, crabs: crabs('A1N B1N') }, MISSED);
   expect(lost).toMatchObject({ over: true, won: false, flags: 0, stars: 0, heldOut: 1, cur: -1 });
-  expect(eventOf(lost, 'march')?.arrivals).toHaveLength(1);
-  expect(throwDarts(lost, 'T20')).toBe(lost);
+  expect(the(lost, 'march')?.arrivals).toHaveLength(1);
+  expect(play(lost, 'T20')).toBe(lost);
 });
 
 it('carries the nearest crab to another lane after every fourth visit at Gull Point', () => {
   const lanes = new Set<number>();
   for (const seed of range(1, 40)) {
-    const state = throwDarts({ ...at('B3N C4N', { vi: 3 }, { beach: 2 }), seed }, MISSED);
-    const event = eventOf(state, 'gull');
+    const state = play({ ...at('B3N C4N', { vi: 3 }, { beach: 2 }), seed }, MISSED);
+    const event = the(state, 'gull');
     expect(event).toMatchObject({ id: 100, from: 1, step: 2 });
     lanes.add(event?.to ?? -1);
   }
   expect([...lanes].sort()).toEqual([0, 2, 3]);
-  expect(eventOf(throwDarts(at('', { vi: 3 }, { beach: 2 }), MISSED), 'gull')).toBeUndefined();
-  expect(eventOf(throwDarts(at('B3N', { vi: 2 }, { beach: 2 }), MISSED), 'gull')).toBeUndefined();
+  expect(the(play(at('', { vi: 3 }, { beach: 2 }), MISSED), 'gull')).toBeUndefined();
+  expect(the(play(at('B3N', { vi: 2 }, { beach: 2 }), MISSED), 'gull')).toBeUndefined();
 });
 
 it('spends every budget to the last point, and gives a chosen tide the same crabs again', () => {
   for (const [beach, seed] of range(1, 60).map((seed) => [1 + (seed % 5), seed] as const)) {
     const opening = game({ beach }, 3, seed);
     expect(sum(opening.crabs.map(({ kind }) => kind))).toBe(4);
-    const event = eventOf(throwDarts(opening, MISSED), 'spawn');
+    const event = the(play(opening, MISSED), 'spawn');
     expect(sum(event?.crabs.map(({ kind }) => kind) ?? [])).toBe(beach === 5 ? 3 : 2);
     for (const { kind, step } of opening.crabs) expect(step).toBe(beach === 3 && kind === 2 ? 3 : 4);
   }
@@ -132,8 +125,8 @@ it('has budgets, tides and as many visits for everybody', () => {
 });
 
 it('wins with a flag left after the last visit', () => {
-  const state = throwDarts(at('', { vi: 19, flags: 3, removed: 7 }), MISSED);
-  expect(eventOf(state, 'end')).toEqual({ t: 'end', won: true, stars: 2, flags: 3, score: 320, heldOut: 20, V: 20 });
+  const state = play(at('', { vi: 19, flags: 3, removed: 7 }), MISSED);
+  expect(the(state, 'end')).toEqual({ t: 'end', won: true, stars: 2, flags: 3, score: 320, heldOut: 20, V: 20 });
   expect([0, 1, 2, 3, 4, 7].map(starsFor)).toEqual([0, 1, 2, 2, 3, 3]);
   expect(scoreFor(7, 3, 1)).toBe(220);
 });
@@ -152,13 +145,13 @@ it.each([
 ])('opens %j as %j', (opts, state) => expect(game(opts)).toMatchObject(state));
 
 it('passes a visit on as so many misses', () => {
-  const started = throwDarts(at('A1N'), 'S20');
+  const started = play(at('A1N'), 'S20');
   const passed = RezuvoroveVadazLogic.reduce(started, { type: 'next' });
-  expect({ ...passed, events: passed.events.slice(1) }).toEqual(throwDarts(started, 'MISS MISS'));
+  expect({ ...passed, events: passed.events.slice(1) }).toEqual(play(started, 'MISS MISS'));
 });
 
 it('shares an award between equals, and gives none for nothing', () => {
-  const [catcher, brick] = awards(throwDarts(at('A4K', { cur: 1 }), 'S20 MISS'));
+  const [catcher, brick] = awards(play(at('A4K', { cur: 1 }), 'S20 MISS'));
   expect([catcher, brick]).toMatchObject([{ seats: [1], value: 1 }, { seats: [] }]);
 });
 

@@ -1,6 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
+import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { teamResult } from '../kit/campaign/team';
@@ -9,7 +10,6 @@ import { coast } from './campaign';
 import { BEACHES, beachAt } from './coast';
 import { awards } from './logic';
 import type { BeachState } from './state';
-import { colorOf, nameOf } from './view';
 
 const SHEET_DELAY_MS = 800;
 const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'];

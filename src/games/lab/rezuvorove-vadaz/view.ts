@@ -100,6 +100,3 @@ export const withFlood = (view: BeachView, farthest: number): Partial<BeachView>
   ),
   bucketsUsed: view.bucketsUsed + 1,
 });
-
-export const nameOf = ({ players }: BeachState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: BeachState, seat: number): string => players[seat]?.color ?? GREY;

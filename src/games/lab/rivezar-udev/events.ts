@@ -1,25 +1,12 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { colorOf, nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import { beastieOf, belchNext } from './logic';
 import { slapsLine } from './results';
 import { type Impact, soundsOf } from './sounds';
 import type { BeastieEvent, BeastieState } from './state';
-import {
-  BELCH,
-  CALM,
-  type Context,
-  CROSS,
-  colorOf,
-  GOLD,
-  GREEN,
-  HURT,
-  type Moment,
-  nameOf,
-  roleOf,
-  SORE,
-  STEEL,
-} from './view';
+import { BELCH, CALM, type Context, CROSS, GOLD, GREEN, HURT, type Moment, roleOf, SORE, STEEL } from './view';
 
 type EventOf<Kind> = Extract<BeastieEvent, { t: Kind }>;
 type DartEvent = EventOf<'dart'>;

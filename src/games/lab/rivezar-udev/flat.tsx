@@ -1,10 +1,11 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { beastieOf, MAX_BLOCKS } from './logic';
 import type { BeastieState } from './state';
 import { TargetBoard } from './target';
-import { type BeastieView, colorOf, GREEN } from './view';
+import { type BeastieView, GREEN } from './view';
 
 const ASSETS = './rivezar-udev-assets';
 const ROOMY = 5;

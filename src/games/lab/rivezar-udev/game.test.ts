@@ -2,9 +2,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
-import type { BeastieScene } from './scene';
-import type { BeastieState } from './state';
-import type { BeastieView } from './view';
 
 const OPTIONS = { roles: 'auto', start: 'fixed', difficulty: 'easy' };
 
@@ -13,12 +10,11 @@ afterEach(() => vi.useRealTimers());
 
 /** A battle in the 2D view, with weak points on 20, 15 and 8. */
 async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', 'Cy', 'Dee']) {
-  const table = bench<BeastieState, BeastieScene, BeastieView>(game, { keep });
-  const { runner, settle } = table;
-  runner.stage.goFlat();
+  const table = bench(game, { keep });
+  table.runner.stage.goFlat();
   table.launch(names, { ...OPTIONS, ...options });
-  await settle();
-  return { ...table, state: () => runner.ctx.state as BeastieState };
+  await table.settle();
+  return { ...table, state: () => table.now().state };
 }
 
 it('tells what each job’s dart has done, and keeps quiet about a bonk that did something else', async () => {
@@ -39,17 +35,16 @@ it('tells what each job’s dart has done, and keeps quiet about a bonk that did
 });
 
 it('shows hearts and health with their events, and what to aim at at once', async () => {
-  const { throwDarts, runner, settle } = await open();
-  const hud = () => runner.hud(runner.state.value, runner.view.value as BeastieView);
+  const { throwDarts, now, settle } = await open();
   throwDarts('T20 MISS MISS');
-  expect(hud()).toMatchObject({
+  expect(now().hud).toMatchObject({
     who: { name: 'Bob to throw' },
     aim: { text: 'Weak points glow on 4, 3 and 9 · any dart on the board heals 1' },
     readout: { v: 50 },
     tiles: [{ v: '12/12' }, { v: '0/3' }],
   });
   await settle();
-  expect(hud()).toMatchObject({ readout: { v: 38 }, tiles: [{ v: '11/12' }, { v: '0/3' }] });
+  expect(now().hud).toMatchObject({ readout: { v: 38 }, tiles: [{ v: '11/12' }, { v: '0/3' }] });
 });
 
 it('opens the next beastie to the group that has won, once, however often the last dart is thrown', async () => {

@@ -1,11 +1,12 @@
 import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { colorOf, nameOf } from '../../show/players';
 import { RolePicker } from '../kit/role-picker';
 import type { HudModel } from '../kit/types';
 import { beastieOf, belchNext, MAX_BLOCKS, nextAttack, ROLE, ROLES, stompNums, weakNums } from './logic';
 import type { BeastieState } from './state';
-import { type BeastieView, type Context, CROSS, colorOf, GREEN, nameOf, roleOf, shortName } from './view';
+import { type BeastieView, type Context, CROSS, GREEN, roleOf, shortName } from './view';
 
 /** "20, 6 and 19". */
 function listed(numbers: readonly number[]): string {

@@ -1,27 +1,23 @@
 import { expect, it } from 'vitest';
-import { range } from '../../../common/numbers';
-import { parse } from '../../show/parse';
+import { kinds, rules } from '../kit/test-rules';
 import type { GameAction, GameOptions } from '../kit/types';
 import { awards, nextAttack, RivezarUdevLogic, stompNums, weakNums } from './logic';
 import type { BeastieState, Role } from './state';
 
+const lab = rules(RivezarUdevLogic);
+const { play } = lab;
+
 /** Weak points on 20, 15 and 8, the Stomp Zone around 3. Four players hold the four roles in their order. */
-function game(options: GameOptions = {}, players = 4): BeastieState {
-  const names = range(1, players).map((n) => ({ name: `P${n}`, color: '', cpu: null }));
-  const opts = { roles: 'auto', start: 'fixed', seedPos: 0, ...options };
-  return RivezarUdevLogic.init({ players: names, opts, seed: 5, rematch: null });
-}
+const game = (options: GameOptions = {}, players = 4): BeastieState =>
+  lab.game({ roles: 'auto', start: 'fixed', seedPos: 0, ...options }, players);
 
 const act = (state: BeastieState, action: GameAction) => RivezarUdevLogic.reduce(state, action);
-const play = (state: BeastieState, shots: string): BeastieState =>
-  shots.split(' ').reduce((now, shot) => act(now, { type: 'dart', dart: parse(shot) ?? undefined }), state);
 /** The same battle with another player up. */
 const up = (role: Role, changes: Partial<BeastieState> = {}, state = game()): BeastieState => ({
   ...state,
   cur: state.players.findIndex((player) => player.role === role),
   ...changes,
 });
-const kinds = ({ events }: BeastieState) => events.map(({ t }) => t).join(' ');
 const MISSED = 'MISS MISS MISS';
 
 it.each([

@@ -1,5 +1,6 @@
 import { counted, NO_FIGURE } from '../../../common/wording';
 import type { Kept } from '../../show/keepsake';
+import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { teamResult } from '../kit/campaign/team';
@@ -7,7 +8,7 @@ import type { GameResults } from '../kit/types';
 import { awards, beastieOf } from './logic';
 import type { BeastieState } from './state';
 import { trail } from './trail';
-import { colorOf, nameOf, shortName } from './view';
+import { shortName } from './view';
 
 const SHEET_DELAY_MS = 3400;
 

@@ -4,6 +4,7 @@ import { happens, randomAround } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow, withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
+import { colorOf } from '../../show/players';
 import { BEASTIES, neighbourNums, ROLES, stompNums, weakNums } from './logic';
 import { DEFLATED_S, SIT } from './scene/acts';
 import { Badges } from './scene/badges';
@@ -21,7 +22,7 @@ import { Stall } from './scene/stall';
 import { WinStars } from './scene/win-stars';
 import type { Impact } from './sounds';
 import type { BeastieState, Role } from './state';
-import { colorOf, GOLD } from './view';
+import { GOLD } from './view';
 
 type BeastieCalls = { onImpact: [impact: Impact] };
 

@@ -13,7 +13,6 @@ export const CALM = '#cfe8ff';
 export const STEEL = '#bfe2ff';
 export const SORE = '#ff7ab8';
 export const GOLD = '#ffd21f';
-const NOBODY = '#c9cdc8';
 
 /** What the beastie does in the 2D view. */
 export type Moment = 'hit' | 'wallop' | 'bonk' | 'flop' | 'thwarted' | 'belch' | 'snore' | 'cross' | 'beaten' | 'sits';
@@ -43,7 +42,5 @@ export const restingView = (state: BeastieState): BeastieView => ({
   moment: state.over ? { id: 0, kind: state.won ? 'beaten' : 'sits' } : null,
 });
 
-export const nameOf = ({ players }: BeastieState, seat: number): string => players[seat]?.name ?? '';
-export const colorOf = ({ players }: BeastieState, seat: number): string => players[seat]?.color ?? NOBODY;
 export const roleOf = ({ players }: BeastieState, seat: number) => ROLE[players[seat]?.role ?? 'basher'];
 export const shortName = (beastie: number): string => BEASTIES[beastie]?.short ?? '';
