@@ -46,7 +46,11 @@ export class SeaGull extends Group {
   circle({ x, y, z }: Vector3, reach: number, angle: number, t: number): void {
     this.position.set(x + reach * Math.cos(angle), y + 0.3 * Math.sin(2 * angle), z + reach * Math.sin(angle));
     this.rotation.set(0, -angle, 0.2);
-    const beat = 0.15 + 0.55 * Math.sin(7 * t + 2 * reach);
-    for (const [side, wing] of this.wings.entries()) wing.rotation.z = side ? -beat : beat;
+    this.flap(0.15 + 0.55 * Math.sin(7 * t + 2 * reach));
+  }
+
+  /** Its wings' turn upwards, in radians. */
+  flap(turn: number): void {
+    for (const [side, wing] of this.wings.entries()) wing.rotation.z = side ? -turn : turn;
   }
 }

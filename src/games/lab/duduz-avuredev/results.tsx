@@ -3,11 +3,12 @@ import type { Kept } from '../../show/keepsake';
 import { nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Unlocked } from '../kit/campaign/news';
+import { FigureTable } from '../kit/figures';
 import type { GameResults } from '../kit/types';
 import { awards, NIGHTS } from './logic';
 import { nights } from './nights';
 import type { LampState } from './state';
-import { colorOf } from './view';
+import { BARON, colorOf } from './view';
 
 const SHEET_DELAY_MS = 800;
 const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven', 'Eight', 'Nine', 'Ten'];
@@ -34,30 +35,17 @@ const Nights = ({ won, played }: { won: readonly boolean[]; played: number }) =>
 function Session({ state }: { state: LampState }) {
   const { names, sessionAfter, baron, botn, gameNo } = state;
   return (
-    <table class="da-session lk-beside">
-      <caption class="pl-label">Session · game {gameNo}</caption>
-      <thead>
-        <tr>
-          <td />
-          <th scope="col">Baron wins</th>
-          <th scope="col">Dark as Baron</th>
-          <th scope="col">Lamplighter wins</th>
-        </tr>
-      </thead>
-      <tbody>
-        {sessionAfter?.map(({ baronWins, dark, heroWins }, seat) => (
-          <tr key={seat} class={classes(seat === botn && 'botn')}>
-            <th scope="row">
-              {names[seat]}
-              {seat === baron && ' ☾'}
-            </th>
-            <td>{baronWins}</td>
-            <td>{dark}</td>
-            <td>{heroWins}</td>
-          </tr>
-        ))}
-      </tbody>
-    </table>
+    <div class="da-session lk-beside">
+      <h2 class="pl-label">Session · game {gameNo}</h2>
+      <FigureTable
+        head={['', 'Baron wins', 'Dark as Baron', 'Lamplighter wins']}
+        rows={(sessionAfter ?? []).map(({ baronWins, dark, heroWins }, seat) => ({
+          name: `${names[seat]}${seat === baron ? ' ☾' : ''}`,
+          color: seat === botn ? BARON : '#fff',
+          figures: [baronWins, dark, heroWins],
+        }))}
+      />
+    </div>
   );
 }
 

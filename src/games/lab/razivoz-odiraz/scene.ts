@@ -212,7 +212,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   #sizzle(flambe: boolean): void {
     this.#flame = flambe ? 2.6 : 1;
     this.#point.copy(HOB).y += 0.15;
-    this.#effects.sparks('fire', this.#point, flambe ? 60 : 26);
+    this.#effects.spark('fire', this.#point, flambe ? 60 : 26);
     this.#effects.crumbs(this.#point, flambe ? 16 : 8, VEG, flambe ? 2.4 : 1.6);
     this.#effects.puff('steam', this.#point, 5);
     this.camera.jolt(flambe ? 0.14 : 0.03);
@@ -243,7 +243,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
         table.served = true;
         table.set(number, true, table.top);
         Object.assign(table, { pop: 1, sparkle: 1 });
-        this.#effects.sparks('star', table.cardAt, 26);
+        this.#effects.spark('star', table.cardAt, 26);
         this.#effects.puff('steam', table.dishAt, 4);
       }
       this.#mayor?.act(kind === 'clean' ? 'nod' : 'look', 1.6);
@@ -252,7 +252,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     };
     const send = (plate: Object3D, seconds: number) => {
       const to = table?.dishAt ?? MAYOR;
-      const passes = (at: Vector3) => this.#effects.sparks('trail', at, 1);
+      const passes = (at: Vector3) => this.#effects.spark('trail', at, 1);
       this.#fly(plate, to, { seconds, height: 0.75, passes }, () => {
         plate.removeFromParent();
         arrives();
@@ -337,7 +337,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     for (const [index, table] of this.#hall.tables.entries()) {
       this.later(0.15 * index, () => {
         Object.assign(table, { sparkle: 1.6, pop: 1 });
-        this.#effects.sparks('star', table.cardAt, 40);
+        this.#effects.spark('star', table.cardAt, 40);
       });
     }
     for (const chef of this.#chefs.values()) chef.act('pump', 1.6);
@@ -449,7 +449,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.serve(11, 'clean', 3);
     this.advance(0.72);
     this.#point.copy(HOB).y += 0.2;
-    this.#effects.sparks('fire', this.#point, 14);
+    this.#effects.spark('fire', this.#point, 14);
     this.#flame = 1.15;
     this.advance(0.14);
     // The card's lower third is for the game's name.
@@ -593,7 +593,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
   #reset(mode: Mode): void {
     this.clock.clear();
     this.#mode = mode;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#loose.clear();
     this.#chips.visible = false;
     this.#calm();

@@ -2,7 +2,7 @@ import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Confetti } from '../kit/confetti';
 import { beachAt, KIND, LANES, LANES_ACROSS } from './coast';
-import { Buckets, LaneBoard, MANY } from './hud';
+import { Buckets, LaneBoard } from './hud';
 import { FARTHEST, nearest } from './logic';
 import type { BeachState, Kind } from './state';
 import { type BeachView, CORAL, laneColors, type ShownCrab } from './view';
@@ -110,9 +110,8 @@ function Castle({ state, view }: Props) {
 /** The beach from above the castle, with the sea at the top, and the board beside it. */
 export function FlatView({ state, view }: Props) {
   const { moment, phase, crabs } = view;
-  const several = state.n > 2 && state.n <= MANY;
   return (
-    <div class={classes('lk-duo board-last rv-flat', several && 'several', `tide${phase}`, moment?.kind)}>
+    <div class={classes('lk-duo board-last rv-flat', `tide${phase}`, moment?.kind)}>
       <div class="rv-beach">
         <div class="rv-lanes">
           {LANES_ACROSS.map((lane) => (

@@ -10,7 +10,7 @@ import type { BeachState } from './state';
 import { ALARM, type BeachView, CORAL, type Context, GOLD, laneColors, SEA } from './view';
 
 /** With more players than this, upright screens show no boxes for them. */
-export const MANY = 5;
+const MANY = 5;
 const CLEAR_SAND = '#f4ead6';
 
 export function aimText(state: BeachState): string {

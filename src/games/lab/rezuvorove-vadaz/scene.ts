@@ -53,6 +53,8 @@ const TOP = new Vector3(0, 2.9, CASTLE.z - 0.5);
 const FIRST_LEG_S = 0.5;
 const NEXT_LEG_S = 0.34;
 const MOST_GUESTS = 7;
+/** Over the surf. */
+const GULLS_AT = new Vector3(0, 5, CASTLE.z - 10);
 /** By low tide. The high one takes some of it. */
 const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
 /** Low enough to see the crabs behind it. */
@@ -613,17 +615,13 @@ export class BeachScene extends LabScene<BeachCalls> {
   }
 
   #soar(t: number): void {
+    const circling = this.#mode === 'won' || this.#mode === 'lobby';
     for (const [index, gull] of this.#gulls.entries()) {
-      const works = gull === this.#carrier;
-      const circles = this.#mode === 'won' || this.#mode === 'lobby';
-      if (!works) gull.visible = circles;
-      if (!gull.visible) continue;
-      const beat = (works ? 0.75 : 0.5) * Math.sin((works ? 16 : 8) * t + index);
-      for (const [side, wing] of gull.wings.entries()) wing.rotation.z = side ? -beat : beat;
-      if (works) continue;
-      const angle = 0.45 * t + 2.1 * index;
-      gull.position.set((6 + index) * Math.cos(angle), 4.6 + 0.5 * index, CASTLE.z - 8 + 3 * Math.sin(angle));
-      gull.rotation.set(0, -angle, 0.2);
+      if (gull === this.#carrier) gull.flap(0.75 * Math.sin(16 * t));
+      else {
+        gull.visible = circling;
+        if (circling) gull.circle(GULLS_AT, 5 + index, 0.45 * t + 2.1 * index, t);
+      }
     }
   }
 

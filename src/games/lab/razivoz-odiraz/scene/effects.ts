@@ -1,13 +1,13 @@
-import { Group, IcosahedronGeometry, MeshStandardMaterial, type Vector3 } from 'three';
+import { IcosahedronGeometry, MeshStandardMaterial, type Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
-import { Confetti } from '../../../scene/confetti';
 import { randomAround, randomIn } from '../../../scene/easing';
 import { RisingFigures } from '../../../scene/figures';
 import { FloorMarks } from '../../../scene/glow';
 import { type Pen, tex } from '../../../scene/painting';
-import { type ParticleKind, ParticlePool } from '../../../scene/particles';
+import type { ParticleKind } from '../../../scene/particles';
+import { PartyEffects } from '../../../scene/party';
 import { type Piece, PiecePool } from '../../../scene/pieces';
-import { type PuffKind, PuffPool } from '../../../scene/puffs';
+import type { PuffKind } from '../../../scene/puffs';
 import { TOP_Y } from './layout';
 
 const GRAVITY = 8;
@@ -83,23 +83,17 @@ function fall(piece: Piece, dt: number): void {
 }
 
 /** Crumbs, steam, sparks, stains and the figures that rise. */
-export class Effects extends Group {
+export class Effects extends PartyEffects {
   readonly #crumbs: PiecePool;
-  readonly #puffs: PuffPool;
-  readonly #sparks: ParticlePool;
-  readonly #confetti: Confetti;
   readonly #figures = new RisingFigures();
   readonly #paws = new FloorMarks(16, tex(64, 64, paw));
   readonly #splats = new FloorMarks(6, tex(128, 128, splat));
 
   constructor(light: boolean) {
-    super();
+    super(light, { sparks: 360, puffs: 110, paper: 260, colors: PAPER });
     const shape = new IcosahedronGeometry(1, 0);
     this.#crumbs = new PiecePool(shape, new MeshStandardMaterial({ roughness: 0.6 }), light ? 50 : 110, fall);
-    this.#puffs = new PuffPool(light ? 50 : 110);
-    this.#sparks = new ParticlePool(light ? 150 : 360);
-    this.#confetti = new Confetti(light ? 110 : 260, { colors: PAPER });
-    this.add(this.#crumbs, this.#puffs, this.#sparks, this.#confetti, this.#figures, this.#paws, this.#splats);
+    this.add(this.#crumbs, this.#figures, this.#paws, this.#splats);
   }
 
   crumbs(at: Vector3, count: number, colors: readonly string[], speed = 1.6, size = 0.035): void {
@@ -115,11 +109,11 @@ export class Effects extends Group {
   }
 
   puff(kind: keyof typeof PUFFS, at: Vector3, count = 1): void {
-    this.#puffs.puff(at, count, PUFFS[kind]);
+    this.puffs.puff(at, count, PUFFS[kind]);
   }
 
-  sparks(kind: keyof typeof SPARKS, at: Vector3, count: number): void {
-    this.#sparks.emit(at, count, SPARKS[kind]);
+  spark(kind: keyof typeof SPARKS, at: Vector3, count: number): void {
+    this.sparks.emit(at, count, SPARKS[kind]);
   }
 
   rise(text: string, at: Vector3, color: string, size = 0.42): void {
@@ -127,7 +121,7 @@ export class Effects extends Group {
   }
 
   rain(at: Vector3, reach: number, count: number): void {
-    this.#confetti.rain(at, reach, count);
+    this.paper.rain(at, reach, count);
   }
 
   paw(at: Vector3, yaw: number): void {
@@ -142,16 +136,15 @@ export class Effects extends Group {
     this.#paws.removeAll();
   }
 
-  sweepUp(): void {
-    for (const pool of [this.#crumbs, this.#confetti, this.#paws, this.#splats]) pool.removeAll();
+  override removeAll(): void {
+    super.removeAll();
+    for (const pool of [this.#crumbs, this.#paws, this.#splats]) pool.removeAll();
     this.#figures.sweepUp();
   }
 
-  update(dt: number): void {
+  override update(dt: number): void {
+    super.update(dt);
     this.#crumbs.step(dt);
-    this.#puffs.step(dt);
-    this.#sparks.step(dt);
-    this.#confetti.step(dt);
     this.#figures.update(dt);
     this.#paws.step(dt);
     this.#splats.step(dt);
