@@ -62,6 +62,17 @@ test('a figure shrinks rather than lose a digit', async ({ page }) => {
   await expect.poll(overhang).toBeLessThanOrEqual(1);
 });
 
+test('a 2D view and its news keep between the bars, however many rows of players there are', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  const { frame } = await hostGame(page, 'revo-vaz-izaz', SEVEN.slice(1), {}, FLAT);
+  const edge = (selector: string, side: 'top' | 'bottom') =>
+    frame.locator(selector).evaluate((element, at) => element.getBoundingClientRect()[at], side);
+  await expect(frame.locator('.ll-stall')).toBeVisible();
+  await expect.poll(() => edge('.ll-stall', 'top')).toBeGreaterThan(await edge('#lk-pills', 'bottom'));
+  await expect(frame.locator('#lk-banner')).toBeVisible();
+  expect(await edge('#lk-banner', 'bottom')).toBeLessThan(await edge('.lk-bot', 'top'));
+});
+
 test('in the app, a game is on screen while its scene loads, and the leaderboard outlives the launch', async ({
   page,
 }) => {
