@@ -24,7 +24,7 @@ export const SeatRow = ({ name, color, figure, up, out, children }: SeatRowProps
   </div>
 );
 
-/** Two or four players in two columns, others in three. */
+/** Two or four players in two columns, others in three where there is room. */
 export const SeatRows = ({ count, children }: { count: number; children: ComponentChildren }) => (
   <div class={classes('lk-seats', `of-${count}`)}>{children}</div>
 );

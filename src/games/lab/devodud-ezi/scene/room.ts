@@ -96,6 +96,8 @@ const POT = new Vector3(-6.5, 2.35, WALL.z + 0.2);
 
 /** All round the table. */
 export class Room extends Group {
+  /** Where it steams. */
+  readonly pot = POT;
   readonly #lanterns: Lantern[];
   readonly #fire = new PointLight('#ff9a4a', 14, 11, 1.6);
   readonly #blaze = placed(glow('#ff8a30', 3.4, 0.35), POT.x, 0.7, POT.z);
@@ -135,11 +137,6 @@ export class Room extends Group {
   /** Lights everything up for a moment. */
   flash(by: number): void {
     this.#flash = by;
-  }
-
-  /** Where the pot steams. */
-  get pot(): Vector3 {
-    return POT;
   }
 
   update(t: number, dt: number, festive: boolean): void {
