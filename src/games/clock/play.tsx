@@ -2,6 +2,7 @@ import './clock.css';
 import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
+import { hyphenated } from '../../common/names';
 import { percent, sum } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../ui/trailing';
@@ -39,7 +40,7 @@ function Card({ player, up }: { player: Player; up: boolean }) {
   const progress = done ? 100 : percent(target - 1, BULL_TARGET);
   return (
     <div class={classes('pl-panel clock-card', up && 'up')}>
-      <b>{player.name}</b>
+      <b>{hyphenated(player.name)}</b>
       <strong>
         <Instant>{player.done ? '✓' : targetLabel(player.target)}</Instant>
       </strong>

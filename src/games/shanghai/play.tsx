@@ -3,6 +3,7 @@ import { Star } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, type Bed, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
+import { hyphenated } from '../../common/names';
 import { range, sum } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { bedColour, Dartboard } from '../../ui/dartboard';
@@ -83,7 +84,7 @@ function Cards({ state }: { state: ShanghaiState }) {
         return (
           <div key={seat} class={classes('pl-panel sh-card', up && 'up')}>
             <h2>
-              <span>{name}</span>
+              <span>{hyphenated(name)}</span>
               {score === top && top > 0 && <Icon of={Star} />}
             </h2>
             <Score value={state.players[seat]?.score} />
