@@ -5,7 +5,7 @@ import { plixLog } from '../../service/activity-log';
 import { askGame, gameTurn } from '../frame';
 import { gameName } from '../game-table';
 import { gameSend } from '../gate';
-import { removing, route } from '../router/router';
+import { route } from '../router/router';
 import { fixBusy, fixOpen, gameKey, type RunningGame, running } from '../session';
 import { toast } from '../toast';
 import { type Entry, type FixInput, replayable, turnOf } from './history';
@@ -70,16 +70,14 @@ export async function fxApply(input: FixInput, replacement: Entry | null): Promi
   if (!game || fixBusy.value || !editable(input)) return;
   const { inputs } = history.value;
   const player = playerName(input.acks[0].seat);
-  const hold = !!removing.value;
   progress.value = null;
   fixBusy.value = true;
-  route({ type: 'replay-begun' });
 
   const result = await replay(portTo(game), inputs, inputs.indexOf(input), replacement);
   if (running.value !== game) return;
 
   batch(() => {
-    route({ type: 'turn-rebuilt', turn: turnOf(history.value), hold });
+    route({ type: 'turn-rebuilt', turn: turnOf(history.value) });
     fixBusy.value = false;
     fixOpen.value = false;
   });

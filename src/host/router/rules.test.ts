@@ -65,6 +65,7 @@ describe('the order of checks', () => {
     [{}, { segment: 0, multiplier: 0 }, 'noread bounce-toast'],
     [{}, BOARD_MISS, 'send'],
     [{ inGame: false }, T20, ''],
+    [{ inGame: false }, BOUNCE, 'bounce'],
   ])('%j with %j: "%s"', (world, dart, effects) => {
     expect(router(world).reads(dart)).toBe(effects);
   });
@@ -101,6 +102,15 @@ describe('the windows after the darts are out', () => {
     expect(at.reads(T20)).toBe('takeout toast');
     at.wait(1);
     expect(at.reads(T20)).toBe('send');
+  });
+
+  test('an undo in between does not make a throw of a hand', () => {
+    const at = router();
+    at.visit('b');
+    at.take({ type: 'board-takeout' });
+    at.take({ type: 'undo-asked' });
+    at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
+    expect([T20, BOARD_MISS].map(at.reads)).toEqual(['takeout toast', 'takeout']);
   });
 
   test('a bust on the first dart owes two misses, and no third', () => {
@@ -170,6 +180,21 @@ describe('when the hold starts', () => {
     at.visit('c', seat);
     expect(at.holding()).toBe(holds);
   });
+
+  test.each([
+    ['nothing', 3, true],
+    ['board-takeout', 3, false],
+    ['nothing', 2, false],
+  ] as const)(
+    'with %s reported while Fix a score plays a visit again, which now has %i darts: %s',
+    (report, count, holds) => {
+      const at = router();
+      at.visit('bbb');
+      if (report !== 'nothing') at.take({ type: report });
+      at.take({ type: 'turn-rebuilt', turn: { seat: 1, count, ended: count === 3 } });
+      expect(at.holding()).toBe(holds);
+    },
+  );
 
   test('an undone dart is thrown again before it does', () => {
     const at = router();

@@ -75,9 +75,8 @@ export type RouterEvent =
   | { type: 'counted'; seat: number }
   | { type: 'game-begun' | 'play-begun' | 'visit-end' | 'record' }
   | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
-  /** Fix a score takes the hold down for its replay. After that, and after an undo, it says how the turn stands. */
-  | { type: 'replay-begun' }
-  | { type: 'turn-rebuilt'; turn: Turn; hold?: boolean };
+  /** How the turn stands after an undo, or once Fix a score has played its darts again. */
+  | { type: 'turn-rebuilt'; turn: Turn };
 
 export type RouterEffect =
   | { type: 'send' | 'test-dart'; dart: Dart }
@@ -143,7 +142,7 @@ class Step {
     } else if (miss && !dart.multiplier) {
       this.log('board', { ignored: 'no read (hand or bounce-out)' });
       this.refuse(dart.bounce ? 'bounce' : 'noread', dart);
-      if (!world.practice) effects.push({ type: 'bounce-toast' });
+      if (world.inGame && !world.practice) effects.push({ type: 'bounce-toast' });
     } else if (world.inGame) {
       state.uncounted = true;
       effects.push({ type: 'send', dart });
@@ -215,12 +214,14 @@ class Step {
     this.effects.push({ type: 'restart-board' });
   }
 
-  private rebuild(turn: Turn, hold: boolean): void {
+  /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
+  private rebuild(turn: Turn): void {
     const { state, world } = this;
     const visit = turn.ended ? { visitSeat: null, visitCount: 0 } : { visitSeat: turn.seat, visitCount: turn.count };
-    Object.assign(state, visit, { turn, owed: 0, owedUntil: 0, graceUntil: 0, settleUntil: 0 });
-    if (hold && turn.ended) state.removing = { over: false, until: world.now + SAFETY_MS };
-    else if (state.boardDarts > 0 && world.upNow === 'person') this.reopenBoard();
+    Object.assign(state, visit, { turn, owed: 0, owedUntil: 0 });
+    if (state.removing && turn.ended) return;
+    state.removing = null;
+    if (state.boardDarts > 0 && world.upNow === 'person') this.reopenBoard();
   }
 
   /** A person may throw again, but the board still counts what was taken back, and reads no more than three. */
@@ -276,11 +277,8 @@ class Step {
       case 'break-ended':
         state.graceUntil = world.now + AFTER_BREAK_MS;
         break;
-      case 'replay-begun':
-        state.removing = null;
-        break;
       case 'turn-rebuilt':
-        this.rebuild(event.turn, !!event.hold);
+        this.rebuild(event.turn);
         break;
       case 'reset':
         Object.assign(state, FRESH);
