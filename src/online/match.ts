@@ -132,14 +132,15 @@ export class Match implements OnlineMatch {
 
   /** As the host: the game is about to load on this device. */
   start(launch: Start): void {
-    this.#begin({ ...launch, device: this.#peerApp.device, agrees: true });
-    this.#announce();
+    const start = { ...launch, device: this.#peerApp.device, agrees: true };
+    this.#begin(start);
+    this.#send({ t: 'start', ...start });
+    this.#awaitGuest();
   }
 
-  /** The host repeats the start until the guest answers. */
-  #announce(): void {
-    this.#unheard = this.role === 'host';
-    if (this.#unheard && this.#start) this.#send({ t: 'start', ...this.#start });
+  /** The host repeats the start until the guest answers. An older app would begin its game anew each time. */
+  #awaitGuest(): void {
+    this.#unheard = this.role === 'host' && !!this.#peerApp.agrees;
     this.#hurry();
   }
 
@@ -149,7 +150,7 @@ export class Match implements OnlineMatch {
     this.pastRecords = this.#records = records;
     this.#seenAt.value = Date.now() - LOST_MS / 2;
     this.#begin(start, savedSteps());
-    this.#announce();
+    this.#awaitGuest();
     launch(start.key, start.roster, start.options);
   }
 

@@ -8,7 +8,7 @@ import { isPlayable } from '../catalogue/catalogue';
 import { minimumSeats } from '../players/seats';
 import { refreshed } from '../refreshed';
 import { type GamePage, gamePage } from './games';
-import { chooseMode, gameOf, type MatchMode, type MatchSetup, matchDefaults, matchOptions, setup } from './match';
+import { change, chooseMode, gameOf, type MatchMode, matchDefaults, matchOptions, setup } from './match';
 import { enter, go, replace, screen, tabOf } from './navigation';
 import { takeOff } from './players/flight';
 import { roster, soloRoster } from './players/lineup';
@@ -50,16 +50,18 @@ export function startGame({ key, title, max, rows }: GamePage): void {
   launch(key, players, { title, ...options, ...(key === 'golf' && { rule: 'best' }), autostart: true });
 }
 
-export function startMatch(match: MatchSetup = setup.value): void {
-  const { key, max } = gameOf(match.mode);
+export function startMatch(): void {
+  const { key, max } = gameOf(setup.value.mode);
   const players = roster(max);
   if (players.length === 0) toast('Add a player');
-  else launch(key, players, matchOptions(match, players.length));
+  else launch(key, players, matchOptions(setup.value, players.length));
 }
 
+/** Match shows these settings afterwards, for another one like it. */
 export function quick501(): void {
   const { legs, dout } = matchDefaults();
-  startMatch({ ...setup.value, mode: '501', legs, dout, din: false });
+  change({ mode: '501', legs, dout, din: false });
+  startMatch();
 }
 
 /** `key` is a drill's, "rizezev" or "practice". */

@@ -24,7 +24,7 @@ function plixRefresh(): void {
 function plixAfterGame(to: string, key: string): void {
   if (to === 'career') void ziro.openCareer();
   else if (to !== 'games' && (key === 'x01' || key === 'clock')) {
-    // A quick 501 may have been started while the clock was set.
+    // A match may have been resumed while the clock was set.
     if ((setup.value.mode === 'Clock') !== (key === 'clock')) chooseMode(key === 'clock' ? 'Clock' : '501');
     go('match');
   } else if (to === 'games' || !openGame(key)) {

@@ -84,7 +84,7 @@ export function MatchScreen() {
         </div>
       </div>
       <footer class="p-start">
-        <button type="button" class="pl-btn" onClick={() => startMatch()}>
+        <button type="button" class="pl-btn" onClick={startMatch}>
           <Icon of={Play} />
           Start {game.title}
         </button>

@@ -91,11 +91,13 @@ const Figures = ({ figures, look }: { figures: [value: string | number, label: s
 
 function keyFigures(stats: PlayerStats): [string | number, string][] {
   const bestLeg = stats.best_leg || stats.best_leg_darts;
+  // Before the service has answered, "0 wins" would be wrong.
+  const known = (figure: number) => (me.value ? figure : NO_FIGURE);
   return [
     [stats.three_dart_avg ? stats.three_dart_avg.toFixed(1) : NO_FIGURE, '3-dart average'],
-    stats.checkout_pct ? [percentText(stats.checkout_pct), 'Checkout rate'] : [stats.games_won, 'Wins'],
-    [stats.one_eighties, '180s'],
-    bestLeg ? [bestLeg, 'Best leg (darts)'] : [stats.games_played, 'Games played'],
+    stats.checkout_pct ? [percentText(stats.checkout_pct), 'Checkout rate'] : [known(stats.games_won), 'Wins'],
+    [known(stats.one_eighties), '180s'],
+    bestLeg ? [bestLeg, 'Best leg (darts)'] : [known(stats.games_played), 'Games played'],
   ];
 }
 

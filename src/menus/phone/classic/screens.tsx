@@ -249,11 +249,19 @@ function LastActivity() {
   );
 }
 
+const TAGS = new Map(
+  Object.entries({
+    ...{ climb: 'FINISHING', randomco: 'CHECKOUTS', pairs: 'GROUPING', bullrun: 'BULL', assessment: 'ASSESSMENT' },
+    ...{ lockdown: 'DOUBLES', bobs27: 'DOUBLES', bigdoubles: 'DOUBLES' },
+  }),
+);
+
 function Drill({ key, title }: { key: string; title: string }) {
   const { device } = ziro.data.value;
   const bars = sparkline(key, device.log);
   return (
     <button key={key} type="button" class="p-card" onClick={() => practise(key)}>
+      <i class="q-label">{TAGS.get(key) ?? 'SCORING'}</i>
       <b>{title}</b>
       <span class="c-spark">
         {bars.length > 0
@@ -268,7 +276,9 @@ function Drill({ key, title }: { key: string; title: string }) {
 export function ClassicPractice() {
   void refreshed.value;
   const drills = DRILLS.filter((drill) => drill.key !== 'leveltest' && drill !== FREE_THROW);
-  const skill = ziro.data.value.practice.sk;
+  const { device } = ziro.data.value;
+  const { skill } = device;
+  const mostHits = device.bests.get('rizezev');
   return (
     <div class="p-scroll">
       <TopBar />
@@ -286,16 +296,19 @@ export function ClassicPractice() {
           <div class="c-drills">
             {drills.map(({ key, title }) => Drill({ key, title: NAMES.get(key) ?? title }))}
             <button type="button" class="p-card" onClick={() => practise('leveltest')}>
+              <i class="q-label">WEEKLY</i>
               <b>Level Test</b>
               <span>3 parts · 20 min. Sets your Skill level.</span>
-              <small>{skill ? `Level ${skill.level}` : 'Not taken'}</small>
+              <small>{skill ? dotted(`Level ${skill.level}`, ago(skill.counted, device.now)) : 'Not taken'}</small>
             </button>
             <button type="button" class="p-card" onClick={() => practise('rizezev')}>
+              <i class="q-label">RIVARE VEZARIV</i>
               <b>Rivare Vezariv</b>
               <span>Hit the target that’s called. Records your hit %.</span>
-              <small>{bestLine('rizezev', ziro.data.value.device)}</small>
+              <small>{mostHits ? `Best ${mostHits.value}% hit` : 'No best yet'}</small>
             </button>
             <button type="button" class="p-card" onClick={() => practise('practice')}>
+              <i class="q-label">FREE</i>
               <b>Free throw</b>
               <span>Just throw. Daily log and grouping.</span>
             </button>

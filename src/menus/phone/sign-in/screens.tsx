@@ -1,7 +1,7 @@
 import './sign-in.css';
 import { ArrowRight, Delete, Mail } from 'lucide';
 import type { ComponentChildren } from 'preact';
-import { useEffect, useReducer, useRef } from 'preact/hooks';
+import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
 import { hasService } from '../../../common/api';
 import { range } from '../../../common/numbers';
 import { twoDigits } from '../../../common/wording';
@@ -219,17 +219,22 @@ function Resend() {
   );
 }
 
-/** Unseen: it takes what a keyboard types, and the code that the system offers from the e-mail. */
+/**
+ * Unseen: it takes what a keyboard types. The system offers the e-mail's code on its own keyboard, which would cover
+ * the keys here, so that comes only with a tap on the boxes.
+ */
 function CodeInput() {
   const field = useRef<HTMLInputElement>(null);
+  const [tapped, setTapped] = useState(false);
   useEffect(() => field.current?.focus({ preventScroll: true }), []);
   return (
     <input
       ref={field}
       class="p-code-input"
       aria-label="Code"
-      inputMode="none"
+      inputMode={tapped ? 'numeric' : 'none'}
       autocomplete="one-time-code"
+      onClick={() => setTapped(true)}
       onInput={({ currentTarget }) => {
         flow.typeCode(currentTarget.value);
         currentTarget.value = '';
@@ -267,7 +272,7 @@ export function CodeScreen() {
           Change email
         </button>
       </p>
-      {/* The unseen field keeps the focus: a keyboard and the system's own code may follow a tap. */}
+      {/* The unseen field keeps the focus, for a keyboard. */}
       <div class="p-keys" onMouseDown={(event) => event.preventDefault()}>
         {range(1, 9).map((digit) => (
           <button key={digit} type="button" onClick={() => flow.typeCode(String(digit))}>
