@@ -67,7 +67,7 @@ const MATCHES: Rail = {
 
 function partyRow(firstRecent: RailItem | undefined): Rail {
   const games = GAMES.filter(({ key }) => (categoryOf.has(key) ? key === AMONG_PARTY : !KIDS.includes(key))).map(
-    (game) => gameItem(game),
+    (game): RailItem => ({ ...gameItem(game), badge: game.isNew ? 'NEW' : undefined }),
   );
   const [first, ...rest] = games;
   // What has just been played stands in the row above already.
