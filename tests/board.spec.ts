@@ -83,9 +83,22 @@ test('a board that is not found is linked by its typed address', async ({ page, 
   await expect(panel).toBeHidden();
 });
 
-test('a venue’s tablet finds its board when it starts', async ({ page, board }) => {
+test('a venue’s tablet finds its board when it starts, and offers a search once that has gone', async ({
+  page,
+  board,
+}) => {
+  await page.clock.install();
   await openOnSubnet(page, board, { stored: {}, globals: { PLIX_EDITION: 'venue' } });
   await expectToast(page, '✓ Board connected');
+
+  board.setReachable(false);
+  await page.evaluate(() => Reflect.get(window, 'plixOpenConn')());
+  const panel = page.locator('#qconn');
+  await expect(panel).toContainText('This takes a few seconds');
+  await page.clock.fastForward(10_000);
+  await expect(button(panel, 'Search again')).toBeVisible();
+  board.setReachable(true);
+  await expect(panel).toContainText('connected');
 });
 
 test('a 501 is played on the board through gaps, bounce-outs and takeouts', async ({ page, board }) => {

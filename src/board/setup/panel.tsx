@@ -1,4 +1,4 @@
-import { effect, signal } from '@preact/signals';
+import { computed, effect, signal } from '@preact/signals';
 import { Timer } from '../../common/time';
 import { boardConnected, boardName, boardState, noBoard } from '../../host/board-state';
 import { toast } from '../../host/toast';
@@ -33,6 +33,18 @@ function markNotFound(notFound: boolean): void {
 
 effect(() => {
   if (boardConnected.value) markNotFound(false);
+});
+
+const waiting = computed(
+  () =>
+    !!panel.value && !panel.value.notFound && !searching.value && !boardConnected.value && boardState.value !== 'idle',
+);
+const patience = new Timer();
+
+// A board that has moved to another address is never met by the link, which keeps to the old one.
+effect(() => {
+  if (waiting.value) patience.start(CONNECT_PATIENCE_MS, () => markNotFound(true));
+  else patience.cancel();
 });
 
 function succeed(text: string): void {
