@@ -150,11 +150,16 @@ boardTest('the buttons follow the board, unless the player scores by hand', asyn
   const { drills } = await openHub(page, BOARD_OWNER);
   await drills.open('Bob’s 27');
   await drills.expectToRead({ keys: 'HIT D1 MISS' });
+  await drills.button('Menu').click();
+  const byHand = drills.frame.getByRole('switch', { name: 'Score by hand' });
+  await expect(byHand).not.toBeChecked();
+  await byHand.click();
+  await expect(byHand).toBeChecked();
+  await byHand.click();
   await linkBoard(page, board);
   await page.clock.fastForward(1500);
   await drills.expectToRead({ keys: 'Undo Miss Next visit' });
-  await drills.button('Menu').click();
-  await drills.frame.getByRole('switch', { name: 'Score by hand' }).click();
+  await byHand.click();
   await drills.expectToRead({ keys: 'HIT D1 MISS' });
   await expect(drills.frame.locator('.drill-board')).toHaveText('BOARD 1 · AUTO');
 });

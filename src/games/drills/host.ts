@@ -24,6 +24,11 @@ export const scorer = computed(() => {
 });
 export const scoresByHand = computed(() => !cameraScores.value && (manual.value || !boardConnected.value));
 
+/** Where the camera can score, it's that or the page's own buttons: both at once would count a dart twice. */
+const cameraOrHand = computed(() => cameraSays.value !== null && !boardConnected.value);
+/** What the player has asked for. Without a board the buttons show either way. */
+export const handChosen = computed(() => (cameraOrHand.value ? !cameraScores.value : manual.value));
+
 /** The app changes these without a word to the page, so they are looked up again and again. */
 export function lookAtHost(): void {
   boardConnected.value = fromHost((host) => host.plixBoard?.state) === 'connected';
@@ -45,9 +50,8 @@ export function pressCamera(button: Element): void {
   fromHost((host) => host.plixCameraSetup?.open(new DOMRect(x + left, y + top, width, height)));
 }
 
-/** Where the camera can score, it's that or the page's own buttons: both at once would count a dart twice. */
-export function setScoresByHand(on: boolean): void {
-  if (cameraSays.value && !boardConnected.value) fromHost((host) => host.plixCamera?.set(!on));
+export function chooseHand(on: boolean): void {
+  if (cameraOrHand.value) fromHost((host) => host.plixCamera?.set(!on));
   else setManual(on);
   lookAtHost();
 }

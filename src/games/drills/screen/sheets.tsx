@@ -7,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { Field, SheetButton } from '../../../ui/sheet';
 import { CATALOGUE } from '../catalogue';
-import { scoresByHand, setScoresByHand, setSound, sound } from '../host';
+import { chooseHand, handChosen, setSound, sound } from '../host';
 import type { Session } from '../session';
 import type { DrillSettings } from '../settings';
 import { viewOf } from '../views';
@@ -100,8 +100,8 @@ export function Sheets({ session, leave }: { session: Session; leave(): void }) 
             <MenuRow
               icon={Hand}
               text="Score by hand"
-              on={scoresByHand.value}
-              press={() => setScoresByHand(!scoresByHand.value)}
+              on={handChosen.value}
+              press={() => chooseHand(!handChosen.value)}
             />
           </div>
           <Settings session={session} chosen={closeSheet} />
