@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, GUEST, launchGame, openApp, SCREENS, test } from './kit';
 import { button } from './kit/app';
 import { FakeCamera, SIGHT } from './kit/camera';
+import { goTo } from './kit/menus';
 
 const TWO_CAMERAS = [
   { id: 'back', name: 'Back camera', kind: 'back' },
@@ -83,4 +84,21 @@ test('a browser shows any state of the set-up screen', async ({ page }) => {
   await expect(setup.getByRole('img', { name: 'Camera at 38 degrees on the 11 side.' })).toBeVisible();
   await button(setup, 'Make the diagram smaller').click();
   await expect(button(setup, 'Make the diagram bigger')).toBeVisible();
+});
+
+test('the Settings panel steps through the cameras', async ({ page }) => {
+  const camera = await FakeCamera.install(page);
+  camera.devices = TWO_CAMERAS;
+  await openApp(page, { stored: GUEST });
+  await goTo(page, 'Settings');
+  const choice = page.getByRole('button', { name: 'Which camera' });
+  await expect(choice).toContainText('Back camera');
+  await choice.click();
+  await expect(choice).toContainText('Webcam <b>2</b>');
+  await choice.click();
+  await expect(choice).toContainText('Back camera');
+  expect(camera.calls.filter(([method]) => method === 'setDevice')).toEqual([
+    ['setDevice', { id: 'usb' }],
+    ['setDevice', { id: 'back' }],
+  ]);
 });

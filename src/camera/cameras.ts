@@ -10,15 +10,19 @@ const CHOICE_KEY = 'plix-camera-device';
 
 const list = signal<CameraDevice[]>([]);
 let inUse = '';
+/** The app runs on a Mac, which has no back camera. */
+export const onMac = signal(false);
 
 export const chosenCamera = (): string => storage.get(CHOICE_KEY) ?? '';
 export const currentCamera = (): string => inUse || chosenCamera();
 export const cameras = (): CameraDevice[] => list.value;
 
-const named = (matches: (camera: CameraDevice) => boolean): string | undefined => list.value.find(matches)?.name;
+const cameraInUse = (): CameraDevice | undefined =>
+  list.value.find(({ id }) => id === currentCamera()) ??
+  list.value.find(({ kind }) => kind === 'back') ??
+  list.value[0];
 
-export const cameraName = (): string =>
-  named(({ id }) => id === currentCamera()) ?? named(({ kind }) => kind === 'back') ?? list.value[0]?.name ?? 'Camera';
+export const cameraName = (): string => cameraInUse()?.name ?? 'Camera';
 
 export function pickCamera(id: string, quietly = false): void {
   storage.set(CHOICE_KEY, id);
@@ -26,7 +30,14 @@ export function pickCamera(id: string, quietly = false): void {
     ?.setDevice({ id: id || undefined })
     .catch(() => {});
   inUse = id;
-  if (!quietly) toast(`Camera: ${named((camera) => camera.id === id) ?? 'Back camera'}`);
+  if (!quietly) toast(`Camera: ${list.value.find((camera) => camera.id === id)?.name ?? 'Back camera'}`);
+}
+
+/** The one after the camera in use, and from the last the first. */
+export function nextCamera(): void {
+  const current = cameraInUse();
+  const next = current && list.value[(list.value.indexOf(current) + 1) % list.value.length];
+  if (next) pickCamera(next.id);
 }
 
 export async function listCameras(): Promise<CameraDevice[]> {
@@ -35,8 +46,9 @@ export async function listCameras(): Promise<CameraDevice[]> {
     .catch(() => null);
   list.value = answer?.cameras ?? [];
   inUse = answer?.current ?? '';
+  onMac.value = answer?.mac === true;
   const usb = list.value.find(({ kind }) => kind === 'usb');
-  if (answer?.mac && usb && !chosenCamera()) pickCamera(usb.id, true);
+  if (onMac.value && usb && !chosenCamera()) pickCamera(usb.id, true);
   return list.value;
 }
 

@@ -10,7 +10,7 @@ import { toast } from '../host/toast';
 import { openAppSettings } from '../native/app-settings';
 import { type CameraPlugin, cameraPlugin } from '../native/camera';
 import { cameraFace } from './button';
-import { cameraName, cameras, currentCamera, listCameras, pickCamera, probeDevice } from './cameras';
+import { cameraName, cameras, currentCamera, listCameras, nextCamera, onMac, pickCamera, probeDevice } from './cameras';
 import { hearDart, hearTakeout } from './darts';
 import { forgetPlace, forgetRefusals, hearGeo, runCamera } from './loop';
 import { CameraMenu, closeCameraMenu, toggleCameraMenu } from './menu';
@@ -167,6 +167,8 @@ export function startCamera(): void {
     refresh: () => listCameras().then(() => {}),
     name: cameraName,
     pick: pickCamera,
+    next: nextCamera,
+    mac: () => onMac.value,
   };
   followTeam();
   startTraining();

@@ -126,6 +126,10 @@ export interface OptionalHooks {
     name(): string;
     /** Empty for the back camera. */
     pick(id: string): void;
+    /** Picks the next in the list. */
+    next(): void;
+    /** The app runs on a Mac. */
+    mac(): boolean;
   };
   /** Loaded when a game first needs it. */
   PlixCamSetup: CamSetup;

@@ -74,6 +74,28 @@ const boardSetting = (): DeviceSetting => ({
   press: leaveFor(boardScreens.open),
 });
 
+const cameraLine = (): string =>
+  `501, 301 and Practice: ${
+    window.plixCamera?.mac()
+      ? 'a USB camera (or the Mac’s) facing the board'
+      : 'stand the tablet with its back camera facing the board'
+  }`;
+
+/** Null where there is nothing to choose from. */
+function cameraChoice(): DeviceSetting | null {
+  const camera = window.plixCamera;
+  if (!camera?.available() || camera.list().length < 2) return null;
+  return {
+    title: 'Which camera',
+    line: 'Tap to switch',
+    value: camera.name(),
+    press() {
+      camera.next();
+      refreshed.value++;
+    },
+  };
+}
+
 function sharingLine(): string {
   const { url = '', code } = window.plixWeb?.status ?? {};
   const bare = (address: string) => address.replace(/^\w+:\/\//, '');
@@ -97,7 +119,8 @@ function SettingsPanel() {
       <Group title="GAME">
         <Rows
           of={[
-            cameraSetting('501, 301 and Practice: stand the tablet with its back camera facing the board'),
+            cameraSetting(cameraLine()),
+            cameraChoice(),
             takeoutSetting(),
             announcerSetting(),
             voiceSetting(),
