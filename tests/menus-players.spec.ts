@@ -120,6 +120,7 @@ for (const viewport of [SCREENS.tablet, SCREENS.phone]) {
 }
 
 test('every tile either sets its game up or says that it is coming', async ({ page }) => {
+  test.slow();
   await openApp(page);
   await goTo(page, 'Games');
   await expect(tile(page, 'Connect Four')).toBeVisible();

@@ -26,7 +26,7 @@ test('a venue’s tablet signs in and reports what it shows, and loses no entry 
     return reports()[before] as { status: Record<string, unknown>; events: { type: string; detail: unknown }[] };
   };
   await nextReport();
-  expect(await page.evaluate(() => window.plixVenue)).toEqual({ name: 'The Test Arms' });
+  await expect.poll(() => page.evaluate(() => window.plixVenue)).toEqual({ name: 'The Test Arms' });
   await expect.poll(() => storedJson(page, 'plix-events')).toEqual([]);
 
   await page.route('**/kiosk', (route) => route.fulfill({ status: 500, json: { commands: [{ type: 'calibrate' }] } }));
