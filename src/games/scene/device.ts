@@ -8,5 +8,6 @@ const memoryGb: number = Reflect.get(navigator, 'deviceMemory') ?? Number.POSITI
 const slowAndroid = /Android/.test(navigator.userAgent) && navigator.hardwareConcurrency <= 4;
 
 export const WEAK = isTv() || slowAndroid || memoryGb <= WEAK_MEMORY_GB;
-export const MAY_USE_3D = urlParam('flat') === null && (!isTv() || urlParam('tv3d') !== null);
+const asksFor2D = ['flat', 'lite'].some((name) => urlParam(name) !== null);
+export const MAY_USE_3D = !asksFor2D && (!isTv() || urlParam('tv3d') !== null);
 export const MAX_DPR = Math.min(window.devicePixelRatio || 1, MAX_PIXEL_RATIO);

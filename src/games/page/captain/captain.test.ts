@@ -134,7 +134,7 @@ describe('on the page', () => {
   }
 
   it('holds the result back for the last shot, which an undo takes back', () => {
-    const { frame, state, heard, nearlySink, throwDarts } = match(1);
+    const { frame, state, heard, nearlySink, throwDarts, bannerUp } = match(1);
     expect(state().turn).toBe(1);
     const last = nearlySink();
     throwDarts(last);
@@ -144,7 +144,10 @@ describe('on the page', () => {
     vi.advanceTimersByTime(5000);
     expect(state().phase).toBe('play');
     throwDarts(last);
-    vi.advanceTimersByTime(1850);
+    vi.advanceTimersByTime(1849);
+    expect(bannerUp()).toBe(true);
+    vi.advanceTimersByTime(1);
+    expect(bannerUp()).toBe(false);
     expect(heard('plix:record')).toMatchObject([
       {
         record: {

@@ -248,6 +248,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #run({ state, events = [], visitEnded, next }: Step<State, Event>, lagMs = 0, filmMs = 0): void {
     const before = this.state.value;
     const show = () => {
+      if (state.phase === 'over' || state.phase === 'between') this.around.hideBanner();
       for (const event of events) {
         this.game.show(event, state, this);
         this.#shown.emit(event, state);

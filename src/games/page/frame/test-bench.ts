@@ -21,6 +21,7 @@ export function bench<State extends PageState, Event>(
 ) {
   const messages: GameMessage[] = [];
   const banners: string[] = [];
+  let showing = false;
   const frame = new Frame(page, game, {
     bridge: {
       ...createRecorder((message) => messages.push(message), memoryStore()),
@@ -30,8 +31,13 @@ export function bench<State extends PageState, Event>(
     },
     hostSeed: () => seed,
     playScreen: (on) => messages.push({ type: 'plix:entry', on }),
-    showBanner: (text, sub) => banners.push(`${text} | ${sub}`),
-    hideBanner() {},
+    showBanner(text, sub) {
+      banners.push(`${text} | ${sub}`);
+      showing = true;
+    },
+    hideBanner() {
+      showing = false;
+    },
     wakeAudio() {},
     sound() {},
   });
@@ -39,6 +45,8 @@ export function bench<State extends PageState, Event>(
   return {
     frame,
     banners,
+    /** Whether the last of them has yet to be taken down. Its own time is the page's. */
+    bannerUp: () => showing,
     state: () => frame.state.value,
     heard: (type: GameMessage['type']) => messages.filter((message) => message.type === type),
     throwDarts(labels: string): void {

@@ -121,7 +121,7 @@ function Answer({ game, state }: HudProps) {
     <section class="st-answer">
       {!game.online && (
         <button type="button" class="pl-btn st-yes" onClick={() => game.answer(true)}>
-          ACCEPT<small>Or throw left half</small>
+          ACCEPT<small>OR THROW LEFT HALF</small>
         </button>
       )}
       <figure>
@@ -140,7 +140,7 @@ function Answer({ game, state }: HudProps) {
       )}
       {!game.online && (
         <button type="button" class="pl-btn st-no" onClick={() => game.answer(false)}>
-          DECLINE<small>Right half · bull</small>
+          DECLINE<small>RIGHT HALF · BULL</small>
         </button>
       )}
     </section>
