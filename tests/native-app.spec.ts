@@ -26,6 +26,7 @@ test('a build below the minimum is held until a check finds it current', async (
   await expect(screen).toContainText('<b>New</b> games');
   await expect(screen.getByRole('link', { name: 'Update now' })).toHaveAttribute('href', rule.url);
   await expect(page.locator('#qfs')).toHaveCount(0);
+  expect(await page.evaluate(() => window.plixPaused?.())).toBe(true);
 
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   files['/app-min.json'] = undefined;

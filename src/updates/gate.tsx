@@ -1,6 +1,7 @@
 import './gate.css';
 import { signal } from '@preact/signals';
 import { recordOf } from '../common/fields';
+import { coversGame } from '../host/covers';
 import { buildInfo } from '../native/build-info';
 import { liveUpdateFacility } from '../native/live-update';
 import { platform } from '../native/platform';
@@ -10,7 +11,7 @@ import { androidIsStale, iosIsStale, parseRule, type Rule } from './minimum';
 import { siteFile } from './site-file';
 
 /** The rule that this app falls short of. */
-const heldBy = signal<Rule | null>(null);
+const heldBy = coversGame(signal<Rule | null>(null));
 
 async function isStale(rule: Rule): Promise<boolean | null> {
   const unknown = () => undefined;

@@ -10,6 +10,7 @@ test.each([
   ['score ton eighty', 180, null],
   ['score 1 40', 140, null],
   ['score 100 and 40', 140, null],
+  ['score 1 hundred and 40', 140, null],
   ['score twenty 6', 26, null],
   ['score no score', 0, null],
   ['score bust', 0, null],

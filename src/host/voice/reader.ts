@@ -68,8 +68,8 @@ const afterHundreds = (words: NumberWord[]): number => smallNumber(words.slice(i
 function readNumber(words: NumberWord[]): number | null {
   const [a, b] = words;
   if (!a) return null;
-  if (is(a, 'unit', 'article') && is(b, 'hundred')) {
-    return (a.kind === 'unit' ? a.value : 1) * 100 + afterHundreds(words.slice(2));
+  if (is(a, 'unit', 'article', 'digits') && is(b, 'hundred')) {
+    return (a.kind === 'article' ? 1 : a.value) * 100 + afterHundreds(words.slice(2));
   }
   const digitsHundred = a.kind === 'digits' && a.value === 100 && is(b, 'and', 'tens', 'teen');
   if (is(a, 'hundred', 'ton') || digitsHundred) return 100 + afterHundreds(words.slice(1));
