@@ -42,4 +42,11 @@ test('online, only the hosting app throws for its computer seat, once the game h
   hint.showing = false;
   await vi.advanceTimersByTimeAsync(400);
   expect(playDart).toHaveBeenCalledTimes(2);
+
+  // No dart counts meanwhile, so it does not even take aim.
+  onlineMatch.value = { ...match, role: 'host', undoing: true };
+  await vi.advanceTimersByTimeAsync(1000);
+  pill.value = null;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(pill.value).toBeNull();
 });

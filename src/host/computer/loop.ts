@@ -7,7 +7,7 @@ import type { ThrownDart } from '../../contract/dart';
 import type { RosterEntry, TurnHint } from '../../contract/launch';
 import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
-import { onlRemote } from '../online';
+import { liveMatch, onlRemote } from '../online';
 import { removing, takeoutBlocks, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
@@ -34,7 +34,8 @@ let interruptions = 0;
 
 const fastMode = (): boolean => storage.get('plix-cpu-fast') === '1';
 const ccOn = (): boolean => CC_GAMES.has(gameKey.value ?? '') && storage.get('plix-cpu-cam') !== 'off' && !fastMode();
-const playStopped = (): boolean => !inGame() || onBreak.value || fixOpen.value || fixBusy.value;
+const playStopped = (): boolean =>
+  !inGame() || onBreak.value || fixOpen.value || fixBusy.value || !!liveMatch()?.undoing;
 
 function showPill(name: string, online: boolean): void {
   if (pill.value?.name !== name || pill.value.online !== online) pill.value = { name, online };
