@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import { Emitter } from '../common/emitter';
-import { isRecord } from '../common/guard';
+import { recordOf } from '../common/fields';
 import { sleep, Timer } from '../common/time';
 import type { BoardState, BoardTransport, Dart } from '../contract/dart';
 import { plixLog } from '../service/activity-log';
@@ -210,9 +210,11 @@ export class DozaBoard {
         this.boardEmpty.emit(!!message.is_empty);
         if (!message.is_empty) this.send('BoardEmpty');
         break;
-      case 'cam_status':
-        if (isRecord(message.camera)) this.camera.emit(Number(message.camera.camNumber), !!message.camera.succeeded);
+      case 'cam_status': {
+        const { camNumber, succeeded } = recordOf(message.camera);
+        if (camNumber) this.camera.emit(Number(camNumber), !!succeeded);
         break;
+      }
       case 'info':
         this.#measurePing(stats);
         break;
