@@ -11,7 +11,7 @@ import * as words from '../words';
 import { career, nextStep } from './career';
 import { Curve } from './curve';
 import { playerTitle, withNick } from './names';
-import { Act, Body, Chips, Heading, Panel, Portrait, picture, TopBar } from './parts';
+import { Act, Body, Chips, Heading, Panel, PlayerPortrait, Portrait, picture, TopBar } from './parts';
 import { MAP, trophyPicture } from './pictures';
 import { MODES } from './start';
 
@@ -138,10 +138,13 @@ function CareerCard({ state }: { state: CareerState }) {
   const flair = words.FLAIR.find(({ id }) => id === state.me.flair)?.t;
   return (
     <Panel kind="career">
-      <p class="rir-eyebrow">
-        Your career · {playerTitle(state.me.name, state.me.nick)}
-        {flair && ` ${flair}`}
-      </p>
+      <header>
+        <PlayerPortrait frame={state.me.frame} />
+        <p class="rir-eyebrow">
+          Your career · {playerTitle(state.me.name, state.me.nick)}
+          {flair && ` ${flair}`}
+        </p>
+      </header>
       <div class="rir-standing">
         <h2>{champion ? 'Champion' : summary.stageName}</h2>
         <p>

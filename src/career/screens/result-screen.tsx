@@ -85,7 +85,7 @@ function Score({ state, match: { rec, n } }: { state: CareerState; match: LastMa
 function Reaction({ state, match: { rec, n } }: { state: CareerState; match: LastMatch }) {
   const lines = words.linesFor(n.opp, rec.stage)[rec.won ? 'youBeat' : 'beatYou'];
   const line = words.fill(words.pickBy(lines, `${state.id}${state.matches.length}`), state.me);
-  return <Poster of={n.opp} quote={`“${line}”`} cite={withNick(n.opp)} />;
+  return <Poster of={n.opp} quote={`“${line}”`} cite={withNick({ ...n.opp, last: '' })} />;
 }
 
 function FloorEvent({ run }: Pick<MatchRecord, 'run'>) {

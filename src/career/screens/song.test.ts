@@ -30,6 +30,11 @@ test.each([
   expect(Object.fromEntries(last?.searchParams ?? [])).toMatchObject(query);
 });
 
+test('a linked song that the catalogue lacks leaves nothing to pick from', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ title: 'Waterloo', results: [] }));
+  expect(await findSongs('https://open.spotify.com/track/4vp2')).toEqual({ songs: [] });
+});
+
 test('a link to anywhere else is not searched for, and a missing catalogue is a failure', async () => {
   expect(await findSongs('HTTPS://example.com/track/1')).toMatchObject({
     songs: [],

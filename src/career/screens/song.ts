@@ -51,7 +51,8 @@ export async function findSongs(text: string): Promise<Found> {
     const answer = await getJson('PLIX_OEMBED_URL', 'oembed', { url: `https://open.spotify.com/track/${spotifyId}` });
     const title = textOf(answer.title).replace(/^Spotify Embed:\s*/, '');
     if (!title) return { songs: [], note: 'Couldn’t read that Spotify link.' };
-    return { songs: await search(title), note: `From your Spotify link: “${title}”. Pick the right one:` };
+    const songs = await search(title);
+    return songs.length > 0 ? { songs, note: `From your Spotify link: “${title}”. Pick the right one:` } : { songs };
   }
   const appleId = APPLE_TRACK.exec(text)?.[1];
   if (appleId) return { songs: await catalogue('lookup', { id: appleId }) };

@@ -46,7 +46,7 @@ export function StageScreen({ stage }: { stage: Stage }) {
               <ul>
                 <li class="winner">
                   <span>{finishText({ pos, ko })}</span>
-                  {avg !== null && <b>{oneDecimal(avg)} average</b>}
+                  {avg !== null && <b>{oneDecimal(avg)} avg</b>}
                 </li>
               </ul>
             </section>
