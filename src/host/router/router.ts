@@ -96,10 +96,7 @@ export function startRouter(): void {
   onGameMessage('plix:entry', ({ on }) => on && track({ type: 'play-begun' }));
   // The practice hub opens a drill without a launch.
   onGameMessage('plix:ready', () => track({ type: 'play-begun' }));
-  gameReset.on((why) => {
-    if (why === 'start') route({ type: 'game-begun' });
-    route({ type: 'reset' });
-  });
+  gameReset.on((why) => route({ type: why === 'start' ? 'game-begun' : 'reset' }));
   effect(() => {
     if (!removing.value) return;
     const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - Date.now());

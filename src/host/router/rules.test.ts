@@ -232,6 +232,19 @@ test.each([
   expect(at.take({ type: 'game-begun' })).toBe(effect);
 });
 
+test('darts of the last game that are pulled in the next are no throws', () => {
+  const at = router();
+  at.visit('b');
+  at.take({ type: 'record' });
+  at.take({ type: 'game-begun' });
+  expect(at.reads(T20)).toBe('takeout');
+  at.take({ type: 'board-takeout' });
+  at.take({ type: 'game-begun' });
+  expect(at.reads(BOARD_MISS)).toBe('takeout');
+  at.wait(4500);
+  expect(at.reads(BOARD_MISS)).toBe('send');
+});
+
 test.each<[string, Partial<World>, string]>([
   ['bbb', {}, 'restart-board'],
   ['b', {}, 'restart-board'],

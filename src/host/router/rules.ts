@@ -214,6 +214,14 @@ class Step {
     this.effects.push({ type: 'restart-board' });
   }
 
+  /** A rematch can be asked for before the last game's darts are out, or by the first dart of all. */
+  private beginGame(): void {
+    const { state } = this;
+    if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
+    const { removing, graceUntil, settleUntil } = state;
+    Object.assign(state, FRESH, { removing: removing && { ...removing, over: false }, graceUntil, settleUntil });
+  }
+
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
   private rebuild(turn: Turn): void {
     const { state, world } = this;
@@ -256,7 +264,7 @@ class Step {
         this.counted(event.seat);
         break;
       case 'game-begun':
-        if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
+        this.beginGame();
         break;
       case 'play-begun':
         if (state.uncounted) this.forgetBoardDarts();
