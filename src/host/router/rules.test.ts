@@ -204,9 +204,10 @@ describe('when the hold starts', () => {
     expect(at.holding()).toBe(false);
   });
 
-  test('a new game starts from nothing', () => {
+  test('a new game owes nothing, and waits for no board that has gone', () => {
     const at = router();
     at.visit('b');
+    at.world.connected = false;
     at.take({ type: 'reset' });
     expect(at.reads(BOARD_MISS)).toBe('send');
   });
@@ -232,18 +233,21 @@ test.each([
   expect(at.take({ type: 'game-begun' })).toBe(effect);
 });
 
-test('darts of the last game that are pulled in the next are no throws', () => {
-  const at = router();
-  at.visit('b');
-  at.take({ type: 'record' });
-  at.take({ type: 'game-begun' });
-  expect(at.reads(T20)).toBe('takeout');
-  at.take({ type: 'board-takeout' });
-  at.take({ type: 'game-begun' });
-  expect(at.reads(BOARD_MISS)).toBe('takeout');
-  at.wait(4500);
-  expect(at.reads(BOARD_MISS)).toBe('send');
-});
+test.each(['game-begun', 'reset'] as const)(
+  'darts of the last game that are pulled after a %s are no throws',
+  (type) => {
+    const at = router();
+    at.visit('b');
+    at.take({ type: 'record' });
+    at.take({ type });
+    expect(at.reads(T20)).toBe('takeout');
+    at.take({ type: 'board-takeout' });
+    at.take({ type });
+    expect(at.reads(BOARD_MISS)).toBe('takeout');
+    at.wait(4500);
+    expect(at.reads(BOARD_MISS)).toBe('send');
+  },
+);
 
 test.each<[string, Partial<World>, string]>([
   ['bbb', {}, 'restart-board'],

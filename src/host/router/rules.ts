@@ -214,12 +214,11 @@ class Step {
     this.effects.push({ type: 'restart-board' });
   }
 
-  /** A rematch can be asked for before the last game's darts are out, or by the first dart of all. */
-  private beginGame(): void {
-    const { state } = this;
-    if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
-    const { removing, graceUntil, settleUntil } = state;
-    Object.assign(state, FRESH, { removing: removing && { ...removing, over: false }, graceUntil, settleUntil });
+  /** The last game's darts can still be in the board when the next one begins. */
+  private reset(): void {
+    const { removing, graceUntil, settleUntil } = this.state;
+    const hold = this.world.connected && removing ? { ...removing, over: false } : null;
+    Object.assign(this.state, FRESH, { removing: hold, graceUntil, settleUntil });
   }
 
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
@@ -264,7 +263,8 @@ class Step {
         this.counted(event.seat);
         break;
       case 'game-begun':
-        this.beginGame();
+        if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
+        this.reset();
         break;
       case 'play-begun':
         if (state.uncounted) this.forgetBoardDarts();
@@ -289,7 +289,7 @@ class Step {
         this.rebuild(event.turn);
         break;
       case 'reset':
-        Object.assign(state, FRESH);
+        this.reset();
         break;
     }
   }
