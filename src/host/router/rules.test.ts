@@ -226,10 +226,11 @@ test.each([
   ['', ''],
   ['b', 'restart-board'],
   ['bbb', ''],
-])('a rematch with the darts "%s" still in the board gives "%s"', (darts, effect) => {
+])('a rematch that nobody has pulled the darts "%s" for gives "%s"', (darts, effect) => {
   const at = router();
   at.visit(darts);
   at.take({ type: 'record' });
+  at.take({ type: 'safety' });
   expect(at.take({ type: 'game-begun' })).toBe(effect);
 });
 
@@ -239,7 +240,7 @@ test.each(['game-begun', 'reset'] as const)(
     const at = router();
     at.visit('b');
     at.take({ type: 'record' });
-    at.take({ type });
+    expect(at.take({ type })).toBe('');
     expect(at.reads(T20)).toBe('takeout');
     at.take({ type: 'board-takeout' });
     at.take({ type });

@@ -263,7 +263,9 @@ class Step {
         this.counted(event.seat);
         break;
       case 'game-begun':
-        if (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS) this.forgetBoardDarts();
+        // Under the hold they are pulled as after any visit.
+        if (!state.removing && (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS))
+          this.forgetBoardDarts();
         this.reset();
         break;
       case 'play-begun':
