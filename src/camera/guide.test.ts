@@ -91,6 +91,12 @@ test.each([
   [undefined, false],
 ])('a brightness of %s is dark: %s', (luma, dark) => expect(setup({ luma })).toMatchObject({ dark, luma: luma ?? -1 }));
 
+test('a native view’s nulls count as left out', () => {
+  const nulls = Object.fromEntries(['n', 'w', 'h', 'luma', 'r', 'e', 'p', 'cx', 'cy'].map((key) => [key, null]));
+  expect(setup(nulls)).toEqual(setup());
+  expect(setup({ ...nulls, r: BEST })).toEqual(setup({ r: BEST }));
+});
+
 test('a squash along a diagonal counts as an angle', () => {
   const along = (degrees: number) => Math.hypot(200 * Math.cos(degrees), 400 * Math.sin(degrees));
   const r = range(0, 7).map((k) => along((k * Math.PI) / 4 + Math.PI / 8));

@@ -143,7 +143,12 @@ function markersOf(p: readonly number[] | undefined): SetupReading['points'] {
   });
 }
 
-export function setup(geo: CameraGeo = {}): SetupReading {
+/** A native view sends null for what it hasn't measured. */
+const measuredOf = (event: CameraGeo | null): CameraGeo =>
+  Object.fromEntries(Object.entries(event ?? {}).filter(([, value]) => value !== null));
+
+export function setup(event: CameraGeo | null = null): SetupReading {
+  const geo = measuredOf(event);
   const { w = 1920, h = 1080, luma = -1, r = [], e = [] } = geo;
   const none: SetupReading = {
     found: false,
