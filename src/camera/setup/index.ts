@@ -1,10 +1,12 @@
 import { h } from 'preact';
 import type { CamSetup } from '../../contract/camera';
 import { mount } from '../../ui/mount';
-import { host } from './host';
-import { cameraOn, forgetBoard } from './lost';
+import { ellipseOf, S, setup } from '../guide';
+import { host, inDemo } from './host';
+import type { Reading } from './live';
+import { boardLost, cameraOn, forgetBoard } from './lost';
 import { areaNow, overlayNow } from './place';
-import { closeScreen, openScreen, resync, takeGeo, toggleMenu } from './screen';
+import { closeScreen, finished, openScreen, resync, take, takeGeo, toggleMenu } from './screen';
 import { showDemo } from './show-demo';
 import { open, state } from './shown';
 import { SetupScreen } from './view';
@@ -27,3 +29,13 @@ export const camSetup: CamSetup = {
 
 mount(h(SetupScreen, null));
 window.PlixCamSetup = camSetup;
+
+/** The app itself needs none of these: they serve whoever tries a camera out from the console. */
+Object.assign(camSetup, {
+  feed: (reading?: Reading) => reading && take(reading),
+  frame: () => (state.peek() ? areaNow() : null),
+  lost: boardLost,
+  isDemo: () => inDemo.peek(),
+  onReady: (done: unknown) => void (typeof done === 'function' && finished.on(() => done())),
+});
+Object.assign(window, { PlixCameraGuide: { setup, ellipseOf, S } });

@@ -28,6 +28,8 @@ export function ring(): void {
   cameraFace.value = { on, rings: rings + 1 };
 }
 
+export const boardLost = (): boolean => watch.peek().lost;
+
 const hiding = new Timer();
 
 export function hideNotice(): void {
