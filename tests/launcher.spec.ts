@@ -26,4 +26,10 @@ test('the launcher finds its board’s cameras, and hands a game the darts', asy
     .toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
   await button(page, 'Back').click();
   await expect(button(page, /Vade Zari/)).toBeVisible();
+
+  await button(page, 'Board').click();
+  const said = page.locator('#l-settings').getByRole('status');
+  await expect(said).toHaveText(`Connected to ${board.ip}`);
+  await button(page, 'Disconnect').click();
+  await expect(said).toHaveText('No board');
 });

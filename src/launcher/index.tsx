@@ -2,7 +2,7 @@
 import '../host/host.css';
 import '../board/setup/setup.css';
 import './launcher.css';
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { Settings } from 'lucide';
 import { calibrateBoard } from '../board/calibrate';
 import { board, linkBoard, searchBoard, storedAddress } from '../board/link';
@@ -39,14 +39,21 @@ const CAMERA_PATIENCE_MS = 7000;
 const status = signal<BoardState>('idle');
 const game = signal<string | null>(null);
 const settingsOpen = signal(false);
-const searching = signal('');
+const searching = signal(false);
+/** What the search for the board has to say. */
+const news = signal('');
+const address = signal('');
 /** The cameras that see the board since it was found, and whether the rest have had their time. */
 const found = signal<{ ready: number[]; waited: boolean } | null>(null);
 const patience = new Timer();
 let greeted = false;
 
+const connected = computed(() => status.value === 'connected');
+const shownStatus = computed(() => (searching.value && status.value === 'idle' ? 'connecting' : status.value));
+
 function follow(state: BoardState): void {
   status.value = state;
+  if (state === 'connected') news.value = '';
   if (state !== 'connected') greeted = state === 'connecting' && greeted;
   if (state !== 'connected' || greeted) return;
   greeted = true;
@@ -75,16 +82,40 @@ function backToMenu(): void {
 
 async function search(): Promise<void> {
   if (searching.value) return;
-  searching.value = 'Scanning your Wi-Fi for the board…';
-  const address = await searchBoard((percent) => (searching.value = `Scanning your Wi-Fi… ${percent}%`));
-  searching.value = '';
-  if (address) linkBoard(address);
-  toast(address ? 'Board found — connecting' : 'No board found. Check it’s switched on and on the same Wi-Fi.');
+  searching.value = true;
+  news.value = 'Scanning your Wi-Fi for the board…';
+  const ip = await searchBoard((percent, subnet) => (news.value = `Scanning ${subnet}x — ${percent}%`));
+  searching.value = false;
+  if (!ip) {
+    news.value = 'No board found. Check it’s switched on and on the same Wi-Fi, or enter the IP below.';
+    return;
+  }
+  news.value = `✓ Found your board at ${ip}`;
+  address.value = ip;
+  linkBoard(ip);
+  toast('Board found — connecting');
 }
 
-function connect(address: string): void {
-  linkBoard(address);
-  toast(`Connecting to ${address}`);
+function connect(ip: string): void {
+  news.value = '';
+  linkBoard(ip);
+  toast(`Connecting to ${ip}`);
+}
+
+function disconnect(): void {
+  board.disconnect();
+  toast('Disconnected');
+}
+
+function calibrate(): void {
+  toast('Calibrating…');
+  void calibrateBoard();
+}
+
+function openSettings(): void {
+  address.value = board.ip || (storedAddress() ?? '');
+  if (!searching.value) news.value = '';
+  settingsOpen.value = true;
 }
 
 const Menu = () => (
@@ -117,19 +148,27 @@ function BoardFound() {
           </span>
         ))}
       </p>
+      {all && <p>Ring light on · board clear · throw away</p>}
       {over && <Button label="Let’s play" onClick={() => (found.value = null)} />}
     </Panel>
   );
 }
 
+const EXAMPLE = '192.168.1.236';
+
 const BoardSettings = () =>
   settingsOpen.value && (
     <Panel id="l-settings" title="Board" close={() => (settingsOpen.value = false)}>
-      <p role="status">{searching.value || (board.connected ? `Connected to ${board.ip}` : STATUS[status.value])}</p>
-      <AddressRow example={storedAddress() ?? '192.168.1.236'} connect={connect} complain={toast} />
+      <p role="status">{news.value || (connected.value ? `Connected to ${board.ip}` : STATUS[status.value])}</p>
+      <AddressRow
+        example={EXAMPLE}
+        typed={address}
+        connect={connect}
+        complain={() => toast(`Enter a valid IP like ${EXAMPLE}`)}
+      />
       <Button label={searching.value ? 'Searching…' : 'Search'} onClick={search} />
-      {board.connected && <Button ghost label="Calibrate" onClick={() => void calibrateBoard(true)} />}
-      {board.connected && <Button ghost label="Disconnect" onClick={() => board.disconnect()} />}
+      {connected.value && <Button ghost label="Calibrate" onClick={calibrate} />}
+      {connected.value && <Button ghost label="Disconnect" onClick={disconnect} />}
     </Panel>
   );
 
@@ -142,8 +181,13 @@ const Launcher = () => (
         </button>
       )}
       <h1>{game.value ? gameName(game.value) : 'Plix Games'}</h1>
-      <span class={status.value}>{STATUS[status.value]}</span>
-      <button type="button" class="pl-round" aria-label="Board" onClick={() => (settingsOpen.value = true)}>
+      <span class={shownStatus.value}>{STATUS[shownStatus.value]}</span>
+      {game.value && connected.value && (
+        <button type="button" class="pl-btn ghost" onClick={() => void calibrateBoard(true)}>
+          Calibrate
+        </button>
+      )}
+      <button type="button" class="pl-round" aria-label="Board" onClick={openSettings}>
         <Icon of={Settings} />
       </button>
     </header>
