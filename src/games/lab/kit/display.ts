@@ -69,6 +69,12 @@ export class Display {
     this.revision.value = this.revision.peek() + 1;
   }
 
+  /** The timers that would have taken these off the screen have been cancelled. */
+  resume(): void {
+    this.clearOverlays();
+    if (this.slots.value.ended) this.showSlots(this.slots.value);
+  }
+
   clearOverlays(): void {
     this.banner.value = null;
     this.cover.value = null;

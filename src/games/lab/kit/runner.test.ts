@@ -228,6 +228,22 @@ describe('the show', () => {
     expect([calls.slice(3), ctx.idle]).toEqual([['restore 3D', 'S10'], true]);
   });
 
+  it('takes its banner and the ended visit with it when it is cut short', async () => {
+    const { runner, throwDarts, display } = await toy({
+      play({ banner }, [event]) {
+        if (event?.t === 'S5') banner('FIVE');
+        return SHOW_MS;
+      },
+    });
+    throwDarts('S5 D6');
+    await tick();
+    expect(display.banner.value?.title).toBe('FIVE');
+    runner.hide(true);
+    runner.hide(false);
+    await tick(5000);
+    expect([display.banner.value, display.slots.value.darts]).toEqual([null, []]);
+  });
+
   it('counts a game that is over when its page is hidden, and shows its results later', async () => {
     const { runner, throwDarts, heard, display } = await toy();
     throwDarts('S5 S6 BULL');

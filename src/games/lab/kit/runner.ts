@@ -295,6 +295,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.timeline.restart();
     // A result that has been handed over still has its sheet to come.
     this.#reported = false;
+    this.display.resume();
     this.#rest(previous);
     this.guard('restore', () => this.game.restore?.(this.ctx, previous));
     this.#queue(state, [this.#playing(state, previous)]);
