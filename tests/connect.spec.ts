@@ -179,7 +179,7 @@ test('a scorer link delivers darts in every form, and comes back after a drop', 
   }
 });
 
-test('on the 3D board, a press on a column drops a counter that clacks, and a press beside it does not', async ({
+test('on the 3D board, a press on a column drops a counter that clacks, but not beside it or for the computer', async ({
   page,
 }) => {
   await page.addInitScript(stopPainting);
@@ -202,6 +202,9 @@ test('on the 3D board, a press on a column drops a counter that clacks, and a pr
   }).toPass();
   await page.mouse.click(x - 20, y + height / 2);
   await page.mouse.click(x + width / 2, y + 5);
+  await page.evaluate(() => Object.assign(window, { plixCpuTurn: () => true }));
+  await page.mouse.click(x + 0.15 * width, y + height / 2);
+  await page.evaluate(() => Object.assign(window, { plixCpuTurn: () => false }));
   await page.mouse.click(x + width / 2, y + height / 2);
   await expect(slots(game.frame, 'Ann')).toHaveText([`S${numbers[0]}DROP`, `S${numbers[3]}DROP`]);
   await expect(game.frame.locator('body')).toHaveAttribute('data-wave', 'square');

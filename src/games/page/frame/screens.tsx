@@ -42,6 +42,8 @@ interface SetupProps extends ScreenProps {
   lede?: string;
   /** What the players are called. */
   players?: string;
+  /** An empty name field's text, where it is not the default name. */
+  placeholder?(seat: number): string;
   /** Follows a seat's name field, as a name of its own for a horse. */
   beside?(seat: number): ComponentChildren;
   rules?: readonly (readonly [title: string, line: string])[];
@@ -54,7 +56,7 @@ interface SetupProps extends ScreenProps {
 }
 
 export function SetupScreen({ page, players = 'Players', swatch, start, hint, children, ...more }: SetupProps) {
-  const { rules, beside, ...sheet } = more;
+  const { rules, beside, placeholder, ...sheet } = more;
   const { frame, offline } = page;
   const { lineUp } = frame;
   const { seats, nameLength } = frame.page;
@@ -78,7 +80,7 @@ export function SetupScreen({ page, players = 'Players', swatch, start, hint, ch
         <NameFields
           names={lineUp.typed}
           rename={(seat, name) => lineUp.rename(seat, name)}
-          placeholder={(seat) => lineUp.defaultName(seat)}
+          placeholder={placeholder ?? ((seat) => lineUp.defaultName(seat))}
           maxLength={nameLength}
           badge={swatch}
           beside={beside}
@@ -95,6 +97,8 @@ export function SetupScreen({ page, players = 'Players', swatch, start, hint, ch
 
 interface EndProps extends ScreenProps {
   winner: string;
+  /** Sets the title smaller. */
+  long?: boolean;
   colour?: string;
   line?: string;
   /** Best first. `place` stands in for "1st", "2nd" and so on. */
@@ -111,11 +115,11 @@ interface EndProps extends ScreenProps {
 
 /** Drawn while the frame's `picture` is over: its `state` may be so while the last shot still shows. */
 export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, newGame, ...more }: EndProps) {
-  const { draw, legend, ...sheet } = more;
+  const { draw, legend, long = winner.length > LONG_NAME, ...sheet } = more;
   const { frame, offline } = page;
   const { endDart } = frame.page;
   const title = (
-    <span class={classes('pg-winner', winner.length > LONG_NAME && 'long')} style={{ color: colour }}>
+    <span class={classes('pg-winner', long && 'long')} style={{ color: colour }}>
       {winner}
     </span>
   );

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
+import { othersTurn } from '../../../bridge/host-link';
 import { MAY_USE_3D } from '../../../scene/device';
 import type { Frame } from '../../frame/frame';
 import { clack } from '../look';
@@ -34,7 +35,7 @@ export function Board({ frame }: { frame: Frame<State, Event> }) {
 
   /** For a dart that the scoring board has missed: a press on a column is a single on its number. */
   function press({ clientX, clientY }: PointerEvent): void {
-    const column = frame.turn() && !frame.online ? scene?.press(clientX, clientY) : undefined;
+    const column = frame.turn() && !frame.online && !othersTurn() ? scene?.press(clientX, clientY) : undefined;
     if (column !== undefined) frame.handleDart({ segment: state.nums[column], multiplier: 1 });
   }
 

@@ -11,7 +11,7 @@ import type { Seat, State } from '../state';
 import { SIDES } from './sides';
 
 const LEDE =
-  'The batter’s three darts score runs for everything over the base. The bowler aims for the bull: outer bull takes one wicket, bullseye takes two. When the batter is all out, swap. Most runs wins the leg.';
+  "The batter's three darts score runs for everything over the base. The bowler aims for the bull: outer bull takes one wicket, bullseye takes two. When the batter is all out, swap. Most runs wins the leg.";
 const BASES = [20, 30, 40, 50, 60, 80];
 const GROUNDS = ['Village green', 'Stadium'];
 const LONG_NAME = 8;
@@ -50,6 +50,7 @@ export const Setup = ({ page }: { page: Page }) => (
     title="ZIZO VOVURAD"
     lede={LEDE}
     swatch={swatch}
+    placeholder={(seat) => `Player ${seat + 1} name`}
     start="START MATCH"
   >
     <BaseScore />
@@ -104,6 +105,7 @@ export function End({ page, state }: { page: Page; state: State }) {
       page={page}
       kicker="Match over"
       winner={`${at(state.names, winner).toUpperCase()} WINS`}
+      long={at(state.names, winner).length > LONG_NAME}
       colour={SIDES[winner]}
       rows={rows.map(({ seat, placed }) => ({
         seat,
