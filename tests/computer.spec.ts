@@ -112,6 +112,17 @@ test('a break in mid-dart closes the board, and the computer throws afresh after
   await expect(page.locator('.cc-total')).toHaveText('180Leaves 321');
 });
 
+test('a press on END VISIT never ends the computer’s own', async ({ page }) => {
+  await open(page, 'S1');
+  const game = await launchGame(page, 'golf', ['Ann', BOT], { rule: 'last' });
+  await stopClock(page);
+  const endVisit = game.frame.getByRole('button', { name: 'END VISIT' });
+  await endVisit.dispatchEvent('click');
+  await game.expectUp(1);
+  await endVisit.dispatchEvent('click');
+  expect(await game.heard('plix:visit-end')).toHaveLength(1);
+});
+
 test('a computer that plays alone gets a clean board for each visit', async ({ page }) => {
   await open(page, 'S20');
   await launchGame(page, 'clock', [BOT]);

@@ -3,7 +3,7 @@ import { type Bed, REGULATION_MM } from '../../../common/board';
 import { classes } from '../../../ui/classes';
 import { Dartboard } from '../../../ui/dartboard';
 import { Tool } from '../../../ui/tool';
-import { undoByHand } from '../../bridge/host-link';
+import { othersTurn, undoByHand } from '../../bridge/host-link';
 import type { Page } from '.';
 import type { PageSettings } from './pages';
 import type { LinkState } from './scorer-link';
@@ -42,10 +42,11 @@ interface ToolsProps {
 export function Tools({ page, keepsEndVisit }: ToolsProps) {
   const { frame, properties, offline } = page;
   const { inPanel } = frame.page;
+  const endVisit = () => othersTurn() || frame.endVisit();
   return (
     <div class={classes('pl-tools', keepsEndVisit && !frame.online && 'pg-kept')}>
       {!inPanel.includes('undo') && <Undo page={page} />}
-      {frame.game.endVisit && <Tool label="END VISIT" look="pg-end-visit" onClick={offline(() => frame.endVisit())} />}
+      {frame.game.endVisit && <Tool label="END VISIT" look="pg-end-visit" onClick={offline(endVisit)} />}
       {!inPanel.includes('toggle') && properties.value.showTestBoard && (
         <Toggle page={page} hide="HIDE BOARD" show="TEST BOARD" />
       )}
