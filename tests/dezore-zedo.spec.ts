@@ -30,7 +30,7 @@ test('a card shows only while its button is held, and no undo follows', async ({
   await page.mouse.up();
   await expect(card).toHaveCount(0);
   await expect(call).toHaveText('Pass to Ann');
-  expect(await undoable()).toBe(false);
+  await expect.poll(undoable).toBe(false);
   expect(await game.undo()).toBe(false);
   for (const next of ['Ben', 'Cat', 'Dan']) {
     await look(400);

@@ -3,6 +3,7 @@ import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { results } from './results';
+import { glimpse } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -45,8 +46,9 @@ it('takes back the dart that dealt the cards, but not once somebody has seen one
   expect(runner.undo()).toBe(true);
   expect(now()).toMatchObject({ state: { phase: 'throw', dartsLeft: 1 }, view: { puffs: 55 }, hud: { layer: false } });
   throwDarts('S5');
+  // While the dart's show still runs.
+  glimpse(runner.ctx);
   await settle();
-  runner.ctx.setView({ seen: true });
   expect(runner.undo()).toBe(false);
   expect(now().state.phase).toBe('deal');
 });

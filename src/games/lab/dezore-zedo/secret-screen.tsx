@@ -7,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { ROUNDS } from './logic';
 import type { Choice, ShipState } from './state';
-import type { Call, Context } from './view';
+import { type Call, type Context, glimpse } from './view';
 import { privateView } from './views';
 
 const LONGEST_LOOK_MS = 5000;
@@ -61,7 +61,7 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
     for (const type of ['pointerup', 'pointercancel', 'blur', 'pagehide']) addEventListener(type, end, { signal });
     document.addEventListener('visibilitychange', end, { signal });
     ctx.sfx('click');
-    ctx.setView({ seen: true });
+    glimpse(ctx);
     setHeld(true);
   };
 

@@ -54,6 +54,14 @@ export function callOf({ phase, peeked, vote, round, players }: ShipState): Call
   return seat < 0 ? null : { kind: phase === 'deal' ? 'deal' : 'vote', seat, key: [round, phase, seat].join() };
 }
 
+/** The view rests anew when a show has ended, which may be after somebody was quick to look. */
+const glimpsed = new WeakSet<ShipState>();
+
+export function glimpse({ state, setView }: Pick<Context, 'state' | 'setView'>): void {
+  if (state) glimpsed.add(state);
+  setView({ seen: true });
+}
+
 export const restingView = (state: ShipState): Shown => ({
   puffs: state.puffs,
   byPlayer: state.byPlayer,
@@ -61,7 +69,7 @@ export const restingView = (state: ShipState): Shown => ({
   phase: state.phase,
   tally: null,
   call: callOf(state)?.key ?? null,
-  seen: false,
+  seen: glimpsed.has(state),
   act: null,
   unmasked: state.over ? finalReveal(state).fizzlers : [],
 });
