@@ -35,7 +35,7 @@ test('both devices ask the same, through an undo and a restart', async ({ online
   await meetAndStart(online, "Start Dirar'e Zadu Vozir");
   for (let visit = 1; visit <= 6; visit++) {
     const up = visit % 2 ? ann : bob;
-    await expect.poll(async () => (await quiz(up)).visitId, { timeout: 30_000 }).toBe(visit);
+    await expect.poll(async () => (await quiz(up))?.visitId, { timeout: 30_000 }).toBe(visit);
     if (visit === 3) {
       await answer(ann, false);
       await expect.poll(async () => (await quiz(bob)).phase).toBe('done');
