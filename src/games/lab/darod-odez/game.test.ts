@@ -1,17 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { bench } from '../kit/test-bench';
+import { opened } from '../kit/test-bench';
 import game from './game';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-async function opened(seats = 2, options = {}) {
-  const table = bench(game, { hostSeed: () => 5 });
-  table.runner.stage.goFlat();
-  table.launch(seats, options);
-  await table.settle();
-  return table;
-}
 
 it.each([
   ['', 'Head still empty: 5, 20, 1 or 18', { segment: 5, multiplier: 1 }],
@@ -24,14 +16,14 @@ it.each([
   ['T5 T4 T15 MISS MISS MISS T19 T11', 'All GOLD! Bullseye for a jetpack', { segment: 25, multiplier: 2 }],
   ['T5 T4 T15 MISS MISS MISS T19 BULL', 'All GOLD! Every dart is a victory lap', { segment: 25, multiplier: 2 }],
 ])('after "%s" says "%s"', async (darts, text, aim) => {
-  const { runner, throwDarts, now, settle } = await opened();
+  const { runner, throwDarts, now, settle } = await opened(game);
   if (darts) throwDarts(darts);
   await settle();
   expect([now().hud.aim?.text, runner.turn()?.aim]).toEqual([text, aim]);
 });
 
 it('keeps the thrower on show until the next visit has begun', async () => {
-  const { throwDarts, now, settle } = await opened();
+  const { throwDarts, now, settle } = await opened(game);
   throwDarts('S5 S4 S15');
   await vi.advanceTimersByTimeAsync(300);
   expect(now().hud.who?.name).toBe('Name 1 to throw');
@@ -40,7 +32,7 @@ it('keeps the thrower on show until the next visit has begun', async () => {
 });
 
 it('promises no bolt to a full box', async () => {
-  const { runner, throwDarts, settle } = await opened(2, { bolts: 2 });
+  const { runner, throwDarts, settle } = await opened(game, 2, { bolts: 2 });
   throwDarts('T5 T4 T15 MISS MISS MISS T19 T11 MISS MISS MISS MISS');
   await settle();
   for (const [dart, sub] of [

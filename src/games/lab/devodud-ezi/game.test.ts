@@ -1,20 +1,12 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { LabCommon } from '../../show/common';
-import { bench } from '../kit/test-bench';
+import { opened } from '../kit/test-bench';
 import { wantsTitle } from './events';
 import game from './game';
 import { results } from './results';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-async function opened(seats = 2, options = {}) {
-  const table = bench(game, { hostSeed: () => 5 });
-  table.runner.stage.goFlat();
-  table.launch(seats, options);
-  await table.settle();
-  return table;
-}
 
 it.each([
   [5, 'I WANT A FIVE!'],
@@ -27,7 +19,7 @@ it.each([
 });
 
 it('names the next thrower at once, and counts food when it has been eaten', async () => {
-  const { throwDarts, settle, now } = await opened();
+  const { throwDarts, settle, now } = await opened(game);
   const { craving } = now().state;
   throwDarts(`T${craving} S${LabCommon.right(craving)} MISS`);
   await vi.advanceTimersByTimeAsync(50);
@@ -39,7 +31,7 @@ it('names the next thrower at once, and counts food when it has been eaten', asy
 });
 
 it('keeps the next craving to itself until the last dart has been eaten', async () => {
-  const { throwDarts, settle, now, runner } = await opened(2, { rounds: 4 });
+  const { throwDarts, settle, now, runner } = await opened(game, 2, { rounds: 4 });
   const first = now().state.craving;
   throwDarts('MISS MISS MISS MISS MISS');
   await settle();
@@ -60,7 +52,7 @@ it.each([
   [{ exact: 3 }, 'Level on 7 yums, more exact hits'],
   [{}, 'Level on 7 yums and exact hits, more golden spoons'],
 ])('%j is told as "%s"', async (outcome, sub) => {
-  const { state } = (await opened(3)).now();
+  const { state } = (await opened(game, 3)).now();
   const { exact = 0, ...rest } = outcome as { exact?: number };
   const players = state.players.map((player, seat) => ({ ...player, yums: seat < 2 ? 7 : 1, exact: seat ? 0 : exact }));
   const over = { ...state, players, winners: [0], ranking: [0, 1, 2], ...rest } as typeof state;

@@ -1,17 +1,13 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, vi } from 'vitest';
 import { range } from '../../../common/numbers';
-import { mount, setStage } from '../../scene/test-stage';
+import { heard, type Moments, mount, note, setStage, testMoments } from '../../scene/test-stage';
 import { createShip, type ShipScene } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
-let heard: string[] = [];
 const CALLS = ['Pump', 'Inflate', 'Leak', 'Patch', 'Thud', 'Card', 'Ballot', 'Result', 'Launch', 'Raspberry', 'Reveal'];
 
-beforeEach(() => {
-  heard = [];
-  setStage();
-});
+beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
 const STANDING = { puffs: 200, target: 460, sits: 3, up: 1 };
@@ -20,17 +16,16 @@ async function open(): Promise<ShipScene> {
   const scene = await createShip(mount, {
     base: 'src/games/lab/dezore-zedo/dezore-zedo-assets/',
     manual: true,
-    ...Object.fromEntries(CALLS.map((name) => [`on${name}`, () => void heard.push(name.toLowerCase())])),
+    ...Object.fromEntries(CALLS.map((name) => [`on${name}`, () => note(name.toLowerCase())()])),
   });
   scene.setPlayers(range(1, 5).map((seat) => ({ name: `Name ${seat}`, color: '#33b4ff' })));
   scene.restore(STANDING);
-  heard = [];
+  heard.length = 0;
   return scene;
 }
 
 const row = (id: number) => ({ id, darts: ['S5'], total: 5, usual: 9, ok: true });
-type Play = (scene: ShipScene) => number;
-const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] = [
+const MOMENTS: Moments<ShipScene> = [
   ['a dart', (scene) => scene.pump(1, 60, 260), 'pump inflate'],
   ['a miss', (scene) => scene.pump(1, 0, 200), 'pump'],
   ['two leaks', (scene) => scene.leak(2, 120), 'leak'],
@@ -55,20 +50,4 @@ const MOMENTS: readonly (readonly [name: string, play: Play, sounds: string])[] 
   ],
 ];
 
-it.each(MOMENTS)('shows %s within the time that it says', async (_, play, sounds) => {
-  const scene = await open();
-  scene.advance(play(scene) / 1000 + 0.1);
-  expect(heard.join(' ')).toBe(sounds);
-  scene.advance(3);
-  expect(heard.join(' ')).toBe(sounds);
-});
-
-it.each(MOMENTS)('drops %s when its step is taken back', async (_, play) => {
-  const scene = await open();
-  play(scene);
-  scene.advance(0.1);
-  scene.restore(STANDING);
-  heard = [];
-  scene.advance(6);
-  expect(heard).toEqual([]);
-});
+testMoments(MOMENTS, open, (scene) => scene.restore(STANDING));

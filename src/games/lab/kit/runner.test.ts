@@ -179,27 +179,27 @@ describe('the show', () => {
     expect(sounds).toHaveLength(5);
   });
 
+  /** A computer has thrown its last dart, and the show still runs. */
+  async function computersDart() {
+    const table = bench<Toy, KitScene, unknown>({ meta, logic, play });
+    table.runner.stage.goFlat();
+    table.runner.takeRoster(cpu, { autostart: true });
+    await idleAfter(table.ctx);
+    table.throwDarts('D5');
+    await idleAfter(table.ctx);
+    table.throwDarts('D5');
+    return table;
+  }
+
   it('lets a person throw within three seconds of a computer’s last dart', async () => {
-    const { runner, throwDarts, ctx } = bench<Toy, KitScene, unknown>({ meta, logic, play });
-    runner.stage.goFlat();
-    runner.takeRoster(cpu, { autostart: true });
-    await idleAfter(ctx);
-    throwDarts('D5');
-    await idleAfter(ctx);
-    throwDarts('D5');
+    const { runner, ctx } = await computersDart();
     expect(runner.turn()).toMatchObject({ seat: 0, showing: true });
     expect(await idleAfter(ctx)).toBeLessThan(3000);
     expect(runner.turn()?.showing).toBeUndefined();
   });
 
   it('gives a dart its own time, also when it was thrown while a computer’s show hurried', async () => {
-    const { runner, throwDarts, ctx } = bench<Toy, KitScene, unknown>({ meta, logic, play });
-    runner.stage.goFlat();
-    runner.takeRoster(cpu, { autostart: true });
-    await idleAfter(ctx);
-    throwDarts('D5');
-    await idleAfter(ctx);
-    throwDarts('D5');
+    const { throwDarts, ctx } = await computersDart();
     await tick(2100);
     throwDarts('BULL');
     expect(await idleAfter(ctx)).toBeGreaterThan(BEFORE_MS);

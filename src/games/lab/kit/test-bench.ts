@@ -78,3 +78,16 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
     },
   };
 }
+
+/** In its 2D view, with its opening shown. */
+export async function opened<State extends LabState, Scene extends KitScene, View>(
+  game: LabGame<State, Scene, View>,
+  seats = 2,
+  options = {},
+) {
+  const table = bench(game, { hostSeed: () => 5 });
+  table.runner.stage.goFlat();
+  table.launch(seats, options);
+  await table.settle();
+  return table;
+}
