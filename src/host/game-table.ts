@@ -1,11 +1,11 @@
-import { BUILT_KEYS, PLIX_LAB } from 'virtual:catalogue';
+import { BUILT_KEYS } from 'virtual:built-games';
+import { PLIX_LAB } from 'virtual:catalogue';
 import { GAME_ROWS } from '../contract/games';
 
 const allGames = [...GAME_ROWS, ...PLIX_LAB];
-const built = [...GAME_ROWS.filter(({ key }) => BUILT_KEYS.includes(key)), ...PLIX_LAB];
 
 /** Game key to its document. A key without a row is "Coming soon". */
-export const FILE = new Map(built.map(({ key, file }) => [key, file]));
+export const FILE = new Map(allGames.filter(({ key }) => BUILT_KEYS.includes(key)).map(({ key, file }) => [key, file]));
 export const NAMES = new Map(allGames.map(({ key, title }) => [key, title]));
 export const DRILL = new Set(GAME_ROWS.filter(({ drill }) => drill).map(({ key }) => key));
 const LOCAL_ONLY = new Set(

@@ -1,5 +1,5 @@
 // What the page asks of the app around it. Opened on its own, it does without.
-import { BUILT_KEYS, PLIX_LAB } from 'virtual:catalogue';
+import { BUILT_KEYS } from 'virtual:built-games';
 import { computed, signal } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { storage } from '../../common/storage';
@@ -72,7 +72,7 @@ export function closePage(): void {
 }
 
 export const hasFreeThrow = BUILT_KEYS.includes('practice');
-export const hasRivareVezariv = PLIX_LAB.some(({ key }) => key === 'rize-zev');
+export const hasRivareVezariv = BUILT_KEYS.includes('rize-zev');
 
 export function openFreeThrow(): void {
   fromHost((host) => host.plixLaunch?.('practice', SOLO, { title: 'Practice', autostart: true }));
