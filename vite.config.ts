@@ -1,12 +1,14 @@
 import { defineConfig } from 'vitest/config';
 import { catalogue } from './tools/build/catalogue.ts';
 import { documents } from './tools/build/documents.ts';
+import { privateMembers } from './tools/build/private-members.ts';
 
 export default defineConfig({
   base: './',
   appType: 'mpa',
   envPrefix: 'PLIX_',
-  plugins: [documents(), catalogue()],
+  plugins: [privateMembers(), documents(), catalogue()],
+  oxc: { assumptions: { setPublicClassFields: true } },
   build: {
     // public/assets holds the artwork, so the bundles get a folder of their own.
     assetsDir: 'bundle',
