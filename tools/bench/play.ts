@@ -110,7 +110,12 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
     // Between questions, as in a quiz, nobody is up in a game that goes on.
     const over = () => window.plixLabDebug?.state()?.over ?? true;
     const until = async (reached: () => boolean) => {
-      while (!reached() && !over()) await moment();
+      while (!reached() && !over()) {
+        // A secret card is looked at in mid-game too.
+        const step = turn() ? undefined : window.plixLabDebug?.offers().at(-1);
+        if (step) window.plixLabDebug?.act(step);
+        await moment();
+      }
     };
     const annsTurn = () => turn()?.seat === 0;
     const computersTurn = () => (turn()?.seat ?? 0) > 0;
