@@ -7,6 +7,8 @@ export interface Board {
   /** Puts all in place at once, whatever was going on. */
   restore(state: State): void;
   turn(seat: number): void;
+  /** Something is about to happen to this player's lantern. */
+  watch?(seat: number): void;
   round(round: number): void;
   envelope(stone: number | null): void;
   /** One stone on, of so many in a row; the last of them `lands`. */

@@ -10,6 +10,9 @@ import { wordsOf } from './words';
 const HIGH = 300 / 1080;
 const LOW = 380 / 1080;
 
+/** What happens to a lantern on its stones. */
+const WATCHED: ReadonlySet<Event['type']> = new Set(['move', 'envelope-taken', 'ladder', 'serpent']);
+
 const GOLD = '#ffd866';
 const RED = '#ff5b4a';
 const JADE = '#6af0bd';
@@ -42,6 +45,7 @@ export class Show {
     const board = this.board();
     const words = wordsOf(event, state);
     const banner = (ms: number, height = HIGH) => this.#banners.show(words, height, ms, out, wait);
+    if ('seat' in event && WATCHED.has(event.type)) board.watch?.(event.seat);
     const hop = async (seat: number, from: number, to: number) => {
       for (const stone of range(from + 1, to)) {
         await wait(board.hop(seat, stone, to - from, stone === to));

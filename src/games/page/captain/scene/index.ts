@@ -48,6 +48,8 @@ const BALLS = 24;
 const KRAKEN_SPLASH_S = 1.6;
 const PLANK_SHOT_S = 5.4;
 
+const NARROW_SHAPE = 1.35;
+
 interface View {
   from: readonly [number, number, number];
   look: readonly [number, number, number];
@@ -56,7 +58,9 @@ interface View {
 
 const VIEWS = {
   setup: { from: [-1.5, 7.8, 19.5], look: [0, 1.3, -0.4], fov: 46 },
-  play: { from: [0, 18.4, 12.8], look: [0, 0, 0.6] },
+  play: { from: [0, 18.4, 12.8], look: [0, 0, 0.6], fov: 28.5 },
+  /** In a room that is about as high as wide the board fills it, seen from further above. */
+  above: { from: [0, 20.2, 9.6], look: [0, 0, 0.5], fov: 31 },
   kraken: { from: [0, 9.6, 18.4], look: [0, 1.2, -1.8], fov: 42 },
   over: { from: [1.5, 6.4, 19], look: [0, 1.6, 0], fov: 46 },
 } satisfies Record<string, View>;
@@ -67,6 +71,9 @@ const POSTER = {
   hero: { from: [0.9, 4.1, 15.6], look: [0, 2.5, -1], fov: 42.5 },
   card: { from: [0.6, 5.0, 15.6], look: [0, -0.25, -1], fov: 43 },
 } as const;
+
+/** The camera leans towards what a ball has hit: how far, and for how long. */
+const CLOSE_UP = { hit: { share: 0.22, seconds: 1.3 }, sunk: { share: 0.42, seconds: 2.4 } };
 
 const FOAM = { ...PUFFS.foam, speed: 0.5, size: 0.95, lifeS: 1.1, spread: 0.6, opacity: 0.8 };
 
@@ -98,6 +105,7 @@ export class SeaScene extends LabScene<Calls> {
   #phase: State['phase'] = 'setup';
   /** For a picture. */
   #view: View | undefined;
+  readonly #close = { at: new Vector3(), share: 0, leftS: 0 };
   /** Whose captain walks the plank before the camera. */
   #walker: Seat | null = null;
 
@@ -198,6 +206,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#balls.step(dt);
     this.#effects.update(dt);
     this.#shore.island.update(dt, t);
+    this.#close.leftS -= dt;
     this.#frame(t);
   }
 
@@ -245,9 +254,28 @@ export class SeaScene extends LabScene<Calls> {
       return;
     }
     const kraken = this.#kraken.awake && this.#phase !== 'setup';
-    const view: View = this.#view ?? VIEWS[kraken ? 'kraken' : this.#phase === 'between' ? 'play' : this.#phase];
+    const view: View =
+      this.#view ??
+      VIEWS[
+        kraken
+          ? 'kraken'
+          : this.#phase === 'over' || this.#phase === 'setup'
+            ? this.#phase
+            : this.camera.shape < NARROW_SHAPE
+              ? 'above'
+              : 'play'
+      ];
     const drift = this.#phase === 'play' ? 0 : Math.sin(0.14 * t);
-    this.camera.from(view.from[0] + 3.4 * drift, view.from[1], view.from[2]).towards(...view.look, view.fov);
+    const [x, y, z] = view.from;
+    const [lookX, lookY, lookZ] = view.look;
+    const { at, leftS } = this.#close;
+    const share = leftS > 0 && !this.#view && !kraken && this.#phase !== 'over' ? this.#close.share : 0;
+    // Along its own line of sight, and aside to where it looks.
+    const aside = 1.6 * share;
+    const [toX, toZ] = [aside * (at.x - lookX), aside * (at.z - lookZ)];
+    this.camera
+      .from(lerp(x, lookX, share) + toX + 3.4 * drift, lerp(y, lookY, share), lerp(z, lookZ, share) + toZ)
+      .towards(lookX + toX, lookY, lookZ + toZ, view.fov);
   }
 
   /** Drops all that was still to come. */
@@ -258,6 +286,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#kraken.rest();
     this.#shore.island.shut();
     this.#walker = null;
+    this.#close.leftS = 0;
     for (const galleon of this.#galleons) galleon.rest();
   }
 
@@ -306,6 +335,10 @@ export class SeaScene extends LabScene<Calls> {
       return;
     }
     vessel.struck();
+    const { share, seconds } = CLOSE_UP[vessel.sunk ? 'sunk' : 'hit'];
+    this.#close.at.copy(vessel.position);
+    this.#close.share = share;
+    this.#close.leftS = seconds;
     const own = vessel.owner === by;
     // In front of its sails.
     muzzle.copy(at).z += 0.4 * vessel.reach;

@@ -10,11 +10,11 @@ import { inWorld, yawOf } from './layout';
 import { buildShip } from './shipwright';
 
 const LENGTHS: Readonly<Record<Kind, number>> = {
-  rowboat: 0.86,
-  sloop: 0.82,
-  brig: 1.15,
-  frigate: 1.55,
-  flagship: 2.1,
+  rowboat: 1.05,
+  sloop: 1.05,
+  brig: 1.4,
+  frigate: 1.8,
+  flagship: 2.3,
 };
 const SINKS_S = { shot: 5, taken: 1.6 };
 const CHARRED = new Color('#3d2c26');
@@ -40,6 +40,8 @@ export class Vessel extends Group {
   #boat: Boat;
   #hits: number;
   #sinkingS = 0;
+  /** Heels over from a ball, and swings back. */
+  #heel = 0;
 
   constructor(boat: Boat, picture: MeshStandardMaterial) {
     super();
@@ -85,6 +87,7 @@ export class Vessel extends Group {
 
   struck(): void {
     this.incoming = Math.max(0, this.incoming - 1);
+    this.#heel = 1;
     this.#settle();
   }
 
@@ -101,11 +104,12 @@ export class Vessel extends Group {
     this.visible = gone < 1;
     if (!this.visible) return;
     const beat = t + this.#phase;
-    hull.position.y = 0.012 * Math.sin(1.7 * beat) - 1.25 * gone ** 1.6;
+    hull.position.y = 0.025 * Math.sin(1.7 * beat) - 1.25 * gone ** 1.6;
+    this.#heel *= Math.exp(-1.6 * dt);
     hull.rotation.set(
-      0.07 * Math.sin(1.3 * beat) + 0.5 * smoothStep(2 * gone),
+      0.13 * Math.sin(1.3 * beat) + 0.5 * smoothStep(2 * gone) - 0.6 * this.#heel * Math.cos(5 * (1 - this.#heel)),
       0,
-      0.045 * Math.sin(1.05 * beat + 1) + (kraken ? 0.9 : 0.55) * smoothStep(1.5 * gone),
+      0.08 * Math.sin(1.05 * beat + 1) + (kraken ? 0.9 : 0.7) * smoothStep(1.5 * gone),
     );
     const worn = this.#hits / this.#boat.hp;
     const { color } = hull.material;
@@ -126,10 +130,10 @@ export class Vessel extends Group {
     for (let index = 0; index < fires; index++) {
       const [along, high] = FIRES[index] ?? FIRES[0];
       spot.set(along, 0, 0).applyMatrix4(this.matrixWorld).z += 0.3 * this.#length;
-      const size = (0.42 + 0.22 * this.#length) * strength;
+      const size = (0.55 + 0.3 * this.#length) * strength;
       flames.burn(spot, high * this.#length, size, this.#phase + index);
       spot.y = high * this.#length + 0.75;
-      effects.mayPuff(PUFFS.smoke, 1.6 * strength, dt, spot);
+      effects.mayPuff(PUFFS.smoke, 2.4 * strength, dt, spot);
     }
   }
 

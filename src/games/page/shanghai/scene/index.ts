@@ -1,4 +1,5 @@
 import { ACESFilmicToneMapping, HemisphereLight, Mesh, PointLight, Vector2, Vector3 } from 'three';
+import { prefersReducedMotion } from '../../../../common/device';
 import { clamp, range } from '../../../../common/numbers';
 import { Bloom } from '../../../scene/bloom';
 import {
@@ -60,7 +61,9 @@ interface View {
 
 const VIEWS = {
   title: { from: [16, 20, 30], look: [-4, 6, -14], fov: 52 },
-  board: { from: [0, 37, 47], look: [0, 2, -3.4], fov: 42.5 },
+  board: { from: [0, 37, 47], look: [0, 2, -2.4], fov: 43 },
+  /** For a room that is about as high as wide: from further above, the path fills it. */
+  above: { from: [0, 46, 40], look: [0, 2, -0.5], fov: 43 },
   temple: {
     from: [TEMPLE_AT.x + 17, TEMPLE_AT.y + 9, TEMPLE_AT.z + 34],
     look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 6.5, TEMPLE_AT.z],
@@ -73,6 +76,9 @@ const VIEWS = {
 const POSTER_STONES = { hero: [24, 49, 45, 52, 79], card: [42, 49, 55, 70, 97] };
 const POSTER_HOUR = 0.98;
 const TITLE_HOUR = 1.15;
+const NARROW_SHAPE = 1.35;
+/** How the camera goes along with a lantern: how much nearer, and how long it stays after a call and a landing. */
+const CLOSE_UP = { share: 0.46, announcedS: 2.2, landedS: 0.9, perS: 2.4 };
 const GOLD = '#ffd866';
 const COLOURS = [GOLD, '#ff5b4a', '#6af0bd', '#8ab8ff'];
 const FIREWORK = { speed: 11, lifeS: 1.8, size: 0.55, gravity: -6, drag: 1.6 };
@@ -111,6 +117,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     fov: VIEWS.title.fov,
   };
   readonly #size = new Vector2();
+  readonly #calm = prefersReducedMotion();
+  #standsAt: keyof typeof VIEWS = 'title';
+  #narrow = false;
+  /** Whom the camera goes along with, for how much longer, and how near it is by now. */
+  readonly #close = { seat: 0, leftS: 0, share: 0, at: new Vector3() };
 
   constructor(
     stage: Stage<Calls>,
@@ -186,6 +197,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
       serpent.glow();
     }
     this.#great.visible = false;
+    this.#close.leftS = 0;
     this.#envelope.put(envelope);
     const names = players.map(({ name }) => name.toUpperCase());
     if (names.join('\n') !== this.#lanterns.map(({ named }) => named).join('\n')) this.#hang(names);
@@ -199,6 +211,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   turn(seat: number): void {
     for (const lantern of this.#lanterns) lantern.lit = lantern.seat === seat;
+  }
+
+  watch(seat: number): void {
+    this.#close.seat = seat;
+    this.#close.leftS = CLOSE_UP.announcedS;
   }
 
   envelope(stone: number | null): void {
@@ -256,10 +273,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const x = clamp(lantern.foot.x, -14, 14);
     const rise = (share: number) => great.position.set(x, lerp(-26, -2, share), 33);
     this.clock.clear('river');
+    this.#close.leftS = 0;
     // While the show has to catch up, the camera stays where it is.
     if (this.speed === 1) {
       this.#fly({ from: [0.5 * x, 14, 52], look: [0.6 * x, 6, 22], fov: 52 }, 0.9);
-      this.later(2.7, () => this.#fly(VIEWS.board, 0.9));
+      this.later(2.7, () => this.#stand('board', 0.9));
     }
     great.visible = true;
     this.clock.tween({
@@ -346,7 +364,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   celebrate(seat: number): void {
     this.turn(seat);
-    this.#fly(VIEWS.temple, 2);
+    this.#close.leftS = 0;
+    this.#stand('temple', 2);
     this.#daylight.target = 2;
     for (const burst of range(0, 9)) {
       this.later(1.2 + 0.42 * burst, () => {
@@ -378,10 +397,37 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     }
     if (this.#envelope.visible) this.#envelope.step(t);
     this.#sparks.step(dt);
+    this.#film(dt);
+  }
+
+  #film(dt: number): void {
+    const { t } = this;
+    const narrow = this.camera.shape < NARROW_SHAPE;
+    if (narrow !== this.#narrow) {
+      this.#narrow = narrow;
+      if (this.#standsAt === 'board') this.#stand('board', 0.6);
+    }
+    const close = this.#close;
+    const lantern = this.#lanterns[close.seat];
+    if (lantern?.stone === null && close.leftS > 0) close.leftS = Math.max(close.leftS, CLOSE_UP.landedS);
+    close.leftS -= dt;
+    const wanted = lantern && close.leftS > 0 && this.speed === 1 && !this.#calm ? CLOSE_UP.share : 0;
+    close.share = approach(close.share, wanted, CLOSE_UP.perS, dt);
+    if (lantern) close.at.copy(lantern.foot);
     const { from, look, fov } = this.#view;
+    const { share, at } = close;
+    // Nearer along its own line of sight, so that the valley keeps its slant.
+    const aside = 1.7 * share;
+    const x = aside * (at.x - look.x);
+    const y = aside * (at.y - look.y);
+    const z = aside * (at.z - look.z);
     this.camera
-      .from(from.x + 0.6 * Math.sin(0.15 * t), from.y + 0.3 * Math.sin(0.2 * t), from.z)
-      .towards(look.x, look.y, look.z, fov);
+      .from(
+        lerp(from.x, look.x, share) + x + 0.6 * Math.sin(0.15 * t),
+        lerp(from.y, look.y, share) + y + 0.3 * Math.sin(0.2 * t),
+        lerp(from.z, look.z, share) + z,
+      )
+      .towards(look.x + x, look.y + y, look.z + z, fov);
   }
 
   /** Lanterns on their way to the temple, as the sun goes down. */
@@ -499,8 +545,9 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.#sparks.emit(at, 220, { ...FIREWORK, color: colour });
   }
 
-  #stand(view: keyof typeof VIEWS): void {
-    this.#fly(VIEWS[view], 1.6);
+  #stand(view: keyof typeof VIEWS, seconds = 1.6): void {
+    this.#standsAt = view;
+    this.#fly(VIEWS[view === 'board' && this.#narrow ? 'above' : view], seconds);
   }
 
   #fly({ from, look, fov }: View, seconds: number): void {

@@ -7,7 +7,8 @@ import {
   DoubleSide,
   Group,
   LatheGeometry,
-  type Mesh,
+  Mesh,
+  MeshBasicMaterial,
   MeshStandardMaterial,
   type Sprite,
   TorusGeometry,
@@ -37,7 +38,8 @@ export const PAPERS: readonly Paper[] = [
   { colour: '#7b3fc4', light: '#c9a2ff' },
 ];
 
-const SIZE = { lit: 2.3, alone: 1.9, many: 1.45 };
+const SIZE = { lit: 3, alone: 2.2, many: 1.6 };
+const RING = new TorusGeometry(0.62, 0.05, 6, 32).rotateX(Math.PI / 2);
 const BELLY = range(0, 16).map((step) => step / 16);
 const paperRadius = (height: number): number => 0.12 + 0.55 * Math.sin(Math.PI * height);
 
@@ -62,6 +64,8 @@ export class Lantern extends Group {
   readonly #paper: Mesh<BufferGeometry, MeshStandardMaterial>;
   readonly #halo: Sprite;
   readonly #pool: ReturnType<typeof lightPool>;
+  /** Around whoever throws. */
+  readonly #ring = new Mesh(RING, new MeshBasicMaterial({ color: '#ffd23f', transparent: true }));
   readonly #label = new Painting(512, 128);
   readonly #tag: Sprite;
   /** Where it stands, but for the room that it gives to others. */
@@ -108,8 +112,9 @@ export class Lantern extends Group {
     this.#pool.position.y = 0.1;
     this.#tag = card(this.#label, 0.62, true);
     this.#tag.position.y = 2.3;
+    this.#ring.position.y = 0.1;
     this.#inner.add(this.#paper, frame);
-    this.add(this.#inner, this.#halo, this.#pool, this.#tag);
+    this.add(this.#inner, this.#halo, this.#pool, this.#ring, this.#tag);
     this.tag();
   }
 
@@ -155,7 +160,7 @@ export class Lantern extends Group {
     this.position.copy(this.foot).add(this.#aside);
     this.tag();
     const most = this.crowded ? SIZE.many : SIZE.alone;
-    this.#size = approach(this.#size, lit ? Math.max(most, this.crowded ? 1.6 : SIZE.lit) : most, 6.3, dt);
+    this.#size = approach(this.#size, lit ? Math.max(most, this.crowded ? 2 : SIZE.lit) : most, 6.3, dt);
     this.scale.setScalar(Math.max(0.001, this.#size * this.shown));
     this.#inner.position.y = 0.2 + 0.08 * Math.sin(2 * t + seat) + (lit ? 0.15 : 0);
     this.#inner.rotation.y = 0.3 * Math.sin(0.8 * t + seat);
@@ -163,6 +168,9 @@ export class Lantern extends Group {
     this.#paper.material.emissiveIntensity = (0.3 + level * (lit ? 0.34 : 0.22)) * flicker;
     this.#halo.material.opacity = Math.min(1, level * (lit ? 0.12 : 0.07)) * flicker;
     this.#pool.material.opacity = Math.min(1, level * (lit ? 0.1 : 0.05)) * flicker;
+    this.#ring.visible = lit && !this.nameless && this.stone !== null;
+    this.#ring.scale.setScalar(1 + 0.16 * Math.sin(4 * t));
+    this.#ring.material.opacity = 0.8 - 0.2 * Math.sin(4 * t);
     this.#tag.visible = !this.nameless && this.shown > 0.5 && (lit || !this.crowded);
   }
 }
