@@ -74,7 +74,8 @@ export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean })
         ? { k: [<span class="cc-roomy">Target · </span>, `${ball.w} wide`], v: ball.T, color }
         : { k: 'Serve', v: `${Math.min(2, faults + 1)} of 2`, color },
     ...(!flat && {
-      top: !over && (
+      // Whoever has won the point has the picture.
+      top: !over && !view.poses.includes('cheer') && (
         <div class="cc-small">
           <Ring view={view} />
         </div>

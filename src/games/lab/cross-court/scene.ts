@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import type { Clouds } from '../../scene/countryside/land';
-import { happens, lerp, randomAround, randomIn } from '../../scene/easing';
+import { approach, happens, lerp, randomAround, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import type { ParticleKind } from '../../scene/particles';
 import { PartyEffects } from '../../scene/party';
@@ -10,7 +10,7 @@ import { Crowd } from './scene/crowd';
 import { FLIGHTS, fall, type Leg, type Quality, shotTo } from './scene/flight';
 import { daylight, grounds, HAZE, NameBoard, Net } from './scene/grounds';
 import { across, BALL_RADIUS, COURT, HOME_X, signOf, VUDUR_MOUTH, ZONE_X } from './scene/layout';
-import { TennisPlayer } from './scene/player';
+import { type Mood, TennisPlayer } from './scene/player';
 import { SWINGS } from './scene/swings';
 import { Vudur } from './scene/vudur';
 import { Zone } from './scene/zone';
@@ -52,8 +52,8 @@ type ServeTarget = Target & { ace?: boolean };
 type ReturnTarget = Target & { winner?: boolean };
 type Missed = 'long' | 'whiff' | 'net';
 
-/** The shape of the room that the usual view is made for. */
-const BROAD = 2.25;
+/** So much wider than high, a room shows the court from the side. Others see it from behind whoever is to hit. */
+const STRIP = 2.6;
 
 const SETTING: Setting = {
   base: './cross-court-assets/',
@@ -62,13 +62,15 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 34, far: 95 },
-  lens: { fov: 25, near: 0.1, far: 300, rate: 2.4, minAspect: BROAD, minUprightAspect: 1.15 },
+  lens: { fov: 31, near: 0.1, far: 300, rate: 2.4, minAspect: 1.6 },
 };
 const UNKNOWN: readonly [Player, Player] = [
   { name: 'PLAYER 1', color: '#ffd633' },
   { name: 'PLAYER 2', color: '#ff6f61' },
 ];
 const VUDUR = { name: 'VUDUR', color: '#3fae4a' };
+/** How fast the camera goes round. */
+const ROUND_PER_S = 1.8;
 const SERVES_FROM = { x: COURT.baseline + 0.25, z: 0.5 };
 const RECEIVES_AT_Z = -0.3;
 const ENTRY = { x: 9, z: 4.6, speed: 3.4 };
@@ -112,8 +114,9 @@ export class CourtScene extends LabScene<CourtCalls> {
   #servesInS = 0;
   /** Who has the camera: the half that has won the point, or the whole game. */
   #focus: Side | null = null;
-  /** Whose turn it is to hit, which an upright picture leans towards. */
+  /** Whose turn it is to hit, and how far the camera has come round to that end of the court: -1 to 1. */
   #faces: Side = 0;
+  #end = 0;
 
   constructor(stage: Stage<CourtCalls>) {
     super(stage);
@@ -241,7 +244,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     if (ball.mode === 'hovers' || ball.mode === 'held') this.#dribble(ball.at, at.set(0, 0, 0), 2);
     for (const player of this.#players) {
       player.stop();
-      if (player.side === side) player.feel('party', 1.25, 'pump');
+      if (player.side === side) this.#cheers(player, 1.25, 'pump');
       else player.feel('slump');
     }
     if (this.#solo && side === 1) this.#vudur.hop(1.6);
@@ -283,10 +286,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     for (const player of this.#players) {
       player.stop();
       if (player.side !== side) player.feel('clap');
-      else {
-        player.feel('party');
-        player.turnTo(-Math.PI / 2 - 0.3 * signOf(side));
-      }
+      else this.#cheers(player);
     }
     if (this.#solo) {
       if (side === 1) this.#vudur.hop(Number.POSITIVE_INFINITY);
@@ -328,7 +328,7 @@ export class CourtScene extends LabScene<CourtCalls> {
     } else this.#energy *= Math.exp(-0.9 * dt);
     this.#effects.update(dt);
     this.#crowd.pose(t, this.#energy, ball.mode === 'none' ? 0 : ball.at.x, dt);
-    this.#aimCamera();
+    this.#aimCamera(dt);
   }
 
   protected override poster(kind: Poster): void {
@@ -346,13 +346,13 @@ export class CourtScene extends LabScene<CourtCalls> {
     this.advance(SWINGS.forehand.contactS + (kind === 'logo' ? 0.03 : 0.1));
     if (kind === 'logo') {
       const { x, y, z } = this.#ball.at;
-      camera.from(x - 0.6, y + 0.1, z + 3).towards(x, y, z, 24);
+      camera.from(x - 0.6, y + 0.1, z + 3).towards(x, y, z, 30);
       camera.snap();
       this.cutOut(this.#ball.body);
       return;
     }
-    if (kind === 'card') camera.from(2.7, 1.25, 4.9).towards(4.45, 0.85, 0.2, 33);
-    else camera.from(2.5, 1.2, 4.5).towards(4.35, 1.45, 0.2, 31);
+    if (kind === 'card') camera.from(2.7, 1.25, 4.9).towards(4.45, 0.85, 0.2, 41);
+    else camera.from(2.5, 1.2, 4.5).towards(4.35, 1.45, 0.2, 39);
     camera.snap();
     // They would hide her face.
     this.#effects.sparks.visible = false;
@@ -390,7 +390,7 @@ export class CourtScene extends LabScene<CourtCalls> {
       this.advance(1.6);
     }
     const x = signOf(side) * HOME_X;
-    this.camera.from(x, 1.9, 10).towards(x, 1.5, 0, 24);
+    this.camera.from(x, 1.9, 10).towards(x, 1.5, 0, 30);
     this.camera.snap();
     this.cutOut(solo ? this.#vudur : player);
     if (player.character) player.character.ring.visible = true;
@@ -416,6 +416,12 @@ export class CourtScene extends LabScene<CourtCalls> {
   #begin(): void {
     this.clock.clear();
     this.#focus = null;
+  }
+
+  /** To the people, and the camera. */
+  #cheers(player: TennisPlayer, seconds?: number, next?: Mood): void {
+    player.feel('party', seconds, next);
+    player.turnTo(-Math.PI / 2 - 0.3 * signOf(player.side));
   }
 
   /** Depth across the court, by the aim. */
@@ -681,24 +687,29 @@ export class CourtScene extends LabScene<CourtCalls> {
     this.#effects.paper.rain(at.set(x + randomAround(2), randomIn(3.6, 5.2), 2), 1, 5, 2.6);
   }
 
-  #aimCamera(): void {
+  #aimCamera(dt: number): void {
     const { camera, t } = this;
     const focus = this.#focus;
-    // Seen from higher up, the court also fills a room that is not so wide.
-    const high = clamp(BROAD - camera.shape, 0, 1);
-    const [up, near, down] = [3.6 * high, 1.4 * high, 0.8 * high];
-    if (this.#mode === 'final' && focus !== null) {
+    const lobby = this.#mode === 'lobby';
+    const faces = this.#solo ? 0 : this.#faces;
+    this.#end = approach(this.#end, lobby ? 0.6 * Math.sin(0.3 * t) : signOf(faces), ROUND_PER_S, dt);
+    const strip = camera.shape > STRIP;
+    this.#zone.fan = strip ? 0 : 0.26;
+    if (focus !== null) {
       const sign = signOf(focus);
       const star = this.#solo && focus === 1 ? this.#vudur.position : this.#players[focus].spot;
       const sway = 0.5 * Math.sin(0.5 * t);
-      camera.from(star.x - 3.4 * sign + sway, 2.5, star.z + 8.4).towards(star.x - 1.5 * sign, 1.35, star.z);
-    } else if (focus !== null) {
-      const sign = signOf(focus);
-      camera.from(3.4 + 0.35 * sign, 4.35 + up, 15.2 - near).towards(0.3 + 0.8 * sign, 1.78 - down, 0, 23.5);
+      camera.from(star.x - 3.4 * sign + sway, 2.5, star.z + 8.4);
+      if (strip) camera.towards(star.x - 1.5 * sign, 1.35, star.z, 25);
+      else camera.towards(star.x - 0.3 * sign, 1.35, star.z, 27);
+    } else if (strip) {
+      const sway = lobby ? 1.3 * Math.sin(0.22 * t) : 0;
+      camera.from(3.4 + sway, 4.4, 15.4).towards(0.3, 1.8, 0, 25);
     } else {
-      const sway = this.#mode === 'lobby' ? 1.3 * Math.sin(0.22 * t) : 0;
-      const leans = camera.upright ? 2.6 * signOf(this.#faces) : 0;
-      camera.from(3.4 + sway + leans, 4.4 + up, 15.4 - near).towards(0.3 + leans, 1.8 - down, 0);
+      const end = this.#end;
+      // A server stands further back.
+      const back = Math.abs(this.#players[faces].spot.x) - HOME_X;
+      camera.from(8.8 * end, 5, 13 - 3.4 * end * end).towards((1.7 + back) * end, 1.3, 0);
     }
   }
 }

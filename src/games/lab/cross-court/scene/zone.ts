@@ -9,7 +9,7 @@ const BANDS = range(-2, 2);
 const MIDDLE = 2;
 const BAND = { width: 0.67, depth: 5.34 };
 const POPS_S = 0.22;
-const SIGN = { width: 128, height: 116, high: 0.66, atZ: 3.25, y: 0.45, middleY: 0.58, middleSize: 1.45 };
+const SIGN = { width: 128, height: 116, high: 0.66, atZ: 3.25, y: 0.45, middleY: 0.58, middleSize: 1.45, middleFanned: 1.2 };
 const BRIGHT = { middle: 0.95, side: 0.78 };
 
 function drawSign(painting: Painting, text: string, bright: boolean): void {
@@ -50,6 +50,8 @@ export class Zone extends Group {
     sign.position.set(place * ZONE_STEP, middle ? SIGN.middleY : SIGN.y, SIGN.atZ);
     return { strip, sign, painting, middle, wanted: false };
   });
+  /** How much higher each sign stands than its neighbour away from the net, so that none hides another. */
+  fan = 0;
   #shownS = 0;
 
   constructor() {
@@ -88,9 +90,11 @@ export class Zone extends Group {
       strip.visible = material.opacity > 0.01;
       strip.scale.z = wanted ? Math.max(0.05, pop) : 1;
       if (!sign.visible) continue;
-      const high = SIGN.high * (middle ? SIGN.middleSize : 1) * Math.max(0.05, pop);
+      const size = middle ? (this.fan ? SIGN.middleFanned : SIGN.middleSize) : 1;
+      const high = SIGN.high * size * Math.max(0.05, pop);
       sign.scale.set((high * SIGN.width) / SIGN.height, high, 1);
-      sign.position.y = (middle ? SIGN.middleY : SIGN.y) + 0.02 * Math.sin(3 * t + index);
+      const steps = MIDDLE - Math.sign(this.position.x) * (index - MIDDLE);
+      sign.position.y = (middle ? SIGN.middleY : SIGN.y) + this.fan * steps + 0.02 * Math.sin(3 * t + index);
     }
   }
 }
