@@ -9,7 +9,16 @@ const BANDS = range(-2, 2);
 const MIDDLE = 2;
 const BAND = { width: 0.67, depth: 5.34 };
 const POPS_S = 0.22;
-const SIGN = { width: 128, height: 116, high: 0.66, atZ: 3.25, y: 0.45, middleY: 0.58, middleSize: 1.45, middleFanned: 1.2 };
+const SIGN = {
+  width: 128,
+  height: 116,
+  high: 0.66,
+  atZ: 3.25,
+  y: 0.45,
+  middleY: 0.58,
+  middleSize: 1.45,
+  middleFanned: 1.2,
+};
 const BRIGHT = { middle: 0.95, side: 0.78 };
 
 function drawSign(painting: Painting, text: string, bright: boolean): void {
