@@ -49,6 +49,9 @@ test('the menu offers what the game can do, and Quit says what it costs', async 
 
   const game = await launchGame(page, 'clock', ['Ann']);
   await expect(modal).toBeHidden();
+  await fromMenu(page, 'How to play');
+  await expect(modal).toContainText('Hit 1 to 20 in order');
+  await modal.getByText('Got it').click();
   await game.frame.evaluate(() => (window.plixFinish = () => (document.title = 'finished')));
   await fromMenu(page, 'Finish game now');
   await modal.getByText('Finish now').click();

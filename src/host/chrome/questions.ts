@@ -7,7 +7,6 @@ import { closeGame } from '../launch';
 import { liveMatch } from '../online';
 import { gameKey, gameReset, running } from '../session';
 import { ask } from './ask';
-import { howToPlay } from './how-to-play';
 
 const KEEP_PLAYING = { label: 'Keep playing', style: 'plain' } as const;
 
@@ -39,7 +38,8 @@ export function askToFinish(): void {
   ]);
 }
 
-export function showHowToPlay(): void {
+export async function showHowToPlay(): Promise<void> {
   const key = gameKey.value ?? '';
+  const { howToPlay } = await import('./how-to-play');
   ask(NAMES.get(key) ?? 'How to play', howToPlay(key, LAB.get(key)), [{ label: 'Got it', style: 'gold' }]);
 }
