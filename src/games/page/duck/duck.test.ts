@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
+import { Flock } from './flock';
 import { duck } from './game';
 import { TopTen } from './top-ten';
 
@@ -119,6 +120,22 @@ it('online, flies the same ducks again after an undo, and waits for nothing', ()
   shoot();
   expect(state().wave).toEqual(wave);
   expect(hunt(7).state().wave).toEqual(first);
+});
+
+it('has ducks carry the best score at the end, until the next game', () => {
+  const { frame, state, shoot, throwDarts } = hunt();
+  const flock = new Flock();
+  frame.picture.subscribe((shown) => flock.show(shown));
+  shoot('T');
+  while (state().phase !== 'over') {
+    if (frame.turn()) throwDarts('MISS');
+    vi.advanceTimersByTime(5000);
+  }
+  for (let frames = 0; frames < 200; frames++) flock.step(0.05);
+  const inReadingOrder = [...flock.flyers].sort((a, b) => a.x - b.x);
+  expect(inReadingOrder.map(({ num }) => num)).toEqual([3, 0, 0]);
+  frame.start();
+  expect([flock.flyers, flock.dog]).toEqual([[], null]);
 });
 
 it('keeps the ten best scores, whatever it finds stored', () => {

@@ -1,14 +1,22 @@
 // How the ducks fly and when the dog comes up: one model, which the 3D and the 2D view both draw.
 import { at } from '../../../common/lists';
 import { clamp } from '../../../common/numbers';
-import { luck, randomAround, randomIn } from '../../scene/easing';
+import { approach, luck, randomAround, randomIn } from '../../scene/easing';
 import type { State } from './state';
 
+/** The part of the meadow that a page's height shows. */
+export const VIEW = { height: 13, middleY: 4 };
 /** Heights and speeds in the meadow's own units; the water's edge is at 0. */
 export const SKY = { lowest: 2.4, highest: 9, gone: 16 };
+/** From a duck's middle to the top of its head. */
+const HEAD = 1.1;
 const START_Y = -0.4;
 const FALL = { afterS: 0.35, gravity: 20 };
 const FLEE_SPEED = 7;
+/** Ducks that carry the winner's score, a digit each. */
+const PARADE = { most: 6, everyS: 0.3, afterS: 0.9, y: 7.3, arch: 0.5, apart: 2.5, largest: 0.95, flapsPerS: 2.6 };
+/** How far the dog is up while it watches the ducks. */
+const PEEK = { up: 0.56, perS: 3 };
 const DOG = { afterEscapeS: 0.6, afterHitsS: 0.7, riseS: 0.35, sinksAtS: 1.9, goneAtS: 2.25 };
 
 export class Flyer {
@@ -24,6 +32,7 @@ export class Flyer {
   /** Where it looks: 1 right, -1 left, and the way between. */
   facing = 1;
   turnInS = randomIn(0.9, 1.9);
+  size = 1;
 
   constructor(
     readonly num: number,
@@ -37,7 +46,8 @@ export class Flyer {
 }
 
 export interface Dog {
-  mood: 'laughs' | 'proud';
+  /** With a cup it stays. */
+  mood: 'laughs' | 'proud' | 'cup';
   /** The ducks that it holds up. */
   ducks: readonly number[];
   /** Since the wave ended. */
@@ -47,16 +57,33 @@ export interface Dog {
 export class Flock {
   /** How far to either side the view reaches. */
   halfWidth = 6;
+  /** Ducks turn back here, under what the page shows at its top. */
+  ceiling = SKY.highest;
   flyers: Flyer[] = [];
   dog: Dog | null = null;
+  /** What the dog has its eyes on from behind the reeds. */
+  watched: Flyer | undefined;
+  /** How far it has put its head up for that, from 0 to 1. */
+  peek = 0;
   /** Told of each duck as it is hit. */
   onHit: (flyer: Flyer) => void = () => {};
+  /** How many ducks show the winner's score; 0 while the game runs. */
+  #parade = 0;
   #waveNo = 0;
   #ended = false;
   #speed = 1;
 
   /** Follows the game, into an undo as well. */
-  show({ phase, wave, waveNo, speed }: State): void {
+  show({ phase, players, wave, waveNo, speed }: State): void {
+    if (phase === 'over') {
+      if (!this.#parade) this.#showScore(Math.max(...players.map(({ score }) => score)));
+      return;
+    }
+    if (this.#parade) {
+      this.flyers = [];
+      this.dog = null;
+      this.#parade = 0;
+    }
     const ended = wave.every(({ st }) => st !== 'fly');
     if (phase !== 'play' || !wave.length) {
       this.flyers = this.flyers.filter((flyer) => flyer.shotS !== null || flyer.fleeing);
@@ -89,22 +116,57 @@ export class Flock {
     this.#ended = ended;
   }
 
+  /** `share` of the page's height is taken at its top. */
+  flyBelow(share: number): void {
+    const top = VIEW.middleY + VIEW.height * (0.5 - share);
+    this.ceiling = clamp(top - HEAD, SKY.lowest + 1.5, SKY.highest);
+  }
+
   step(dt: number): void {
     for (const flyer of this.flyers) this.#fly(flyer, dt);
     if (this.flyers.some(({ y, shotS }) => y > SKY.gone || (shotS !== null && y < START_Y - 1)))
       this.flyers = this.flyers.filter(({ y, shotS }) => y <= SKY.gone && (shotS === null || y >= START_Y - 1));
-    if (this.dog && (this.dog.s += dt) > this.#dogComesAt() + DOG.goneAtS) this.dog = null;
+    this.watched = undefined;
+    if (!this.dog) for (const flyer of this.flyers) if (flyer.shotS === null && !flyer.fleeing) this.watched ??= flyer;
+    this.peek = approach(this.peek, this.watched ? PEEK.up : 0, PEEK.perS, dt);
+    if (!this.dog) return;
+    this.dog.s += dt;
+    if (!this.#parade && this.dog.s > this.#dogComesAt() + DOG.goneAtS) this.dog = null;
   }
 
   /** How far the dog is up, from 0 to 1. */
   get dogUp(): number {
     if (!this.dog) return 0;
     const s = this.dog.s - this.#dogComesAt();
+    if (this.#parade) return clamp(s / DOG.riseS, 0, 1);
     return clamp(Math.min(s / DOG.riseS, (DOG.goneAtS - s) / (DOG.goneAtS - DOG.sinksAtS)), 0, 1);
   }
 
   #dogComesAt(): number {
-    return this.dog?.mood === 'proud' ? DOG.afterHitsS : DOG.afterEscapeS;
+    return this.dog?.mood === 'laughs' ? DOG.afterEscapeS : DOG.afterHitsS;
+  }
+
+  #showScore(score: number): void {
+    const digits = [...String(score)].slice(0, PARADE.most);
+    this.#parade = digits.length;
+    this.flyers = digits.map((digit, place) => {
+      const side = place < digits.length / 2 ? -1 : 1;
+      return Object.assign(new Flyer(Number(digit), place), { x: side * (this.halfWidth + 5), y: 4, facing: -side });
+    });
+    this.dog = { mood: score ? 'cup' : 'laughs', ducks: [], s: 0 };
+  }
+
+  /** In from the side, one after another, to its place in the score. */
+  #parades(flyer: Flyer, dt: number): void {
+    const count = this.#parade;
+    const place = flyer.place - (count - 1) / 2;
+    flyer.size = Math.min(PARADE.largest, (2 * this.halfWidth + 2.6) / (count * PARADE.apart));
+    flyer.flap += PARADE.flapsPerS * dt;
+    if (!this.dog || this.dog.s < PARADE.afterS + PARADE.everyS * flyer.place) return;
+    const lift = PARADE.arch * (1 - (2 * place) ** 2 / count ** 2) + 0.12 * Math.sin(2 * this.dog.s + flyer.place);
+    flyer.x = approach(flyer.x, place * PARADE.apart * flyer.size, 2.4, dt);
+    flyer.y = approach(flyer.y, PARADE.y + lift, 2.4, dt);
+    flyer.facing = approach(flyer.facing, place > 0 ? -0.4 : 0.4, 2, dt);
   }
 
   #release(num: number, place: number, ducks: number): void {
@@ -118,6 +180,10 @@ export class Flock {
   }
 
   #fly(flyer: Flyer, dt: number): void {
+    if (this.#parade) {
+      this.#parades(flyer, dt);
+      return;
+    }
     if (flyer.shotS !== null) {
       flyer.shotS += dt;
       if (!flyer.falling) return;
@@ -142,7 +208,7 @@ export class Flock {
       flyer.vy = randomIn(-1.05, 1.95) * speed;
     }
     if (Math.abs(flyer.x) > this.halfWidth) flyer.vx = -Math.sign(flyer.x) * Math.abs(flyer.vx);
-    if (flyer.y > SKY.highest) flyer.vy = -0.8 * Math.abs(flyer.vy);
+    if (flyer.y > this.ceiling) flyer.vy = -0.8 * Math.abs(flyer.vy);
     else if (flyer.y < SKY.lowest && flyer.vy <= 0) flyer.vy = Math.abs(flyer.vy) + 1;
   }
 }

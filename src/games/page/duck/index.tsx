@@ -26,6 +26,7 @@ const shots = signal(0);
 frame.picture.subscribe((state) => flock.show(state));
 frame.state.subscribe(({ phase, players }) => phase === 'over' && top.add(players));
 frame.onShown(({ type }) => {
+  if (type === 'over') stage.scene.value?.celebrate();
   if (type !== 'shot') return;
   shots.value++;
   stage.scene.value?.shot();
@@ -40,6 +41,7 @@ const Screen = () => (
   <Main
     frame={frame}
     look="dk pg-veiled pg-outlined"
+    staged
     world={
       <>
         <World stage={stage} open={openMeadow}>
@@ -49,7 +51,7 @@ const Screen = () => (
       </>
     }
     setup={() => <Setup page={page} top={top} />}
-    play={(state) => <Hud page={page} state={state} />}
+    play={(state) => <Hud page={page} flock={flock} state={state} />}
     over={(state) => <End page={page} top={top} state={state} />}
   />
 );

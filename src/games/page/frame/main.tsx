@@ -8,6 +8,8 @@ interface MainProps<State extends PageState> {
   frame: Pick<Frame<State, unknown>, 'screen'>;
   /** The class under which the game's style sheet dresses the page. */
   look: string;
+  /** The results leave room for a picture of the winner: beside them, or above on an upright screen. */
+  staged?: boolean;
   /** What lies behind every screen. */
   world: ComponentChildren;
   setup(): ComponentChildren;
@@ -18,11 +20,12 @@ interface MainProps<State extends PageState> {
 }
 
 /** The page: its world, the screen of the phase that it is in, and the banner. */
-export function Main<State extends PageState>({ frame, look, world, ...screens }: MainProps<State>) {
+export function Main<State extends PageState>({ frame, look, staged, world, ...screens }: MainProps<State>) {
   const state = frame.screen.value;
   return (
-    <main class={classes(look, state.phase)}>
+    <main class={classes(look, staged && 'pg-staged', state.phase)}>
       {world}
+      {staged && state.phase === 'over' && <div class="pg-stage scene-room" />}
       {screens[state.phase]?.(state)}
       <Banner />
     </main>

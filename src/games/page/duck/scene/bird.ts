@@ -119,8 +119,9 @@ export class Bird extends Group {
     });
   }
 
-  follow({ x, y, vy, facing, flap, shotS, falling, fleeing }: Flyer): void {
+  follow({ x, y, vy, facing, flap, shotS, falling, fleeing, size }: Flyer): void {
     this.visible = true;
+    this.scale.setScalar(size);
     this.position.set(x, y, 0);
     const beat = shotS === null ? Math.sin(2 * Math.PI * flap) : 0.9;
     for (const { inner, outer, side } of this.#wings) {

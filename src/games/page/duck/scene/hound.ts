@@ -1,9 +1,13 @@
 import { Group, Mesh, MeshLambertMaterial, SphereGeometry } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
+import { clamp } from '../../../../common/numbers';
+import { goldCup } from '../../../scene/cup';
 import { loft, painted, type Section } from '../../../scene/loft';
-import type { Dog } from '../flock';
+import type { Flock } from '../flock';
 import { Bird } from './bird';
 
+/** Where it stands while it hides, and how far it comes up. */
+const FOOT = { down: -2.9, rise: 3.9 };
 const BROWN = '#9a5b2c';
 const DARK = '#6d3c1b';
 const WHITE = '#f6ead6';
@@ -30,6 +34,7 @@ export class Hound extends Group {
   readonly #ears: Group[] = [];
   readonly #arms: Group[] = [];
   readonly #catch: Bird[];
+  readonly #cup = goldCup(1.5);
 
   constructor() {
     super();
@@ -128,17 +133,38 @@ export class Hound extends Group {
       this.add(bird);
       return bird;
     });
+    this.#cup.position.set(0.3, 1.2, 0.26);
+    this.#arms[1]?.add(this.#cup);
     this.scale.setScalar(1.2);
     this.visible = false;
   }
 
-  /** `up` is how far it has come up. */
-  follow(dog: Dog | null, up: number, t: number): void {
-    this.visible = !!dog && up > 0;
-    if (!dog || !this.visible) return;
+  /** Behind the reeds, with its eyes on a duck. */
+  #watch({ peek, watched }: Flock, t: number): void {
+    this.visible = peek > 0.02;
+    this.position.y = FOOT.down + FOOT.rise * peek + 0.04 * Math.sin(t * 3);
+    const { x, y } = watched ?? { x: 0, y: 3 };
+    const { rotation } = this.#head;
+    rotation.y += (clamp(x / 7, -0.9, 0.9) - rotation.y) * 0.08;
+    rotation.x += (-clamp((y - 2) / 12, 0, 0.5) - rotation.x) * 0.08;
+    this.#jaw.rotation.x = 0.12;
+    this.#cup.visible = false;
+    for (const arm of this.#arms) arm.visible = false;
+    for (const bird of this.#catch) bird.visible = false;
+    for (const ear of this.#ears) ear.rotation.z = 0;
+  }
+
+  follow(flock: Flock, t: number): void {
+    const { dog, dogUp, peek } = flock;
+    if (!dog || !dogUp) {
+      this.#watch(flock, t);
+      return;
+    }
+    const up = Math.max(peek, dogUp);
+    this.visible = true;
     const laughs = dog.mood === 'laughs';
     const ha = Math.abs(Math.sin(t * 11));
-    this.position.y = -2.9 + 3.9 * up + (laughs ? 0.08 * ha : 0.05 * Math.sin(t * 5));
+    this.position.y = FOOT.down + FOOT.rise * up + (laughs ? 0.08 * ha : 0.05 * Math.sin(t * 5));
     this.#head.rotation.set(
       laughs ? 0.02 - 0.14 * ha : 0.08,
       laughs ? 0.28 * Math.sin(t * 5.5) : 0.16 * Math.sin(t * 2),
@@ -147,9 +173,12 @@ export class Hound extends Group {
     this.#jaw.rotation.x = laughs ? 0.3 + 0.4 * ha : 0.35;
     for (const [side, ear] of this.#ears.entries())
       ear.rotation.z = (side ? 1 : -1) * (0.12 + (laughs ? 0.3 * ha : 0.05));
+    const wins = dog.mood === 'cup';
+    this.#cup.visible = wins;
     for (const [side, arm] of this.#arms.entries()) {
       arm.visible = !laughs;
-      arm.rotation.z = (side ? -1 : 1) * 0.12 * Math.sin(t * 5);
+      // Its free paw waves.
+      arm.rotation.z = (side ? -1 : 1) * (wins && !side ? 0.2 + 0.35 * Math.sin(t * 7) : 0.12 * Math.sin(t * 5));
     }
     for (const [place, bird] of this.#catch.entries()) {
       const shown = dog.ducks.indexOf(place);

@@ -8,6 +8,7 @@ import {
   Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
+import { Confetti } from '../../../scene/confetti';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
@@ -28,6 +29,7 @@ import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
 import { FEATHERS, type Flock, Flyer } from '../flock';
 import { Bird } from './bird';
+import { Family } from './family';
 import { Hound } from './hound';
 
 const HORIZON = '#d9eef2';
@@ -39,6 +41,7 @@ const SETTING: Setting = {
 };
 const EYE = { y: 2.2, z: 14, looksAtY: 4 };
 const MOST_BIRDS = 6;
+const PAPER = ['#f2c14e', '#ffffff', '#ff6b5a', '#3ddc84', '#3f9fe0'];
 const SUN = new Vector3(-14, 20, 16);
 
 /** Where plants stand: scattered over a strip of the meadow. */
@@ -90,8 +93,10 @@ export class MeadowScene extends LabScene<Record<never, never>> {
   readonly #birds: Bird[];
   readonly #painted: (number | null)[] = [];
   readonly #hound = new Hound();
+  readonly #family = new Family();
   readonly #puffs = new PuffPool(60);
   readonly #feathers: PiecePool;
+  readonly #paper = new Confetti(140, { colors: PAPER, size: { width: 0.16, height: 0.28 } });
 
   constructor(
     stage: Stage<Record<never, never>>,
@@ -159,7 +164,9 @@ export class MeadowScene extends LabScene<Record<never, never>> {
       key,
       ...this.#birds,
       this.#hound,
+      this.#family,
       this.#feathers,
+      this.#paper,
       this.#puffs,
     );
     flock.onHit = (flyer) => this.#burst(flyer);
@@ -167,6 +174,7 @@ export class MeadowScene extends LabScene<Record<never, never>> {
 
   shot(): void {
     this.camera.jolt(0.35);
+    this.#family.dive();
     this.#puffs.puff(new Vector3(0, 0.4, 10.5), 7, {
       color: '#f4f1ea',
       speed: 1.6,
@@ -175,6 +183,10 @@ export class MeadowScene extends LabScene<Record<never, never>> {
       opacity: 0.5,
       up: 1.2,
     });
+  }
+
+  celebrate(): void {
+    for (const wave of [0, 1, 2]) this.later(0.7 + 1.6 * wave, () => this.#paper.rain(new Vector3(0, 9, 3), 7, 45, 6));
   }
 
   override poster(kind: Poster): void {
@@ -194,15 +206,17 @@ export class MeadowScene extends LabScene<Record<never, never>> {
 
   protected animate(dt: number): void {
     const { flock } = this;
-    flock.halfWidth = Math.max(3, EYE.z * Math.tan((25 * Math.PI) / 180) * this.camera.aspect - 1.6);
+    flock.halfWidth = Math.max(3, EYE.z * Math.tan((25 * Math.PI) / 180) * this.camera.shape - 1.6);
     this.camera.from(0, EYE.y, EYE.z).towards(0, EYE.looksAtY, 0);
     flock.step(dt);
     this.#wind.time.value = this.t;
     this.#clouds.step(dt);
     for (const bird of this.#birds) bird.visible = false;
     for (const flyer of flock.flyers) this.#draw(flyer);
-    this.#hound.follow(flock.dog, flock.dogUp, this.t);
+    this.#hound.follow(flock, this.t);
+    this.#family.swim(dt, this.t);
     this.#feathers.step(dt);
+    this.#paper.step(dt);
     this.#puffs.step(dt);
   }
 

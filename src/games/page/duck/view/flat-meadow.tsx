@@ -3,10 +3,8 @@ import { signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { type Dog, type Flock, type Flyer, feathersOf } from '../flock';
+import { type Dog, type Flock, type Flyer, feathersOf, VIEW } from '../flock';
 
-/** The part of the meadow that the page's height shows, as in the 3D view. */
-const VIEW = { height: 13, middleY: 4 };
 const MAX_STEP_S = 0.05;
 
 function Bird({ place, num }: { place: number; num?: number }) {
@@ -34,6 +32,9 @@ function Bird({ place, num }: { place: number; num?: number }) {
   );
 }
 
+/** Between its shows it keeps an eye on the ducks. */
+const WATCHING: Dog = { mood: 'proud', ducks: [], s: 0 };
+
 function Hound({ dog: { mood, ducks } }: { dog: Dog }) {
   return (
     <svg class={mood} viewBox="-70 -70 140 150" aria-hidden="true">
@@ -54,6 +55,23 @@ function Hound({ dog: { mood, ducks } }: { dog: Dog }) {
           </g>
         ))}
       </g>
+      {mood === 'cup' && (
+        <g class="dk-cup">
+          <path d="M26 40L46 4L58 10L44 46Z" fill="#9a5b2c" />
+          <path
+            d="M38 -34H66Q66 -10 56 -8V0H62V6H42V0H48V-8Q38 -10 38 -34Z"
+            fill="#ffc93c"
+            stroke="#a86a0c"
+            stroke-width="2"
+          />
+          <path
+            d="M38 -29Q28 -28 31 -20Q33 -15 41 -14M66 -29Q76 -28 73 -20Q71 -15 63 -14"
+            fill="none"
+            stroke="#e09a1c"
+            stroke-width="3.5"
+          />
+        </g>
+      )}
       {ducks.map((place, index) => (
         <svg
           key={place}
@@ -101,6 +119,16 @@ function Land() {
       <ellipse cx="82" cy="42" rx="58" ry="7.5" fill="#c9b27a" />
       <ellipse cx="82" cy="42" rx="56" ry="6.6" fill="#5fb2d6" />
       <path d="M50 40h18M76 43h26M104 39.5h14M62 45h12" stroke="#d9f1f8" stroke-width="0.4" opacity="0.7" />
+      <g class="dk-family">
+        {[0, 1, 2, 3].map((place) => (
+          <g key={place} transform={`translate(${50 - 4.6 * place} 42) scale(${place ? 0.8 : 1.05})`}>
+            <path d="M-2.4 -0.9Q-1 -1.6 0.6 -1.2Q2 -1 2 0Q1.4 1 0 1Q-2 1 -2.4 -0.9Z" fill="#f7d667" />
+            <circle cx="1.7" cy="-1.7" r="1.05" fill="#ffe07a" />
+            <path d="M2.6 -1.9L3.8 -1.5L2.6 -1.2Z" fill="#f2913a" />
+            <circle cx="2" cy="-1.9" r="0.2" fill="#14120f" />
+          </g>
+        ))}
+      </g>
     </svg>
   );
 }
@@ -140,16 +168,17 @@ export function FlatMeadow({ flock }: { flock: Flock }) {
       const { flyers, dog } = flock;
       if (flyers !== shown.value.flyers || dog !== shown.value.dog) shown.value = { flyers, dog };
       const unit = height / VIEW.height;
-      for (const [index, { x, y, facing, falling, shotS }] of flyers.entries()) {
+      for (const [index, { x, y, facing, falling, shotS, size }] of flyers.entries()) {
         const bird = element.children[index];
         if (!(bird instanceof HTMLElement)) continue;
         const px = width / 2 + x * unit;
         const py = height / 2 - (y - VIEW.middleY) * unit;
         const turn = falling && shotS !== null ? 500 * (shotS - 0.35) : 0;
-        bird.style.transform = `translate(${px}px, ${py}px) rotate(${turn}deg)`;
+        bird.style.transform = `translate(${px}px, ${py}px) rotate(${turn}deg) scale(${size})`;
         bird.style.setProperty('--facing', String(facing < 0 ? -1 : 1));
       }
-      if (hound.current) hound.current.style.transform = `translateY(${100 * (1 - flock.dogUp)}%)`;
+      if (hound.current)
+        hound.current.style.transform = `translateY(${100 * (1 - Math.max(flock.dogUp, flock.peek))}%)`;
     };
     frame = requestAnimationFrame(draw);
     return () => cancelAnimationFrame(frame);
@@ -170,7 +199,7 @@ export function FlatMeadow({ flock }: { flock: Flock }) {
         ))}
       </div>
       <div ref={hound} class="dk-hound">
-        {dog && <Hound dog={dog} />}
+        <Hound dog={dog ?? WATCHING} />
       </div>
       <Reeds />
     </div>

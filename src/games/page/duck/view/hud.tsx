@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import type { Bed } from '../../../../common/board';
 import { VISIT_DARTS } from '../../../../common/dart';
 import { at } from '../../../../common/lists';
@@ -7,6 +8,7 @@ import { classes } from '../../../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
+import type { Flock } from '../flock';
 import { factorAt, ROUNDS } from '../logic';
 import type { State } from '../state';
 
@@ -34,9 +36,17 @@ function Hunters({ state }: { state: State }) {
   );
 }
 
-function Targets({ state: { wave } }: { state: State }) {
+function Targets({ state: { wave }, flock }: { state: State; flock: Flock }) {
+  const box = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const element = box.current;
+    if (!element) return;
+    const sizes = new ResizeObserver(() => flock.flyBelow(element.getBoundingClientRect().bottom / innerHeight));
+    sizes.observe(element);
+    return () => sizes.disconnect();
+  }, []);
   return (
-    <div class="dk-targets">
+    <div ref={box} class="dk-targets">
       {wave.length > 0 && (
         <>
           <h2 class="pl-label">{wave.length > 1 ? 'HIT THESE NUMBERS' : 'HIT THIS NUMBER'}</h2>
@@ -88,13 +98,13 @@ function bedFill({ segment, dark }: Bed, numbers: readonly number[]): string {
   return dark ? '#11151d' : '#1b212c';
 }
 
-export function Hud({ page, state }: { page: Page; state: State }) {
+export function Hud({ page, flock, state }: { page: Page; flock: Flock; state: State }) {
   const { round, visitNo, visitHits, wave } = state;
   const numbers = wave.filter(({ st }) => st === 'fly').map(({ num }) => num);
   return (
     <div class="pl-hud dk-hud">
       <Hunters state={state} />
-      <Targets state={state} />
+      <Targets state={state} flock={flock} />
       <Trailing>
         <section class="pl-panel dk-round">
           <h2 class="pl-label">Round</h2>
