@@ -32,10 +32,10 @@ const entrants = computed(() => {
 });
 
 effect(() => {
-  race.show(frame.state.value, frame.lineUp.count.value);
+  race.show(frame.state.value, frame.lineUp.count.value, frame.screen.value.phase === 'over');
   stage.scene.value?.name(entrants.value);
 });
-frame.onShown(({ type }) => type === 'over' && stage.scene.value?.celebrate());
+frame.onShown(({ type }) => type === 'over' && stage.scene.value?.honour());
 
 async function openCourse(mount: HTMLElement): Promise<DerbyScene> {
   const { createDerby } = await import('./scene');
@@ -46,6 +46,7 @@ const Screen = () => (
   <Main
     frame={frame}
     look="db pg-veiled"
+    staged
     world={
       <World stage={stage} open={openCourse}>
         <FlatRace race={race} />

@@ -1,5 +1,6 @@
 // Where the horses are and how they stride: one model, which the 3D and the 2D view both draw.
 import { clamp } from '../../../common/numbers';
+import { approach } from '../../scene/easing';
 import type { State } from './state';
 import { STEPS } from './state';
 
@@ -7,7 +8,11 @@ import { STEPS } from './state';
 export const PACE = 17;
 const SPREAD = 1.7;
 const HALF = 13;
+/** Between neighbouring horses across the track. */
+export const LANE = 2.2;
 const RUN = { baseS: 0.9, perStepS: 0.38 };
+/** The lap of honour: its pace, and how far the others drop back behind the winner. */
+const HONOURS = { pace: 0.42, beat: 0.62, behind: 6, apart: 2.4 };
 const GATE = { perStep: 4.5, inSight: 40 };
 
 export class Mount {
@@ -37,14 +42,14 @@ export class Mount {
     this.surge = 0;
   }
 
-  move(dt: number): void {
+  move(dt: number, beat: number): void {
     if (this.step !== this.to) {
       this.#ranS += dt;
       const share = clamp(this.#ranS / (RUN.baseS + RUN.perStepS * (this.to - this.#from)), 0, 1);
       this.step = share === 1 ? this.to : this.#from + (this.to - this.#from) * (1 - (1 - share) ** 3);
       this.surge = Math.sin(Math.PI * share);
     } else this.surge = 0;
-    this.phase += dt * (10.5 + 5 * this.surge);
+    this.phase += dt * beat * (10.5 + 5 * this.surge);
   }
 }
 
@@ -55,11 +60,20 @@ export class Race {
   t = 0;
   /** On the setup screen, where the horses only show themselves. */
   parading = true;
+  /** The winner's seat, once the race is over and a lap of honour is ridden. */
+  winner: number | null = null;
+  /** How far from its middle the pack may stretch, and how far apart the lanes are: as the view has room. */
+  reach = HALF;
+  lane = LANE;
   readonly onHome: ((seat: number) => void)[] = [];
   #focus = 1;
+  #pace = PACE;
+  /** How far the finish has been left behind since the race ended. */
+  #past = 0;
 
   /** Follows the game, into an undo as well. */
-  show({ phase, runners, cur }: State, entrants: number): void {
+  show({ phase, runners, cur, finishers }: State, entrants: number, over = false): void {
+    this.winner = over ? (finishers[0] ?? null) : null;
     this.parading = phase === 'setup';
     const count = this.parading ? entrants : runners.length;
     if (count !== this.mounts.length) {
@@ -76,24 +90,33 @@ export class Race {
 
   /** How far ahead of the pack's middle a horse on this step is seen. */
   ahead(step: number): number {
-    return HALF * Math.tanh(((step - this.#focus) * SPREAD) / HALF);
+    return this.reach * Math.tanh(((step - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
   }
 
   /** Where the finish stands; null while it is out of sight. */
   get gate(): number | null {
+    if (this.#past > GATE.inSight) return null;
     let lead = 1;
     for (const { step } of this.mounts) lead = Math.max(lead, step);
     const x = this.ahead(lead) + (STEPS - 0.5 - lead) * GATE.perStep;
-    return !this.parading && x < GATE.inSight ? x + 1.6 : null;
+    return !this.parading && x < GATE.inSight ? x + 1.6 - this.#past : null;
+  }
+
+  /** Across the track, the near side positive. */
+  z(seat: number): number {
+    return (seat - (this.mounts.length - 1) / 2) * this.lane;
   }
 
   step(dt: number): void {
+    const honours = this.winner !== null;
+    this.#pace = approach(this.#pace, honours ? HONOURS.pace * PACE : PACE, 0.9, dt);
+    this.#past = honours ? this.#past + this.#pace * dt : 0;
     this.t += dt;
-    this.scroll += PACE * dt;
+    this.scroll += this.#pace * dt;
     if (!this.mounts.length) return;
     for (const mount of this.mounts) {
       const home = mount.step >= STEPS;
-      mount.move(dt);
+      mount.move(dt, honours ? HONOURS.beat : 1);
       if (!home && mount.step >= STEPS) for (const tell of this.onHome) tell(mount.seat);
     }
     let steps = 0;
@@ -102,7 +125,12 @@ export class Race {
     for (const mount of this.mounts) {
       const stagger = (mount.seat - (this.mounts.length - 1) / 2) * 0.9;
       const drift = 0.25 * Math.sin(0.7 * this.t + 1.7 * mount.seat);
-      mount.x += (this.ahead(mount.step) + stagger + drift - mount.x) * Math.min(1, 6 * dt);
+      const place = honours ? this.#behind(mount.seat) : this.ahead(mount.step) + stagger;
+      mount.x += (place + drift - mount.x) * Math.min(1, (honours ? 1.4 : 6) * dt);
     }
+  }
+
+  #behind(seat: number): number {
+    return seat === this.winner ? 0 : -HONOURS.behind - HONOURS.apart * (seat % 4);
   }
 }

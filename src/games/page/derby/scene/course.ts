@@ -18,12 +18,16 @@ import { type Spot, trees } from '../../../scene/countryside/plants';
 import { seededRandom } from '../../../scene/easing';
 import { painted } from '../../../scene/loft';
 import { heavyText, tex, withStops } from '../../../scene/painting';
-import { LANE } from './horses';
+import { LANE } from '../race';
 
 const TRACK = 8 * LANE + 3;
 const LONG = 400;
 const PATTERN = 200;
 const GREENS = ['#5fae45', '#69b94c', '#5aa941', '#66b54a'];
+const SKINS = ['#f0c9a4', '#e3ae84', '#c98d62', '#8a5a3a'];
+const HAIR = ['#2a1c14', '#5a3a22', '#a87a44', '#8d8a86', '#1b1b20'];
+/** Units along the track until the same people come again. */
+const CROWD = { px: 2048, rows: 11, seats: 84, gangwayEvery: 14, every: 60 };
 const SHIRTS = ['#d8232f', '#1f5fbf', '#ffd400', '#ffffff', '#2a2a34', '#ff7a00', '#00a35a', '#e84aa0', '#8fd0ff'];
 
 function turf(): Texture {
@@ -40,27 +44,53 @@ function turf(): Texture {
   });
 }
 
+/** Rows of people from the shoulders up, between gangways. Some wave, and some hold up a card. */
 function crowd(): Texture {
-  return tex(1024, 256, (pen, width, height) => {
+  return tex(CROWD.px, CROWD.px / 4, (pen, width, height) => {
     const random = seededRandom(7);
-    pen.fillStyle = '#4d5560';
+    const pick = (from: readonly string[]) => from[Math.floor(random() * from.length)] ?? '';
+    const row = height / CROWD.rows;
+    const seat = width / CROWD.seats;
+    const disc = (x: number, y: number, radius: number, colour: string) => {
+      pen.fillStyle = colour;
+      pen.beginPath();
+      pen.arc(x, y, radius, 0, 2 * Math.PI);
+      pen.fill();
+    };
+    pen.fillStyle = '#39424f';
     pen.fillRect(0, 0, width, height);
-    for (const row of range(0, 15)) {
-      for (const place of range(0, 169)) {
-        if (random() < 0.1) continue;
-        const x = (place + 0.5 + 0.3 * random()) * (width / 170);
-        const y = (row + 0.55) * (height / 16);
-        pen.fillStyle = SHIRTS[Math.floor(random() * SHIRTS.length)] ?? '';
-        pen.fillRect(x - 2.6, y, 5.2, 9);
-        pen.fillStyle = random() < 0.6 ? '#f0c9a4' : '#8a5a3a';
-        pen.fillRect(x - 1.8, y - 4, 3.6, 4.2);
+    for (let y = 0; y < CROWD.rows; y++) {
+      pen.fillStyle = y % 2 ? '#465162' : '#3f4959';
+      pen.fillRect(0, y * row, width, row);
+      for (let x = 0; x < CROWD.seats; x++) {
+        if (x % CROWD.gangwayEvery === 0 || random() < 0.08) continue;
+        const at = { x: (x + 0.5 + 0.3 * (random() - 0.5)) * seat, y: (y + 0.52 + 0.16 * random()) * row };
+        const skin = pick(SKINS);
+        const shirt = pick(SHIRTS);
+        pen.fillStyle = shirt;
+        pen.beginPath();
+        pen.roundRect(at.x - 0.42 * seat, at.y + 0.1 * row, 0.84 * seat, row, 0.3 * seat);
+        pen.fill();
+        if (random() < 0.16) {
+          pen.fillRect(at.x - 0.44 * seat, at.y - 0.42 * row, 0.16 * seat, 0.7 * row);
+          pen.fillRect(at.x + 0.28 * seat, at.y - 0.42 * row, 0.16 * seat, 0.7 * row);
+        }
+        disc(at.x, at.y - 0.06 * row, 0.25 * seat, skin);
+        pen.fillStyle = random() < 0.3 ? pick(SHIRTS) : pick(HAIR);
+        pen.beginPath();
+        pen.arc(at.x, at.y - 0.1 * row, 0.27 * seat, Math.PI, 2 * Math.PI);
+        pen.fill();
+        if (random() < 0.02) {
+          pen.fillStyle = pick(SHIRTS);
+          pen.fillRect(at.x - 0.8 * seat, at.y - 0.95 * row, 1.6 * seat, 0.6 * row);
+        }
       }
     }
-    // Under the roof they sit in shade, and behind the horses out of focus.
+    // Under the roof they sit in shade.
     pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
-      [0, 'rgba(38, 48, 62, 0.86)'],
-      [0.5, 'rgba(60, 74, 92, 0.6)'],
-      [1, 'rgba(86, 100, 116, 0.42)'],
+      [0, 'rgba(30, 40, 56, 0.8)'],
+      [0.5, 'rgba(46, 58, 78, 0.5)'],
+      [1, 'rgba(70, 84, 104, 0.26)'],
     ]);
     pen.fillRect(0, 0, width, height);
   });
@@ -89,7 +119,7 @@ export class Course extends Group {
     ground.position.y = -0.05;
     this.add(ground, this.#strip(LONG, TRACK, 30, turf(), -Math.PI / 2, 0.01, 0));
     this.add(
-      this.#strip(LONG, 15, 40, crowd(), -0.6, 6.4, -20),
+      this.#strip(LONG, 15, CROWD.every, crowd(), -0.6, 6.4, -20),
       box(LONG, 16, 1, '#efe9dc', 8, -27),
       box(LONG, 0.6, 16, '#1e4f2e', 15.8, -20, 0.1),
       box(LONG, 0.9, 0.4, '#e2b33c', 15.1, -12),

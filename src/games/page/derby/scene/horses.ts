@@ -16,19 +16,21 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { cutName } from '../../../../common/names';
-import { range } from '../../../../common/numbers';
+import { clamp, range } from '../../../../common/numbers';
+import { goldCup } from '../../../scene/cup';
 import { loft, painted } from '../../../scene/loft';
-import { card, fittedText, heavyText, Painting } from '../../../scene/painting';
+import { card, fittedText, heavyText, Painting, type Pen } from '../../../scene/painting';
 import { stepLabel } from '../logic';
 import type { Mount, Race } from '../race';
 import { silksOf } from '../silks';
 import { STEPS } from '../state';
 
-export const LANE = 2.2;
 const MOST = 8;
 const BODY_Y = 1.55;
 /** When each leg strikes out, in radians of the stride. */
 const BEATS = [0, 0.35, 3.3, 3.65];
+/** Name plates: the lowest one's height, and what each further lane adds, which the view from above adds to again. */
+const TAG = { high: 0.81, y: 4.1, rowHigh: 0.45, beyond: 2.3 };
 const DARK = '#1a120c';
 /** Each coat gives this its colour. */
 const PALE = '#ffffff';
@@ -86,6 +88,15 @@ const shin = () =>
     painted(new CylinderGeometry(0.085, 0.12, 0.16, 8).translate(0, -0.66, 0.02), DARK),
   );
 
+/** From the shoulder down to the reins. */
+const arm = (side: number, colour: string) =>
+  loft([
+    [side * 0.22, 0.34, 0.3, 0.07, 0.07, colour],
+    [side * 0.27, 0.12, 0.48, 0.07, 0.07, colour],
+    [side * 0.14, 0.08, 0.75, 0.05, 0.05, '#f0c9a4'],
+  ]);
+
+/** The rider without the arm on the near side, which is free to wave. */
 function jockey(seat: number): BufferGeometry {
   const { colour, trim } = silksOf(seat);
   const back = loft([
@@ -95,14 +106,9 @@ function jockey(seat: number): BufferGeometry {
     [0, 0.32, 0.3, 0.26, 0.22, colour],
     [0, 0.42, 0.5, 0.12, 0.12, colour],
   ]);
-  const parts = [back];
+  const parts = [back, arm(1, colour)];
   for (const side of [-1, 1]) {
     parts.push(
-      loft([
-        [side * 0.22, 0.34, 0.3, 0.07, 0.07, colour],
-        [side * 0.27, 0.12, 0.48, 0.07, 0.07, colour],
-        [side * 0.14, 0.08, 0.75, 0.05, 0.05, '#f0c9a4'],
-      ]),
       loft([
         [side * 0.2, -0.02, -0.22, 0.11, 0.11, '#f4f1ea'],
         [side * 0.46, -0.12, 0.14, 0.1, 0.1, '#f4f1ea'],
@@ -136,6 +142,40 @@ function cloth(seat: number): Mesh {
   return new Mesh(mergeGeometries(flanks), new MeshBasicMaterial({ map, side: 2 }));
 }
 
+/** What the winner is given: a wreath round the neck, and a cup that the jockey holds up. */
+class Honours extends Group {
+  readonly #arm = new Group();
+
+  constructor(seat: number) {
+    super();
+    const petals = ['#e0303f', '#ffffff', '#ffd400'];
+    const wreath = range(0, 23).map((flower) => {
+      const angle = (flower * Math.PI) / 12;
+      const at = [0.44 * Math.sin(angle), 0.56 * Math.cos(angle), 0.05 * (flower % 2)] as const;
+      return painted(new SphereGeometry(0.12, 7, 5).translate(...at), petals[flower % 3] ?? '#ffffff');
+    });
+    const flowers = new Mesh(join(...wreath), new MeshLambertMaterial({ vertexColors: true }));
+    flowers.position.set(0, 0.3, 1.06);
+    flowers.rotation.x = 0.75;
+    const { colour } = silksOf(seat);
+    const sleeve = loft([
+      [0, 0, 0, 0.08, 0.08, colour],
+      [0, 0.28, 0.03, 0.075, 0.075, colour],
+      [0, 0.5, 0.05, 0.06, 0.06, '#f0c9a4'],
+      [0, 0.58, 0.05, 0.06, 0.06, '#f0c9a4'],
+    ]);
+    const cup = goldCup(0.62);
+    cup.position.set(0, 0.54, 0.05);
+    this.#arm.position.set(-0.24, 1.12, 0.36);
+    this.#arm.add(new Mesh(sleeve, flowers.material), cup);
+    this.add(flowers, this.#arm);
+  }
+
+  wave(t: number): void {
+    this.#arm.rotation.set(0.1 * Math.sin(5 * t), 0, 0.22 + 0.2 * Math.sin(3.4 * t));
+  }
+}
+
 interface Label {
   player: string;
   horse: string;
@@ -147,8 +187,13 @@ class Horse extends Group {
   readonly hips: Object3D[] = [];
   readonly knees: Object3D[] = [];
   readonly #rider: Mesh;
+  readonly #rein: Mesh;
+  #honours: Honours | undefined;
   readonly #tag = new Painting(900, 140);
-  readonly card: Sprite;
+  readonly #chip = new Painting(300, 140);
+  readonly #card: Sprite;
+  readonly #mark: Sprite;
+  #lit = false;
 
   constructor(readonly seat: number) {
     super();
@@ -156,6 +201,8 @@ class Horse extends Group {
     this.#rider = new Mesh(jockey(seat), new MeshLambertMaterial({ vertexColors: true }));
     this.#rider.castShadow = true;
     this.#rider.position.set(0, 0.72, 0.05);
+    this.#rein = new Mesh(arm(-1, silksOf(seat).colour), this.#rider.material);
+    this.#rider.add(this.#rein);
     this.tail.position.set(0, 0.25, -1.25);
     this.body.add(this.tail, this.#rider, cloth(seat));
     for (const [along, side] of [
@@ -173,15 +220,21 @@ class Horse extends Group {
       this.hips.push(hip);
       this.knees.push(knee);
     }
-    this.card = card(this.#tag, 0.81, true);
-    this.card.position.set(0, 3.8 + 0.92 * (seat % 4), 0);
-    this.add(this.body, this.card);
+    this.#card = card(this.#tag, TAG.high, true);
+    this.#mark = card(this.#chip, TAG.high, true);
+    this.add(this.body, this.#card, this.#mark);
+  }
+
+  hideTag(): void {
+    this.#card.visible = this.#mark.visible = false;
   }
 
   tag({ player, horse }: Label, aim: string, lit: boolean): void {
     const { colour, trim } = silksOf(this.seat);
     const text = cutName(player ? `${player} · ${horse}` : horse, 30).toUpperCase();
-    this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
+    this.#lit = lit;
+    const ink = lit ? '#1a1405' : '#ffffff';
+    const plate = (pen: Pen, width: number, height: number) => {
       pen.beginPath();
       pen.roundRect(6, 10, width - 12, height - 20, 56);
       pen.fillStyle = lit ? '#ffd400' : 'rgba(14, 20, 18, 0.86)';
@@ -192,13 +245,42 @@ class Horse extends Group {
       pen.fill();
       pen.stroke();
       heavyText(pen, String(this.seat + 1), 72, height / 2 + 3, 52, trim, false);
-      const ink = lit ? '#1a1405' : '#ffffff';
+      heavyText(pen, aim, width - 80, height / 2 + 3, aim.length > 2 ? 34 : 60, lit ? '#1a1405' : '#ffd400', false);
+    };
+    this.#chip.show(`${aim}|${lit}`, plate);
+    this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
+      plate(pen, width, height);
       fittedText(pen, text, 440, height / 2 + 3, { px: 42, width: 610, fill: ink, outline: false });
-      heavyText(pen, aim, 820, height / 2 + 3, aim.length > 2 ? 34 : 60, lit ? '#1a1405' : '#ffd400', false);
     });
   }
 
-  follow({ phase, surge, x }: Mount, z: number): void {
+  /** Its name plate stands clear of its neighbours' and of the picture's edge. Where there is no room it is a mark. */
+  #name({ x }: Mount, { mounts, reach, winner }: Race, narrow: boolean): void {
+    const named = !narrow || this.#lit;
+    this.#card.visible = named && winner === null;
+    this.#mark.visible = !named && winner === null;
+    const shown = named ? this.#card : this.#mark;
+    const edge = Math.max(0, reach + TAG.beyond - shown.scale.x / 2);
+    const rows = narrow ? -1 : mounts.length - 1 - this.seat;
+    shown.position.set(0, TAG.y + TAG.rowHigh * rows, clamp(x, -edge, edge) - x);
+  }
+
+  honour(on: boolean, t: number): void {
+    this.#rein.visible = !on;
+    if (on && !this.#honours) {
+      this.#honours = new Honours(this.seat);
+      this.body.add(this.#honours);
+    }
+    if (!this.#honours) return;
+    this.#honours.visible = on;
+    this.#honours.wave(t);
+  }
+
+  follow(mount: Mount, race: Race, narrow: boolean): void {
+    const { phase, surge, x } = mount;
+    const z = race.z(this.seat);
+    this.#name(mount, race, narrow);
+    this.honour(race.winner === this.seat, race.t);
     const stride = 0.9 + 0.2 * surge;
     this.position.set(x, 0, z);
     this.body.position.y = BODY_Y + 0.22 * stride * Math.abs(Math.sin(phase)) * 0.8;
@@ -248,16 +330,18 @@ export class Field extends Group {
 
   /** For pictures. */
   hideTags(): void {
-    for (const horse of this.#stable) horse.card.visible = false;
+    for (const horse of this.#stable) horse.hideTag();
   }
 
-  follow({ mounts }: Race): void {
+  /** `narrow` is a view without room for everybody's name. */
+  follow(race: Race, narrow: boolean): void {
+    const { mounts } = race;
     for (const horse of this.#stable) {
       const { seat, hips, knees } = horse;
       const mount = mounts[seat];
       horse.visible = !!mount;
       if (!mount) continue;
-      horse.follow(mount, (seat - (mounts.length - 1) / 2) * LANE);
+      horse.follow(mount, race, narrow);
       horse.updateMatrixWorld(true);
       this.#trunks.setMatrixAt(seat, horse.body.matrixWorld);
       this.#tails.setMatrixAt(seat, horse.tail.matrixWorld);

@@ -1,4 +1,5 @@
-import { HemisphereLight, Vector3 } from 'three';
+import { HemisphereLight, MathUtils, Vector3 } from 'three';
+import { clamp } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
 import { Clouds } from '../../../scene/countryside/land';
 import { skyDome } from '../../../scene/countryside/sky';
@@ -15,16 +16,17 @@ import {
 import { keyLight } from '../../../scene/lights';
 import { ParticlePool } from '../../../scene/particles';
 import { PuffPool } from '../../../scene/puffs';
-import { PACE, type Race } from '../race';
+import { LANE, PACE, type Race } from '../race';
 import { Course } from './course';
-import { Field, LANE } from './horses';
+import { Field } from './horses';
 
 const SETTING: Setting = {
   exposure: 1.05,
   haze: '#dcebf0',
   fog: { near: 90, far: 300 },
-  lens: { fov: 38, near: 0.5, far: 600, rate: 3, minAspect: 1.3, minUprightAspect: 0.95 },
+  lens: { fov: 38, near: 0.5, far: 600, rate: 3, minAspect: 1.3, minUprightAspect: 0.88 },
 };
+const WIDEST_LANE = 3.6;
 const FIREWORKS = {
   bursts: 6,
   everyS: 0.35,
@@ -88,6 +90,17 @@ export class DerbyScene extends LabScene<Record<never, never>> {
     this.#confetti.rain(new Vector3(4, 12, 0), 12, 110, 5);
   }
 
+  /** Paper over the lap of honour. */
+  honour(): void {
+    this.celebrate();
+    for (const wave of [0, 1, 2, 3, 4]) {
+      this.later(1.5 + 1.7 * wave, () => {
+        const z = this.race.z(this.race.winner ?? 0);
+        this.#confetti.rain(new Vector3(1, 5.5, z), 4, 40, 5);
+      });
+    }
+  }
+
   protected override poster(kind: Poster): void {
     const { race } = this;
     for (const mount of race.mounts) {
@@ -106,15 +119,28 @@ export class DerbyScene extends LabScene<Record<never, never>> {
   protected animate(dt: number): void {
     const { race, t } = this;
     race.step(dt);
-    const depth = Math.max(1, race.mounts.length) * LANE;
-    if (race.parading) {
+    const { upright } = this.camera;
+    const count = Math.max(1, race.mounts.length);
+    race.lane = upright && !race.parading ? Math.min(WIDEST_LANE, (8 * LANE) / count) : LANE;
+    const depth = count * race.lane;
+    if (race.winner !== null) {
+      const z = race.z(race.winner);
+      const away = upright ? 1 : 0.78;
+      this.camera.from(6 * away, 2.8, z + 9.4 * away).towards(0.75, 2.2, z);
+    } else if (race.parading) {
       const angle = Math.sin(0.12 * t);
       this.camera.from(4 + 4 * angle, 5 + 0.3 * depth, 15 + depth).towards(4, 1.8, 0);
     } else {
-      this.camera.from(-1.5, 4.2 + 0.32 * depth + 0.04 * Math.sin(21 * t), 15 + 1.05 * depth).towards(1.5, 1.6, -0.5);
+      const shake = 0.04 * Math.sin(21 * t);
+      if (upright) this.camera.from(-1, 7 + 0.5 * depth + shake, 13 + 0.75 * depth).towards(0.6, 1.9, 0);
+      else
+        this.camera.from(-1.5, 4.2 + 0.32 * depth + shake, 13.5 + 0.98 * depth).towards(1.5, 1.7 + 0.09 * depth, -0.5);
+      // As much of the track as is seen at its middle, less the length of a horse.
+      const halfWidth = this.camera.position.z * Math.tan(MathUtils.degToRad(this.camera.fov / 2)) * this.camera.aspect;
+      race.reach = clamp(halfWidth - 2.5, 2, 13);
     }
     this.#course.step(race.scroll, race.gate);
-    this.#field.follow(race);
+    this.#field.follow(race, upright);
     this.#clouds.step(dt);
     if (dt) this.#kickUp(dt);
     this.#dust.step(dt);
@@ -127,7 +153,7 @@ export class DerbyScene extends LabScene<Record<never, never>> {
     const { mounts } = this.race;
     for (const { seat, x, surge } of mounts) {
       if (luck() > (5 + 22 * surge) * dt) continue;
-      this.#hoof.set(x - 1.2, 0.1, (seat - (mounts.length - 1) / 2) * LANE);
+      this.#hoof.set(x - 1.2, 0.1, this.race.z(seat));
       this.#dust.puff(this.#hoof, 1, DUST, -PACE * 0.5);
     }
   }

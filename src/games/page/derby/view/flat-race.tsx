@@ -53,16 +53,44 @@ function Horse({ seat }: { seat: number }) {
           <path d="M14 -38L30 -26L28 -22L12 -30Z" fill={colour} />
           <circle cx="23" cy="-44" r="7" fill="#f0c9a4" />
           <path d="M15 -44A8.4 8.4 0 0 1 31 -46L34 -44Z" fill={trim} />
+          <g class="db-cup">
+            <path d="M10 -38L2 -62L8 -64L18 -40Z" fill={colour} />
+            <path d="M-6 -90H14Q14 -76 7 -74V-67H11V-62H-3V-67H1V-74Q-6 -76 -6 -90Z" fill="#ffc93c" stroke="#a86a0c" />
+            <path
+              d="M-6 -87Q-13 -86 -11 -80Q-9 -77 -4 -77M14 -87Q21 -86 19 -80Q17 -77 12 -77"
+              fill="none"
+              stroke="#e09a1c"
+              stroke-width="2.4"
+            />
+          </g>
+        </g>
+        <g class="db-wreath">
+          {range(0, 8).map((flower) => (
+            <circle
+              key={flower}
+              cx={26 + 2.9 * flower}
+              cy={4 - 4.4 * flower + 0.32 * flower * flower}
+              r="4.2"
+              fill={['#e0303f', '#ffffff', '#ffd400'][flower % 3]}
+            />
+          ))}
         </g>
       </g>
     </svg>
   );
 }
 
+interface Shown {
+  count: number;
+  active: number;
+  steps: string;
+  winner: number | null;
+}
+
 export function FlatRace({ race }: { race: Race }) {
   const ground = useRef<HTMLDivElement>(null);
   const lanes = useRef<HTMLOListElement>(null);
-  const shown = useRef(signal({ count: 0, active: -1, steps: '' })).current;
+  const shown = useRef(signal<Shown>({ count: 0, active: -1, steps: '', winner: null })).current;
 
   useEffect(() => {
     let last: number | undefined;
@@ -71,17 +99,19 @@ export function FlatRace({ race }: { race: Race }) {
       frame = requestAnimationFrame(draw);
       race.step(Math.min(MAX_STEP_S, (now - (last ?? now)) / 1000));
       last = now;
-      const { mounts, active } = race;
+      const { mounts, active, winner } = race;
       const steps = mounts.map(({ to }) => stepLabel(to)).join(' ');
       const { value } = shown;
-      if (value.count !== mounts.length || value.active !== active || value.steps !== steps)
-        shown.value = { count: mounts.length, active, steps };
+      const same = value.count === mounts.length && value.active === active && value.winner === winner;
+      if (!same || value.steps !== steps) shown.value = { count: mounts.length, active, steps, winner };
       const unit = (ground.current?.clientWidth ?? 0) / VIEW.width;
       ground.current?.style.setProperty('--scroll', `${-race.scroll * unit}px`);
+      // Beside the results there is less room for the field than for the ground.
+      const middle = (lanes.current?.clientWidth ?? 0) * (winner === null ? VIEW.middle : 0.5);
       for (const { seat, x, surge } of mounts) {
         const lane = lanes.current?.children[seat];
         if (!(lane instanceof HTMLElement)) continue;
-        lane.style.transform = `translateX(${(VIEW.width * VIEW.middle + x) * unit}px)`;
+        lane.style.transform = `translateX(${middle + x * unit}px)`;
         lane.style.setProperty('--effort', String(1 - 0.3 * surge));
       }
       const { gate } = race;
@@ -94,7 +124,7 @@ export function FlatRace({ race }: { race: Race }) {
     return () => cancelAnimationFrame(frame);
   }, []);
 
-  const { count, active, steps } = shown.value;
+  const { count, active, steps, winner } = shown.value;
   const aims = steps.split(' ');
   return (
     <div ref={ground} class="db-flat" style={{ '--lanes': count }}>
@@ -106,7 +136,7 @@ export function FlatRace({ race }: { race: Race }) {
         {range(0, count - 1).map((seat) => (
           <li
             key={seat}
-            class={classes(seat === active && 'up')}
+            class={classes(seat === active && 'up', seat === winner && 'winner')}
             style={{ '--lane': seat, '--beat': `${-0.13 * seat}s` }}
           >
             <Horse seat={seat} />
