@@ -103,6 +103,11 @@ export class TargetCamera extends PerspectiveCamera {
     return (this.aspect * this.#room.z) / this.#room.w;
   }
 
+  /** The room's share of the picture's height: little of it on a phone, where the bars take the rest. */
+  get headroom(): number {
+    return this.#room.w;
+  }
+
   #fittedFov(): number {
     const { minAspect = 16 / 9, minUprightAspect = minAspect } = this.#lens;
     const widening = Math.max(1, (this.upright ? minUprightAspect : minAspect) / this.shape);

@@ -15,7 +15,7 @@ import { rocks } from './scene/rocks';
 import type { Props, Show } from './scene/show';
 import { Squad } from './scene/soldiers';
 import { Track } from './scene/track';
-import { aimCamera, aimForPoster } from './scene/views';
+import { aimCamera, aimForPoster, NARROWEST } from './scene/views';
 import { SKY_PICTURE, Weather } from './scene/weather';
 import type { ByTeam, Team } from './state';
 
@@ -37,7 +37,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: HAZE,
   fog: { near: 55, far: 150 },
-  lens: { fov: 23, near: 1, far: 400, rate: 2.4, minAspect: 1.74 },
+  lens: { fov: 23, near: 1, far: 400, rate: 2.4, minAspect: NARROWEST },
 };
 const TEAM_COLORS: ByTeam<string> = ['#c9252d', '#2456c8'];
 const HEAVE_SHAKE = [0.05, 0.1, 0.18] as const;
