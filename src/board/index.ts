@@ -39,6 +39,7 @@ function routeDarts(): void {
 function reportStatus(): void {
   board.status.on((state) => {
     boardState.value = state;
+    if (board.connected) route({ type: 'board-linked' });
     plixLog('board', { state, ip: board.ip });
     tellMenus();
     if (board.connected && board.ip)

@@ -213,6 +213,28 @@ describe('when the hold starts', () => {
   });
 });
 
+test.each(['hand-dart', 'hand-visit'] as const)(
+  'after a %s under the hold the board reads on, and pulled darts cost nobody a miss',
+  (type) => {
+    const at = router();
+    at.visit('bbh');
+    expect(at.holding()).toBe(true);
+    expect(at.take({ type })).toBe('restart-board');
+    expect(at.reads(BOARD_MISS), 'a real miss').toBe('send');
+  },
+);
+
+test('a link that comes back owes no miss for darts that were pulled while it was down', () => {
+  const at = router();
+  at.darts('bb');
+  at.world.connected = false;
+  at.darts('h');
+  at.take({ type: 'visit-end' });
+  at.world.connected = true;
+  at.take({ type: 'board-linked' });
+  expect(at.reads(BOARD_MISS)).toBe('send');
+});
+
 test('the dart that starts a leg is taken out of the board’s count, a counted one never', () => {
   const at = router();
   at.reads(T20);

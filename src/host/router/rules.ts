@@ -72,6 +72,8 @@ export interface World {
 export type RouterEvent =
   | { type: 'board-dart'; dart: Dart }
   | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
+  /** The link is up: the board counts from nothing, whatever it had read before. */
+  | { type: 'board-linked' }
   | { type: 'counted'; seat: number }
   | { type: 'game-begun' | 'play-begun' | 'visit-end' | 'record' }
   | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
@@ -231,11 +233,23 @@ class Step {
     if (state.boardDarts > 0 && world.upNow === 'person') this.reopenBoard();
   }
 
-  /** A person may throw again, but the board still counts what was taken back, and reads no more than three. */
+  /** A person may throw again, but the board still counts what is in it, and reads no more than three. */
   private reopenBoard(): void {
-    const { state, effects } = this;
-    state.boardDarts = VISIT_DARTS * Math.ceil(state.boardDarts / VISIT_DARTS);
-    effects.push({ type: 'restart-board' });
+    this.countAnew();
+    this.effects.push({ type: 'restart-board' });
+  }
+
+  /** Darts that the board has forgotten can still be in it. Pulled out, they are not made up with misses. */
+  private countAnew(): void {
+    const { state } = this;
+    Object.assign(state, { boardDarts: VISIT_DARTS * Math.ceil(state.boardDarts / VISIT_DARTS), owed: 0 });
+  }
+
+  /** Whoever scores by hand under the hold goes on without waiting for the board, which may have missed the takeout. */
+  private scoredByHand(): void {
+    const { state } = this;
+    state.byHand = true;
+    if (state.removing && state.boardDarts > 0) this.reopenBoard();
   }
 
   take(event: RouterEvent): void {
@@ -277,10 +291,13 @@ class Step {
       case 'record':
         this.startRemoval(true);
         break;
+      case 'board-linked':
+        this.countAnew();
+        break;
       case 'hand-dart':
       case 'hand-visit':
       case 'undo-asked':
-        if (event.type !== 'undo-asked') state.byHand = true;
+        if (event.type !== 'undo-asked') this.scoredByHand();
         if (event.type !== 'hand-visit') state.owed = 0;
         this.endRemoval(false);
         break;
