@@ -7,12 +7,10 @@ import { inGame } from '../host/session';
 import { toast } from '../host/toast';
 import { isNative } from '../native/platform';
 import { servedNetwork } from './discovery';
-import { askOnly, board, finderText, linkBoard, searchBoard, storedAddress } from './link';
+import { askOnly, board, CONNECT_MS, finderText, linkBoard, searchAndLink, storedAddress } from './link';
 import { loadSetup } from './screens';
 
 const LOOKING = 'Looking for your board…';
-const CONNECT_MS = 9000;
-const SEARCH_MS = 20_000;
 const OFFER_CHECK_MS = 800;
 
 async function connectOrSearch(address: string | null): Promise<void> {
@@ -20,12 +18,9 @@ async function connectOrSearch(address: string | null): Promise<void> {
     linkBoard(address);
     if (await board.waitConnected(CONNECT_MS)) return;
   }
-  const found = await searchBoard((percent) => {
+  await searchAndLink((percent) => {
     if (finderText.value && !board.connected) finderText.value = `${LOOKING} ${percent}%`;
-  }, SEARCH_MS);
-  if (board.connected || !found || noBoard()) return;
-  linkBoard(found);
-  await board.waitConnected(CONNECT_MS);
+  });
 }
 
 /** Screens on which a player is in the middle of something. */

@@ -13,10 +13,11 @@ function watch() {
     startGame: vi.fn(),
     waitConnected: async () => board.connected,
   };
-  const around = { idle: false, practice: false, toast: vi.fn() };
+  const around = { idle: false, practice: false, moved: false, toast: vi.fn() };
   const health = new BoardHealth(board, {
     watching: () => !around.idle,
     mayPause: () => around.practice,
+    search: async () => (board.connected = around.moved),
     log() {},
     toast: around.toast,
   });
@@ -112,4 +113,12 @@ test('an outage that ended between games does not make the next one look old', (
   around.idle = false;
   board.connected = false;
   expect(after(2)).toBeNull();
+});
+
+test.each([true, false])('Reconnect looks for a board that is not where it was; found: %s', async (moved) => {
+  const { board, around, health } = watch();
+  Object.assign(around, { moved });
+  board.connected = false;
+  await health.reconnect();
+  expect(around.toast.mock.calls).toEqual(moved ? [['Board back ✓']] : []);
 });

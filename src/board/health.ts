@@ -18,6 +18,8 @@ export interface Surroundings {
   watching(everConnected: boolean): boolean;
   /** Long pauses are normal in free practice. */
   mayPause(): boolean;
+  /** Looks for the board at other addresses, and links it there. */
+  search(): Promise<boolean>;
   log(detail: Record<string, unknown>): void;
   toast(text: string): void;
 }
@@ -74,7 +76,7 @@ export class BoardHealth {
 
   async reconnect(): Promise<void> {
     this.#show('reconnecting', true);
-    if (!(await this.#relink(12_000))) return;
+    if (!(await this.#relink(12_000)) && !(await this.around.search())) return;
     this.#lastThrow = Date.now();
     this.#manual = 0;
     this.#hide();

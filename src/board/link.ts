@@ -7,6 +7,9 @@ import { gameAnswered } from '../host/frame';
 import { DozaBoard } from './client';
 import type { Progress } from './discovery';
 
+export const CONNECT_MS = 9000;
+const SEARCH_MS = 20_000;
+
 export const board = new DozaBoard(gameAnswered);
 
 /** The text of the pill shown while the board is looked for at start-up. */
@@ -24,6 +27,14 @@ export function linkBoard(ip: string): void {
 
 export const searchBoard = (onProgress?: Progress, maxMs?: number): Promise<string | null> =>
   board.discover(onProgress, storedAddress(), maxMs);
+
+/** Links the board wherever it is now: the Wi-Fi may have given it another address. */
+export async function searchAndLink(onProgress?: Progress): Promise<boolean> {
+  const found = await searchBoard(onProgress, SEARCH_MS);
+  if (board.connected || !found || noBoard()) return board.connected;
+  linkBoard(found);
+  return board.waitConnected(CONNECT_MS);
+}
 
 export function stopLooking(): void {
   board.disconnect();

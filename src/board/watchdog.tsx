@@ -15,12 +15,13 @@ import { toast } from '../host/toast';
 import { plixLog } from '../service/activity-log';
 import { classes } from '../ui/classes';
 import { BoardHealth, type Trouble as TroubleKind, WATCH_MS } from './health';
-import { askOnly, board } from './link';
+import { askOnly, board, searchAndLink } from './link';
 
 const health = new BoardHealth(board, {
   watching: (everConnected) =>
     inGame() && !noBoard() && !cameraScores.value && (everConnected || !askOnly()) && !plixCpuTurn() && !onBreak.value,
   mayPause: () => gameKey.value === 'practice',
+  search: searchAndLink,
   log(detail) {
     const cameUp = detail.kind && detail.kind !== 'ok';
     const link = { game: gameName(gameKey.value ?? ''), rtt: board.stats?.rtt, transport: board.stats?.transport };
