@@ -31,8 +31,10 @@ test('a build below the minimum is held until a check finds it current', async (
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   files['/app-min.json'] = undefined;
   await Promise.all([page.waitForEvent('requestfailed'), comeBack()]);
+  await page.evaluate(() => window.plixLaunch?.('clock', [{ name: 'Ann' }]));
   await page.keyboard.press('Escape');
   await expect(screen).toBeVisible();
+  expect(await page.evaluate(() => window.plixInGame?.())).toBe(true);
   files['/app-min.json'] = { android: { ...rule, minVersion: '1.9' } };
   await comeBack();
   await expect(screen).toBeHidden();

@@ -141,6 +141,9 @@ test('a match cut off carries on with its roster and every dart, whatever was pl
 
   const resume = () => hostGame(page, 'x01', ['Cy'], { resume: true, autostart: false });
   game = await resume();
+  await game.undo();
+  await expect(pointsLeft(game)).toHaveText(['41', '101']);
+  await game.throw('S9');
   await fixDart(game, 'T20', '1');
   await expect(game.frame.getByRole('dialog')).toBeHidden();
   await expect(pointsLeft(game)).toHaveText(['32', '101']);

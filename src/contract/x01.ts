@@ -19,6 +19,12 @@ export interface MatchSummary {
   score: string;
 }
 
+/** A match before a dart or a typed visit, and how many darts that put into the record. */
+export interface MatchStep<State> {
+  before: State;
+  darts: number;
+}
+
 /** What is stored under `X01_LIVE_KEY`. The match page alone knows the shape of its settings and state. */
 export interface LiveMatchCopy<Settings, State> {
   /** When it was written, in ms since the epoch. */
@@ -29,6 +35,8 @@ export interface LiveMatchCopy<Settings, State> {
   summary: MatchSummary;
   /** The seats that the match began with, computer players included. Older copies have none. */
   roster?: RosterEntry[];
+  /** The latest steps, oldest first, for Undo after a resume. Older copies have none. */
+  steps?: MatchStep<State>[];
 }
 
 /** The `career` launch option of a career match, in which seat 0 is the player and seat 1 the opponent. */

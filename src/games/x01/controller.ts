@@ -7,7 +7,7 @@ import type { RosterEntry } from '../../contract/launch';
 import { bannerShowing, hideBanner, showBanner } from '../../ui/banner';
 import { fromHost, gameStore, PlixStats, postToHost } from '../bridge';
 import { remember } from '../classic/history';
-import { readLiveCopy, writeLiveCopy } from './live-copy';
+import { readLiveCopy, type Steps, writeLiveCopy } from './live-copy';
 import { remarkOn } from './remarks';
 import * as calls from './rules/calls';
 import { legWon, type Match, newMatch, nextLeg } from './rules/match';
@@ -24,8 +24,7 @@ export const match = signal<Match | null>(null);
 export const fixing = signal<number | null>(null);
 export const onScoreboard = computed(() => match.value !== null && !legWon(match.value));
 
-/** The match before each step, and how many darts that step put into the record. */
-let history: { before: Match; darts: number }[] = [];
+let history: Steps = [];
 let roster: RosterEntry[] | undefined;
 /** A dart has been thrown: only then does this match take the place of the one that is saved. */
 let begun = false;
@@ -35,7 +34,9 @@ function show(next: Match): void {
   match.value = next;
   hintTimer.cancel();
   if (legWon(next) || (fixing.value ?? 0) >= next.visit.length) fixing.value = null;
-  if (begun && !PlixStats.online) writeLiveCopy(gameStore, settings.value, next, roster);
+  if (begun && !PlixStats.online) {
+    writeLiveCopy(gameStore, { settings: settings.value, match: next, roster, steps: history });
+  }
 }
 
 /** The career block, in a match of one against one. */
@@ -135,7 +136,10 @@ export function takeVisit(typed: number): void {
 export function undo(): void {
   if (!match.value || match.value.over) throw new Error('No match is running');
   const step = history.pop();
-  if (!step) return;
+  if (!step) {
+    call(calls.nothingToUndoCall(match.value));
+    return;
+  }
   PlixStats.undo(step.darts);
   hideBanner();
   show(step.before);
@@ -161,6 +165,7 @@ function resume(): boolean {
   if (!saved) return false;
   settings.value = saved.settings;
   roster = saved.roster ?? roster;
+  history = saved.steps;
   begun = true;
   if (!PlixStats.resume(GAME_KEY)) startRecord(saved.match);
   if (legWon(saved.match)) startNextLeg(saved.match);

@@ -18,8 +18,9 @@ function read(changes: object) {
 it('gives back what was written, with a summary for the menus', () => {
   const store = memoryStore();
   const roster = names.map((name) => ({ name }));
-  writeLiveCopy(store, settings, match, roster);
-  expect(readLiveCopy(store)).toEqual({ settings, match, roster });
+  const steps = [1, 1, 3, 1].map((darts, leg) => ({ before: { ...match, leg }, darts }));
+  writeLiveCopy(store, { settings, match, roster, steps });
+  expect(readLiveCopy(store)).toEqual({ settings, match, roster, steps: steps.slice(1) });
   expect(store.getJson(X01_LIVE_KEY)).toMatchObject({
     betweenLegs: false,
     summary: { title: '301', unit: 'sets', names: ['Ann & Cy', 'Bob & Dee'], score: '0–0' },

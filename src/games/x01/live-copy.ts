@@ -3,14 +3,25 @@
 import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
 import type { RosterEntry } from '../../contract/launch';
-import { type LiveMatchCopy, X01_LIVE_KEY } from '../../contract/x01';
+import { type LiveMatchCopy, type MatchStep, X01_LIVE_KEY } from '../../contract/x01';
 import type { GameStore } from '../bridge/game-store';
 import { legWon, type Match, membersOf } from './rules/match';
 import { DEFAULT_SETTINGS, type Settings, withOptions, withPlayers } from './rules/settings';
 
 type Copy = LiveMatchCopy<Settings, Match>;
+export type Steps = MatchStep<Match>[];
 
-export function writeLiveCopy(store: GameStore, settings: Settings, match: Match, roster?: RosterEntry[]): void {
+/** The copy is written after every dart, so it holds a visit's worth. */
+const STEPS_KEPT = 3;
+
+export interface Saved {
+  settings: Settings;
+  match: Match;
+  roster?: RosterEntry[];
+  steps: Steps;
+}
+
+export function writeLiveCopy(store: GameStore, { settings, match, roster, steps }: Saved): void {
   if (match.over) {
     store.remove(X01_LIVE_KEY);
     return;
@@ -25,7 +36,16 @@ export function writeLiveCopy(store: GameStore, settings: Settings, match: Match
     ),
     score: match.sides.map((side) => side[settings.unit]).join('–'),
   };
-  const copy: Copy = { at: Date.now(), S: settings, G: match, betweenLegs: legWon(match), summary, roster };
+  const latest = steps.slice(-STEPS_KEPT);
+  const copy: Copy = {
+    at: Date.now(),
+    S: settings,
+    G: match,
+    betweenLegs: legWon(match),
+    summary,
+    roster,
+    steps: latest,
+  };
   store.setJson(X01_LIVE_KEY, copy);
 }
 
@@ -64,8 +84,10 @@ function isMatch(value: unknown): value is Match {
   );
 }
 
+const isStep: Check = (value) => withNumbers(value, 'darts') && isMatch(value.before);
+
 /** The stored match, whatever its age; null when there is none that can be played on. */
-export function readLiveCopy(store: GameStore): { settings: Settings; match: Match; roster?: RosterEntry[] } | null {
+export function readLiveCopy(store: GameStore): Saved | null {
   const copy = store.getJson(X01_LIVE_KEY);
   if (!isRecord(copy)) return null;
   const match = { vDbl: 0, setJustWon: false, ...(isRecord(copy.G) && copy.G) };
@@ -75,5 +97,10 @@ export function readLiveCopy(store: GameStore): { settings: Settings; match: Mat
     withOptions(DEFAULT_SETTINGS, { ...stored, legs: stored.count }),
     match.players.map(({ name }) => name),
   );
-  return { settings, match, roster: isListOf(copy.roster, isRecord) ? (copy.roster as RosterEntry[]) : undefined };
+  return {
+    settings,
+    match,
+    roster: isListOf(copy.roster, isRecord) ? (copy.roster as RosterEntry[]) : undefined,
+    steps: isListOf(copy.steps, isStep) ? (copy.steps as Steps) : [],
+  };
 }

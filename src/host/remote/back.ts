@@ -1,3 +1,4 @@
+import { gameCovered } from '../covers';
 import { askGame } from '../frame';
 import { closeGame } from '../launch';
 import { padShown, setManual } from '../pad/state';
@@ -24,6 +25,9 @@ export function back(): boolean {
   const closer = reachable('[data-close]').at(-1);
   if (closer) {
     closer.click();
+  } else if (gameCovered.value) {
+    // As the Update screen, which stays until the app is updated.
+    return true;
   } else if (inGame()) {
     backInGame();
   } else {

@@ -52,6 +52,12 @@ export const resumeCall = (match: Match): Call => ({
   banner: { title: 'RESUMED', line: `${thrower(match).name} to throw`, ms: BANNER_MS },
 });
 
+export function nothingToUndoCall({ players }: Match): Call {
+  const thrown = players.some(({ darts }) => darts > 0);
+  const line = thrown ? 'Earlier darts can’t be taken back' : 'No dart has been thrown yet';
+  return { banner: { title: 'NOTHING TO UNDO', line, ms: BANNER_MS, bad: true } };
+}
+
 export const notAScoreCall = (total: number): Call => ({
   banner: { title: 'NOT A SCORE', line: `${total} can't be scored with 3 darts`, ms: BANNER_MS, bad: true },
 });
