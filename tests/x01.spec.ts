@@ -133,7 +133,7 @@ test('a match cut off carries on with its roster and every dart, whatever was pl
 }) => {
   const roster = [{ name: 'Ann' }, { name: 'Bot', cpu: 'hard' as const }];
   let game = await hostGame(page, 'x01', roster, { x01: 101, legs: 2 });
-  await game.throw('T20 S9');
+  await game.throw('T19 S9');
 
   game = await hostGame(page, 'x01', ['Cy', 'Dee'], { x01: 40, legs: 1, onlineStart: true });
   await game.throw('D20');
@@ -142,9 +142,9 @@ test('a match cut off carries on with its roster and every dart, whatever was pl
   const resume = () => hostGame(page, 'x01', ['Cy'], { resume: true, autostart: false });
   game = await resume();
   await game.undo();
-  await expect(pointsLeft(game)).toHaveText(['41', '101']);
+  await expect(pointsLeft(game)).toHaveText(['44', '101']);
   await game.throw('S9');
-  await fixDart(game, 'T20', '1');
+  await fixDart(game, 'T19', '20');
   await expect(game.frame.getByRole('dialog')).toBeHidden();
   await expect(pointsLeft(game)).toHaveText(['32', '101']);
   await game.throw('D16');

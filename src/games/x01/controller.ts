@@ -151,7 +151,7 @@ export function fixDart(index: number, corrected: Dart): void {
   fixing.value = null;
   // The app knows what else it sent, and puts its own record of the visit right.
   if (thrown.length > 0 && fromHost((host) => host.plixFixDart?.(thrown.length, corrected))) return;
-  // Darts that a resume carried over have no steps to take back.
+  // A resume carries over the steps of the latest darts alone.
   if (thrown.length === 0 || thrown.length > history.length) return;
   for (const _ of thrown) undo();
   for (const dart of [corrected, ...thrown.slice(1)]) {
