@@ -121,19 +121,33 @@ export class PuffPool extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     for (const puff of this.#puffs) puff.kind = undefined;
   }
 
+  // Numbers handed to a function each take a few bytes, which add up over hundreds of puffs.
   step(dt: number): void {
+    const places = this.#place.array;
+    const paints = this.#paint.array;
+    const styles = this.#style.array;
     let shown = 0;
-    for (const puff of this.#puffs) {
-      if (puff.kind && (puff.ageS += dt) >= puff.lifeS) puff.kind = undefined;
-      if (!puff.kind) continue;
+    for (let index = 0; index < this.#puffs.length; index++) {
+      const puff = this.#puffs[index];
+      if (puff?.kind && (puff.ageS += dt) >= puff.lifeS) puff.kind = undefined;
+      if (!puff?.kind) continue;
       const { gravity = 0, growth = 1.6, opacity = 0.7, additive } = puff.kind;
       const { position, velocity, color } = puff;
       const age = puff.ageS / puff.lifeS;
-      velocity.multiplyScalar(1 - DRAG_PER_S * dt).y -= gravity * dt;
-      position.addScaledVector(velocity, dt);
-      this.#place.setXYZW(shown, position.x, position.y, position.z, puff.size * (1 + age * growth));
-      this.#paint.setXYZW(shown, color.r, color.g, color.b, opacity * Math.min(1, 8 * age) * (1 - age));
-      this.#style.setXY(shown++, additive ? 1 : 0, puff.spin + age);
+      const kept = 1 - DRAG_PER_S * dt;
+      velocity.x *= kept;
+      velocity.y = velocity.y * kept - gravity * dt;
+      velocity.z *= kept;
+      places[4 * shown] = position.x += velocity.x * dt;
+      places[4 * shown + 1] = position.y += velocity.y * dt;
+      places[4 * shown + 2] = position.z += velocity.z * dt;
+      places[4 * shown + 3] = puff.size * (1 + age * growth);
+      paints[4 * shown] = color.r;
+      paints[4 * shown + 1] = color.g;
+      paints[4 * shown + 2] = color.b;
+      paints[4 * shown + 3] = opacity * Math.min(1, 8 * age) * (1 - age);
+      styles[2 * shown] = additive ? 1 : 0;
+      styles[2 * shown++ + 1] = puff.spin + age;
     }
     this.geometry.instanceCount = shown;
     this.visible = shown > 0;

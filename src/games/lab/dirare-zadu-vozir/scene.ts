@@ -49,7 +49,7 @@ const SEEN_S = 1.7;
 /** From this shape on everything fits into one picture. */
 const WIDE = 1.5;
 /** Over a card as wide as the page there is only a strip: Zavud's face and the chalkboard. */
-const STRIP = 2.4;
+const STRIP = 2.1;
 const PEAL_S = [0, 0.35, 0.7];
 const SPARKLES: Partial<Record<Light, string>> = { right: '#8dffa0', knows: '#ffe04a' };
 const ACTS: Record<string, Act> = {
@@ -354,7 +354,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.lobby();
     this.#host.act(act ?? 'quiz');
     this.advance(0.5);
-    this.camera.from(ZAVUD.x, 1.9, ZAVUD.z + 9).towards(ZAVUD.x, 1.9, ZAVUD.z, 32);
+    this.camera.from(ZAVUD.x, 2.3, ZAVUD.z + 11).towards(ZAVUD.x, 2.3, ZAVUD.z, 32);
     this.camera.snap();
     this.cutOut(this.#host, this.#pub.panel);
   }
@@ -372,7 +372,7 @@ export class QuizScene extends LabScene<QuizCalls> {
       this.#host.act('ring');
       this.advance(0.4);
       // Down to his waist: the name lies below.
-      this.camera.from(ZAVUD.x, 2.35, 6).towards(ZAVUD.x, 2.35, 0, 19);
+      this.camera.from(ZAVUD.x, 2.9, 7.4).towards(ZAVUD.x, 2.9, 0, 19);
       this.camera.snap();
       this.cutOut(this.#host);
       return;
@@ -489,11 +489,11 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#answersS -= dt;
     const { camera, t } = this;
     if (camera.shape > STRIP && this.#mode === 'play') {
-      camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.4, 5).towards(0.3, 2.3, 0);
+      camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(0.35, 2.6, 0);
     } else if (camera.shape > WIDE || this.#mode === 'lobby') {
       camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
-    else camera.from(-0.5 + 0.25 * Math.sin(0.25 * t), 2.3, 7.2).towards(-0.68, 2.15, 0);
+    else camera.from(-0.65 + 0.25 * Math.sin(0.25 * t), 2.4, 7.5).towards(-0.85, 2.35, 0);
   }
 }
 

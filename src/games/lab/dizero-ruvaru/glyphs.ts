@@ -185,4 +185,23 @@ export const STAR: Glyph = {
   wears: {},
 };
 
+/** Who keeps a place until its digit is known. */
+export const UNKNOWN: Glyph = {
+  strokes: [
+    [...arc(0, 0.79, 0.27, 0.205, 165, -75), [0.03, 0.46]],
+    [
+      [0.03, 0.15],
+      [0.03, 0.16],
+    ],
+  ],
+  face: [0, 0.97],
+  hat: [0, 1.1],
+  legs: [-0.06, 0.12],
+  arms: [
+    [-0.12, 0.5],
+    [0.2, 0.5],
+  ],
+  wears: { hat: 'bowler' },
+};
+
 export const glyphOf = (digit: number): Glyph => GLYPHS[digit] as Glyph;

@@ -15,6 +15,7 @@ import type { Entrance, PlacesMoments, ShownCard, ShownEntry } from './scene/mom
 import { type Backstage, Performer } from './scene/performer';
 import { bouquet, Cannon, CastBoard, NumberLine, ShowCard } from './scene/props';
 import type { Row } from './scene/signs';
+import { StandIns } from './scene/stand-ins';
 import type { Kind, Size } from './state';
 
 type PlacesCalls = {
@@ -40,7 +41,7 @@ const SETTING: Setting = {
   exposure: 1.02,
   haze: HAZE,
   fog: { near: 16, far: 34 },
-  lens: { fov: FOV, near: 0.1, far: 60, rate: 2.2, minAspect: 1.62, minUprightAspect: 1.2 },
+  lens: { fov: FOV, near: 0.1, far: 60, rate: 2.2, minAspect: 1.3, minUprightAspect: 1.2 },
 };
 /** The set-up screen leaves the scene half its width. */
 const LOBBY_WIDER = 11;
@@ -62,13 +63,14 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
   readonly #director: Director;
   readonly #effects: Effects;
   readonly #backstage: Backstage;
+  readonly #standIns: StandIns;
   readonly #catch = new Vector3();
   #troupe: Performer[] = [];
   #teams: { names: readonly string[]; colors: readonly string[] } = { names: [], colors: COLOURS };
   #team = 0;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   /** Built one a frame, so that no first entrance stutters. */
-  readonly #unmade: Part[] = ['star', ...range(0, 9)];
+  readonly #unmade: Part[] = ['star', ...range(0, 9), '?'];
   #pushS = 0;
 
   constructor(stage: Stage<PlacesCalls>) {
@@ -87,6 +89,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
         this.cb('onTap');
       },
     };
+    this.#standIns = new StandIns(this.#circles, this.#backstage);
     this.world.environment = reflections(this.renderer, (pen, width, height) => {
       pen.fillStyle = '#5a2a1c';
       pen.fillRect(0, 0, width, height);
@@ -97,7 +100,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     });
     this.world.environmentIntensity = 0.55;
     this.world.add(this.#hall, this.#circles, this.#card, this.#line, this.#cast, this.#director, this.#effects);
-    this.world.add(...this.#cannons, this.#bouquet);
+    this.world.add(...this.#cannons, this.#bouquet, this.#standIns);
     this.lobby();
   }
 
@@ -166,6 +169,8 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     const leaving = this.#troupe.length > 0;
     for (const performer of this.#troupe) if (performer.slot >= 0) this.#exit(performer);
     this.#circles.wear(this.#color);
+    this.#standIns.leave();
+    this.later(leaving ? 0.8 : 0.2, () => this.#standIns.enter(this.#color));
     this.#cue('point', 1.2);
     return leaving ? 900 : 300;
   }
@@ -282,6 +287,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
       this.#stand(size === 2 && index === 2 ? 3 : index, digit, this.#color);
       if (size === 2 && index === 0) this.#stand(2, digit, this.#color);
     }
+    if (card) this.#standIns.enter(this.#color, true);
     this.#cast.show(this.#rows(board));
     return 0;
   }
@@ -319,6 +325,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     const part = this.#unmade.pop();
     if (part !== undefined) kitOf(part);
     for (const performer of this.#troupe) performer.update(dt, t);
+    this.#standIns.update(dt, t);
     this.#circles.update(t, dt);
     this.#hall.update(t, dt);
     this.#card.update(t, dt);
@@ -332,8 +339,8 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     this.#pushS = Math.max(0, this.#pushS - dt);
     const sway = this.#mode === 'play' ? 0 : 0.8 * Math.sin(0.24 * t);
     const near = this.#pushS > 0 ? 0.8 : 0;
-    // An upright picture is too narrow for the sides, and a low one leaves out the arch.
-    const inwards = this.camera.upright ? 0.84 : 1;
+    // A narrow picture has no room for the sides, and a low one leaves out the arch.
+    const inwards = clamp(this.camera.shape / 1.62, 0.84, 1);
     this.#cast.squeeze(inwards);
     this.#director.squeeze(inwards);
     const low = clamp(this.camera.shape - 2, 0, 1);
@@ -380,6 +387,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
   }
 
   #clear(): void {
+    this.#standIns.leave();
     for (const performer of this.#troupe) performer.removeFromParent();
     this.#troupe = [];
     for (const circle of this.#circles.all) circle.performer = null;
@@ -429,7 +437,9 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     const { x } = circle.position;
     const y = circle.top;
     const wing = x < 0 ? -1 : 1;
+    const makeWay = () => this.#standIns.makeWay(circle);
     if (snap) {
+      makeWay();
       circle.shine();
       this.#effects.burst(x, y + 0.8, LINE_Z, 16, color);
       this.#stand(slot, digit, color).strike('tada').wait(0.6).act('idle');
@@ -455,6 +465,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     if (wild) {
       performer
         .run(x, LANE_Z, { speed: 5 })
+        .call(makeWay)
         .hop(x, y, LINE_Z, 0.42)
         .call(() => {
           arrives();
@@ -488,6 +499,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
         .act('getup', 0.4)
         .act('sheepish')
         .run(x, LANE_Z, { speed: 2.4, shuffles: true })
+        .call(makeWay)
         .hop(x, y, LINE_Z, 0.45)
         .call(() => {
           circle.lit = 0.5;
@@ -499,6 +511,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     }
     performer
       .run(x, LANE_Z, { speed: 5 })
+      .call(makeWay)
       .hop(x, y, LINE_Z, 0.4)
       .call(() => {
         arrives();

@@ -17,7 +17,7 @@ import { Candles } from './scene/candles';
 import { ChestFigure, type Owner, PLINTH, type Place } from './scene/chest';
 import { Effects } from './scene/effects';
 import { Gems } from './scene/gems';
-import { faceAt, GOLD, gemAt, SCROLL, SHELF, STEPS_IN } from './scene/layout';
+import { faceAt, GOLD, gemAt, ROOMS, SHELF } from './scene/layout';
 import { Scroll } from './scene/scroll';
 import { Stones } from './scene/stones';
 import { Study } from './scene/study';
@@ -53,13 +53,15 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#150c2c',
   fog: { near: 14, far: 34 },
-  lens: { fov: 38, near: 0.1, far: 200, rate: 2.2, minAspect: 1.62, minUprightAspect: 1 },
+  lens: { fov: 36.5, near: 0.1, far: 200, rate: 2.2, minAspect: 1.2, minUprightAspect: 1.04 },
 };
 const SHELF_PLACES: Record<number, { xs: readonly number[]; size: number }> = {
   2: { xs: [2.2], size: 0.52 },
   3: { xs: [-2.2, 2.2], size: 0.52 },
   4: { xs: [-2.95, -1.95, 2.15], size: 0.44 },
 };
+/** A narrower room has no place for the scroll beside the plinth. */
+const WIDE = 1.6;
 const UNLOCKED: ChestView = { dials: [EMPTY, EMPTY, EMPTY], rows: [], open: false, code: null };
 const GEM = { firstS: 0.35, eachS: 0.42, restS: 0.7 };
 const MOMENT = 'moment';
@@ -83,7 +85,7 @@ export class RuneScene extends LabScene<RuneCalls> {
   #now = 0;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #darkness = 0;
-  #upright = false;
+  #room: keyof typeof ROOMS = 'wide';
   /** Seconds for which the camera stays close to the open chest. */
   #closeS = 0;
 
@@ -97,7 +99,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#effects = new Effects(!!options.light);
     this.world.add(this.#study, this.#candles, this.#gems, this.#stones, this.#scroll, this.#wizard, this.#shelf);
     this.world.add(this.#effects);
-    this.#arrange(false);
+    this.#arrange();
     this.setLayout({ count: 3 });
     this.lobby();
   }
@@ -121,7 +123,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#scroll.open = false;
     // The game's name and its settings cover most of the room.
     this.#gems.visible = this.#stones.visible = false;
-    this.#arrange(this.#upright);
+    this.#arrange();
     // Somebody ought to open it.
     this.#chest.level = 0.8;
     this.#wizard.act('wave');
@@ -131,7 +133,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#reset();
     this.#mode = 'play';
     this.#scroll.open = this.#gems.visible = this.#stones.visible = true;
-    this.#arrange(this.#upright);
+    this.#arrange();
   }
 
   /** Brings a chest to the plinth. */
@@ -346,7 +348,9 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#wizard.update(t, dt);
     this.#effects.update(t, dt);
     this.#closeS -= dt;
-    if (this.camera.upright !== this.#upright) this.#arrange(!this.#upright);
+    const { upright, shape } = this.camera;
+    const room = upright ? 'upright' : shape < WIDE ? 'narrow' : 'wide';
+    if (room !== this.#room) this.#arrange(room);
     this.#aim();
   }
 
@@ -423,11 +427,11 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.focus(0, { snap: true });
   }
 
-  #arrange(upright: boolean): void {
-    this.#upright = upright;
-    const { x, y, z, yaw } = SCROLL[upright ? 'upright' : 'wide'];
-    placed(this.#scroll, x, y, z, yaw);
-    this.#wizard.position.set(upright || this.#mode === 'lobby' ? STEPS_IN.x : 0, 0, upright ? STEPS_IN.z : 0);
+  #arrange(room = this.#room): void {
+    this.#room = room;
+    const { scroll, wizard } = ROOMS[room];
+    placed(this.#scroll, scroll.x, scroll.y, scroll.z, scroll.yaw);
+    this.#wizard.position.set(this.#mode === 'lobby' ? ROOMS.upright.wizard.x : wizard.x, 0, wizard.z);
   }
 
   #aim(): void {
@@ -435,7 +439,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     if (this.#mode === 'lobby') camera.from(0.8 * Math.sin(0.22 * t) - 1, 2.2, 8.2).towards(-1.1, 1.25, 0);
     else if (this.#mode === 'final') camera.from(0.9 * Math.sin(0.3 * t) - 0.2, 2.4, 8.7).towards(-0.1, 2, 0);
     else if (this.#closeS > 0) camera.from(0, 2.4, 8.1).towards(0, 2, 0);
-    else camera.from(0, 2.55, 9.2).towards(0, this.#upright ? 2.5 : 2.05, 0);
+    else camera.from(0, 2.55, 9.2).towards(0, this.#room === 'upright' ? 2.5 : 2.05, 0);
   }
 
   #stand(from: readonly [x: number, y: number, z: number], lookX: number, lookY: number, fov?: number): void {

@@ -1,7 +1,7 @@
 import { type Object3D, Vector3 } from 'three';
 import { angleOf, BOARD_ORDER } from '../../../common/board';
 import { BULL } from '../../../common/dart';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn, sineBump, smoothStep, wrapAngle } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -43,12 +43,10 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#0f0a2a',
   fog: { near: 24, far: 62 },
-  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.4, minUprightAspect: 1.1 },
+  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.25, minUprightAspect: 0.98 },
 };
 const WIN_SPOT = new Vector3(-3.1, 0, 6.6);
 const LOBBY_HOP_S = 5;
-/** Its width for its height. */
-const LOW_ROOM = 2.6;
 const NOTHING = () => {};
 /** Tags what ends a pose. */
 const POSE = 'pose';
@@ -421,7 +419,7 @@ export class CaveScene extends LabScene<CaveCalls> {
         this.advance(1.03);
       }
     }
-    this.camera.from(0, 4.2, 9).towards(0, 1.6, 0, 34);
+    this.camera.from(0, 5, 11.4).towards(0, 2, 0, 34);
     this.camera.snap();
     this.cutOut(this.#dragon.figure, this.#cave.heap);
   }
@@ -571,9 +569,11 @@ export class CaveScene extends LabScene<CaveCalls> {
     if (this.#mode === 'lobby') camera.from(4.5 * sin(0.2 * t), 4.8, 12.6).towards(0, 1, 0.3);
     else if (this.#mode === 'won') camera.from(0.2 + 0.6 * sin(0.3 * t), 4.4, 14.2).towards(-1, 1.7, 2.5, 36);
     else if (this.#shot === 'wake') camera.from(0, 6.6, 11.4).towards(0, 1.9, 0.4, 40);
-    // Flatter where the room is low, so that the planks fill it.
-    else if (camera.shape > LOW_ROOM) camera.from(0, 8.3, 13.6).towards(0, 0, 2.3, 34);
-    else camera.from(0, 10.9, 13.1).towards(0, 0, 2.5, 41);
+    else {
+      // Closer and a little flatter where the room is low, so that the planks fill it.
+      const low = clamp((camera.shape - 1.4) / 1.4, 0, 1);
+      camera.from(0, 10.9 - 0.8 * low, 13.1 - 0.6 * low).towards(0, 0.1, 2.2 - 0.1 * low, 40 - 5.5 * low);
+    }
   }
 }
 

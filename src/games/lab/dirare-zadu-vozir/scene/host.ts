@@ -12,7 +12,8 @@ export type Act = 'quiz' | 'card' | 'ring' | 'hold' | 'slump' | 'look' | 'wave' 
 
 const FOR_GOOD = Number.POSITIVE_INFINITY;
 const FACES_US = -Math.PI / 2;
-const CARD = { width: 256, height: 180, units: 0.46 };
+const CARD = { width: 256, height: 180, units: 0.37 * ZAVUD.size };
+const BELL = 0.41 * ZAVUD.size;
 const { sin } = Math;
 
 /** The card is in his right hand and the bell in his left. */
@@ -50,11 +51,11 @@ export class Host extends Group {
     super();
     const character = (this.#character = tryRigCharacter(model, 0));
     if (bell) {
-      const brass = fit(bell, 0.62, { along: 'y' });
-      brass.position.y = -0.56;
+      const brass = fit(bell, BELL, { along: 'y' });
+      brass.position.y = -0.9 * BELL;
       this.#bell.add(brass);
     }
-    this.#glint.position.set(0, -0.4, 0.12);
+    this.#glint.position.set(0, -0.65 * BELL, 0.12);
     this.#bell.add(this.#glint);
     this.card('?');
     if (!character) return;

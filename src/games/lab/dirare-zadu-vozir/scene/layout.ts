@@ -10,8 +10,8 @@ export const LANTERNS = [
   { x: 0.58, y: 4.2, z: -0.55 },
 ] as const satisfies { x: number; y: number; z: number; stands?: true }[];
 export const BOARD = { x: 2.22, y: 2.95, z: -1.05, width: 2.35, height: 1.46 };
-export const ZAVUD = { x: -1.8, z: -0.25, yaw: 0.18, size: 1.5 };
-export const PODIUM = { x: -1.8, z: 0.55, yaw: 0.12, height: 1.3 };
+export const ZAVUD = { x: -1.8, z: -0.35, yaw: 0.18, size: 1.85 };
+export const PODIUM = { x: -1.8, z: 0.55, yaw: 0.12, height: 1.3, size: 1.2 };
 export const TABLE = { x: 0.15, y: 0.92, z: 0.95 };
 export const BEAM = { x: 0.5, y: 5.62, z: -0.65 };
 export const HEARTH = new Vector3(-4.3, 0.9, -2.6);

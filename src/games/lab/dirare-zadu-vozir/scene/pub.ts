@@ -152,7 +152,7 @@ export class Pub extends Group {
 
   #furnish(models: ReadonlyMap<string, Object3D>): void {
     const podium = models.get('quiz_podium');
-    placed(this.panel, PODIUM.x, 0, PODIUM.z, PODIUM.yaw);
+    placed(this.panel, PODIUM.x, 0, PODIUM.z, PODIUM.yaw).scale.setScalar(PODIUM.size);
     this.add(this.panel);
     if (podium) this.panel.add(fit(podium, PODIUM.height, { along: 'y' }));
     const easel = models.get('easel');

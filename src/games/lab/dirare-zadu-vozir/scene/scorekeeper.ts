@@ -21,7 +21,7 @@ import { merged, placed } from '../../../scene/shapes';
 import { SIDE_COLORS } from '../view';
 import { TABLE } from './layout';
 
-const HOG = { x: -0.5, z: 1.08, size: 0.6, yaw: -Math.PI / 2 + 0.15 };
+const HOG = { x: -0.42, z: 1.08, size: 0.72, yaw: -Math.PI / 2 + 0.15 };
 const FRAME = { x: 0.72, z: 0.95, yaw: -0.1, halfWidth: 0.83 };
 const BEADS = 12;
 const BEAD = 0.038;
@@ -110,7 +110,8 @@ export class Abacus extends Group {
   update(dt: number): void {
     let moved = false;
     for (const row of this.rows) {
-      for (const [bead, x] of row.beads.entries()) {
+      for (let bead = 0; bead < BEADS; bead++) {
+        const x = row.beads[bead] ?? 0;
         const rest = restOf(row, bead);
         if (Math.abs(x - rest) < 0.0001) continue;
         row.beads[bead] = approach(x, rest, 9, dt);

@@ -14,16 +14,17 @@ import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { range } from '../../../../common/numbers';
 import { painted } from '../../../scene/loft';
 import { type Pen, tex, trace } from '../../../scene/painting';
-import { type Glyph, GOLD_BODY, glyphOf, STAR, THICK } from '../glyphs';
+import { type Glyph, GOLD_BODY, glyphOf, STAR, THICK, UNKNOWN } from '../glyphs';
 import { DIGIT_COLORS } from '../view';
 import { modelled } from './clay';
 
-export type Part = number | 'star';
+export type Part = number | 'star' | '?';
 export type Look = 'smile' | 'open' | 'oh' | 'wobble' | 'sad';
 
 const INK = '#2a1a14';
 const SHOE = '#141010';
 const WHITE = '#ffffff';
+const PALE = '#d9c7a4';
 const HAT = { black: '#1b1418', straw: '#e8c873', radius: 0.185, tip: -0.12 };
 /** Just in front of the belly. */
 const FRONT = 0.95 * THICK + 0.01;
@@ -129,8 +130,9 @@ const kits = new Map<Part, Kit>();
 export function kitOf(part: Part): Kit {
   const known = kits.get(part);
   if (known) return known;
-  const glyph = part === 'star' ? STAR : glyphOf(part);
-  const color = part === 'star' ? GOLD_BODY : (DIGIT_COLORS[part] ?? WHITE);
+  const special = part === 'star' ? { glyph: STAR, color: GOLD_BODY } : { glyph: UNKNOWN, color: PALE };
+  const { glyph, color } =
+    typeof part === 'number' ? { glyph: glyphOf(part), color: DIGIT_COLORS[part] ?? WHITE } : special;
   const { hat, band } = hatOf(glyph);
   const [x, y] = glyph.face;
   const costume = [...band, ...(glyph.wears.bow ? bow([x, y - 0.3]) : [])];

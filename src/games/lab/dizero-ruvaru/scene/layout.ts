@@ -13,7 +13,7 @@ export const LANE_Z = 2.05;
 /** Out of the picture, where they enter and where they leave to. */
 export const WINGS = { enter: 6.2, leave: 7 };
 /** A performer's size on a circle of size 1. */
-export const ON_CIRCLE = 1.24;
+export const ON_CIRCLE = 1.36;
 
 interface Layout {
   labels: readonly string[];

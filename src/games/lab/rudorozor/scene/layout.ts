@@ -19,8 +19,11 @@ export const stoneAt = (pos: number): Vector3 => new Vector3(STONE_GAP * (pos - 
 export const faceAt = (pos: number): Vector3 => new Vector3(STONE_GAP * (pos - 1), 0.7, 2.1);
 export const gemAt = (rune: number): Vector3 => new Vector3(1.1 * (rune - 2), 4.3 - 0.05 * (rune - 2) ** 2, -0.5);
 export const answerAt = (gem: number): Vector3 => new Vector3(0.62 * (gem - 1), 2.5, 0.7);
-/** The scroll hangs on the right; on an upright screen over everything, and the wizard steps in. */
-export const SCROLL = { wide: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42 }, upright: { x: 0, y: 6.2, z: -0.5, yaw: 0 } };
-export const STEPS_IN = { x: 0.72, z: -1.3 };
+/** The scroll hangs on the right and the wizard steps in, the further the narrower the room. Upright, it hangs over everything. */
+export const ROOMS = {
+  wide: { scroll: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42 }, wizard: { x: 0, z: 0 } },
+  narrow: { scroll: { x: 2.72, y: 1.42, z: 0.9, yaw: -0.42 }, wizard: { x: 0.3, z: 0 } },
+  upright: { scroll: { x: 0, y: 6.2, z: -0.5, yaw: 0 }, wizard: { x: 0.72, z: -1.3 } },
+};
 /** Over the chest's rim. */
 export const LID = new Vector3(0, 1.62, 0.4);

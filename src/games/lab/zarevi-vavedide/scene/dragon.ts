@@ -92,8 +92,8 @@ export class Dragon extends Group {
     this.#bubble.renderOrder = 8;
     this.#breath.add(this.#bubble);
     const cushion = new Mesh(new SphereGeometry(1, 24, 14), new MeshStandardMaterial({ color: '#b3163f' }));
-    cushion.scale.set(1.15, 0.34, 0.85);
-    cushion.position.set(-1.45, 0.72 * HEAP.height + 0.1, 0.85);
+    cushion.scale.set(1.15, 0.34, 0.85).multiplyScalar(0.27 * DRAGON_HEIGHT);
+    cushion.position.set(-0.39 * DRAGON_HEIGHT, 0.72 * HEAP.height + 0.1, 0.23 * DRAGON_HEIGHT);
     this.#huh.visible = false;
     this.figure.add(this.#pose.add(this.#breath), shadowed(cushion));
     this.add(this.figure, ...this.#letters, this.#huh);

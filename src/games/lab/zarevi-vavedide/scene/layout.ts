@@ -11,7 +11,7 @@ export const GEMS_RADIUS = 3.55;
 /** Where the treasure hunter stands on a plank, and the way round all of them. */
 export const STAND_RADIUS = 4.35;
 export const WALK_RADIUS = 6.95;
-export const DRAGON_HEIGHT = 3.7;
+export const DRAGON_HEIGHT = 4.8;
 export const HOME = new Vector3(-0.9, 0, 7.45);
 export const CHEST = new Vector3(1, 0, 7.6);
 export const GEM_COLORS = ['#ff3fa4', '#35e06a', '#3aa0ff', '#ffcf3a', '#b86bff'] as const;

@@ -5,7 +5,6 @@ import {
   InstancedMesh,
   Mesh,
   MeshStandardMaterial,
-  Object3D,
   SphereGeometry,
   Vector3,
 } from 'three';
@@ -18,9 +17,21 @@ const SPIKES = 20;
 /** Down from the heap. */
 const SLIDE = 1.9;
 const GREEN = '#79b838';
+/** The first ring that wags. */
+const LOOSE = Math.ceil(0.72 * (RINGS - 1));
+const STILL = 0.001;
+/** Each spike grows out of a ring: across, up and along, and where it stands. */
+const SPIKE = [0.55, 0.55, 0.55, 0, 1.1, 1.1, 1.1, 0, 1.1, 1.1, 1.1, 0, 1, 1, 1, 1];
 const { abs, sin, cos, min, max } = Math;
 
-const one = new Object3D();
+/** How freely it wags there. */
+const loosenessAt = (along: number): number => clamp((along - 0.72) / 0.28, 0, 1) ** 2;
+const thickness = (along: number): number => lerp(0.64, 0.19, along ** 0.8);
+const alongIt = (value: (along: number) => number) =>
+  Float32Array.from({ length: RINGS }, (_, ring) => value(ring / (RINGS - 1)));
+const THICK = alongIt(thickness);
+const WAGS = alongIt(loosenessAt);
+
 const before = new Vector3();
 const after = new Vector3();
 const at = new Vector3();
@@ -33,6 +44,10 @@ export class Tail extends Group {
   readonly #body: InstancedMesh;
   readonly #spikes: InstancedMesh;
   readonly #end: Mesh;
+  /** How it lies when nothing wags it: each ring's place, and the sine and cosine of its way. */
+  readonly #curve = new Float32Array(5 * RINGS);
+  /** The swing, the reach and the waking that it was last laid for. */
+  readonly #laid = new Vector3(Number.NaN);
   #swing = 0;
   #swingT = 0;
   #reach = 0;
@@ -84,10 +99,50 @@ export class Tail extends Group {
     this.#lay(t, wake);
   }
 
+  // Runs every frame, so it works on plain numbers and leaves alone what lies still.
   #lay(t: number, wake: number): void {
+    const { x, y, z } = this.#laid;
+    const lies = abs(this.#swing - x) + abs(this.#reach - y) + abs(wake - z) < STILL;
+    if (!lies) this.#curl(wake);
+    const curve = this.#curve;
+    const body = this.#body.instanceMatrix.array;
+    const spikes = this.#spikes.instanceMatrix.array;
     const wag = max(this.twitch, max(0, sin(0.9 * t + 1)) ** 12) * (1 + 0.6 * wake);
+    const hop = 0.16 * wag * abs(sin(11 * t));
+    for (let ring = lies ? LOOSE : 0; ring < RINGS; ring++) {
+      const from = 5 * ring;
+      const cell = 16 * ring;
+      const along = ring / (RINGS - 1);
+      const loose = WAGS[ring] as number;
+      const sway = 0.2 * wag * loose * sin(11 * t - 9 * along);
+      const thick = THICK[ring] as number;
+      const turn = curve[from + 3] as number;
+      const ahead = curve[from + 4] as number;
+      body[cell] = body[cell + 10] = ahead * thick;
+      body[cell + 2] = -turn * thick;
+      body[cell + 5] = 0.9 * thick;
+      body[cell + 8] = turn * thick;
+      body[cell + 12] = (curve[from] as number) + sway * ahead;
+      body[cell + 13] = (curve[from + 1] as number) + hop * loose;
+      body[cell + 14] = (curve[from + 2] as number) - sway * turn;
+      body[cell + 15] = 1;
+      if (ring % 4 !== 2 || ring >= 4 * SPIKES) continue;
+      const spike = 4 * (ring - 2);
+      for (let part = 0; part < 16; part++) {
+        spikes[spike + part] = (body[cell + part] as number) * (SPIKE[part] as number);
+      }
+      spikes[spike + 13] = (spikes[spike + 13] as number) + 0.95 * thick;
+    }
+    this.#body.instanceMatrix.needsUpdate = this.#spikes.instanceMatrix.needsUpdate = true;
+    const [turn = 0, ahead = 0] = curve.subarray(-2);
+    this.tip.fromArray(body, 16 * RINGS - 4);
+    this.#end.position.copy(this.tip).add(at.set(0.34 * turn, 0.05, 0.34 * ahead));
+    this.#end.rotation.y = Math.atan2(turn, ahead);
+  }
+
+  #curl(wake: number): void {
+    this.#laid.set(this.#swing, this.#reach, wake);
     const length = SLIDE + abs(this.#swing) * TAIL.radius + (TAIL.reach - TAIL.radius) * this.#reach;
-    let spike = 0;
     for (let ring = 0; ring < RINGS; ring++) {
       const along = ring / (RINGS - 1);
       const here = along * length;
@@ -95,31 +150,10 @@ export class Tail extends Group {
       this.#pointAt(after, min(length, here + 0.3), wake);
       this.#pointAt(at, here, wake).add(before).add(after).divideScalar(3);
       const yaw = Math.atan2(after.x - before.x, after.z - before.z);
-      const thick = lerp(0.58, 0.17, along ** 0.8);
-      const loose = clamp((along - 0.72) / 0.28, 0, 1) ** 2;
-      const sway = 0.2 * wag * loose * sin(11 * t - 9 * along);
-      at.x += sway * cos(yaw);
-      at.z -= sway * sin(yaw);
-      at.y += 0.86 * thick + 0.5 * loose * (1 - this.#reach) + 0.16 * wag * loose * abs(sin(11 * t));
-      if (along > 0.3) at.y += 0.1;
-      one.rotation.set(0, yaw, 0);
-      one.position.copy(at);
-      one.scale.set(thick, 0.9 * thick, thick);
-      one.updateMatrix();
-      this.#body.setMatrixAt(ring, one.matrix);
-      if (ring % 4 === 2 && along < 0.94 && spike < SPIKES) {
-        one.position.y += 0.95 * thick;
-        one.scale.set(0.55 * thick, thick, 1.1 * thick);
-        one.updateMatrix();
-        this.#spikes.setMatrixAt(spike++, one.matrix);
-      }
-      if (ring < RINGS - 1) continue;
-      this.tip.copy(at);
-      this.#end.position.set(at.x + 0.34 * sin(yaw), at.y + 0.05, at.z + 0.34 * cos(yaw));
-      this.#end.rotation.y = yaw;
+      const loose = loosenessAt(along);
+      at.y += 0.86 * thickness(along) + 0.5 * loose * (1 - this.#reach) + (along > 0.3 ? 0.1 : 0);
+      this.#curve.set([at.x, at.y, at.z, sin(yaw), cos(yaw)], 5 * ring);
     }
-    this.#spikes.count = spike;
-    this.#body.instanceMatrix.needsUpdate = this.#spikes.instanceMatrix.needsUpdate = true;
   }
 
   #pointAt(out: Vector3, distance: number, wake: number): Vector3 {
