@@ -47,6 +47,9 @@ function RoundStory({ state, of }: { state: ShipState; of: RevealedRound }) {
   );
 }
 
+/** More rows than these need the sheet's whole width. */
+const BESIDE_SEATS = 6;
+
 function Story({ state, reveal }: { state: ShipState; reveal: Reveal }) {
   const honours = [
     ['Sharpest Eye', reveal.sharpestEye],
@@ -54,7 +57,7 @@ function Story({ state, reveal }: { state: ShipState; reveal: Reveal }) {
     ['Smoothest Fizzler', reveal.smoothest],
   ] as const;
   return (
-    <div class="dz-story">
+    <div class={classes('dz-story', state.n <= BESIDE_SEATS && 'lk-beside')}>
       <dl>
         {honours.map(([honour, seats]) => (
           <div key={honour}>

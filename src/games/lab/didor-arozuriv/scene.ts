@@ -31,7 +31,7 @@ const SETTING: Setting = {
   exposure: 1,
   haze: '#140b07',
   fog: { near: 9, far: 18 },
-  lens: { fov: 37, near: 0.1, far: 40, rate: 2.4, minUprightAspect: 0.82 },
+  lens: { fov: 37, near: 0.1, far: 40, rate: 2.4, minAspect: 1.25, minUprightAspect: 0.82 },
 };
 const HOUSE_FLIGHTS = '#2fa35a';
 const PLAYER_FLIGHTS = '#e23b3b';
@@ -61,10 +61,13 @@ const VIEWS = {
   react: [[-0.9, 1.5, 5.4], [0.45, 1.35, 2], 34],
   houseWin: [[0.3, 1.5, 3.5], [1.05, 1.22, 0.6], 34],
 } satisfies Record<string, View>;
-/** A phone held upright shows the board and whoever stands beside it. */
+/** A room that is hardly wider than high shows the board and whoever stands beside it: the page has the scores too. */
 const UPRIGHT_PLAY: View = [[0.32, 1.62, 4.1], [0.32, 1.5, 0], 37];
+/** With a little more width the slate would be cut in half. */
+const NARROW_PLAY: View = [[0.75, 1.62, 3.95], [0.75, 1.5, 0], 37];
 /** On its side it has little height, which the board needs. */
 const LOW_PLAY: View = [[-0.05, 1.66, 3.75], [-0.05, 1.68, 0], 25];
+const NARROW_SHAPE = 1.5;
 const LOW_SHAPE = 2.3;
 
 interface HouseVisit {
@@ -420,7 +423,13 @@ export class ChampionScene extends LabScene<PubCalls> {
 
   #aim(t: number): void {
     const { upright, shape } = this.camera;
-    const play = upright ? UPRIGHT_PLAY : shape > LOW_SHAPE ? LOW_PLAY : VIEWS.play;
+    const play = upright
+      ? UPRIGHT_PLAY
+      : shape < NARROW_SHAPE
+        ? NARROW_PLAY
+        : shape > LOW_SHAPE
+          ? LOW_PLAY
+          : VIEWS.play;
     const [from, to, fov] = this.#view === 'play' ? play : VIEWS[this.#view];
     const sway = this.#mode === 'lobby' ? Math.sin(0.22 * t) : 0;
     this.camera.from(from[0] + 1.1 * sway, from[1], from[2]).towards(to[0] + 0.25 * sway, to[1], to[2], fov);

@@ -24,7 +24,7 @@ export function crewLine(count: number): Line {
   const [size, inner, reach, z] = small
     ? [1, 1.5, 3.3, 3.5]
     : count > 4
-      ? [1.25, 1.95, 3.2, 3.6]
+      ? [1.25, 1.85, 2.9, 3.6]
       : [1.4, 2.25, 3.4, 3.8];
   const half = Math.ceil(count / 2);
   const homes = Array.from({ length: count }, (_, seat) => {
