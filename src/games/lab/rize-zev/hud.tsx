@@ -3,7 +3,7 @@ import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { current } from './logic';
-import { ACCENT, KIND_LABEL, MODE_LABEL } from './looks';
+import { ACCENT, KIND_COLOR, KIND_LABEL, MODE_LABEL } from './looks';
 import type { BuzzRule, Part, WardState } from './state';
 import type { WardView } from './view';
 
@@ -48,6 +48,8 @@ export function hud(state: WardState, view: WardView): HudModel {
         }
       : undefined,
     tiles: [
+      // For screens that have no room for the call's card.
+      ...(part ? [{ k: <span class="rz-aim">Aim</span>, v: part.tag, color: KIND_COLOR[part.kind] }] : []),
       { k: 'Lives', v: thrower?.out ? 'OFF' : `♥ ${thrower?.lives}` },
       ...(mode === 'party' ? [] : [{ k: 'Saved', v: view.saved }]),
     ],
