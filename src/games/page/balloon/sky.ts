@@ -1,6 +1,7 @@
 import { type Point, REGULATION_MM, segmentAt } from '../../../common/board';
 import { countOf } from '../../../common/lists';
 import type { Random } from '../../../common/random';
+import { luck, randomIn } from '../../scene/easing';
 import type { Seat } from './state';
 
 const R = REGULATION_MM.double;
@@ -23,6 +24,9 @@ export interface Supply {
   goldChance: number;
 }
 
+/** Over the finished board: how many rise at once, and how far from its middle. */
+const PARTY = { balloons: 12, least: 0.95, most: 1.45 };
+
 /** The number that a balloon hangs over, if any. */
 export function numberUnder({ x, y }: Point): number | null {
   const distance = Math.hypot(x, y);
@@ -32,6 +36,8 @@ export function numberUnder({ x, y }: Point): number | null {
 /** The balloons over the board, oldest first, and the wind that carries them. No undo brings one back. */
 export class Sky {
   balloons: Balloon[] = [];
+  /** The winner's, beside the finished board. They are no targets. */
+  party: Balloon[] = [];
   wind = 0;
   /** Of the gust that blows: below 0 to the left. 0 is none. */
   gust = 0;
@@ -46,12 +52,24 @@ export class Sky {
     if (mood !== 'leaving') this.fill(supply);
     this.blow(seconds, mood === 'play');
     const hurry = mood === 'leaving' ? 1.4 : 0;
-    for (const balloon of this.balloons) {
-      balloon.y += (balloon.speed + hurry) * UNIT * seconds;
-      balloon.x += (0.5 * this.wind + 0.05 * Math.sin(0.7 * balloon.sway)) * UNIT * seconds;
-      balloon.sway += seconds;
-    }
+    for (const balloon of this.balloons) this.rise(balloon, hurry, seconds);
+    for (const balloon of this.party) this.rise(balloon, 0.35, seconds);
+    if (this.party.some(({ y }) => y > 1.9 * R)) this.party = this.party.filter(({ y }) => y <= 1.9 * R);
     this.balloons = this.balloons.filter(({ x, y }) => y <= R + 0.9 * UNIT && Math.abs(x) <= 1.5 * R);
+  }
+
+  /** Lets balloons of a colour rise to both sides of the board; nobody's take turns. */
+  celebrate(winner: Seat | null): void {
+    while (this.party.length < PARTY.balloons) {
+      const id = -this.party.length - 1;
+      const side = luck() < 0.5 ? -1 : 1;
+      this.party.push({
+        ...{ id, owner: luck() < 0.12 ? 'gold' : (winner ?? (luck() < 0.5 ? 0 : 1)) },
+        x: side * randomIn(PARTY.least, PARTY.most) * R,
+        y: -randomIn(1.4, 3.4) * R,
+        ...{ height: randomIn(0.4, 0.9), speed: randomIn(0, 0.35), sway: randomIn(0, 6), size: randomIn(1.1, 1.6) },
+      });
+    }
   }
 
   pop(id: number): Balloon | undefined {
@@ -75,6 +93,12 @@ export class Sky {
       .filter((balloon) => numberUnder(balloon) !== null)
       .sort((a, b) => worth(b) - worth(a) || a.id - b.id);
     return best ? numberUnder(best) : null;
+  }
+
+  private rise(balloon: Balloon, hurry: number, seconds: number): void {
+    balloon.y += (balloon.speed + hurry) * UNIT * seconds;
+    balloon.x += (0.5 * this.wind + 0.05 * Math.sin(0.7 * balloon.sway)) * UNIT * seconds;
+    balloon.sway += seconds;
   }
 
   private fill({ balloons, goldChance }: Supply): void {

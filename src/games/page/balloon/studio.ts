@@ -51,11 +51,13 @@ export class Studio {
     this.count();
   }
 
-  step(realSeconds: number, supply: Supply, { phase, revealing }: State): void {
+  step(realSeconds: number, supply: Supply, { phase, revealing, winner }: State): void {
     const real = Math.min(realSeconds, MAX_STEP_S);
     const seconds = this.slow > 0 ? real * SLOW : real;
     this.slow = Math.max(0, this.slow - real);
     this.sky.step(seconds, supply, phase === 'setup' ? 'setup' : phase === 'play' && !revealing ? 'play' : 'leaving');
+    if (phase === 'over') this.sky.celebrate(winner);
+    else this.sky.party = [];
     this.announce(real);
     this.sinceLook += real;
     if (this.sinceLook >= LOOK_EVERY_S) this.look();

@@ -50,6 +50,7 @@ const CAMERA = { away: 10.6, back: 3.2, drop: 0.9, revealS: 3, close: 3.6 };
 const BURST_S = 0.12;
 const MOST_DROPS = 560;
 const FALL = 7.5;
+const BURSTS_PER_S = 1.3;
 
 const STEEL_FRAGMENT = `
 varying vec3 vNormal, vPlace;
@@ -220,6 +221,11 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
       }
     }
     this.#board.shadows = shadows;
+    this.#burst(dt);
+    for (const balloon of sky.party) {
+      const { x, y, z } = this.#place(balloon);
+      this.#balloons.hang(balloon, x, y, z);
+    }
     for (const tear of this.#tears) {
       tear.age += dt;
       const { x, y, z } = this.#place(tear.balloon);
@@ -227,6 +233,20 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     }
     if (this.#tears.length) this.#tears = this.#tears.filter(({ age }) => age < BURST_S);
     this.#balloons.end();
+  }
+
+  /** Now and then one of the winner's balloons pops beside the finished board, in a shower of paint. */
+  #burst(dt: number): void {
+    const { sky } = this.studio;
+    if (!sky.party.length || !happens(BURSTS_PER_S, dt)) return;
+    const balloon = sky.party.find(({ y }) => Math.abs(y) < 1.6 * UNIT);
+    if (!balloon) return;
+    sky.party = sky.party.filter((other) => other !== balloon);
+    this.#tears.push({ balloon, age: 0 });
+    const { colour, light } = balloon.owner === 'gold' ? GOLD : SIDES[balloon.owner];
+    this.#throw(balloon, 46, [colour, light], { size: 0.05, speed: 2.8 });
+    const spark = { color: light, color2: colour, speed: 2.2, lifeS: 1.2, size: 0.13, gravity: -1.5, drag: 1 };
+    this.#sparkles.emit(this.#place(balloon), 26, spark);
   }
 
   /** Close to a balloon worth slow motion; back from the finished board, and near again for its result. */

@@ -138,5 +138,6 @@ const PUFFS = [
 export function drawSky(pen: CanvasRenderingContext2D, sky: Sky, cloud: number | null, seconds: number): void {
   drawWind(pen, sky.wind, seconds);
   for (const balloon of sky.balloons) drawBalloon(pen, balloon, sky.wind);
+  for (const balloon of sky.party) drawBalloon(pen, balloon, sky.wind);
   if (cloud !== null) drawCloud(pen, cloud);
 }
