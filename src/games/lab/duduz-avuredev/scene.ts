@@ -252,6 +252,8 @@ export class LampScene extends LabScene<LampCalls> {
     const works = (position: number) => {
       this.#lamps.set(position, shielded ? SHIELD : LIT, 1);
       this.#burst(position, SPARKS, 22);
+      const head = this.#lamps.heads[position];
+      if (head) this.#baron?.rageAt(head);
       this.cb('onSound', 'light');
       if (shielded) {
         this.#burst(position, CHIPS, 14);
@@ -615,7 +617,8 @@ export class LampScene extends LabScene<LampCalls> {
   #aim(): void {
     const [sway, elevation, distance, lookY] = VIEWS[this.#mode];
     const { camera } = this;
-    const upright = Math.min(22, Math.max(0, (1 - camera.shape) * 40));
+    // A squarer room has height to spare: from higher up the ring fills it.
+    const upright = clamp((1.62 - camera.shape) * 26, 0, 22);
     // In a low, wide room the roofs may go behind the bars, but not the lamps.
     const low = clamp((camera.shape - 1.8) / 0.8, 0, 1);
     const [turn, rise] = [sway * Math.sin(0.18 * this.t) * DEGREE, (elevation + upright) * DEGREE];

@@ -32,7 +32,7 @@ const SETTING: Setting = {
   exposure: 1.06,
   haze: '#3a2414',
   fog: { near: 22, far: 60 },
-  lens: { fov: 35, near: 0.3, far: 60, rate: 2.4, minAspect: 1.3, minUprightAspect: 0.95 },
+  lens: { fov: 35, near: 0.3, far: 60, rate: 2.4, minAspect: 1.4, minUprightAspect: 0.95 },
 };
 const CAST: Record<Station, string> = { chop: 'chopper', cook: 'cook', serve: 'waiter' };
 /** Of a picture's width to its height: less than the whole kitchen takes. */
@@ -527,10 +527,9 @@ export class KitchenScene extends LabScene<KitchenCalls> {
       .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62 + 0.3 * low - (narrow ? 0.4 : 0), -1, 35 - 8 * low);
   }
 
-  /** A narrow picture shows whoever works, and the tables to the waiter. */
+  /** A narrow picture has room for the three stations, or for the waiter and the tables. */
   #stationInView(): number {
-    if (!this.#station) return 0.4;
-    return this.#station === 'serve' ? 2.9 : STATION_X[this.#station] + 0.45;
+    return this.#station === 'serve' ? 2.9 : 0;
   }
 
   #lay(

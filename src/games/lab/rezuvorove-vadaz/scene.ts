@@ -1,8 +1,8 @@
 import { DirectionalLight, Group, HemisphereLight, Vector3 } from 'three';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { skyDome } from '../../scene/countryside/sky';
-import { approach, easeInOutQuad, happens, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
+import { approach, easeInOutQuad, happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
@@ -36,7 +36,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: HAZE,
   fog: { near: 50, far: 190 },
-  lens: { fov: 29.5, near: 0.3, far: 400, rate: 2, minUprightAspect: 1.36 },
+  lens: { fov: 29.5, near: 0.3, far: 400, rate: 2 },
 };
 const DUST: PuffKind = {
   color: '#f0cd90',
@@ -57,8 +57,10 @@ const MOST_GUESTS = 7;
 const GULLS_AT = new Vector3(0, 5, CASTLE.z - 10);
 /** By low tide. The high one takes some of it. */
 const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
-/** Low enough to see the crabs behind it. */
-const CASTLE_SIZE = 0.84;
+/** By how square the room is, from 0 for a wide one to 1. The castle is low enough to see the crabs behind it. */
+const SIZES = { castle: [0.92, 1.2], crabs: [1.2, 1.5] } as const;
+/** Where the camera stands and looks: height, distance, and how far up the beach. */
+const VIEW = { height: [12.4, 17.6], away: [14.2, 12], lookZ: [-0.5, -0.9] } as const;
 
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
@@ -108,6 +110,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   /** The gull that is at work. */
   #carrier: SeaGull | null = null;
   #squash = 0;
+  #square = 0;
   #stepS = 0;
 
   constructor(stage: Stage<BeachCalls>) {
@@ -123,7 +126,6 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#herd = new Herd(model('crab'), props, !!options.light);
     this.#keep = partOf(model('castle'), 'body');
     this.#castle.position.copy(CASTLE);
-    this.#castle.scale.setScalar(CASTLE_SIZE);
     this.#castle.add(this.#keep, this.#flags, this.#spread);
     this.#ball = propOf(props, 'ball');
     this.#pail = propOf(props, 'pail');
@@ -494,7 +496,9 @@ export class BeachScene extends LabScene<BeachCalls> {
 
   protected animate(dt: number): void {
     const { t } = this;
-    this.#herd.scaleBy = this.camera.upright ? 1.3 : 1;
+    this.#square = clamp((1.78 - this.camera.shape) / 0.25, 0, 1);
+    this.#herd.scaleBy = lerp(...SIZES.crabs, this.#square);
+    this.#castle.scale.setScalar(lerp(...SIZES.castle, this.#square));
     this.#ground.update(dt, t);
     const light = 1 - DAY.dimmed * this.#ground.high;
     this.#sun.intensity = DAY.sun * light;
@@ -669,8 +673,9 @@ export class BeachScene extends LabScene<BeachCalls> {
     }
     const sway = mode === 'lobby' ? 1 : 0.12;
     const x = sway * Math.sin(0.16 * t);
-    if (camera.upright) camera.from(x, 17.5, 13.5).towards(0, 0, -1.2);
-    else camera.from(x, 12.4, 14.2).towards(0, 0.2, -0.5);
+    const square = this.#square;
+    camera.from(x, lerp(...VIEW.height, square), lerp(...VIEW.away, square));
+    camera.towards(0, 0.2, lerp(...VIEW.lookZ, square));
   }
 
   #reset(mode: Mode): void {

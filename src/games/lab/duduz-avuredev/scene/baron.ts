@@ -8,13 +8,16 @@ import { BARON } from '../view';
 import { BARON_HOME } from './layout';
 import { NameTag } from './name-tag';
 
-const SIZE = 2.6;
+const SIZE = 3;
+/** While he throws, he looms over everybody. */
+const LOOMS = 1.22;
 const TALLEST = 2;
 const BELLOWS = { width: 0.4, at: new Vector3(0, 0.64, 0.36) };
 /** Where his gloves hold them, in their own frame. */
 const GRIPS = [new Vector3(0.2, 0.12, -0.1), new Vector3(-0.2, 0.12, -0.1)] as const;
 const NOZZLE = new Vector3(0, 0.12, 0.55);
 const HURRY = 7;
+const RAGE_S = 1;
 const { abs, min, sin } = Math;
 
 /** Duduz Avuredev, twice as large as anybody who lights a lamp. */
@@ -26,7 +29,10 @@ export class Baron extends Actor {
   /** Bent double. */
   bowT = 0;
   active = false;
+  /** How long he still stamps his feet, in seconds. */
+  #stampsS = 0;
   #size = 1;
+  #loom = 1;
   #bow = 0;
   readonly tag = new NameTag(0.3);
   readonly #bellows = new Group();
@@ -46,7 +52,8 @@ export class Baron extends Actor {
 
   reset(): void {
     Object.assign(this, { pump: 0, gloats: false, sizeT: 1, bowT: 0, active: false, visible: true });
-    this.#size = 1;
+    this.#size = this.#loom = 1;
+    this.#stampsS = 0;
     this.#bow = 0;
     this.#bellows.visible = true;
     this.rest = 'keep';
@@ -83,6 +90,13 @@ export class Baron extends Actor {
     return this.#bellows.localToWorld(out.copy(NOZZLE));
   }
 
+  /** Somebody has lit a lamp of his. */
+  rageAt({ x, z }: Vector3): void {
+    if (this.busy || this.active || this.gloats) return;
+    this.#stampsS = RAGE_S;
+    this.face(x, z);
+  }
+
   show(t: number, dt: number): void {
     const { character } = this;
     this.pump = approach(this.pump, 0, 7, dt);
@@ -90,9 +104,16 @@ export class Baron extends Actor {
     this.#size = approach(this.#size, this.sizeT, 0.9, dt);
     character.fwd = 1.15 * this.#bow + 0.3 * this.pump;
     this.update(dt, t);
-    this.scale.setScalar(SIZE * this.#size);
-    this.position.y = this.gloats && !this.busy ? 0.3 * abs(sin(9 * t)) : 0;
+    this.#loom = approach(this.#loom, this.active ? LOOMS : 1, 4, dt);
+    this.scale.setScalar(SIZE * this.#size * this.#loom);
+    const stamps = this.#stampsS > 0;
+    if (stamps && (this.#stampsS -= dt) <= 0) this.lookOut();
+    const hops = this.gloats ? 0.3 * abs(sin(9 * t)) : stamps ? 0.34 * abs(sin(15 * t)) : 0;
+    this.position.y = this.busy ? 0 : hops;
+    this.rotation.z = stamps ? 0.07 * sin(15 * t) : 0;
     character.ring.visible = this.active;
+    // The page's head names whoever is up.
+    this.tag.material.opacity = this.active ? 0 : 1;
     character.ring.scale.setScalar(1.3 + 0.08 * sin(6 * t));
     if (!this.#bellows.visible) return;
     this.#bellows.scale.set(1 + 0.15 * this.pump, 1 - 0.62 * this.pump, 1);

@@ -8,9 +8,9 @@ import { buildRigCharacter } from '../../../scene/rig/builder';
 import { angleAt, BESIDE, homeOf, REACH, ringPoint } from './layout';
 import { NameTag } from './name-tag';
 
-const SIZE = 1.45;
+const SIZE = 1.85;
 const SMALL = 1;
-const POLE = { from: -0.45, length: 1.75, band: 1.02, flame: 1.38 };
+const POLE = { from: -0.45, length: 1.6, band: 0.87, flame: 1.23 };
 /** Radians a second round the square, the longest walk, and then the pole's way up and down again. */
 const JOB = { speed: 2.4, longestS: 0.8, raiseS: 0.4, lowerS: 0.65 };
 const STEP = 0.25;

@@ -84,7 +84,9 @@ export class Lamps extends Group {
   }
 
   get lit(): number {
-    return this.#levels.filter(({ lamp }) => burns(lamp)).length;
+    let count = 0;
+    for (let position = 0; position < PLACES; position++) if (burns(this.stateOf(position))) count++;
+    return count;
   }
 
   stateOf(position: number): Lamp {
@@ -131,7 +133,7 @@ export class Lamps extends Group {
       this.#lights.show(position, glow, levels.shield * clear, levels.web * clear, levels.pop);
       const glass = lerp(Math.min(1.3, levels.glow * flicker + 0.5 * levels.pop), 0.3, 1 - clear);
       this.#glass.setColorAt(position, this.#colour.lerpColors(COLD, WARM, glass));
-      this.#pools.setColorAt(position, this.#colour.copy(POOL).multiplyScalar(0.42 * glow * (1 + 0.5 * levels.pop)));
+      this.#pools.setColorAt(position, this.#colour.copy(POOL).multiplyScalar(0.6 * glow * (1 + 0.5 * levels.pop)));
     }
     for (const { instanceColor } of [this.#glass, this.#pools]) if (instanceColor) instanceColor.needsUpdate = true;
   }

@@ -14,12 +14,12 @@ export const FAR_Z = -17;
 
 export const BARON_HOME = new Vector3(-0.7, 0, 1.5);
 export const BARON_REACH = 2.1;
-/** Turns on the ring and distances from the middle: a shallow row near the front. */
+/** Turns on the ring and distances from the middle: at the front between the lamps, on both sides of the Baron. */
 const HOMES = [
-  [0.4672, 6.13],
-  [0.5328, 6.13],
-  [0.4142, 6.53],
-  [0.5858, 6.53],
+  [0.425, 6],
+  [0.575, 6],
+  [0.375, 6],
+  [0.625, 6],
 ] as const;
 const HOMES_FOR: readonly (readonly number[])[] = [[], [0], [0, 1], [0, 1, 2], [2, 0, 1, 3]];
 

@@ -25,12 +25,14 @@ const PALETTE = {
   above: [new Color('#7f8cf0'), new Color('#ffe2c4')],
   below: [new Color('#262a58'), new Color('#9a7468')],
   haze: [new Color('#1d2050'), new Color('#e8a58c')],
-  picture: [new Color(1, 1, 1), new Color(1.45, 1.08, 0.98)],
+  picture: [new Color(1.4, 1.35, 1.3), new Color(1.45, 1.08, 0.98)],
 } as const;
+/** Bright enough for faces across a room. */
+const NIGHT = { sky: 2.9, moon: 3.1 };
 const SKY = { away: 62, height: 21, taller: 5, ground: 0.86 };
 /** Where the picture's foot belongs. */
 const FAR_EDGE = new Vector3(0, 0, FAR_Z);
-const MOON = { across: 13, up: 8.6, size: 3 };
+const MOON = { across: 9, up: 8.6, size: 3 };
 const FOG_LAYERS = [
   { y: 1.3, size: 34 },
   { y: 2.3, size: 31 },
@@ -62,10 +64,10 @@ export class Sky extends Group {
   dawn = 0;
   blackout = 0;
   fog = 0;
-  readonly #hemisphere = new HemisphereLight(PALETTE.above[0], PALETTE.below[0], 1.9);
+  readonly #hemisphere = new HemisphereLight(PALETTE.above[0], PALETTE.below[0], NIGHT.sky);
   readonly #moon = keyLight({
     color: '#b4c0ff',
-    intensity: 2,
+    intensity: NIGHT.moon,
     position: new Vector3(-7, 14, 9),
     reach: { x: 12, y: 11 },
     shadowTexels: 2048,
@@ -126,10 +128,10 @@ export class Sky extends Group {
     this.fog = approach(this.fog, this.fogT, 4, dt);
     this.#hemisphere.color.lerpColors(...PALETTE.above, dawn);
     this.#hemisphere.groundColor.lerpColors(...PALETTE.below, dawn);
-    this.#hemisphere.intensity = lerp(1.9, 2.5, dawn) * (1 - 0.6 * blackout);
-    this.#moon.intensity = lerp(2, 0.5, dawn) * (1 - 0.55 * blackout);
+    this.#hemisphere.intensity = lerp(NIGHT.sky, 2.5, dawn) * (1 - 0.6 * blackout);
+    this.#moon.intensity = lerp(NIGHT.moon, 0.5, dawn) * (1 - 0.55 * blackout);
     this.#sun.intensity = 3.2 * dawn * dawn;
-    this.#lamps.intensity = 1.6 * lamplight;
+    this.#lamps.intensity = 2.4 * lamplight;
     this.haze.lerpColors(...PALETTE.haze, dawn).multiplyScalar(1 - 0.6 * blackout);
     this.#picture?.material.color.lerpColors(...PALETTE.picture, dawn).multiplyScalar(1 - 0.6 * blackout);
     this.#wash.material.opacity = 0.5 * smoothStep(1.15 * dawn);

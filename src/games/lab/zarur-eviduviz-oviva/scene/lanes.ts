@@ -72,8 +72,8 @@ export class Lanes extends Group {
     }
     const lane = (widthAt(TOP) - 2.4) / colors.length;
     this.height = height;
-    this.ledgeWidth = clamp(0.48 * lane, 0.95, 1.55);
-    this.goatHeight = clamp(2.9 * Math.sqrt(20 / height), 2.3, 3.2) * (colors.length > 4 ? 0.85 : 1);
+    this.ledgeWidth = clamp(0.48 * lane, 0.95, 1.95);
+    this.goatHeight = clamp(3.7 * Math.sqrt(20 / height), 2.9, 4) * (colors.length > 4 ? 0.7 : 1);
     this.spots = colors.map((_, team) => this.#laneOf((team + 0.5) / colors.length - 0.5, lane));
     this.#layStones(colors);
     this.#hangPlates();
@@ -148,12 +148,14 @@ export class Lanes extends Group {
 
   #hangPlates(): void {
     const middle = new Matrix4();
+    const large = clamp(this.ledgeWidth / 1.3, 1, 1.5);
     for (let ledge = PLATES_EVERY; ledge < this.height; ledge += PLATES_EVERY) {
       const paint = new MeshBasicMaterial({ map: plate(ledge), transparent: true, toneMapped: false });
       const plates = new InstancedMesh(new PlaneGeometry(0.68, 0.45), paint, this.spots.length);
       for (const team of this.spots.keys()) {
         const { x, y, z } = this.spot(team, ledge);
-        plates.setMatrixAt(team, middle.makeTranslation(x, y - 0.36, z + 0.58 * DEPTH));
+        middle.makeScale(large, large, 1).setPosition(x, y - 0.36, z + 0.58 * DEPTH);
+        plates.setMatrixAt(team, middle);
       }
       this.add(plates);
     }
