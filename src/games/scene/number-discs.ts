@@ -48,7 +48,15 @@ void main() {
   #include <colorspace_fragment>
 }`;
 
-const painted = new Color();
+/** By their names, which take a while to read. */
+const named = new Map<ColorRepresentation, Color>();
+
+function read(color: ColorRepresentation): Color {
+  if (color instanceof Color) return color;
+  const known = named.get(color) ?? new Color(color);
+  named.set(color, known);
+  return known;
+}
 
 /** The board's numbers on discs that face the camera, each with a place, a size and a colour of its own; one call. */
 export class NumberDiscs extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
@@ -83,7 +91,7 @@ export class NumberDiscs extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
 
   /** By board position, clockwise from 0 at the top. */
   place(position: number, { x, y, z }: Vector3, size: number, color: ColorRepresentation, opacity = 1): void {
-    const { r, g, b } = painted.set(color);
+    const { r, g, b } = read(color);
     this.#place.setXYZW(position, x, y, z, size);
     this.#paint.setXYZW(position, r, g, b, opacity);
     this.#place.needsUpdate = this.#paint.needsUpdate = true;

@@ -97,8 +97,11 @@ const CLOCK_FLASH_S = 2.6;
 const HOME = new Vector3(0, 20.5, 14.2);
 const CENTRE = new Vector3(0, -0.3, 0.95);
 /** How near the camera comes to a stop, as a share of the way to the whole island. */
-const NEAR = 0.66;
+const NEAR = 0.57;
+/** So much wider than high, as over the results. */
+const LOW_ROOM = 2.5;
 const GEESE = 3;
+const LAP_S = 11;
 
 const spot = new Vector3();
 
@@ -128,7 +131,7 @@ export class PostScene extends LabScene<PostCalls> {
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   /** The island turns in the lobby. */
   #spin = 0;
-  #view: 'lobby' | 'home' | 'stop' | 'depot' = 'lobby';
+  #view: 'lobby' | 'home' | 'stop' | 'depot' | 'lap' = 'lobby';
   #highS = 0;
   #swing = 0;
   #clockS = 0;
@@ -412,10 +415,17 @@ export class PostScene extends LabScene<PostCalls> {
     this.#flags.wind = 2.4;
     this.cb('onCheer');
     const van = this.#vans[winner];
+    this.#pos = Math.max(0, this.#order.indexOf(winner));
     if (van) {
       const start = van.parked ? LANE : van.angle;
       const out = van.parked ? laneOut() : [];
-      van.drive([...out, ...alongRoad(start, start - 0.02, 1)], 9);
+      van.drive([...out, ...alongRoad(start, start - 0.02, 1)], LAP_S);
+      // And again, for as long as anybody looks at the results.
+      const lap = () => {
+        van.drive(alongRoad(van.angle, van.angle - 0.02, 1), LAP_S);
+        this.later(LAP_S, lap);
+      };
+      this.later(LAP_S, lap);
       for (const [at, goose] of this.#geese.entries()) {
         goose.stand(van.parked ? new Vector3(0.5 * (at - 1), 0, 3) : polar(start - 0.2 - 0.1 * at, ROAD.middle));
         Object.assign(goose, { target: van.position, angry: true });
@@ -423,7 +433,7 @@ export class PostScene extends LabScene<PostCalls> {
     }
     this.#postman.stand(PORCH);
     this.#postman.cheer(Number.POSITIVE_INFINITY);
-    this.#view = 'home';
+    this.#view = 'lap';
     this.#sparkleFlags(0);
     for (const burst of range(0, 5)) {
       this.later(0.7 * burst, () => {
@@ -655,12 +665,15 @@ export class PostScene extends LabScene<PostCalls> {
     const sway = 0.25 * Math.sin(0.21 * t);
     if (this.#view === 'lobby') {
       this.camera.from(7 * Math.sin(this.#spin), 9.4, 19.2).towards(0, 0.3, 0.7, 38);
+    } else if (this.#view === 'lap' && this.#thrower) {
+      const { x, z } = this.#thrower.position;
+      this.camera.from(0.9 * x + sway, 4.6, z + 7.4).towards(0.95 * x, 0.7, z, this.camera.shape > LOW_ROOM ? 17 : 28);
     } else if (this.#view === 'home' || this.#highS > 0) {
       this.camera.from(HOME.x + sway, HOME.y, HOME.z).towards(CENTRE.x, CENTRE.y, CENTRE.z, 45);
     } else {
       const village = typeof this.#stop === 'number';
       if (village)
-        polar(stopAngle(this.#stop), 4.9 + 1.7 * Math.max(0, Math.cos(stopAngle(this.#stop))), -0.3, spot).add(CENTRE);
+        polar(stopAngle(this.#stop), 6.1 + 2.2 * Math.max(0, Math.cos(stopAngle(this.#stop))), -0.3, spot).add(CENTRE);
       else spot.set(0, 1.5, 0.5);
       const near = village ? NEAR : 0.44;
       this.camera

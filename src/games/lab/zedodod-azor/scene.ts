@@ -63,6 +63,16 @@ const LOBBY_COLORS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c', '#ff78cf'];
 const LOBBY_COLS = [1, 3, 0, 4, 2];
 const LOBBY_STEP_S = 1.15;
 const LOBBY_SEED = 5;
+/** Works each row out once. */
+function remembered(rowAt: Opening['rowAt']): Opening['rowAt'] {
+  const rows = new Map<number, Row>();
+  return (row) => {
+    const known = rows.get(row) ?? rowAt(row);
+    rows.set(row, known);
+    return known;
+  };
+}
+const lobbyRow = remembered((row) => rowInfo(LOBBY_SEED, row, 'all'));
 /** The road of the game's pictures: a milk round, a train and the rest behind them. */
 const posterRow = (row: number): Row => {
   const lane = { row, dir: 1, level: 1 } as const;
@@ -89,7 +99,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   readonly #sun = new Sun();
   #hogs: Hog[] = [];
   #cells: { row: number; col: number }[] = [];
-  #rowAt: Opening['rowAt'] = (row) => rowInfo(LOBBY_SEED, row, 'all');
+  #rowAt = lobbyRow;
   #finishRow: number | null = null;
   #glow = false;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
@@ -112,7 +122,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   lobby(): void {
     this.#open(LOBBY_COLORS.map((color) => ({ name: '', color, shield: 0 })));
     this.#mode = 'lobby';
-    this.#rowAt = (row) => rowInfo(LOBBY_SEED, row, 'all');
+    this.#rowAt = lobbyRow;
     this.#finishRow = null;
     this.#glow = false;
     for (const [seat, hog] of this.#hogs.entries()) {
@@ -126,7 +136,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   play({ hogs, rowAt, finishRow, glow }: Opening): void {
     this.#open(hogs);
     this.#mode = 'play';
-    this.#rowAt = rowAt;
+    this.#rowAt = remembered(rowAt);
     this.#finishRow = finishRow;
     this.#glow = glow;
     this.#stand();
@@ -628,8 +638,8 @@ export class RoadScene extends LabScene<RoadCalls> {
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
     // The steering ring takes the right side of a wide screen, and the far end of an upright one.
-    if (camera.upright) camera.from(0.3 * x, 7.4, row + 8.2).towards(0.3 * x, 0, row - 7.2);
-    else camera.from(0.22 * x + 1.1, 6.3, row + 7.7).towards(0.18 * x + 1.1, 0, row - 5);
+    if (camera.upright) camera.from(0.7 * x, 5.9, row + 6.9).towards(0.7 * x, 0, row - 5.8);
+    else camera.from(0.66 * x + 0.7, 4.9, row + 6.5).towards(0.66 * x + 0.7, 0.1, row - 4.4);
   }
 }
 

@@ -57,17 +57,18 @@ const SETTING: Setting = {
 };
 
 type View = 'play' | 'chase' | 'win' | 'lobby';
-type Aim = readonly [from: Vector3, look: Vector3];
+type Aim = readonly [from: Vector3, look: Vector3, fov?: number];
 const VIEWS: Record<View, Aim> = {
-  play: [CAMERA, new Vector3(0, 0.15, 1.1)],
-  chase: [new Vector3(0, 8.6, 11.4), new Vector3(0, 0.3, 0.8)],
+  play: [CAMERA, new Vector3(0, 0.3, 1), 33],
+  // The numbers can wait.
+  chase: [new Vector3(0, 8, 11.6), new Vector3(0, 0.8, 0.4), 28],
   win: [new Vector3(0.5, 6.6, 8.9), new Vector3(0.45, 0.8, 2.7)],
   lobby: [new Vector3(0, 6.2, 13.6), new Vector3(0, 0.6, -0.4)],
 };
 /** From further above the orchard is rounder, and fills a picture that is higher than wide. */
 const UPRIGHT_VIEWS: Partial<Record<View, Aim>> = {
-  play: [new Vector3(0, 12.9, 9), new Vector3(0, 0.15, 0.5)],
-  chase: [new Vector3(0, 12, 8.4), new Vector3(0, 0.3, 0.4)],
+  play: [new Vector3(0, 11.6, 9.2), new Vector3(0, 0.4, 0.6), 32],
+  chase: [new Vector3(0, 11, 9.2), new Vector3(0, 0.5, 0.3), 28],
 };
 const DART = { flightS: 0.42, from: new Vector3(1.2, 6.5, 11.5) };
 const BANKING = 'bank';
@@ -434,10 +435,10 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     this.#lily.position.y = approach(this.#lily.position.y, LILY_Y, 5, dt);
     if (happens(8, dt)) this.#glitter();
     effects.update(dt);
-    const [from, look] = (this.camera.upright && UPRIGHT_VIEWS[this.#view]) || VIEWS[this.#view];
+    const [from, look, fov] = (this.camera.upright && UPRIGHT_VIEWS[this.#view]) || VIEWS[this.#view];
     const drift = lobby ? 1 : 0.25;
     this.camera.from(from.x + 0.5 * drift * Math.sin(0.11 * t), from.y + 0.12 * drift * Math.sin(0.17 * t), from.z);
-    this.camera.towards(look.x, look.y, look.z);
+    this.camera.towards(look.x, look.y, look.z, fov);
   }
 
   /** Nobody hears the lobby. */

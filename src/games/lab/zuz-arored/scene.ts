@@ -71,6 +71,7 @@ const STROBE_S = 1.3;
 /** Where the trains line up at the end, the winner first. */
 const PODIUM: readonly (Line | null)[] = [20, 19, 18, null];
 const GREY = '#c3c8dc';
+const FINAL_FOV = 27;
 /** So much wider than high, as on a phone on its side. */
 const LOW_ROOM = 2.6;
 
@@ -406,7 +407,8 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     const { shape } = this.camera;
     // Between bars that leave their middle free, the picture may go on behind them.
     const fov = shape > LOW_ROOM ? 28 : 33;
-    if (this.#mode === 'final') this.camera.from(1.6 + Math.sin(0.2 * t), 6.6, 16).towards(0.7, 2.6, -3, fov + 3);
+    // The engines, their crews and the winner's name: the signals have had their say.
+    if (this.#mode === 'final') this.camera.from(2 + 1.4 * Math.sin(0.2 * t), 4.9, 15).towards(0.4, 2.5, 0, FINAL_FOV);
     else if (this.#mode === 'lobby') this.camera.from(1 + 1.4 * Math.sin(0.18 * t), 5.4, 15.5).towards(0, 2.9, -3, 36);
     else if (this.#departureS > 0) this.camera.from(0.6, 6.4, 16.5).towards(0, 2.6, -3, fov + 2);
     else this.camera.from(2.2, 6.3, 15).towards(0, shape > LOW_ROOM ? 2.9 : 2.5, -3, fov);

@@ -1,4 +1,5 @@
 import { Color, Group, type Sprite, Vector3 } from 'three';
+import { BOARD_ORDER } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
@@ -57,11 +58,13 @@ export class Badges extends Group {
   constructor() {
     super();
     this.add(...this.#badges.map(({ halo }) => halo), this.#discs);
+    this.#clear();
   }
 
   /** They glide to their new places, or with nothing there before, pop up. */
   show(positions: readonly number[]): void {
     const fresh = this.#badges.every(({ position }) => position === null);
+    this.#clear();
     for (const [index, badge] of this.#badges.entries()) {
       const position = positions[index] ?? null;
       const to = angleOf(position ?? 0);
@@ -74,6 +77,10 @@ export class Badges extends Group {
     }
   }
 
+  #clear(): void {
+    for (let position = 0; position < BOARD_ORDER.length; position++) this.#discs.place(position, NOWHERE, 0, GOLD);
+  }
+
   /** A weak point's place in the world, where it shows. */
   of(position: number): Badge | undefined {
     return this.visible ? this.#badges.find((badge) => badge.position === position) : undefined;
@@ -82,7 +89,6 @@ export class Badges extends Group {
   update(t: number, dt: number, beastie: Beastie): void {
     const { act } = beastie;
     this.visible = act === 'none' || act === 'belch';
-    for (let position = 0; position < 20; position++) this.#discs.place(position, NOWHERE, 0, GOLD);
     for (const badge of this.#badges) {
       badge.halo.visible = badge.position !== null;
       if (badge.position === null) continue;

@@ -46,6 +46,7 @@ export class Daylight extends Group {
   /** 0 by day, 1 in the evening. */
   duskT = 0;
   #dusk = 0;
+  #shown = Number.POSITIVE_INFINITY;
   readonly #sky = new HemisphereLight('#eaf4ff', '#7fae4c', 1.55);
   readonly #sun: Light = keyLight({
     color: EVENING.sun[0],
@@ -69,6 +70,8 @@ export class Daylight extends Group {
 
   update(dt: number): void {
     const dusk = (this.#dusk = approach(this.#dusk, this.duskT, 2.2, dt));
+    if (Math.abs(dusk - this.#shown) < 0.0005) return;
+    this.#shown = dusk;
     this.#sky.intensity = 1.55 - 0.75 * dusk;
     this.#sun.intensity = 2.7 - 0.5 * dusk;
     this.#sun.color.lerpColors(...EVENING.sun, dusk);

@@ -32,6 +32,9 @@ interface Village {
   look: PlateLook;
   blink: PlateLook;
   blinkS: number;
+  /** The size that its plate was last drawn at, and in which look. */
+  drawn: number;
+  drawnLook: PlateLook;
 }
 
 const place = new Vector3();
@@ -56,7 +59,7 @@ export class Villages extends Group {
         // Their fronts towards us, and a little to the road.
         ...{ at: polar(angle, VILLAGES), yaw: 0.55 * Math.sin(-angle) + 0.3 * (random() - 0.5) },
         ...{ hopS: 0, hop: 0, plateAt: polar(angle, PLATES, PLATE.y), size: PLATE.size },
-        ...{ look: 'idle', blink: 'idle', blinkS: 0 },
+        ...{ look: 'idle', blink: 'idle', blinkS: 0, drawn: 0, drawnLook: 'idle' },
       };
     });
     for (const village of this.#all) this.#place(village);
@@ -116,8 +119,12 @@ export class Villages extends Group {
       const blinks = village.blinkS > 0 && Math.floor(6 * village.blinkS) % 2 === 1;
       village.size = approach(village.size, isStop ? PLATE.stop : PLATE.size, 7, dt);
       const size = village.size * (blinks ? 1.2 : isStop ? 1 + 0.05 * Math.sin(4 * t) : this.plates);
+      const look = blinks ? village.blink : isStop ? 'stop' : village.look;
+      if (Math.abs(size - village.drawn) < 0.001 && look === village.drawnLook) continue;
+      village.drawn = size;
+      village.drawnLook = look;
       place.copy(village.plateAt).y += 0.3 * (village.size - PLATE.size);
-      this.#discs.place(position, place, size, LOOK[blinks ? village.blink : isStop ? 'stop' : village.look]);
+      this.#discs.place(position, place, size, LOOK[look]);
     }
   }
 }

@@ -3,7 +3,7 @@ import { cutName } from '../../../../common/names';
 import { clamp } from '../../../../common/numbers';
 import { approach, smoothStep, wrapAngle } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
-import { blobShadow, card, fittedText, Painting } from '../../../scene/painting';
+import { blobShadow, card, fittedText, Painting, type Pen } from '../../../scene/painting';
 import { fit } from '../../../scene/shapes';
 import { Bubble } from './bubble';
 import { HOG_HEIGHT } from './layout';
@@ -167,24 +167,27 @@ export class Hog extends Group {
     this.#tag.visible = this.mood === 'throws' || this.mood === 'waits';
     this.#tag.position.y =
       1.86 + this.air + (throws ? 0.12 * Math.abs(Math.sin(3.4 * t)) : 0) + 0.28 * Math.min(1, this.shields);
-    this.#tagMap.show(shown, (pen) => {
-      pen.font = '84px "Archivo Black", sans-serif';
-      const width = clamp(pen.measureText(shown).width + 60, 118, 496);
-      pen.fillStyle = this.color;
-      pen.strokeStyle = '#fff';
-      pen.lineWidth = 8;
-      pen.beginPath();
-      pen.roundRect(256 - width / 2, 8, width, 116, 48);
-      pen.fill();
-      pen.stroke();
-      pen.beginPath();
-      pen.moveTo(226, 122);
-      pen.lineTo(286, 122);
-      pen.lineTo(256, 166);
-      pen.fill();
-      fittedText(pen, shown, 256, 70, { px: 84, width: 464 });
-    });
+    this.#tagMap.show(shown, this.#paintTag);
   }
+
+  readonly #paintTag = (pen: Pen): void => {
+    const shown = this.#labels[this.mood === 'throws' ? 'throws' : 'waits'];
+    pen.font = '84px "Archivo Black", sans-serif';
+    const width = clamp(pen.measureText(shown).width + 60, 118, 496);
+    pen.fillStyle = this.color;
+    pen.strokeStyle = '#fff';
+    pen.lineWidth = 8;
+    pen.beginPath();
+    pen.roundRect(256 - width / 2, 8, width, 116, 48);
+    pen.fill();
+    pen.stroke();
+    pen.beginPath();
+    pen.moveTo(226, 122);
+    pen.lineTo(286, 122);
+    pen.lineTo(256, 166);
+    pen.fill();
+    fittedText(pen, shown, 256, 70, { px: 84, width: 464 });
+  };
 }
 
 /** How a hedgehog squashes and swings back when it comes down. */

@@ -19,7 +19,9 @@ const BACK = { restS: 0.05, hopS: 0.6 };
 const MOST_SPILLED = 18;
 const FLAP_EVERY_S = 0.4;
 /** When she takes up the hunt, and how close behind she comes, in radians. */
-const HUNT = { afterS: 0.3, gap: 0.5 };
+const HUNT = { afterS: 0.3, gap: 0.66 };
+/** Out of her bush. */
+const RISE = { from: -1.6, by: 2.2 };
 const RUN_PHASE_PER_S = 15;
 const TAG = 'chase';
 
@@ -71,7 +73,7 @@ export function chase(cast: Cast, bush: Bush, options: ChaseOptions): number {
   runner.visible = true;
   runner.running = false;
   runner.flap = runner.honk = 1;
-  runner.position.set(at.x, -1.2, at.z);
+  runner.position.set(at.x, RISE.from, at.z);
   runner.face(gardener.at);
   bushes.rustle(bush, 1, 3.2);
   effects.leaves(at.x, 0.9, at.z, 34, 1.4);
@@ -81,7 +83,7 @@ export function chase(cast: Cast, bush: Bush, options: ChaseOptions): number {
   const film = (delayS: number, lastsS: number, step: (share: number) => void, end?: () => void) =>
     clock.tween({ tag: TAG, delayS, seconds: lastsS, step, end });
   film(0, 0.45, (share) => {
-    runner.position.y = -1.2 + 1.8 * easeOutCubic(share) + 0.4 * Math.sin(Math.PI * share);
+    runner.position.y = RISE.from + RISE.by * easeOutCubic(share) + 0.4 * Math.sin(Math.PI * share);
     runner.scale.setScalar(lerp(SEATED_SIZE, 1, share));
   });
   const spill = () => {

@@ -7,7 +7,7 @@ import type { RigCharacter } from '../../../scene/rig/character';
 import { planLegs } from '../../../scene/rig/pose';
 import { type PoseVariant, poseRigCharacter } from '../../../scene/rig/poser';
 import { Basket } from './basket';
-import { HOME, PATH, polar } from './layout';
+import { GARDENER_SIZE, HOME, PATH, polar } from './layout';
 
 const WALK = { speed: 5.2, leastS: 0.35, mostS: 1.5, phasePerS: 14, strollPhasePerS: 7 };
 const TO_CAMERA = -Math.PI / 2;
@@ -42,6 +42,7 @@ export class Gardener extends Group {
   readonly #tint = new Tint('#fff', 0.14);
   readonly #wellies: Object3D | undefined;
   readonly #hands: readonly (Object3D | undefined)[];
+  readonly #figure = new Group();
   readonly #place = new Vector3();
   readonly #hand = new Vector3();
   #drive: Drive | undefined;
@@ -60,7 +61,9 @@ export class Gardener extends Group {
     for (const part of [clothes, ...others]) if (part) part.frustumCulled = false;
     this.#wellies = body.getObjectByName('wellies');
     this.#hands = [bones.get('LeftHand'), bones.get('RightHand')];
-    this.add(root, this.basket);
+    this.#figure.scale.setScalar(GARDENER_SIZE);
+    this.basket.scale.multiplyScalar(GARDENER_SIZE);
+    this.add(this.#figure.add(root), this.basket);
     this.rest();
   }
 
@@ -151,8 +154,8 @@ export class Gardener extends Group {
     character.yaw += wrapAngle(character.yawT - character.yaw) * Math.min(1, 10 * dt);
     character.b = approach(character.b, character.bT, 5, dt);
     const { x, z } = this.at;
-    character.x = x;
-    character.z = z;
+    character.x = x / GARDENER_SIZE;
+    character.z = z / GARDENER_SIZE;
     poseRigCharacter(character, t, this.#carry);
     this.#steps = false;
     if (this.basket.visible) this.#holdBasket();
@@ -180,9 +183,9 @@ export class Gardener extends Group {
     const { yaw } = this.character;
     left.getWorldPosition(position);
     position.add(right.getWorldPosition(this.#hand)).multiplyScalar(0.5);
-    position.x += 0.12 * Math.cos(yaw);
-    position.z -= 0.12 * Math.sin(yaw);
-    position.y = Math.max(0.05, position.y - 0.24);
+    position.x += 0.12 * GARDENER_SIZE * Math.cos(yaw);
+    position.z -= 0.12 * GARDENER_SIZE * Math.sin(yaw);
+    position.y = Math.max(0.05, position.y - 0.24 * GARDENER_SIZE);
     rotation.set(0, yaw + Math.PI / 2, this.tip);
   }
 }

@@ -102,7 +102,7 @@ export class Sitters extends Group {
       goose.visible = !!bush && one.up > 0.02;
       if (!bush || !goose.visible) continue;
       const seed = 2.3 * index;
-      goose.position.set(bush.at.x, -1.5 + 1.95 * one.up + 0.02 * Math.sin(2 * t + seed), bush.at.z + 0.05);
+      goose.position.set(bush.at.x, -2 + 2.3 * one.up + 0.02 * Math.sin(2 * t + seed), bush.at.z + 0.05);
       const camera = heading(CAMERA.x - bush.at.x, CAMERA.z - bush.at.z) + MODEL_YAW;
       const nod = 0.35 * Math.max(0, Math.sin(1.3 * t + 3 * seed)) ** 8;
       goose.rotation.set(nod, camera + 0.35 * Math.sin(0.9 * t + seed), 0);

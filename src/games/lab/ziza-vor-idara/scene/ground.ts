@@ -213,14 +213,16 @@ export function plates(bushWidth: number): Object3D {
     const middle = polar(angleOf(number), BUSHES.radius);
     const near = middle.z > 2.6;
     const far = (BUSHES.radius - middle.z) / (2 * BUSHES.radius);
-    // Where no neighbour's leaves hide it: outside on the near side, else on the path's edge.
+    // Where no neighbour's leaves hide it: on the bush itself on the near side, else on the path's edge.
     const way = near ? new Vector3((1.6 * middle.x) / BUSHES.radius, 0, 1) : new Vector3(-middle.x, 0, -middle.z);
     // A plate is wider than high, so beside its bush it stands further off.
     const beside = Math.abs(way.normalize().x);
-    middle.addScaledVector(way, bushWidth / 2 + (near ? 0.24 + 0.4 * beside : 0.28 + 0.14 * beside));
-    middle.y = 0.36 + 0.2 * far;
-    const wide = 0.84 + 0.34 * far;
+    middle.addScaledVector(way, bushWidth / 2 + (near ? 0.06 + 0.12 * beside : 0.28 + 0.14 * beside));
+    middle.y = near ? 0.62 : 0.36 + 0.2 * far;
+    const wide = 0.9 + 0.3 * far;
     const towards = CAMERA.clone().sub(middle).normalize();
+    // Clear of the leaves beside it.
+    if (near) middle.addScaledVector(towards, 1);
     const right = new Vector3(0, 1, 0)
       .cross(towards)
       .normalize()

@@ -9,7 +9,9 @@ export const POND = 2.2;
 export const PICKING = 3.95;
 export const HOME = Math.PI;
 export const CRATE = { angle: Math.PI - 0.47, radius: 2.98 };
-export const GOOSE_HEIGHT = 2.05;
+export const GOOSE_HEIGHT = 2.75;
+/** Bigger than life beside its bushes, or nobody would see who picks. */
+export const GARDENER_SIZE = 1.42;
 export const SKY = '#bfe6f5';
 export const SKY_PICTURE = 'backdrop.webp';
 export const CAMERA = new Vector3(0, 9.6, 12.4);

@@ -72,10 +72,17 @@ export const SIDING = curve([
 
 export const trackX = (line: Line): number => ({ 19: -SPACING, 20: 0, 18: SPACING })[line];
 
+const POSTS_A_LINE = 500;
+const posts = (track: CatmullRomCurve3) => ({ points: track.getSpacedPoints(POSTS_A_LINE), length: track.getLength() });
+/** Points evenly along each line: the trains ask for theirs in every frame. */
+const POSTS = { 19: posts(LINES[19]), 20: posts(LINES[20]), 18: posts(LINES[18]) };
+
 /** The point of a line at this distance. Short of its near end it goes straight on, past the camera. */
 export function pointOn(line: Line, distance: number, out: Vector3): Vector3 {
-  const track = LINES[line];
-  track.getPointAt(clamp(distance / track.getLength(), 0, 1), out);
+  const { points, length } = POSTS[line];
+  const at = clamp(distance / length, 0, 1) * POSTS_A_LINE;
+  const post = Math.min(POSTS_A_LINE - 1, Math.floor(at));
+  out.lerpVectors(points[post] as Vector3, points[post + 1] as Vector3, at - post);
   if (distance < 0) out.z -= distance;
   return out;
 }

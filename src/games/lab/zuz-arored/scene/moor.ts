@@ -1,14 +1,17 @@
 import {
   BoxGeometry,
   CircleGeometry,
+  CylinderGeometry,
   DodecahedronGeometry,
   Group,
   HemisphereLight,
   IcosahedronGeometry,
   InstancedMesh,
   Mesh,
+  MeshBasicMaterial,
   MeshLambertMaterial,
   Object3D,
+  PlaneGeometry,
   type Sprite,
   SpriteMaterial,
   type Texture,
@@ -17,6 +20,7 @@ import {
 import { range } from '../../../../common/numbers';
 import type { Random } from '../../../../common/random';
 import { backdrop } from '../../../scene/backdrop';
+import { trees } from '../../../scene/countryside/plants';
 import { seededRandom } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
@@ -138,6 +142,51 @@ function fences(): Object3D {
   return merged(boards, new MeshLambertMaterial({ vertexColors: true }));
 }
 
+const COTTAGES: readonly (readonly [x: number, z: number, yaw: number])[] = [
+  [-15.5, -13, 0.5],
+  [-21.5, -19, 0.2],
+  [15.5, -11.5, -0.5],
+  [22, -17, -0.25],
+  [26.5, -10, -0.7],
+];
+
+/** A hamlet on either side, where somebody is still up. */
+function cottages(): Object3D {
+  const homes = new Group();
+  const walls = painted(new BoxGeometry(3.4, 1.7, 2.4).translate(0, 0.85, 0), '#8f86b4', '#cfc6e6');
+  const roof = painted(new CylinderGeometry(1.62, 1.62, 3.8, 3).rotateZ(Math.PI / 2), '#6a62a6', '#4b4580');
+  roof
+    .rotateX(-Math.PI / 2)
+    .scale(1, 0.72, 1)
+    .translate(0, 2.26, 0);
+  const chimney = painted(new BoxGeometry(0.45, 1.2, 0.45).translate(1.05, 3.1, 0), '#5d4a74', '#8c6f96');
+  const panes = [-1.05, 0.95].map((x) => new PlaneGeometry(0.72, 0.66).translate(x, 0.95, 1.22));
+  const door = new PlaneGeometry(0.6, 1.1).translate(-0.05, 0.56, 1.22);
+  const house = merged([walls, roof, chimney], new MeshLambertMaterial({ vertexColors: true, flatShading: true }));
+  const lights = merged([...panes, door], new MeshBasicMaterial({ color: '#ffcf73' }));
+  for (const [x, z, yaw] of COTTAGES) {
+    const lamp = placed(glow('#ffb45e', 6, 0.3), 0, 1.1, 1.6);
+    homes.add(placed(new Group().add(house.clone(), lights.clone(), lamp), x, 0, z, yaw));
+  }
+  return homes;
+}
+
+/** Pines in clumps, behind all that matters. */
+function pines(): Object3D {
+  const random = seededRandom(23);
+  const stands = spots(random, 46, { wide: 96, deep: 74, room: 4.6 }).filter(
+    ([x, z]) => z < -9 && COTTAGES.every((home) => Math.hypot(home[0] - x, home[1] - z) > 4),
+  );
+  const grown = stands.flatMap(([x, z]) =>
+    range(1, 3).map(() => ({
+      x: x + 2.4 * (random() - 0.5),
+      z: z + 2.4 * (random() - 0.5),
+      size: 1.1 + 0.8 * random(),
+    })),
+  );
+  return trees('pine', grown, ['#33508c', '#4a8a94'], random);
+}
+
 /** Where the siding ends. */
 function bufferStop(): Object3D {
   const beam = painted(new BoxGeometry(2.2, 0.5, 0.4).translate(0, 1.05, 0), '#dc3b2d');
@@ -171,6 +220,8 @@ export class Moor extends Group {
         return [1.3 * size, size, 1.2 * size];
       }),
       fences(),
+      cottages(),
+      pines(),
       bufferStop(),
     );
     if (picture) this.add(sky(picture), moon());

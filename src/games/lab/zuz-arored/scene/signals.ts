@@ -124,7 +124,8 @@ export class Signals extends Group {
     let shines: Signal | undefined;
     for (const [line, signal] of this.#signals) {
       signal.open = this.all || line === green;
-      signal.update(dt, this.flare, this.all ? 1.02 : 1.2);
+      // Their numbers mean nothing at the end, and would hang over the winner.
+      signal.update(dt, this.flare, this.all ? 0.001 : 1.2);
       if (signal.blinkS > 0 || (signal.open && !shines?.blinkS)) shines = signal;
     }
     if (!this.#light) return;
