@@ -1,6 +1,7 @@
 // The hole on show and the balls on it: one model, which the 3D and the 2D view both draw. Lengths are the scene's own.
 import { clamp } from '../../../common/numbers';
 import { lerp, luck, randomAround, randomIn } from '../../scene/easing';
+import { leaders } from './logic';
 import type { Rel, State } from './state';
 
 export interface Spot {
@@ -11,12 +12,21 @@ export interface Spot {
 export const GREEN = { radius: 7.2, fringe: 8.6 };
 export const BUNKER = { long: 2.6, wide: 1.6 };
 export const BALL = 0.26;
-const TEE = { x: 0.75, z: 2 };
+export const TEE: Spot = { x: 0, z: 2 };
+/** From the green's centre to where all but a hole's first shot are played from, in sight of it. */
+export const APPROACH: Spot = { x: -1.9, z: 10.4 };
+/** How high a ball flies. */
+const PEAKS = { drive: { low: 9, high: 12 }, chip: { low: 4.2, high: 5.4 } };
 const FLIGHT_S = 1.5;
 const ROLL_S = 0.8;
 const DROP_S = 0.2;
 const SAND_DEPTH = 0.12;
 const NEW_HOLE_AFTER_S = 2;
+/** From the dart until its player has shown a feeling about it. */
+export const SHOT_S = 3.5;
+
+/** By seat: what its player wears. */
+export const SHIRTS = ['#e23b3b', '#2f78e0', '#f2b92e', '#8a4fe0', '#ff7a1a'];
 
 export interface Hole {
   /** Counted from 0. */
@@ -79,20 +89,27 @@ export function shotFor(rel: Rel, { green, pin, bunkers }: Hole): Shot {
 export class Ball {
   x;
   y = BALL;
-  z = TEE.z;
+  z;
   /** Of the ground under it, for its shadow. */
   s = 0;
   gone = false;
-  readonly #from: Spot;
-  readonly #peak = randomIn(9, 12);
+  readonly #peak;
   #landed = false;
 
   constructor(
     readonly rel: Rel,
     readonly shot: Shot,
+    readonly from: Spot = TEE,
   ) {
-    this.#from = { x: randomAround(TEE.x), z: TEE.z };
-    this.x = this.#from.x;
+    const { low, high } = from === TEE ? PEAKS.drive : PEAKS.chip;
+    this.#peak = randomIn(low, high);
+    this.x = from.x;
+    this.z = from.z;
+  }
+
+  /** Where it will stay. */
+  get rests(): boolean {
+    return !this.gone && this.s > FLIGHT_S + ROLL_S;
   }
 
   get flying(): boolean {
@@ -106,7 +123,7 @@ export class Ball {
     const { lands, rests, end } = this.shot;
     if (this.flying) {
       const share = this.s / FLIGHT_S;
-      Object.assign(this, mix(this.#from, lands, share));
+      Object.assign(this, mix(this.from, lands, share));
       this.y = BALL + 4 * this.#peak * share * (1 - share);
       return null;
     }
@@ -124,6 +141,8 @@ export class Ball {
   }
 }
 
+export type { Rel };
+
 interface Listener {
   /** A ball has come down in the sand, or has dropped into the cup. */
   sand(at: Spot): void;
@@ -136,28 +155,52 @@ export class Course {
   /** The camera stays on the tee until a ball is on its way. */
   teeing = true;
   readonly listeners: Partial<Listener>[] = [];
-  #count = 0;
+  players = 0;
+  /** Seats: who is to throw, who threw last, and who has won. */
+  up = 0;
+  shooter = 0;
+  winners: readonly number[] = [];
+  /** The shots of the game so far; how long ago the last one was, what it came to and from where it was played. */
+  count = 0;
+  shotS = 99;
+  shotRel: Rel = 0;
+  shotFrom = TEE;
+  /** From where the next ball is played. */
+  ballAt = TEE;
   #moveInS = 0;
   #next = 0;
 
   /** Follows the game, into an undo as well. */
-  show({ phase, hole, played }: State): void {
+  show(state: State): void {
+    const { phase, hole, played, names, cur } = state;
     const { count, shots } = played;
-    const undone = count < this.#count || hole < this.#next;
+    const undone = count < this.count || hole < this.#next;
+    this.players = names.length;
+    this.winners = phase === 'over' ? leaders(state) : [];
     if (phase === 'setup' || !count || undone) this.#moveTo(hole);
-    else if (count > this.#count) {
+    else if (count > this.count) {
       // The first ball on a hole brings the view along.
       if (played.hole !== this.hole.index) this.#moveTo(played.hole);
       if (shots.length === 1) this.balls = [];
-      for (const rel of shots.slice(-1)) this.balls.push(new Ball(rel, shotFor(rel, this.hole)));
+      const rel = shots.at(-1) ?? 0;
+      Object.assign(this, { shotFrom: this.ballAt, shotRel: rel, shotS: 0, shooter: this.up });
+      this.balls.push(new Ball(rel, shotFor(rel, this.hole), this.shotFrom));
       this.teeing = false;
+      this.ballAt = { x: this.hole.green.x + APPROACH.x, z: this.hole.green.z + APPROACH.z };
     }
     if (hole !== this.#next && hole !== this.hole.index) this.#moveInS = NEW_HOLE_AFTER_S;
-    this.#count = count;
+    this.count = count;
+    this.up = cur;
     this.#next = hole;
   }
 
+  /** Whoever threw last sees their shot out before the next comes to the ball. */
+  get atBall(): number {
+    return this.shotS < SHOT_S ? this.shooter : this.up;
+  }
+
   step(dt: number): void {
+    this.shotS += dt;
     if (this.#moveInS > 0 && (this.#moveInS -= dt) <= 0) this.#moveTo(this.#next);
     for (const ball of this.balls) {
       const news = ball.step(dt);
@@ -170,6 +213,8 @@ export class Course {
     this.balls = [];
     this.#moveInS = 0;
     this.teeing = true;
+    this.ballAt = TEE;
+    this.shotS = 99;
     this.hole = holeAt(hole);
   }
 }

@@ -20,6 +20,7 @@ const course = new Course();
 const stage = new Stage<GolfScene>((error) => console.warn('[VadeZari] 3D failed to load', error));
 
 frame.state.subscribe((state) => course.show(state));
+frame.onShown(({ type }) => type === 'over' && stage.scene.value?.celebrate());
 course.listeners.push({
   sand: () => frame.sound(SOUNDS.thud),
   cup: () => frame.sound([...SOUNDS.plink, ...SOUNDS.cheer]),
@@ -34,6 +35,7 @@ const Screen = () => (
   <Main
     frame={frame}
     look="gf pg-veiled pg-outlined pg-cornered"
+    staged
     world={
       <World stage={stage} open={openHole}>
         <FlatHole course={course} />

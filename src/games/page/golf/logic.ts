@@ -44,6 +44,13 @@ export function counted({ darts, hole, rule }: Pick<State, 'darts' | 'hole' | 'r
 
 export const totals = ({ card }: State): number[] => card.map((row) => sum(row.map((strokes) => strokes ?? 0)));
 
+/** The seats with the lowest total. */
+export function leaders(state: State): number[] {
+  const sums = totals(state);
+  const best = Math.min(...sums);
+  return sums.flatMap((score, seat) => (score === best ? [seat] : []));
+}
+
 const NOTHING_PLAYED = { count: 0, hole: 0, shots: [] };
 
 export const lobby = (): State => ({

@@ -1,4 +1,15 @@
-import { HemisphereLight, Mesh, MeshLambertMaterial, PlaneGeometry, SphereGeometry, Vector3 } from 'three';
+import {
+  Color,
+  HemisphereLight,
+  Mesh,
+  MeshBasicMaterial,
+  MeshLambertMaterial,
+  PlaneGeometry,
+  RingGeometry,
+  SphereGeometry,
+  Vector3,
+} from 'three';
+import { at } from '../../../../common/lists';
 import { range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
@@ -18,20 +29,29 @@ import { Wind } from '../../../scene/loft';
 import { blobShadow } from '../../../scene/painting';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
-import { BALL, Ball, type Course, holeAt, type Spot as Place } from '../course';
+import { BALL, Ball, type Course, holeAt, type Spot as Place, TEE } from '../course';
+import { TONES } from '../show';
 import { Links } from './links';
+import { Party } from './party';
 
 const HORIZON = '#e8ead2';
 const SETTING: Setting = {
+  base: 'page/golf/golf-assets/',
+  models: ['golfer', 'rival'],
   exposure: 1.06,
   haze: HORIZON,
   fog: { near: 60, far: 160 },
   lens: { fov: 36, near: 0.3, far: 400, rate: 2.1, minAspect: 1.35, minUprightAspect: 0.8 },
 };
 const TEE_VIEW = { y: 2.8, z: 9, looksAt: new Vector3(0, 0.4, -28) };
-const GREEN_VIEW = { y: 8.6, back: 19 };
+const GREEN_VIEW = { y: 6.6, back: 19.5 };
 const SUN = new Vector3(-10, 16, 8);
+/** So long a hole's first shot is seen from behind the tee. */
+const TEE_SHOT_S = 0.45;
 const MOST_BALLS = 3;
+const NEXT_BALL_AFTER_S = 2.4;
+/** By what the shot came to, from an eagle up. */
+const RINGS = ([-2, -1, 0, 1, 2] as const).map((rel) => new Color(TONES[rel]));
 const CONFETTI = ['#f2c14e', '#ffffff', '#ff6b5a', '#3ddc84'];
 
 /** Two bands of trees along the fairway and a few behind the green. */
@@ -63,6 +83,16 @@ export class GolfScene extends LabScene<Record<never, never>> {
     );
     return { ball, shadow: blobShadow(1, 1) };
   });
+  /** The ball that waits to be played, and rings round those that lie. */
+  readonly #next = new Mesh(new SphereGeometry(BALL, 14, 10), this.#balls[0]?.ball.material);
+  readonly #rings = range(1, MOST_BALLS).map(
+    () =>
+      new Mesh(
+        new RingGeometry(0.62, 0.84, 32).rotateX(-Math.PI / 2),
+        new MeshBasicMaterial({ transparent: true, opacity: 0.9, toneMapped: false, depthWrite: false }),
+      ),
+  );
+  readonly #party: Party;
   #hole = -1;
 
   constructor(
@@ -122,6 +152,7 @@ export class GolfScene extends LabScene<Record<never, never>> {
         velocity.multiplyScalar(Math.exp(-1.2 * dt)).y -= 5 * dt;
       },
     );
+    this.#party = new Party(stage.models, course);
     this.world.add(
       sky,
       this.#clouds,
@@ -134,6 +165,9 @@ export class GolfScene extends LabScene<Record<never, never>> {
       key,
       key.target,
       ...this.#balls.flatMap(({ ball, shadow }) => [shadow, ball]),
+      ...this.#rings,
+      this.#next,
+      this.#party,
       this.#confetti,
       this.#puffs,
     );
@@ -147,12 +181,14 @@ export class GolfScene extends LabScene<Record<never, never>> {
     course.hole = holeAt(6);
     course.teeing = false;
     const { pin } = course.hole;
-    const resting = new Ball(0, { lands: pin, rests: { x: pin.x - 1.1, z: pin.z + 1.2 }, end: 'lies' });
-    resting.step(9);
-    course.balls = [resting, new Ball(-2, { lands: pin, rests: pin, end: 'cup' })];
+    course.players = 2;
+    course.ballAt = { x: pin.x - 0.9, z: pin.z + 4.4 };
     this.update(0);
-    this.#balls[1]?.ball.position.set(pin.x + 2.4, 2.9, pin.z + 3);
-    this.#balls[1]?.shadow.position.set(pin.x + 2.4, 0.08, pin.z + 3);
+    const resting = new Ball(0, { lands: pin, rests: { x: pin.x + 1.5, z: pin.z + 1.2 }, end: 'lies' });
+    resting.step(9);
+    const chip = new Ball(-2, { lands: pin, rests: pin, end: 'cup' }, course.ballAt);
+    Object.assign(course, { balls: [resting, chip], count: course.count + 1, shotS: 0, shotFrom: course.ballAt });
+    for (let frame = 0; frame < 8; frame++) this.update(0.05);
     const height = kind === 'card' ? 0.5 : 1.5;
     this.camera.from(pin.x + 1.6, 2.3, pin.z + 12).towards(pin.x + 0.6, height, pin.z);
     this.camera.snap();
@@ -169,7 +205,9 @@ export class GolfScene extends LabScene<Record<never, never>> {
       this.renderer.shadowMap.needsUpdate = true;
     }
     const { green, pin } = course.hole;
-    if (course.teeing) {
+    if (course.winners.length) {
+      this.camera.from(pin.x + 0.8, 3.1, pin.z + 11.5).towards(pin.x, 1.9, pin.z);
+    } else if (course.teeing || (course.shotFrom === TEE && course.shotS < TEE_SHOT_S)) {
       const { x, y, z } = TEE_VIEW.looksAt;
       this.camera.from(0, TEE_VIEW.y, TEE_VIEW.z).towards(x, y, z);
     } else {
@@ -194,11 +232,26 @@ export class GolfScene extends LabScene<Record<never, never>> {
           opacity: 0.5,
         });
     }
+    for (const [index, ring] of this.#rings.entries()) {
+      const from = course.balls[index];
+      ring.visible = !!from?.rests && !course.winners.length;
+      if (!from || !ring.visible) continue;
+      ring.position.set(from.x, 0.09, from.z);
+      ring.material.color.copy(at(RINGS, from.rel + 2));
+      ring.scale.setScalar(1 + 0.07 * Math.sin(5 * this.t));
+    }
+    this.#next.visible = !course.winners.length && course.shotS > NEXT_BALL_AFTER_S;
+    this.#next.position.set(course.ballAt.x, BALL, course.ballAt.z);
+    this.#party.step(dt, this.t);
     this.#wind.time.value = this.t;
     this.#clouds.step(dt);
     this.#links.pin.step(dt, this.t);
     this.#confetti.step(dt);
     this.#puffs.step(dt);
+  }
+
+  celebrate(): void {
+    for (const wave of [0, 1, 2, 3]) this.later(0.4 + 1.1 * wave, () => this.#cheer(this.course.hole.pin));
   }
 
   #sand({ x, z }: Place): void {

@@ -2,7 +2,7 @@
 import { signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
-import { BALL, BUNKER, type Course, GREEN, type Hole, type Spot } from '../course';
+import { APPROACH, BALL, BUNKER, type Course, GREEN, type Hole, SHIRTS, type Spot } from '../course';
 
 const EYE = { y: 9, z: -8 };
 const TILT = Math.atan2(EYE.y, 26);
@@ -28,6 +28,13 @@ function patch({ x, z }: Spot, halfX: number, halfZ: number, turn = 0): string {
     return `${at.x.toFixed(2)} ${at.y.toFixed(2)}`;
   });
   return `M${corners.join('L')}Z`;
+}
+
+/** The flag with room for whoever stands beside it. */
+function closeUp({ x, z }: Spot): string {
+  const flag = seen(x, 0, z);
+  const [wide, high] = [6.4 * flag.unit, 6.6 * flag.unit];
+  return `${flag.x - wide / 2} ${flag.y - 0.78 * high} ${wide} ${high}`;
 }
 
 const TREES = range(0, 33).map((tree) => {
@@ -96,6 +103,37 @@ function Flag({ hole: { index, pin } }: { hole: Hole }) {
   );
 }
 
+interface Scene {
+  /** By seat: who plays, or who stands at the pin in the end. */
+  seats: readonly number[];
+  shot: number;
+  ended: boolean;
+}
+
+/** Feet at the ball, and the green ahead. */
+function Golfer({ seat, look, cup }: { seat: number; look: string; cup: boolean }) {
+  const shirt = SHIRTS[seat % SHIRTS.length];
+  return (
+    <g class={`gf-golfer ${look}`}>
+      <ellipse rx="0.8" ry="0.14" fill="#0003" />
+      <path d="M-.34 -.05V-1.25H.34V-.05H.06V-.9H-.06V-.05Z" fill={seat % 2 ? '#3c4a63' : '#efe3c4'} />
+      <path d="M-.42 0V-.16H-.02V0ZM.04 0V-.16H.5V0Z" fill="#fff" />
+      <path d="M-.4 -1.2Q-.5 -2.1 0 -2.12Q.5 -2.1 .4 -1.2Z" fill={shirt} />
+      <path d="M0 -1.9L.16 -1.7L0 -1.5L-.16 -1.7Z" fill="#fff" />
+      <circle cy="-2.5" r="0.44" fill={seat % 2 ? '#b97a52' : '#e8a57c'} />
+      <path d="M-.46 -2.56A.46 .46 0 0 1 .46 -2.56H.86V-2.45H-.46Z" fill={shirt} />
+      <g class="gf-arms">
+        <path d="M-.1 -.08L.62 .66L.48 .8L-.24 .1Z" fill={shirt} />
+        {cup ? (
+          <path d="M.14 1.74H.94Q.9 1.1 .62 1.02V.78H.8V.64H.28V.78H.46V1.02Q.18 1.1 .14 1.74Z" fill="#ffc93c" />
+        ) : (
+          look === 'plays' && <path d="M.55 .7L1.25 1.86L1.55 1.8" fill="none" stroke="#e8ecf2" stroke-width="0.07" />
+        )}
+      </g>
+    </g>
+  );
+}
+
 interface Burst {
   id: number;
   kind: 'cup' | 'sand';
@@ -106,6 +144,7 @@ interface Burst {
 export function FlatHole({ course }: { course: Course }) {
   const field = useRef<SVGGElement>(null);
   const hole = useRef(signal(course.hole)).current;
+  const scene = useRef(signal<Scene>({ seats: [], shot: 0, ended: false })).current;
   const bursts = useRef(signal<readonly Burst[]>([])).current;
 
   useEffect(() => {
@@ -127,6 +166,10 @@ export function FlatHole({ course }: { course: Course }) {
       course.step(Math.min(MAX_STEP_S, (now - (last ?? now)) / 1000));
       last = now;
       if (hole.value !== course.hole) hole.value = course.hole;
+      const { winners, atBall, count: shot, players } = course;
+      const ended = winners.length > 0;
+      if (scene.value.ended !== ended || scene.value.shot !== shot || scene.value.seats[0] !== (winners[0] ?? atBall))
+        scene.value = { seats: ended ? winners : players ? [atBall] : [], shot, ended };
       for (const [index, group] of [...(field.current?.children ?? [])].entries()) {
         const ball = course.balls[index];
         const [shadow, disc] = group.children;
@@ -145,8 +188,16 @@ export function FlatHole({ course }: { course: Course }) {
     };
   }, []);
 
+  const { seats, shot, ended } = scene.value;
+  const { pin, green } = hole.value;
+  const spot = ended ? { x: pin.x - 0.9, z: pin.z + 1 } : { x: green.x + APPROACH.x - 1, z: green.z + APPROACH.z };
   return (
-    <svg class="gf-flat" viewBox="-15 -11 30 17" preserveAspectRatio="xMidYMid meet" aria-hidden="true">
+    <svg
+      class="gf-flat"
+      viewBox={ended ? closeUp(pin) : '-15 -11 30 17'}
+      preserveAspectRatio="xMidYMid meet"
+      aria-hidden="true"
+    >
       <path d="M-60 -60H60V-8.6H-60Z" fill="#9fd2ec" />
       <path d="M-60 -60H60V-24Q0 -12 -60 -24Z" fill="#6cb4e2" opacity="0.5" />
       <path d="M-60 -8.6Q-30 -11 -8 -9.4T30 -10T60 -9V-7H-60Z" fill="#8fc07c" />
@@ -162,6 +213,14 @@ export function FlatHole({ course }: { course: Course }) {
           </g>
         ))}
       </g>
+      {seats.map((seat, place) => {
+        const { x, y, unit } = seen(spot.x - 2.2 * place, 0, spot.z);
+        return (
+          <g key={`${seat} ${ended || shot}`} transform={`translate(${x} ${y}) scale(${unit})`}>
+            <Golfer seat={seat} look={ended ? 'cheers' : 'plays'} cup={ended && seats.length === 1} />
+          </g>
+        );
+      })}
       {bursts.value.map(({ id, kind, x, y }) => (
         <g key={id} class={`gf-burst ${kind}`} transform={`translate(${x} ${y})`}>
           {range(0, 13).map((dot) => (
