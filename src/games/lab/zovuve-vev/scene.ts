@@ -1,7 +1,7 @@
-import { DirectionalLight, HemisphereLight, Vector3 } from 'three';
-import { range } from '../../../common/numbers';
+import { Color, DirectionalLight, HemisphereLight, Vector3 } from 'three';
+import { clamp, range } from '../../../common/numbers';
 import { backdrop } from '../../scene/backdrop';
-import { approach, happens, luck, randomAround, randomIn } from '../../scene/easing';
+import { approach, happens, lerp, luck, randomAround, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
 import { Effects } from '../../scene/sea/effects';
@@ -9,7 +9,7 @@ import { SeaGull } from '../../scene/sea-gull';
 import { shadowed } from '../../scene/shapes';
 import { BOATS } from './logic';
 import { Boat, SAIL_S } from './scene/boat';
-import { GLOW, HAZE, LAMP, MEDAL_PAINT, TOWER, wallAt } from './scene/layout';
+import { GLOW, HAZE, LAMP, MEDAL_PAINT, ROCK_SEAL, SEA_SIGN, SEAL, SIGN, TOWER, wallAt } from './scene/layout';
 import { Lighthouse } from './scene/lighthouse';
 import type { HarbourMoments, Lands } from './scene/moments';
 import { RuleBoard } from './scene/rule-board';
@@ -33,16 +33,19 @@ type BeaconCalls = {
 };
 
 const SKY_PICTURE = 'backdrop.webp';
+const EXPOSURE = 1.05;
 const SETTING: Setting = {
   base: './zovuve-vev-assets/',
   models: ['harbour', 'lighthouse', 'lanternboat', 'skipperseal'],
   pictures: [SKY_PICTURE],
-  exposure: 1.05,
+  exposure: EXPOSURE,
   haze: HAZE,
   fog: { near: 30, far: 110 },
   lens: { fov: 39, near: 0.1, far: 320, rate: 2, minAspect: 1.72, minUprightAspect: 1.06 },
 };
 const FIREWORKS = ['#ffd05a', '#ff6a6a', '#6ad0ff', '#ffffff', '#7dff9a'];
+/** How dark it gets around a beam. */
+const NIGHT = 0.5;
 /** So much wider than high, as on a phone on its side, a room shows the tower and the boats alone. */
 const LOW_ROOM = 2.6;
 const EMBER = { color: 0xffd88a, speed: 0.1, lifeS: 2.5, size: 0.14, gravity: 0.06, drag: 0.3 };
@@ -71,6 +74,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   readonly #gulls = range(0, 3).map(() => new SeaGull());
   readonly #effects: Effects;
   readonly #sparks: Sparks;
+  #sky = new Color();
   readonly #hemisphere = new HemisphereLight('#b7a4ea', '#4a2c50', 1.9);
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #colors: readonly string[] = [GLOW];
@@ -81,6 +85,9 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   #backS = 0;
   #awayS = 0;
   #swoop = 0;
+  /** The harbour holds its breath: it gets dark for so long, that a beam may shine. */
+  #nightS = 0;
+  #night = 0;
 
   constructor(stage: Stage<BeaconCalls>) {
     super(stage);
@@ -95,6 +102,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     if (sky) {
       const picture = backdrop(sky, { width: 230 }, 2.4);
       picture.position.set(0, 19, -96);
+      this.#sky = picture.material.color;
       this.world.add(picture);
     }
     const harbour = models.get('harbour');
@@ -158,6 +166,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
 
   beam(light: number, total: number, lands?: Lands): number {
     this.#skipper.act('clap', 2);
+    this.#nightS = 1.9;
     this.#send(light / 3 + 1, 0.85, 1.3, () => {
       this.#tower.fill(total);
       this.#shine(0.8, 26);
@@ -190,7 +199,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   }
 
   stormBull(total: number, lands?: Lands): number {
-    this.#backS = 2.6;
+    this.#backS = this.#nightS = 2.6;
     this.#skipper.act('cheer', 2.4);
     this.#send(1, 0.6, 2.4, () => {
       this.#tower.flare = 1;
@@ -215,7 +224,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   fullBeam(total: number, lands?: Lands): number {
     this.#tower.spin();
     this.#tower.pulse = 1.2;
-    this.#backS = 2.2;
+    this.#backS = this.#nightS = 2.2;
     this.#skipper.act('cheer', 2);
     this.cb('onFullBeam');
     this.later(0.35, () => {
@@ -277,6 +286,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     this.advance(0.4);
     this.#tower.flare = 0.35;
     if (kind === 'logo') {
+      this.#skipper.stand(SEAL);
       this.camera.from(-2.4, 2.6, 11.6).towards(-3.35, 2.1, 7, 34);
       this.camera.snap();
       this.cutOut(this.#skipper);
@@ -293,6 +303,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     }
     this.advance(0.5);
     this.#board.visible = false;
+    this.#skipper.stand(SEAL);
     if (kind === 'card') this.camera.from(-0.4, 3.2, 13.2).towards(0.4, 1.9, -4, 50);
     // The set-up screen shows its middle alone.
     else this.camera.from(-3.4, 3.9, 14.2).towards(-2.9, 3.7, -4, 44);
@@ -312,6 +323,11 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     strength.value = tower.strength;
     flare.value = tower.flare;
     this.#hemisphere.intensity = 1.9 + 0.9 * tower.flare;
+    this.#nightS -= dt;
+    this.#night = approach(this.#night, Number(this.#nightS > 0), this.#nightS > 0 ? 5 : 3, dt);
+    const light = 1 - NIGHT * this.#night;
+    this.renderer.toneMappingExposure = EXPOSURE * light;
+    this.#sky.setScalar(light);
     this.#board.update(dt);
     this.#skipper.update(t, dt);
     for (const boat of this.#boats) this.#follow(boat, t, dt);
@@ -371,11 +387,18 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     const back = this.#backS > 0 ? 1.4 : 0;
     const aside = this.#awayS > 0 ? 0.7 : 0;
     const comes = this.#awayS > 0 && this.#boats.find(({ state }) => state === 'sailing');
+    // In play the tower stands close by, with its keeper on its rock.
+    const near = this.#mode !== 'lobby' && camera.shape <= LOW_ROOM;
+    this.#skipper.stand(near ? ROCK_SEAL : SEAL);
+    this.#board.stand(near ? SEA_SIGN : SIGN);
     this.#tower.tags(camera.upright ? 1.5 : 1);
     // With the lighthouse that shows it the way.
     if (comes) {
       const { x, z } = comes.position;
       camera.from(0.4, 5.2, 11.5).towards(0.6 * x - 1, 2.4, z, 33);
+    } else if (near) {
+      const fov = lerp(35, 40, clamp(3 * (camera.shape - 1.4), 0, 1));
+      camera.from(-9 + 0.5 * sway, 5.5, 9.5 + back).towards(-0.6 + aside, 3.9, -8, fov);
     } else if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
     // The rule stands in the bar below.
     else if (camera.shape > LOW_ROOM) camera.from(0.8 + sway, 5.7, 16.6 + back).towards(0.8 + aside, 4.3, -4, 30);
@@ -411,7 +434,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
   #reset(mode: 'lobby' | 'play'): void {
     this.clock.clear();
     this.#mode = mode;
-    this.#backS = this.#awayS = this.camera.shake = 0;
+    this.#backS = this.#awayS = this.#nightS = this.#night = this.camera.shake = 0;
     this.#record = false;
     this.#tower.calm();
     this.#tower.light(null);

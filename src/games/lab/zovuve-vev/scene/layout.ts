@@ -37,8 +37,12 @@ export function fillHeight(total: number, goals: Record<Medal, number>): number 
 }
 
 export const QUAY_Y = 0.95;
-export const SIGN = new Vector3(-0.75, 1.9, 7.2);
-export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35 };
+/** The rule's board stands on the quay, and for a near view in the water. */
+export const SIGN = { at: new Vector3(-0.75, 1.9, 7.2), yaw: 0, size: 1 };
+export const SEA_SIGN = { at: new Vector3(-1.8, 1.12, -1.7), yaw: -0.5, size: 1.2 };
+/** The keeper's places: on the quay, and on the lighthouse's rock, where she is seen from further away. */
+export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35, size: 1.12 };
+export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 1.5 };
 
 /** By boat: out at sea, and home along the arm with their bows to the quay. */
 export const OUT = [
@@ -48,7 +52,7 @@ export const OUT = [
   [11, -20],
   [14.4, -16.8],
 ].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
-export const HOME = [0, 1, 2, 3, 4].map((boat) => new Vector3(2.1 + 1.95 * boat, 0, -2.3 - 0.3 * boat));
+export const HOME = [0, 1, 2, 3, 4].map((boat) => new Vector3(2.1 + 1.7 * boat, 0, -2.3 - 0.3 * boat));
 /** Round the pier's head. */
 export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.2)];
 export const AT_SEA_YAW = -1;

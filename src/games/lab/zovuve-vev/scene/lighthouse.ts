@@ -178,6 +178,8 @@ export class Lighthouse extends Group {
   #aim = 1;
   #sweepS = SWEEP_S;
   #spinS = SPIN_S;
+  /** A beam on its way round is broader and brighter. */
+  #bright = 0;
 
   constructor(model: Object3D | undefined) {
     super();
@@ -237,6 +239,7 @@ export class Lighthouse extends Group {
     this.#aim = 0.95;
     this.#sweepS = SWEEP_S;
     this.#spinS = SPIN_S;
+    this.#bright = 0;
   }
 
   update(t: number, dt: number, eye: Vector3): void {
@@ -268,20 +271,22 @@ export class Lighthouse extends Group {
     if (this.turning) this.#aim += this.turning * dt;
     let angle = this.#aim + (this.turning ? 0 : 0.18 * Math.sin(0.35 * t));
     if (sweep < 1) {
-      const wide = 2.25 - 2.5 * smoothStep(sweep);
+      const wide = 2.5 - 3 * smoothStep(sweep);
       angle += (wide - angle) * Math.min(1, 3 * Math.sin(Math.PI * sweep));
     }
     angle += 2 * Math.PI * smoothStep(spin);
     this.angle = spin < 1 || sweep < 1 || this.turning ? angle : approach(this.angle, angle, 1.6, dt);
-    const moving = sweep < 1 || spin < 1 ? 0.4 : 0;
+    const moving = sweep < 1 || spin < 1 ? 1 : 0;
+    this.#bright = approach(this.#bright, moving, 6, dt);
     const way = this.#way.set(Math.cos(this.angle), -0.11, -Math.sin(this.angle));
-    this.strength = 0.75 + 0.5 * this.pulse + 0.8 * this.flare + moving;
+    this.strength = 0.75 + 0.5 * this.pulse + 0.8 * this.flare + 1.5 * this.#bright;
     // Straight into the eye it would only blind.
     const towards = way.dot(this.#to.copy(eye).sub(this.position).normalize());
     const seen = 1 - smoothStep((towards - 0.3) / 0.5);
     this.#to.copy(this.#from).addScaledVector(way, BEAM_REACH);
     for (const [index, beam] of this.#beams.entries()) {
       beam.aim(this.#from, this.#to);
+      beam.scale.x = beam.scale.z = 1 + 0.9 * this.#bright;
       beam.strength.value = (index ? 0.42 : 0.3) * this.strength * seen;
     }
   }

@@ -40,10 +40,10 @@ function draw(pen: Pen, text: string): void {
 function frame(): Mesh {
   const posts = [-1, 1].flatMap((side) => {
     const x = side * (WIDE / 2 + 0.16);
-    const high = SIGN.y - QUAY_Y + HIGH / 2 + 0.1;
+    const high = SIGN.at.y - QUAY_Y + HIGH / 2 + 0.1;
     return [
-      painted(new BoxGeometry(0.19, high, 0.19), '#7a4c2e', '#9a6a44').translate(x, high / 2 + QUAY_Y - SIGN.y, 0),
-      painted(new SphereGeometry(0.14, 14, 10), '#e8a93a').translate(x, high + QUAY_Y - SIGN.y + 0.1, 0),
+      painted(new BoxGeometry(0.19, high, 0.19), '#7a4c2e', '#9a6a44').translate(x, high / 2 + QUAY_Y - SIGN.at.y, 0),
+      painted(new SphereGeometry(0.14, 14, 10), '#e8a93a').translate(x, high + QUAY_Y - SIGN.at.y + 0.1, 0),
     ];
   });
   return merged(posts, new MeshLambertMaterial({ vertexColors: true }));
@@ -68,7 +68,13 @@ export class RuleBoard extends Group {
     this.#glow.scale.set(6.4, 3.8, 1);
     this.#glow.position.z = -0.4;
     this.add(frame(), this.#board.add(back, face), this.#glow);
-    this.position.copy(SIGN);
+    this.stand(SIGN);
+  }
+
+  stand({ at, yaw, size }: typeof SIGN): void {
+    this.position.copy(at);
+    this.rotation.y = yaw;
+    this.scale.setScalar(size);
   }
 
   /** At once. */

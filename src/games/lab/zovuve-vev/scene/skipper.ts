@@ -5,7 +5,6 @@ import { SEAL } from './layout';
 
 export type Act = 'idle' | 'clap' | 'cheer' | 'wave' | 'look' | 'slump';
 
-const SIZE = 1.12;
 /** Where her flippers turn, in the model's frame. */
 const SHOULDER = { x: 0.29, y: 0.64, z: 0.07 };
 const { sin, abs } = Math;
@@ -32,9 +31,13 @@ export class Skipper extends Group {
     });
     if (seal) this.#body.add(seal);
     this.add(this.#body.add(...this.#flippers));
-    this.scale.setScalar(SIZE);
-    this.position.copy(SEAL.at);
-    this.rotation.y = SEAL.yaw;
+    this.stand(SEAL);
+  }
+
+  stand({ at, yaw, size }: typeof SEAL): void {
+    this.position.copy(at);
+    this.rotation.y = yaw;
+    this.scale.setScalar(size);
   }
 
   act(act: Act, seconds = Number.POSITIVE_INFINITY): void {

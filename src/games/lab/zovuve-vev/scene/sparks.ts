@@ -68,7 +68,7 @@ export class Sparks extends Group {
   }
 
   #fly(sprite: Sprite, { color, seconds, size }: Volley, delayS: number, arrive: () => void): void {
-    const from = new Vector3(randomAround(1.2), 0.9, -0.2).add(SIGN);
+    const from = new Vector3(randomAround(1.2), 0.9, -0.2).add(SIGN.at);
     const bend = new Vector3(randomIn(1.4, 2.8), randomIn(1.6, 2.6), 0).addScaledVector(from, 0.5);
     bend.addScaledVector(LAMP, 0.5);
     const trail = { ...TRAIL, color };
