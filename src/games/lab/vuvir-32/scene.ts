@@ -469,7 +469,9 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       else this.camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
     } else if (this.camera.upright) this.camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
     else if (this.#mode === 'final') this.camera.from(0, 6.9, 7.8).towards(0, 0.3, -10, 48);
-    else if (this.#mode === 'play') this.camera.from(0, 6, 6.8).towards(0, this.camera.shape < NARROW ? -1.8 : 0, -10);
+    else if (this.#mode === 'play' && this.camera.shape < NARROW)
+      this.camera.from(0, 6.8, 4.5).towards(0, -1, -9.2, 43);
+    else if (this.#mode === 'play') this.camera.from(0, 6.1, 6).towards(0, -0.2, -9.8, 45);
     else this.camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
   }
 

@@ -33,6 +33,8 @@ interface Course {
   ends?: () => void;
 }
 
+/** The boat that everybody looks at is larger than the others. */
+const SIZE = { active: 1.7, other: 1.2 };
 const SPEED = 4.2;
 const SINKS_S = 0.9;
 const ROPE_S = 0.7;
@@ -161,6 +163,10 @@ export class Boat extends Group {
     return this.#rope;
   }
 
+  get #size(): number {
+    return this.active ? SIZE.active : SIZE.other;
+  }
+
   get afloat(): boolean {
     return this.state !== 'hidden';
   }
@@ -187,7 +193,7 @@ export class Boat extends Group {
     this.#pitch = heeled ? -0.12 : 0;
     this.#rocking.rotation.set(this.#pitch, 0, this.#roll);
     this.#rocking.position.y = heeled ? 0.18 : 0;
-    this.scale.setScalar(1);
+    this.scale.setScalar(this.#size);
     this.#rope.visible = false;
     this.skipper.aboard();
   }
@@ -299,8 +305,7 @@ export class Boat extends Group {
     this.#steer(dt);
     this.#rock(t, dt);
     if (this.#sinkS !== null && this.#goUnder(dt)) return;
-    const size = approach(this.scale.x, 1, 4, dt);
-    this.scale.setScalar(size);
+    this.scale.setScalar(approach(this.scale.x, this.#size, 4, dt));
     const dim = this.state === 'aground' ? 0.25 : this.state === 'open' ? 0.2 : 1;
     this.#lamp.material.opacity = approach(this.#lamp.material.opacity, 0.85 * dim, 3, dt);
     const spot = this.active ? (this.party ? 0.9 : 0.55) : 0;

@@ -6,7 +6,7 @@ import { lerp, smoothStep } from '../../../scene/easing';
 export const HAZE = '#e2987c';
 export const DECK_Y = 0.9;
 /** The quay's curved edge: half an ellipse, whose sides run straight on out to sea. */
-export const BASIN = { radius: 12, squash: 0.72, z: -12 };
+export const BASIN = { radius: 12, squash: 0.62, z: -12 };
 export const SIDE_QUAY = { length: 14, width: 4.4 };
 export const BOAT_LENGTH = 3.7;
 
@@ -22,7 +22,7 @@ export const GOLD_POSTS = [32, 40];
 /** Where the bronze berths of a round are made up. */
 export const BOLLARDS = [50, 74, 102];
 
-export const BUOY = new Vector3(-0.4, 0, -15.2);
+export const BUOY = new Vector3(-1.6, 0, -18.2);
 export const SANDBANK = new Vector3(-3.8, 0, -15.9);
 export const TIDE_BOARD = { at: new Vector3(5.4, 0, -18.8), yaw: -0.22 };
 /** A boat comes in here, waits at the foot of the lane, and follows it as the score falls. */
