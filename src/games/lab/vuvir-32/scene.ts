@@ -460,19 +460,21 @@ export class HarbourScene extends LabScene<HarbourCalls> {
   #aim(t: number, dt: number): void {
     this.#closeUpS -= dt;
     if (this.#closeUpS <= 0) this.#closeUp = null;
+    const { camera } = this;
+    const low = camera.shape > LOW_ROOM;
+    const winner = this.#mode === 'final' && this.#boats.find(({ party }) => party);
     if (this.#closeUp) {
       const { from, to, fov } = this.#closeUp;
-      this.camera.from(from.x, from.y, from.z).towards(to.x, to.y, to.z, fov);
-    } else if (this.camera.shape > LOW_ROOM) {
-      // Over the results, which leave a strip, he cheers by himself.
-      if (this.#mode === 'final') this.camera.from(0, 3.3, 8.4).towards(0, 1.9, -1, 27);
-      else this.camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
-    } else if (this.camera.upright) this.camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
-    else if (this.#mode === 'final') this.camera.from(0, 6.9, 7.8).towards(0, 0.3, -10, 48);
-    else if (this.#mode === 'play' && this.camera.shape < NARROW)
-      this.camera.from(0, 6.8, 4.5).towards(0, -1, -9.2, 43);
-    else if (this.#mode === 'play') this.camera.from(0, 6.1, 6).towards(0, -0.2, -9.8, 45);
-    else this.camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
+      camera.from(from.x, from.y, from.z).towards(to.x, to.y, to.z, fov);
+    } else if (winner) {
+      const { x, z } = winner.position;
+      camera.from(0.7 * x, 4.6, z + 9.5).towards(x, 1.7, z, low ? 30 : 38);
+    } else if (low) camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
+    else if (camera.upright) camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
+    else if (this.#mode === 'lobby') {
+      camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
+    } else if (camera.shape < NARROW) camera.from(0, 6.8, 4.5).towards(0, -1, -9.2, 43);
+    else camera.from(0, 6.1, 6).towards(0, -0.2, -9.8, 45);
   }
 
   #post(berth: number, change: (post: NonNullable<ReturnType<Lamps['posts']['get']>>) => void): void {

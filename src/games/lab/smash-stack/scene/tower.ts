@@ -28,6 +28,8 @@ interface Column {
 
 const DROP = { from: 7, perLevel: 0.6, roundS: 0.045, levelS: 0.11, pull: 34, seenBelow: 6.5 };
 const SPRING = { stiff: 190, damp: 9 };
+/** So near to upright and to rest, a column stands still. */
+const STILL = 1e-4;
 const LEAN = { in: -0.06, out: 0.2, side: 0.13 };
 const IDLE_TURN = { lobby: 0.3, play: 0.07, final: 0.2 };
 const TURN = { rate: 9, most: 6.5, reached: 0.004 };
@@ -113,33 +115,51 @@ export class Tower {
 
   /** Where a stacked brick's centre is, and how it is turned. */
   placeOf(place: number, level: number, at: Vector3, turned: Quaternion): void {
-    this.#matrix(place, level, 0).decompose(at, turned, new Vector3());
+    this.#lean(place)
+      .multiply(tilt.makeTranslation(0, level * BRICK.course, 0))
+      .decompose(at, turned, new Vector3());
     at.copy(BRICK_CENTRE).applyMatrix4(leaning);
   }
 
   /** `lands` hears of every column whose first brick has dropped in. */
   update(dt: number, lands: (place: number) => void): void {
     this.#rotate(dt);
-    for (const [place, each] of this.columns.entries()) {
-      each.outRate = springRate(each.out, each.outRate, dt);
-      each.sideRate = springRate(each.side, each.sideRate, dt);
-      each.out = clamp(each.out + each.outRate * dt, LEAN.in, LEAN.out);
-      each.side = clamp(each.side + each.sideRate * dt, -LEAN.side, LEAN.side);
+    for (let place = 0; place < this.columns.length; place++) {
+      const each = this.columns[place] as Column;
+      if (each.outRate || each.sideRate || each.out || each.side) this.#sway(each, dt);
       for (const brick of each.bricks) {
-        if (this.#drop(each, brick, dt) && brick === each.bricks[0]) lands(place);
+        if (brick.drop && this.#drop(each, brick, dt) && brick === each.bricks[0]) lands(place);
       }
     }
   }
 
   draw(wood: Blocks, gold: Blocks): void {
-    for (const [place, { bricks }] of this.columns.entries()) {
+    for (let place = 0; place < this.columns.length; place++) {
+      const { bricks } = this.columns[place] as Column;
+      if (!bricks.length) continue;
+      // A column's bricks differ by their height alone.
+      const { elements } = this.#lean(place);
+      const { 4: upX, 5: upY, 6: upZ, 12: x, 13: y, 14: z } = elements;
       for (let level = 0; level < bricks.length; level++) {
         const brick = bricks[level] as Brick;
-        if (brick.drop < DROP.seenBelow) {
-          (brick.gold ? gold : wood).draw(this.#matrix(place, level, brick.drop), brick.color);
-        }
+        if (brick.drop >= DROP.seenBelow) continue;
+        const height = level * BRICK.course + brick.drop;
+        elements[12] = x + height * upX;
+        elements[13] = y + height * upY;
+        elements[14] = z + height * upZ;
+        (brick.gold ? gold : wood).draw(leaning, brick.color);
       }
     }
+  }
+
+  #sway(each: Column, dt: number): void {
+    each.outRate = springRate(each.out, each.outRate, dt);
+    each.sideRate = springRate(each.side, each.sideRate, dt);
+    each.out = clamp(each.out + each.outRate * dt, LEAN.in, LEAN.out);
+    each.side = clamp(each.side + each.sideRate * dt, -LEAN.side, LEAN.side);
+    const { out, outRate, side, sideRate } = each;
+    if (Math.max(Math.abs(out), Math.abs(outRate), Math.abs(side), Math.abs(sideRate)) > STILL) return;
+    each.out = each.outRate = each.side = each.sideRate = 0;
   }
 
   #rotate(dt: number): void {
@@ -162,13 +182,17 @@ export class Tower {
     return true;
   }
 
-  #matrix(place: number, level: number, drop: number): Matrix4 {
+  /** Of its lowest brick. */
+  #lean(place: number): Matrix4 {
     const { out = 0, side = 0 } = this.columns[place] ?? {};
     leaning.makeRotationY(this.turn + place * BED_RADIANS);
+    if (!out && !side) {
+      leaning.elements[13] = PIVOT.y;
+      return leaning;
+    }
     leaning.multiply(tilt.makeTranslation(PIVOT.x, PIVOT.y, PIVOT.z));
-    if (out) leaning.multiply(tilt.makeRotationX(out));
-    if (side) leaning.multiply(tilt.makeRotationZ(side));
-    return leaning.multiply(tilt.makeTranslation(0, level * BRICK.course + drop, -PIVOT.z));
+    leaning.multiply(tilt.makeRotationX(out)).multiply(tilt.makeRotationZ(side));
+    return leaning.multiply(tilt.makeTranslation(0, 0, -PIVOT.z));
   }
 }
 

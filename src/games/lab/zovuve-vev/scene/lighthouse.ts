@@ -175,6 +175,8 @@ export class Lighthouse extends Group {
   #tagSize = 1;
   #total = 0;
   #shown = 0;
+  /** The light that the level was found for. */
+  #levelOf = -1;
   #aim = 1;
   #sweepS = SWEEP_S;
   #spinS = SPIN_S;
@@ -196,6 +198,7 @@ export class Lighthouse extends Group {
 
   setGoals(goals: Record<Medal, number>): void {
     this.#needed = goals;
+    this.#levelOf = -1;
     this.#paintTags();
   }
 
@@ -246,8 +249,11 @@ export class Lighthouse extends Group {
     this.#time.value = t;
     this.#shown =
       Math.abs(this.#total - this.#shown) < 0.05 ? this.#total : approach(this.#shown, this.#total, FILL_RATE, dt);
-    const level = fillHeight(this.#shown, this.#needed);
-    this.#level.value = level;
+    if (this.#shown !== this.#levelOf) {
+      this.#levelOf = this.#shown;
+      this.#level.value = fillHeight(this.#shown, this.#needed);
+    }
+    const level = this.#level.value;
     this.#sleeve.visible = this.#surface.visible = this.#shown > 0;
     this.#surface.position.y = level;
     this.#surface.scale.setScalar(wallAt(level) + 0.05);
@@ -267,7 +273,8 @@ export class Lighthouse extends Group {
   #turn(t: number, dt: number, eye: Vector3): void {
     this.#sweepS = Math.min(SWEEP_S, this.#sweepS + dt);
     this.#spinS = Math.min(SPIN_S, this.#spinS + dt);
-    const [sweep, spin] = [this.#sweepS / SWEEP_S, this.#spinS / SPIN_S];
+    const sweep = this.#sweepS / SWEEP_S;
+    const spin = this.#spinS / SPIN_S;
     if (this.turning) this.#aim += this.turning * dt;
     let angle = this.#aim + (this.turning ? 0 : 0.18 * Math.sin(0.35 * t));
     if (sweep < 1) {
@@ -284,7 +291,8 @@ export class Lighthouse extends Group {
     const towards = way.dot(this.#to.copy(eye).sub(this.position).normalize());
     const seen = 1 - smoothStep((towards - 0.3) / 0.5);
     this.#to.copy(this.#from).addScaledVector(way, BEAM_REACH);
-    for (const [index, beam] of this.#beams.entries()) {
+    for (let index = 0; index < this.#beams.length; index++) {
+      const beam = this.#beams[index] as LightBeam;
       beam.aim(this.#from, this.#to);
       beam.scale.x = beam.scale.z = 1 + 0.9 * this.#bright;
       beam.strength.value = (index ? 0.42 : 0.3) * this.strength * seen;
