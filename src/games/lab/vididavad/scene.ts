@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { approach, happens, randomIn } from '../../scene/easing';
+import { approach, happens, lerp, randomIn } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Effects, PUFFS } from '../../scene/sea/effects';
 import { BORDER_RADIUS, berthOf, laneAt } from './berth';
@@ -7,13 +7,13 @@ import { other, SIDES } from './logic';
 import { Admiral } from './scene/admiral';
 import { Island } from './scene/island';
 import { Lagoon, SWEPT_S } from './scene/lagoon';
-import { cellPoint, HAZE, inWorld, type Mode, SIDE_COLOR, TOWER, wayTo } from './scene/layout';
+import { cellPoint, HAZE, inWorld, type Mode, placeTowers, SIDE_COLOR, wayTo } from './scene/layout';
 import { poseBattle, poseLogo, poseStill, STILLS } from './scene/pictures';
 import { Plane } from './scene/plane';
 import { Shells } from './scene/shells';
 import { Signs } from './scene/signs';
 import { Towers } from './scene/towers';
-import { type Attention, aimCamera } from './scene/views';
+import { type Attention, aimCamera, narrowness } from './scene/views';
 import { SKY_PICTURE, TINT, Weather } from './scene/weather';
 import { freshSea } from './sea';
 import type { BySide, Cell, Landing, Sea, SeaState, Ship, ShipType, Side } from './state';
@@ -75,7 +75,8 @@ export class SeaScene extends LabScene<SeaCalls> {
   readonly #plane: Plane;
   readonly #admirals: BySide<Admiral>;
   readonly #island = new Island();
-  readonly #towers = new Towers();
+  readonly #places: BySide<Vector3> = { red: new Vector3(), blue: new Vector3() };
+  readonly #towers = new Towers(this.#places);
   readonly #signs = new Signs();
   readonly #attention: Attention = {
     mode: 'lobby',
@@ -84,6 +85,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     closeUp: null,
     focus: new Vector3(),
     focused: 0,
+    towers: this.#places,
   };
   #fleets: BySide<readonly Ship[]> = { red: [], blue: [] };
   #seas: BySide<Sea> = { red: freshSea(), blue: freshSea() };
@@ -94,7 +96,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     super(stage);
     const { models, pictures, options } = stage;
     const effects = (this.#effects = new Effects(!!options.light));
-    const admiral = (side: Side) => new Admiral(models.get('admiral'), side);
+    const admiral = (side: Side) => new Admiral(models.get('admiral'), side, this.#places[side]);
     this.#lagoon = new Lagoon(models, effects);
     this.#weather = new Weather(pictures.get(SKY_PICTURE), this.#lagoon.waters);
     this.#shells = new Shells(this.clock, effects);
@@ -164,7 +166,8 @@ export class SeaScene extends LabScene<SeaCalls> {
   }
 
   short(): number {
-    const splash = new Vector3(wayTo(this.#shooter) * 7.4, 0.1, randomIn(3.6, 4.6));
+    const narrow = narrowness(this.camera);
+    const splash = new Vector3(wayTo(this.#shooter) * lerp(7.4, 4.6, narrow), 0.1, randomIn(3.6, 4.6) + 2 * narrow);
     this.#fire(splash, 0.8, 2.2, () => {
       this.#effects.splash(splash, 0.7);
       this.cb('onShort');
@@ -275,11 +278,11 @@ export class SeaScene extends LabScene<SeaCalls> {
   }
 
   duel(side: Side, value: number): number {
-    const way = wayTo(side);
-    const burst = new Vector3(0.55 * way * TOWER.x, 5.6, TOWER.z - 1.2);
+    const { x, z } = this.#places[side];
+    const burst = new Vector3(0.55 * x, 5.6, z - 1.2);
     this.#admirals[side].act('point', 1.6);
     this.cb('onFire');
-    this.#shells.launch(new Vector3(way * TOWER.x, 2.25, TOWER.z), burst, 0.8, 1.2, () => {
+    this.#shells.launch(new Vector3(x, 2.25, z), burst, 0.8, 1.2, () => {
       this.#effects.firework(burst, SIDE_COLOR[side], '#ffd23a');
       this.#signs.showDuel(side, value, burst);
       this.cb('onDuel');
@@ -349,6 +352,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     const { t } = this;
     const attention = this.#attention;
     attention.t = t;
+    placeTowers(this.#places, narrowness(this.camera));
     this.#focusS -= dt;
     attention.focused = approach(attention.focused, this.#focusS > 0 ? 1 : 0, 2.2, dt);
     this.#weather.update(dt);

@@ -1,12 +1,12 @@
 import type { Object3D } from 'three';
-import { Group } from 'three';
+import { Group, type Vector3 } from 'three';
 import { approach, heading } from '../../../scene/easing';
 import { Tint } from '../../../scene/materials';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import type { RigCharacter } from '../../../scene/rig/character';
 import { type PoseVariant, poseRigCharacter } from '../../../scene/rig/poser';
 import type { Side } from '../state';
-import { SIDE_COLOR, TOWER, wayTo } from './layout';
+import { DECK_Y, SIDE_COLOR } from './layout';
 
 type Act = 'idle' | 'grip' | 'point' | 'salute' | 'slump' | 'wave' | 'look' | 'cheer';
 
@@ -34,16 +34,17 @@ export class Admiral extends Group {
   #holdS = 0;
   grown = false;
 
-  constructor(model: Object3D | undefined, side: Side) {
+  constructor(
+    model: Object3D | undefined,
+    side: Side,
+    private readonly tower: Vector3,
+  ) {
     super();
     this.#poses = sailorly(side);
     const character = (this.#character = tryRigCharacter(model, 0));
-    const x = wayTo(side) * TOWER.x;
-    this.position.set(x, TOWER.deckY + 0.03, TOWER.z);
     if (!character) return;
     new Tint(SIDE_COLOR[side], GLOW).applyTo(character.mesh);
     character.dance = character.ring.visible = false;
-    character.yaw = heading(-0.7 * x, 9 - TOWER.z);
     character.root.scale.setScalar(HEIGHT / BUILT_HEIGHT);
     this.add(character.root);
     this.act('idle');
@@ -64,8 +65,11 @@ export class Admiral extends Group {
   }
 
   update(t: number, dt: number): void {
+    const { x, z } = this.tower;
+    this.position.set(x, DECK_Y + 0.03, z);
     const character = this.#character;
     if (!character) return;
+    character.yaw = heading(-0.7 * x, 9 - z);
     this.#holdS -= dt;
     character.cheerT = Math.max(0, character.cheerT - dt);
     if (this.#holdS <= 0) this.act('idle');

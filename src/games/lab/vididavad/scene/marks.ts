@@ -22,7 +22,7 @@ import { cellIndex, cellPoint } from './layout';
 const SETTLED_S = 9;
 const FLOAT_SCALE = 1.45;
 const WRECK_SCALE = 1.35;
-const FLAME_SIZE = 1.45;
+const FLAME_SIZE = 1.9;
 
 interface Mark {
   kind: 'hit' | 'miss' | null;
@@ -140,7 +140,7 @@ export class Marks extends Group {
     if (covered) mark.out = clamp(mark.out + 0.5 * dt, 0, 1);
     const strength = 1 - mark.out;
     this.#flames.burn(at, covered ? 0.35 : 0.12, FLAME_SIZE * strength * risen, phase);
-    if (!covered) this.effects.mayPuff(PUFFS.smoke, 4, dt, smokeAt.copy(at).setY(0.95));
+    if (!covered) this.effects.mayPuff(PUFFS.smoke, 4, dt, smokeAt.copy(at).setY(1.9));
     holder.position.copy(at).setY(0.5 * (risen - 1) + 0.02 * Math.sin(1.2 * t + phase));
     holder.rotation.set(0.2, turn, -0.5);
     holder.scale.setScalar(WRECK_SCALE);

@@ -8,6 +8,7 @@ import {
   PlaneGeometry,
   type Sprite,
   TorusGeometry,
+  type Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
@@ -15,8 +16,9 @@ import { glow } from '../../../scene/glow';
 import { painted } from '../../../scene/loft';
 import { tex } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
+import { SIDES } from '../logic';
 import type { BySide, Side } from '../state';
-import { SIDE_COLOR, TOWER, wayTo } from './layout';
+import { DECK_Y, SIDE_COLOR, wayTo } from './layout';
 
 const FLAG_Y = { rest: 3.55, won: 3.67, lost: 2.3 };
 const STONE = '#f1e9d8';
@@ -26,7 +28,6 @@ const WOOD = '#a8743f';
 /** One tower's unmoving parts, about its own centre. */
 function tower(side: Side): BufferGeometry[] {
   const way = wayTo(side);
-  const deckY = TOWER.deckY;
   const rock = (x: number, y: number, z: number, size: number) =>
     painted(new IcosahedronGeometry(size, 1).scale(1, 0.62, 1).translate(x, y, z), ROCK);
   const bush = (x: number, z: number, size: number) =>
@@ -34,7 +35,7 @@ function tower(side: Side): BufferGeometry[] {
   const posts = range(0, 9).map((post) => {
     const angle = (post / 10) * 2 * Math.PI;
     const shape = new CylinderGeometry(0.035, 0.035, 0.5, 6);
-    return painted(shape.translate(0.98 * Math.sin(angle), deckY + 0.25, 0.98 * Math.cos(angle)), '#f7f3e8');
+    return painted(shape.translate(0.98 * Math.sin(angle), DECK_Y + 0.25, 0.98 * Math.cos(angle)), '#f7f3e8');
   });
   return [
     rock(0, -0.05, 0, 1.55),
@@ -42,12 +43,12 @@ function tower(side: Side): BufferGeometry[] {
     rock(way * 0.5, -0.05, 1.1, 0.6),
     bush(way * 1.25, -0.2, 0.36),
     bush(way * 0.95, -0.75, 0.28),
-    painted(new CylinderGeometry(0.88, 0.98, 0.95, 28).translate(0, deckY - 0.5, 0), STONE),
-    painted(new CylinderGeometry(0.93, 0.95, 0.26, 28).translate(0, deckY - 0.42, 0), SIDE_COLOR[side]),
-    painted(new CylinderGeometry(1.1, 1.0, 0.13, 28).translate(0, deckY - 0.05, 0), WOOD),
+    painted(new CylinderGeometry(0.88, 0.98, 0.95, 28).translate(0, DECK_Y - 0.5, 0), STONE),
+    painted(new CylinderGeometry(0.93, 0.95, 0.26, 28).translate(0, DECK_Y - 0.42, 0), SIDE_COLOR[side]),
+    painted(new CylinderGeometry(1.1, 1.0, 0.13, 28).translate(0, DECK_Y - 0.05, 0), WOOD),
     ...posts,
-    painted(new CylinderGeometry(0.03, 0.045, 2.9, 8).translate(-0.55 * way, deckY + 1.45, -0.55), '#d9d2c2'),
-    painted(new IcosahedronGeometry(0.085, 1).translate(-0.55 * way, deckY + 2.95, -0.55), '#f2c14e'),
+    painted(new CylinderGeometry(0.03, 0.045, 2.9, 8).translate(-0.55 * way, DECK_Y + 1.45, -0.55), '#d9d2c2'),
+    painted(new IcosahedronGeometry(0.085, 1).translate(-0.55 * way, DECK_Y + 2.95, -0.55), '#f2c14e'),
   ];
 }
 
@@ -86,7 +87,7 @@ class Flag extends Mesh<PlaneGeometry, MeshLambertMaterial> {
       );
     };
     const way = wayTo(side);
-    placed(this, way * TOWER.x - 0.55 * way, FLAG_Y.rest, TOWER.z - 0.55, side === 'red' ? 0.4 : Math.PI - 0.4);
+    placed(this, -0.55 * way, FLAG_Y.rest, -0.55, side === 'red' ? 0.4 : Math.PI - 0.4);
   }
 
   update(t: number, dt: number): void {
@@ -95,47 +96,52 @@ class Flag extends Mesh<PlaneGeometry, MeshLambertMaterial> {
   }
 }
 
+/** One side's tower, with all that moves on it. */
+class Tower extends Group {
+  readonly flag: Flag;
+  readonly #rail: Mesh<TorusGeometry, MeshLambertMaterial>;
+  readonly #halo: Sprite;
+
+  constructor(side: Side) {
+    super();
+    const color = SIDE_COLOR[side];
+    const ring = new TorusGeometry(0.98, 0.055, 8, 36).rotateX(Math.PI / 2);
+    this.flag = new Flag(side);
+    this.#rail = placed(new Mesh(ring, new MeshLambertMaterial({ color, emissive: color })), 0, DECK_Y + 0.5, 0);
+    this.#halo = placed(glow(color, 3.4, 0), 0, DECK_Y + 0.3, 0);
+    this.add(merged(tower(side), new MeshLambertMaterial({ vertexColors: true, flatShading: true })));
+    this.add(this.#rail, this.flag, this.#halo);
+  }
+
+  update(t: number, dt: number, lit: boolean): void {
+    this.flag.update(t, dt);
+    const halo = this.#halo.material;
+    this.#rail.material.emissiveIntensity = lit ? 0.7 + 0.3 * Math.sin(4 * t) : 0.1;
+    halo.opacity = approach(halo.opacity, lit ? 0.55 + 0.12 * Math.sin(4 * t) : 0, 4, dt);
+  }
+}
+
 /** The two sides' towers. The one whose turn it is shines. */
 export class Towers extends Group {
   lit: Side | null = null;
-  readonly #flags: BySide<Flag> = { red: new Flag('red'), blue: new Flag('blue') };
-  readonly #rails: BySide<Mesh<TorusGeometry, MeshLambertMaterial>>;
-  readonly #halos: BySide<Sprite>;
+  readonly #towers: BySide<Tower> = { red: new Tower('red'), blue: new Tower('blue') };
 
-  constructor() {
+  constructor(private readonly places: BySide<Vector3>) {
     super();
-    const rail = (side: Side) => {
-      const color = SIDE_COLOR[side];
-      const ring = new TorusGeometry(0.98, 0.055, 8, 36).rotateX(Math.PI / 2);
-      const mesh = new Mesh(ring, new MeshLambertMaterial({ color, emissive: color }));
-      return placed(mesh, wayTo(side) * TOWER.x, TOWER.deckY + 0.5, TOWER.z);
-    };
-    const halo = (side: Side) =>
-      placed(glow(SIDE_COLOR[side], 3.4, 0), wayTo(side) * TOWER.x, TOWER.deckY + 0.3, TOWER.z);
-    this.#rails = { red: rail('red'), blue: rail('blue') };
-    this.#halos = { red: halo('red'), blue: halo('blue') };
-    const stones = (['red', 'blue'] as const).flatMap((side) =>
-      tower(side).map((shape) => shape.translate(wayTo(side) * TOWER.x, 0, TOWER.z)),
-    );
-    this.add(merged(stones, new MeshLambertMaterial({ vertexColors: true, flatShading: true })));
-    this.add(this.#rails.red, this.#rails.blue, this.#flags.red, this.#flags.blue);
-    this.add(this.#halos.red, this.#halos.blue);
+    this.add(this.#towers.red, this.#towers.blue);
   }
 
   /** The winner's flag rises a little and the loser's falls to half-mast. */
   flyFor(winner: Side | null): void {
-    for (const side of ['red', 'blue'] as const) {
-      this.#flags[side].targetY = FLAG_Y[winner === null ? 'rest' : winner === side ? 'won' : 'lost'];
+    for (const side of SIDES) {
+      this.#towers[side].flag.targetY = FLAG_Y[winner === null ? 'rest' : winner === side ? 'won' : 'lost'];
     }
   }
 
   update(t: number, dt: number): void {
-    for (const side of ['red', 'blue'] as const) {
-      this.#flags[side].update(t, dt);
-      const lit = side === this.lit;
-      const halo = this.#halos[side].material;
-      this.#rails[side].material.emissiveIntensity = lit ? 0.7 + 0.3 * Math.sin(4 * t) : 0.1;
-      halo.opacity = approach(halo.opacity, lit ? 0.55 + 0.12 * Math.sin(4 * t) : 0, 4, dt);
+    for (const side of SIDES) {
+      this.#towers[side].position.copy(this.places[side]);
+      this.#towers[side].update(t, dt, side === this.lit);
     }
   }
 }

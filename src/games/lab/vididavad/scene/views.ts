@@ -1,8 +1,9 @@
 import type { Vector3 } from 'three';
+import { clamp } from '../../../../common/numbers';
 import type { TargetCamera } from '../../../scene/camera';
 import { lerp } from '../../../scene/easing';
-import type { Side } from '../state';
-import { type Mode, TOWER, wayTo } from './layout';
+import type { BySide, Side } from '../state';
+import { type Mode, wayTo } from './layout';
 
 /** What the camera looks at, apart from the mode. */
 export interface Attention {
@@ -14,24 +15,42 @@ export interface Attention {
   /** A sinking ship, and how far the camera has turned to it, 0 to 1. */
   focus: Vector3;
   focused: number;
+  towers: BySide<Vector3>;
 }
 
-export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focus, focused }: Attention): void {
+/** The room's shapes between which the towers move, from beside the sea to behind it. */
+const WIDE = 1.9;
+const NARROW = 1.3;
+
+/** 0 in a wide room, 1 in one that is hardly wider than high. */
+export const narrowness = ({ shape }: TargetCamera): number => clamp((WIDE - shape) / (WIDE - NARROW), 0, 1);
+
+export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focus, focused, towers }: Attention): void {
+  const narrow = narrowness(camera);
   if (mode === 'lobby') {
     const swing = 0.22 * Math.sin(0.09 * t);
     camera.from(15.5 * Math.sin(swing), 6.2, 15.5 * Math.cos(swing)).towards(0, 0.4, -0.8, 35);
   } else if (mode === 'final') {
     const way = wayTo(winner ?? 'red');
-    camera.from(1.6 * way + 0.5 * Math.sin(0.25 * t), 6.4, 15.2).towards(2.3 * way, 1.9, -0.8, 33);
+    camera.from(1.6 * way + 0.5 * Math.sin(0.25 * t), 5.8, 15.2).towards(2.6 * way, 2.1, -0.8, 27);
   } else if (mode === 'duel') {
-    camera.from(0, 5.6, 15.5).towards(0, 2.3, 0, 37);
+    camera.from(0, 5.6, 15.5).towards(0, 2.3, 0, lerp(37, 24.5, narrow));
   } else if (closeUp) {
-    const [x, way] = [wayTo(closeUp) * TOWER.x, -wayTo(closeUp)];
-    camera.from(x + 4.2 * way, 3.6, TOWER.z + 6.2).towards(x + 0.6 * way, 2.35, TOWER.z, 36);
+    const { x, z } = towers[closeUp];
+    const way = -wayTo(closeUp);
+    camera.from(x + 4.2 * way, 3.6, z + 6.2).towards(x + 0.6 * way, 2.35, z, lerp(36, 26, narrow));
   } else {
     const [look, move] = [0.22 * focused, 0.15 * focused];
+    // The narrower the room, the more from above: the sea then fills its height too.
+    const [height, back] = [lerp(12.4, 15.8, narrow), lerp(14.6, 12.4, narrow)];
+    const fov = camera.upright ? 31.5 : lerp(30, 24.2, narrow);
     camera
-      .from(lerp(0, 0.5 * focus.x, move), lerp(12.4, 10.9, move), lerp(14.6, 12.6 + 0.3 * focus.z, move))
-      .towards(lerp(0, focus.x, look), lerp(-0.6, 0, look), lerp(0.2, focus.z, look), 30 - 1.5 * focused);
+      .from(0.5 * move * focus.x, height - 1.5 * move, back + move * (0.3 * focus.z - 2))
+      .towards(
+        look * focus.x,
+        lerp(lerp(-0.6, 0, narrow), 0, look),
+        lerp(lerp(0.2, -0.6, narrow), focus.z, look),
+        fov - 1.5 * focused,
+      );
   }
 }

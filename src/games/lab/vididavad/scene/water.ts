@@ -78,6 +78,8 @@ void main() {
   float burnt = min(1.0, 2.0 * known.b);
   colour = mix(colour, colour * vec3(1.5, 0.62, 0.42) + vec3(0.05, 0.012, 0.0), 0.6 * burnt);
   float sunk = smoothstep(0.6, 0.95, known.b);
+  float ember = (0.8 + 0.2 * sin(6.0 * time + 2.0 * place.sector)) * (0.55 + 0.45 * smoothstep(0.0, 0.5, place.edge));
+  colour = mix(colour, vec3(1.5, 0.3, 0.02) * ember, 0.9 * burnt * (1.0 - sunk));
   colour = mix(colour, vec3(0.95, 0.12, 0.05), 0.9 * sunk * (1.0 - smoothstep(0.03, 0.15, place.edge)));
   float inside = 1.0 - step(6.0, r);
   colour = mix(colour, vec3(1.0, 0.70, 0.06), inside * known.g * (0.42 + 0.16 * sin(5.0 * time)));
