@@ -55,7 +55,12 @@ const Screen = () => {
       play={(state) => (
         <Hud page={page} game={shanghai} state={state} sponsor={properties.value.sponsorText} flat={flat} />
       )}
-      over={(state) => <End page={page} state={state} />}
+      over={(state) => (
+        <>
+          <div class="sg-podium scene-room" />
+          <End page={page} state={state} />
+        </>
+      )}
     />
   );
 };

@@ -108,6 +108,7 @@ export class SeaScene extends LabScene<Calls> {
   readonly #close = { at: new Vector3(), share: 0, leftS: 0 };
   /** Whose captain walks the plank before the camera. */
   #walker: Seat | null = null;
+  #winner: Seat | null = null;
 
   constructor(stage: Stage<Calls>) {
     super(stage);
@@ -150,11 +151,12 @@ export class SeaScene extends LabScene<Calls> {
 
   /** Called whenever the state changes, after its events. An undo puts everything where it was, at once. */
   show(state: State): void {
-    const { ships, turn, phase } = state;
+    const { ships, turn, phase, winner } = state;
     const thrown = dartsThrown(state);
     const back = thrown < this.#thrown || (this.#phase !== 'play' && phase !== this.#phase) || phase === 'setup';
     this.#thrown = thrown;
     this.#phase = phase;
+    this.#winner = winner;
     if (back) this.#calm();
     this.#anchor(ships);
     for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, back);
@@ -251,6 +253,13 @@ export class SeaScene extends LabScene<Calls> {
       const { x, z } = GALLEONS[this.#walker];
       const inwards = this.#walker ? -1 : 1;
       this.camera.from(x + 2.6 * inwards, 2.6, z + 6.8).towards(x - 0.4 * inwards, 0.95, z + 0.5, 36);
+      return;
+    }
+    if (this.#phase === 'over' && this.#winner !== null) {
+      const { x, z } = GALLEONS[this.#winner];
+      const inwards = this.#winner ? -1 : 1;
+      const drift = 0.7 * Math.sin(0.2 * t);
+      this.camera.from(x + 2.2 * inwards + drift, 2.1, z + 8.2).towards(x + 0.3 * inwards, 1.9, z, 40);
       return;
     }
     const kraken = this.#kraken.awake && this.#phase !== 'setup';
@@ -381,7 +390,8 @@ export class SeaScene extends LabScene<Calls> {
   /** Fireworks over the winner's fleet for as long as the results are up. */
   #salute(winner: Seat): void {
     const { colour, light } = SIDES[winner];
-    const at = new Vector3(randomIn(-6, 6), randomIn(4.5, 6.5), randomIn(-7, -3));
+    const { x, z } = GALLEONS[winner];
+    const at = new Vector3(x + randomIn(-2.6, 2.6), randomIn(3.2, 5), z - randomIn(1, 4));
     this.#effects.firework(at, colour, light, 50);
     this.clock.later(lerp(0.8, 1.8, randomIn(0, 1)), () => this.#salute(winner));
   }

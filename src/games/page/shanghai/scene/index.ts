@@ -69,6 +69,12 @@ const VIEWS = {
     look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 6.5, TEMPLE_AT.z],
     fov: 46,
   },
+  /** Beside or over the results. */
+  spire: {
+    from: [TEMPLE_AT.x + 17, TEMPLE_AT.y + 9, TEMPLE_AT.z + 34],
+    look: [TEMPLE_AT.x, TEMPLE_AT.y + 7.5, TEMPLE_AT.z],
+    fov: 34,
+  },
   hero: { from: [-3, 10, 26], look: [1, 8.2, -14], fov: 46 },
   card: { from: [-3, 8.5, 22], look: [1, 2.6, -14], fov: 53 },
 } satisfies Record<string, View>;
@@ -77,6 +83,8 @@ const POSTER_STONES = { hero: [24, 49, 45, 52, 79], card: [42, 49, 55, 70, 97] }
 const POSTER_HOUR = 0.98;
 const TITLE_HOUR = 1.15;
 const NARROW_SHAPE = 1.35;
+/** What stands in for a view in a narrow room. */
+const NARROW: Partial<Record<keyof typeof VIEWS, keyof typeof VIEWS>> = { board: 'above', temple: 'spire' };
 /** How the camera goes along with a lantern: how much nearer, and how long it stays after a call and a landing. */
 const CLOSE_UP = { share: 0.46, announcedS: 2.2, landedS: 0.9, perS: 2.4 };
 const GOLD = '#ffd866';
@@ -405,7 +413,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const narrow = this.camera.shape < NARROW_SHAPE;
     if (narrow !== this.#narrow) {
       this.#narrow = narrow;
-      if (this.#standsAt === 'board') this.#stand('board', 0.6);
+      if (this.#standsAt in NARROW) this.#stand(this.#standsAt, 0.6);
     }
     const close = this.#close;
     const lantern = this.#lanterns[close.seat];
@@ -547,7 +555,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   #stand(view: keyof typeof VIEWS, seconds = 1.6): void {
     this.#standsAt = view;
-    this.#fly(VIEWS[view === 'board' && this.#narrow ? 'above' : view], seconds);
+    this.#fly(VIEWS[(this.#narrow && NARROW[view]) || view], seconds);
   }
 
   #fly({ from, look, fov }: View, seconds: number): void {

@@ -65,7 +65,8 @@ const SHOTS = {
   phone: shot([1.4, 2.7, 11], [3.3, 1.85, 3], 4, 2.7),
   offer: shot([0, 3.1, 17], [0, 2.35, OFFER.z], 6.6, 4.5),
   lobby: shot([0, 4, 17], [0.4, 4, 0], 13, 8.4),
-  end: shot([0, 3.2, 18], [0, 3.9, 0], 15.6, 9),
+  /** The beaten banker in the dark studio, below the night's leaderboard. */
+  end: shot([0.7, 3, 14], [0.7, 3.2, 2], 8.6, 6.2),
 };
 
 /** The great amount comes out, and the banker hears of it. */
@@ -298,11 +299,13 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
 
   celebrate(color: string): void {
     this.#bulbs.power = this.#beams.power = 2;
-    this.#houseT = 1;
+    this.#featured = [];
+    this.#houseT = 0.12;
     this.#shot = SHOTS.end;
+    this.#spotted.copy(BANKER).y = 1.6;
     this.#burst(new Vector3(0, 4, 3), color, 90);
     for (const side of [-1, 1]) {
-      this.#confetti.cannon(new Vector3(side * 7, 0.5, 5), new Vector3(-0.35 * side, 1, -0.25), 110, {
+      this.#confetti.cannon(new Vector3(0.7 + side * 4.6, 0.5, 4.6), new Vector3(-0.3 * side, 1, -0.15), 110, {
         speed: 15,
         spread: 0.5,
       });
@@ -323,7 +326,7 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#halo.material.opacity = 0.12 + 0.3 * house;
     if (this.#bulbs.power <= 1) this.#bulbs.power = this.#beams.power = 0.25 + 0.75 * house;
     for (const tower of this.#towers) tower.visible = !compact;
-    this.#ticker.visible = !compact;
+    this.#ticker.visible = !compact && this.#shot !== SHOTS.end;
 
     this.#beat(t);
     const special = this.#featured.length > 0 ? this.#featured : this.#duel;
