@@ -244,15 +244,20 @@ describe('the show', () => {
     expect([display.banner.value, display.slots.value.darts]).toEqual([null, []]);
   });
 
-  it('counts a game that is over when its page is hidden, and shows its results later', async () => {
-    const { runner, throwDarts, heard, display } = await toy();
-    throwDarts('S5 S6 BULL');
-    runner.hide(true);
-    expect(heard('plix:record')).toHaveLength(1);
-    runner.hide(false);
-    await tick(5000);
-    expect([heard('plix:record').length, display.screen.value]).toEqual([1, 'over']);
-  });
+  it.each(['BULL', 'S5 S6 BULL'])(
+    'counts a game that is over when its page is hidden, and shows its results after the last moment (%s)',
+    async (darts) => {
+      const { runner, throwDarts, heard, display } = await toy();
+      throwDarts(darts);
+      runner.hide(true);
+      expect(heard('plix:record')).toHaveLength(1);
+      await tick(5000);
+      runner.hide(false);
+      expect(display.screen.value).toBe('play');
+      await tick(5000);
+      expect([heard('plix:record').length, display.screen.value]).toEqual([1, 'over']);
+    },
+  );
 });
 
 describe('undo', () => {

@@ -82,6 +82,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #opened = false;
   /** This game's result has been handed over. */
   #reported = false;
+  /** Its results sheet is up, or about to be. */
+  #revealed = false;
   /** What the app has last heard of it. */
   #takesDarts = true;
 
@@ -293,8 +295,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!this.#latest || !this.#opened) return;
     const { state, previous } = this.#latest;
     this.timeline.restart();
-    // A result that has been handed over still has its sheet to come.
-    this.#reported = false;
+    this.#revealed = false;
     this.display.resume();
     this.#rest(previous);
     this.guard('restore', () => this.game.restore?.(this.ctx, previous));
@@ -336,6 +337,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.timeline.restart();
     this.intake.discardHeld();
     this.#reported = false;
+    this.#revealed = false;
     this.#latest = null;
     this.state.value = state;
     if (state) this.#rest(state);
@@ -396,10 +398,18 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     });
   }
 
-  /** Counts a finished game, once. */
+  /** Counts a finished game, once. Its results wait for the last moment's show. */
   handOver(): void {
     const state = this.state.value;
-    if (!state || this.running || this.#reported) return;
+    if (!state || this.running) return;
+    if (!this.#reported) this.#report(state);
+    if (this.#revealed || !this.timeline.idle) return;
+    this.#revealed = true;
+    const delay = this.display.outcome.value?.results.delay ?? RESULTS_DELAY_MS[this.ctx.scene ? 'scene' : 'flat'];
+    this.timeline.after(delay, () => (this.display.screen.value = 'over'));
+  }
+
+  #report(state: State): void {
     this.#reported = true;
     this.guard('kept', () => this.#keep(state));
     this.guard('tonight', () => this.#tonight?.write((before) => this.game.tonight?.after(before, state)));
@@ -410,7 +420,5 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder(state)),
       solo: this.guard('solo', () => this.#solo?.count(state)) ?? null,
     };
-    const delay = results.delay ?? RESULTS_DELAY_MS[this.ctx.scene ? 'scene' : 'flat'];
-    this.timeline.after(delay, () => (this.display.screen.value = 'over'));
   }
 }
