@@ -104,7 +104,8 @@ it('tells the host of an undone dart, but not of an undone step', () => {
   throwDarts('5');
   frame.endVisit();
   frame.undo();
-  expect([heard('plix:dart').length, heard('plix:visit-end').length, heard('plix:undo').length]).toEqual([1, 1, 0]);
+  const counts = (['plix:dart', 'plix:visit-end', 'plix:visit-open', 'plix:undo'] as const).map((t) => heard(t).length);
+  expect(counts).toEqual([1, 1, 1, 0]);
   frame.undo();
   expect(heard('plix:undo')).toHaveLength(1);
 });

@@ -22,7 +22,10 @@ const FILM_LOOK_MS = 50;
 
 /** Everything outside the page's own rules that the frame speaks to. */
 export interface Surroundings {
-  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'finish' | 'options' | 'online' | 'rematchTurn'> | null;
+  bridge: Pick<
+    Bridge,
+    'start' | 'dart' | 'visitEnd' | 'stepUndone' | 'undo' | 'finish' | 'options' | 'online' | 'rematchTurn'
+  > | null;
   hostSeed(): number;
   /** Tells the host that a leg's result has taken the place of the play screen, or that play is back. */
   playScreen(on: boolean): void;
@@ -36,6 +39,8 @@ interface Snapshot<State> {
   state: State;
   /** Pushed by a counted dart, not by a step such as END VISIT. */
   dart: boolean;
+  /** That step ended an open visit. */
+  endedVisit: boolean;
   streamPosition: number | null;
 }
 
@@ -152,6 +157,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     const snapshot = this.#snapshots.value.at(-1);
     if (!snapshot) return;
     if (snapshot.dart) this.around.bridge?.undo();
+    else this.around.bridge?.stepUndone(snapshot.endedVisit);
     if (this.page.stream?.rewinds) this.#stream.position = snapshot.streamPosition;
     batch(() => {
       this.#interrupt();
@@ -223,7 +229,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   #snapshot(dart: boolean): void {
-    const snapshot = { state: this.state.value, dart, streamPosition: this.#stream.position };
+    const snapshot = { state: this.state.value, dart, endedVisit: false, streamPosition: this.#stream.position };
     this.#snapshots.value = appended(this.#snapshots.value, snapshot, this.page.undoDepth);
   }
 
@@ -256,13 +262,19 @@ export class Frame<State extends PageState, Event> implements Presenter {
     };
     this.#enter(state);
     this.#sequel = next;
-    if (visitEnded) this.around.bridge?.visitEnd();
+    if (visitEnded) this.#visitEnded();
     if (state.phase === 'over') this.#report(state);
     if (lagMs) this.#linger(before, lagMs, filmMs, show);
     else show();
     if (!next) return;
     if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
     else this.#pause(next);
+  }
+
+  #visitEnded(): void {
+    const wasOpen = !!this.around.bridge?.visitEnd();
+    const step = this.#snapshots.value.at(-1);
+    if (step) step.endedVisit ||= wasOpen;
   }
 
   #pause(next: Sequel<State, Event>): void {
