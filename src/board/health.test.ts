@@ -76,6 +76,7 @@ test('two minutes without a dart are silence, except in Practice and before a ga
   around.practice = true;
   expect(after(200)).toBeNull();
   around.practice = false;
+  expect(after(100), 'a long pause on the results is not held against the next leg').toBeNull();
   health.gameReset(false);
   expect(after(200)).toBeNull();
 });

@@ -16,7 +16,7 @@ export type Trouble = 'reconnecting' | 'lost' | 'reclaiming' | 'contended' | 'si
 export interface Surroundings {
   /** Whether a person is at a board that should be scoring. */
   watching(everConnected: boolean): boolean;
-  /** Long pauses are normal in free practice. */
+  /** Nobody is kept waiting for a dart: in free practice long pauses are normal, and on results nobody is up. */
   mayPause(): boolean;
   /** Looks for the board at other addresses, and links it there. */
   search(): Promise<boolean>;
@@ -118,8 +118,9 @@ export class BoardHealth {
     }
     this.#hide('reclaiming', 'contended');
 
+    if (this.#gameAt && this.around.mayPause()) this.#gameAt = now;
     const noDarts = this.#gameAt && now - Math.max(this.#lastThrow, this.#gameAt) > NO_DARTS_MS;
-    if ((noDarts && !this.around.mayPause()) || this.#manual >= TAPPED_UNTIL_SILENT) this.#show('silent');
+    if (noDarts || this.#manual >= TAPPED_UNTIL_SILENT) this.#show('silent');
   }
 
   #autoReclaim(reason: 'dropped' | 'deaf'): void {

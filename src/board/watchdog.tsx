@@ -5,6 +5,7 @@ import { noBoard } from '../host/board-state';
 import { cameraScores } from '../host/camera-state';
 import { Layer } from '../host/chrome/layer';
 import { coversGame } from '../host/covers';
+import { askGame } from '../host/frame';
 import { gameName } from '../host/game-table';
 import { Notice } from '../host/notice';
 import { dartEnteredByHand } from '../host/pad/entry';
@@ -20,7 +21,7 @@ import { askOnly, board, searchAndLink } from './link';
 const health = new BoardHealth(board, {
   watching: (everConnected) =>
     inGame() && !noBoard() && !cameraScores.value && (everConnected || !askOnly()) && !plixCpuTurn() && !onBreak.value,
-  mayPause: () => gameKey.value === 'practice',
+  mayPause: () => gameKey.value === 'practice' || askGame((game) => game.plixTurn?.() === null) === true,
   search: searchAndLink,
   log(detail) {
     const cameUp = detail.kind && detail.kind !== 'ok';
