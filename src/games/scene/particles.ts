@@ -61,6 +61,9 @@ class Particle {
   drag = 0;
 }
 
+const first = new Color();
+const second = new Color();
+
 function randomWay(out: Vector3): Vector3 {
   const up = randomAround(1);
   const around = randomIn(0, 2 * Math.PI);
@@ -106,7 +109,10 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
   }
 
   emit(origin: Vector3, count: number, kind: ParticleKind): void {
-    const { direction, color, color2 = color, spread = 0.4, jitter = 0, upSpeed = 0 } = kind;
+    const { direction, spread = 0.4, jitter = 0, upSpeed = 0 } = kind;
+    // Read once, and not for every particle.
+    first.set(kind.color);
+    second.set(kind.color2 ?? kind.color);
     for (let i = 0; i < count; i++) {
       const particle = this.#particles[this.#next];
       if (!particle) return;
@@ -115,7 +121,7 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
       if (direction) particle.velocity.multiplyScalar(spread).add(direction);
       particle.velocity.multiplyScalar(kind.speed * randomIn(0.4, 1.2)).y += upSpeed;
       particle.position.set(randomAround(0.5), randomAround(0.5), randomAround(0.5)).multiplyScalar(jitter).add(origin);
-      particle.color.set(luck() < 0.5 ? color : color2);
+      particle.color.copy(luck() < 0.5 ? first : second);
       particle.lifeS = particle.maxLifeS = kind.lifeS * randomIn(0.6, 1.2);
       particle.size = kind.size * randomIn(0.6, 1.4);
       particle.gravity = kind.gravity;
@@ -129,7 +135,9 @@ export class ParticlePool extends Points<BufferGeometry, ShaderMaterial> {
 
   // Numbers handed to a function each take a few bytes, which add up over hundreds of particles.
   step(dt: number): void {
-    const [places, paints, sizes] = [this.#position.array, this.#paint.array, this.#size.array];
+    const places = this.#position.array;
+    const paints = this.#paint.array;
+    const sizes = this.#size.array;
     let shown = 0;
     for (let index = 0; index < this.#particles.length; index++) {
       const particle = this.#particles[index];

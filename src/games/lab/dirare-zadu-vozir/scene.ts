@@ -490,6 +490,8 @@ export class QuizScene extends LabScene<QuizCalls> {
     const { camera, t } = this;
     if (camera.shape > STRIP && this.#mode === 'play') {
       camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(0.35, 2.6, 0);
+    } else if (this.#mode === 'final') {
+      camera.from(0.62 + 0.4 * Math.sin(0.3 * t), 2.6, 8.8).towards(0.55, 2.8, 0);
     } else if (camera.shape > WIDE || this.#mode === 'lobby') {
       camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);

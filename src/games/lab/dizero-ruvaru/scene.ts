@@ -153,6 +153,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
       this.#card.show(card);
       this.#cast.show([]);
       this.#circles.wear(GOLD);
+      this.#standIns.enter(GOLD, true);
     });
     this.later(lead + 0.45, () => {
       this.#hall.shut = 0;
@@ -169,8 +170,8 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     const leaving = this.#troupe.length > 0;
     for (const performer of this.#troupe) if (performer.slot >= 0) this.#exit(performer);
     this.#circles.wear(this.#color);
-    this.#standIns.leave();
-    this.later(leaving ? 0.8 : 0.2, () => this.#standIns.enter(this.#color));
+    if (this.#standIns.leave()) this.#standIns.enter(this.#color, true);
+    else this.later(leaving ? 0.8 : 0.2, () => this.#standIns.enter(this.#color));
     this.#cue('point', 1.2);
     return leaving ? 900 : 300;
   }
@@ -309,7 +310,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     this.advance(0.75);
     if (kind === 'logo') {
       for (const { position } of this.#troupe) position.x *= 0.62;
-      this.camera.from(0, 1.6, 5.2).towards(0, 1.3, LINE_Z);
+      this.camera.from(0, 1.7, 5.6).towards(0, 1.4, LINE_Z);
       this.camera.snap();
       this.cutOut(...this.#troupe);
       return;

@@ -53,7 +53,7 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#150c2c',
   fog: { near: 14, far: 34 },
-  lens: { fov: 36.5, near: 0.1, far: 200, rate: 2.2, minAspect: 1.2, minUprightAspect: 1.04 },
+  lens: { fov: 36.5, near: 0.1, far: 200, rate: 2.2, minAspect: 1.29, minUprightAspect: 1.04 },
 };
 const SHELF_PLACES: Record<number, { xs: readonly number[]; size: number }> = {
   2: { xs: [2.2], size: 0.52 },
@@ -430,7 +430,7 @@ export class RuneScene extends LabScene<RuneCalls> {
   #arrange(room = this.#room): void {
     this.#room = room;
     const { scroll, wizard } = ROOMS[room];
-    placed(this.#scroll, scroll.x, scroll.y, scroll.z, scroll.yaw);
+    placed(this.#scroll, scroll.x, scroll.y, scroll.z, scroll.yaw).scale.setScalar(scroll.size);
     this.#wizard.position.set(this.#mode === 'lobby' ? ROOMS.upright.wizard.x : wizard.x, 0, wizard.z);
   }
 
@@ -442,7 +442,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     else camera.from(0, 2.55, 9.2).towards(0, this.#room === 'upright' ? 2.5 : 2.05, 0);
   }
 
-  #stand(from: readonly [x: number, y: number, z: number], lookX: number, lookY: number, fov?: number): void {
+  #stand(from: readonly [x: number, y: number, z: number], lookX: number, lookY: number, fov = 38): void {
     this.camera.from(...from).towards(lookX, lookY, 0, fov);
     this.camera.snap();
   }

@@ -393,8 +393,8 @@ export class CaveScene extends LabScene<CaveCalls> {
       sneaker.character.fwd = 0.35;
     }
     this.advance(0.9);
-    const low = kind === 'card' ? 0.2 : 1.1;
-    this.camera.from(0.7, 3.2, 9.6).towards(0.75, low, 0.4, 37);
+    const low = kind === 'card' ? 0.3 : 1.4;
+    this.camera.from(1.2, 4, 11.2).towards(0.9, low, 0.4, 37);
     this.camera.snap();
     this.render();
   }
@@ -567,8 +567,9 @@ export class CaveScene extends LabScene<CaveCalls> {
   #aim(): void {
     const { t, camera } = this;
     if (this.#mode === 'lobby') camera.from(4.5 * sin(0.2 * t), 4.8, 12.6).towards(0, 1, 0.3);
-    else if (this.#mode === 'won') camera.from(0.2 + 0.6 * sin(0.3 * t), 4.4, 14.2).towards(-1, 1.7, 2.5, 36);
-    else if (this.#shot === 'wake') camera.from(0, 6.6, 11.4).towards(0, 1.9, 0.4, 40);
+    else if (this.#mode === 'won') {
+      camera.from(0.2 + 0.6 * sin(0.3 * t), 4.4, 14.2).towards(camera.shape < 1.5 ? -2.2 : -1, 1.7, 2.5, 36);
+    } else if (this.#shot === 'wake') camera.from(0, 6.6, 11.4).towards(0, 1.9, 0.4, 40);
     else {
       // Closer and a little flatter where the room is low, so that the planks fill it.
       const low = clamp((camera.shape - 1.4) / 1.4, 0, 1);

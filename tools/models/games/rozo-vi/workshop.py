@@ -144,7 +144,7 @@ def add_cargo(model):
 
 
 def add_floor(model):
-    for i, x in enumerate(np.arange(-9.9, 10, 1.8)):
+    for i, x in enumerate(np.arange(-10.8, 10.9, 1.8)):
         for j, z in enumerate(np.arange(-4.5, 6.3, 1.8)):
             kind = tread if (i + j) % 2 else plating
             model.add(kind("#3d4860" if scatter(i, j) > 0.5 else "#46526c"), box(1.77, 0.1, 1.77, 0.012).at(x, -0.05, z), detail=0.85)

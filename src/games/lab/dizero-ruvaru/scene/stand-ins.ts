@@ -41,9 +41,12 @@ export class StandIns extends Group {
     this.#beckon();
   }
 
-  leave(): void {
+  /** Tells whether there were any. */
+  leave(): boolean {
+    const were = this.#waiting.size > 0;
     this.#waiting.clear();
     this.clear();
+    return were;
   }
 
   update(dt: number, t: number): void {

@@ -21,9 +21,9 @@ export const gemAt = (rune: number): Vector3 => new Vector3(1.1 * (rune - 2), 4.
 export const answerAt = (gem: number): Vector3 => new Vector3(0.62 * (gem - 1), 2.5, 0.7);
 /** The scroll hangs on the right and the wizard steps in, the further the narrower the room. Upright, it hangs over everything. */
 export const ROOMS = {
-  wide: { scroll: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42 }, wizard: { x: 0, z: 0 } },
-  narrow: { scroll: { x: 2.72, y: 1.42, z: 0.9, yaw: -0.42 }, wizard: { x: 0.3, z: 0 } },
-  upright: { scroll: { x: 0, y: 6.2, z: -0.5, yaw: 0 }, wizard: { x: 0.72, z: -1.3 } },
+  wide: { scroll: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42, size: 1 }, wizard: { x: 0, z: 0 } },
+  narrow: { scroll: { x: 2.5, y: 1.5, z: 0.9, yaw: -0.42, size: 0.86 }, wizard: { x: 0.2, z: 0 } },
+  upright: { scroll: { x: 0, y: 6.2, z: -0.5, yaw: 0, size: 1 }, wizard: { x: 0.72, z: -1.3 } },
 };
 /** Over the chest's rim. */
 export const LID = new Vector3(0, 1.62, 0.4);
