@@ -93,7 +93,10 @@ export class Clouds extends InstancedMesh<BufferGeometry, MeshLambertMaterial> {
 
   step(dt: number): void {
     const { halfWidth } = this.span;
-    for (const [index, { at, size, speed }] of this.#drifts.entries()) {
+    for (let index = 0; index < this.#drifts.length; index++) {
+      const drift = this.#drifts[index];
+      if (!drift) continue;
+      const { at, size, speed } = drift;
       at.x += speed * dt;
       if (at.x > halfWidth) at.x -= 2 * halfWidth;
       this.setMatrixAt(index, this.#matrix.makeScale(size, size, size).setPosition(at));

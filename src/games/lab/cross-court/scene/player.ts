@@ -242,7 +242,9 @@ export class TennisPlayer extends Group {
   }
 
   #keyAt(dt: number, t: number): Stroke | null {
-    let [crouch, lean, stance] = [0, 0, 0];
+    let crouch = 0;
+    let lean = 0;
+    let stance = 0;
     let key: Stroke | null = null;
     if (this.#swing) {
       const plan = SWINGS[this.#swing];

@@ -40,10 +40,6 @@ const tilt = new Matrix4();
 
 const column = (): Column => ({ bricks: [], out: 0, outRate: 0, side: 0, sideRate: 0 });
 
-/** A damped spring's next rate. */
-const springRate = (lean: number, rate: number, dt: number): number =>
-  rate - (lean * SPRING.stiff + rate * SPRING.damp) * dt;
-
 /** The ring of columns on its turntable. */
 export class Tower {
   readonly columns = range(1, ORDER.length).map(column);
@@ -152,14 +148,18 @@ export class Tower {
     }
   }
 
+  /** Two damped springs. Numbers handed to functions would each take a few bytes, twenty columns long. */
   #sway(each: Column, dt: number): void {
-    each.outRate = springRate(each.out, each.outRate, dt);
-    each.sideRate = springRate(each.side, each.sideRate, dt);
-    each.out = clamp(each.out + each.outRate * dt, LEAN.in, LEAN.out);
-    each.side = clamp(each.side + each.sideRate * dt, -LEAN.side, LEAN.side);
-    const { out, outRate, side, sideRate } = each;
-    if (Math.max(Math.abs(out), Math.abs(outRate), Math.abs(side), Math.abs(sideRate)) > STILL) return;
-    each.out = each.outRate = each.side = each.sideRate = 0;
+    let { out, outRate, side, sideRate } = each;
+    outRate -= (out * SPRING.stiff + outRate * SPRING.damp) * dt;
+    sideRate -= (side * SPRING.stiff + sideRate * SPRING.damp) * dt;
+    out = Math.min(LEAN.out, Math.max(LEAN.in, out + outRate * dt));
+    side = Math.min(LEAN.side, Math.max(-LEAN.side, side + sideRate * dt));
+    const still = Math.max(Math.abs(out), Math.abs(outRate), Math.abs(side), Math.abs(sideRate)) < STILL;
+    each.out = still ? 0 : out;
+    each.outRate = still ? 0 : outRate;
+    each.side = still ? 0 : side;
+    each.sideRate = still ? 0 : sideRate;
   }
 
   #rotate(dt: number): void {
@@ -185,9 +185,13 @@ export class Tower {
   /** Of its lowest brick. */
   #lean(place: number): Matrix4 {
     const { out = 0, side = 0 } = this.columns[place] ?? {};
-    leaning.makeRotationY(this.turn + place * BED_RADIANS);
+    const angle = this.turn + place * BED_RADIANS;
+    const { elements } = leaning.identity();
+    elements[0] = elements[10] = Math.cos(angle);
+    elements[8] = Math.sin(angle);
+    elements[2] = -Math.sin(angle);
     if (!out && !side) {
-      leaning.elements[13] = PIVOT.y;
+      elements[13] = PIVOT.y;
       return leaning;
     }
     leaning.multiply(tilt.makeTranslation(PIVOT.x, PIVOT.y, PIVOT.z));
