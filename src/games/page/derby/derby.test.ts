@@ -4,6 +4,7 @@ import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { derby } from './game';
 import { advance, ranking } from './logic';
+import { Race } from './race';
 
 function race(options: LaunchOptions = {}, seed = 0) {
   const run = bench(PAGES.derby, derby, { options: { autostart: true, ...options }, seed });
@@ -93,6 +94,24 @@ it('online, the host seat’s bull starts the next race before the results are s
   throwDarts('25');
   vi.runAllTimers();
   expect([state().phase, heard('plix:start').length, heard('plix:record').length]).toEqual(['play', 2, 1]);
+});
+
+it('rides a lap of honour with the winner ahead, which an undo ends', () => {
+  const { frame, state, ride, throwDarts } = race({ ends: 'first' });
+  const course = new Race();
+  frame.state.subscribe((shown) => course.show(shown, 2, shown.phase === 'over'));
+  throwDarts('MISS MISS MISS');
+  ride();
+  throwDarts('T19 BULLSEYE');
+  vi.runAllTimers();
+  expect([state().phase, course.winner]).toEqual(['over', 1]);
+  for (let frames = 0; frames < 200; frames++) course.step(0.05);
+  const [ann, bob] = course.mounts.map(({ x }) => x);
+  expect((bob ?? 0) - (ann ?? 0)).toBeGreaterThan(4);
+  expect(course.gate).toBeNull();
+  frame.undo();
+  course.step(0.05);
+  expect([course.winner, course.gate === null]).toEqual([null, false]);
 });
 
 it('announces who is next once a gain has been read, but not after their first dart', () => {

@@ -1,6 +1,6 @@
 // Where the horses are and how they stride: one model, which the 3D and the 2D view both draw.
 import { clamp } from '../../../common/numbers';
-import { approach } from '../../scene/easing';
+import { approach, lerp } from '../../scene/easing';
 import type { State } from './state';
 import { STEPS } from './state';
 
@@ -12,7 +12,7 @@ const HALF = 13;
 export const LANE = 2.2;
 const RUN = { baseS: 0.9, perStepS: 0.38 };
 /** The lap of honour: its pace, and how far the others drop back behind the winner. */
-const HONOURS = { pace: 0.42, beat: 0.62, behind: 6, apart: 2.4 };
+const HONOURS = { pace: 0.42, beat: 0.62, behind: 6, apart: 2.4, z: -3 };
 const GATE = { perStep: 4.5, inSight: 40 };
 
 export class Mount {
@@ -68,6 +68,8 @@ export class Race {
   readonly onHome: ((seat: number) => void)[] = [];
   #focus = 1;
   #pace = PACE;
+  /** How far the winner has come over to the stand, from 0 to 1. */
+  #inside = 0;
   /** How far the finish has been left behind since the race ended. */
   #past = 0;
 
@@ -104,12 +106,14 @@ export class Race {
 
   /** Across the track, the near side positive. */
   z(seat: number): number {
-    return (seat - (this.mounts.length - 1) / 2) * this.lane;
+    const lane = (seat - (this.mounts.length - 1) / 2) * this.lane;
+    return seat === this.winner ? lerp(lane, HONOURS.z, this.#inside) : lane;
   }
 
   step(dt: number): void {
     const honours = this.winner !== null;
     this.#pace = approach(this.#pace, honours ? HONOURS.pace * PACE : PACE, 0.9, dt);
+    this.#inside = honours ? approach(this.#inside, 1, 1.5, dt) : 0;
     this.#past = honours ? this.#past + this.#pace * dt : 0;
     this.t += dt;
     this.scroll += this.#pace * dt;

@@ -21,7 +21,8 @@ const FLIGHT_S = 1.5;
 const ROLL_S = 0.8;
 const DROP_S = 0.2;
 const SAND_DEPTH = 0.12;
-const NEW_HOLE_AFTER_S = 2;
+/** By then the last ball of a hole has dropped, and been cheered. */
+const NEW_HOLE_AFTER_S = 2.9;
 /** From the dart until its player has shown a feeling about it. */
 export const SHOT_S = 3.5;
 

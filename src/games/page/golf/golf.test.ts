@@ -96,7 +96,7 @@ it('shows each ball, clears the last visit’s, moves on in its own time and dro
   expect(seen()).toEqual([0, '0 -1']);
   throwDarts('5 T1');
   expect(seen()).toEqual([0, '-2']);
-  course.step(1.9);
+  course.step(2.8);
   expect(seen()).toEqual([0, '-2']);
   course.step(0.2);
   expect(seen()).toEqual([1, '']);
@@ -105,6 +105,24 @@ it('shows each ball, clears the last visit’s, moves on in its own time and dro
   frame.undo();
   frame.undo();
   expect(seen()).toEqual([1, '']);
+});
+
+it('lets a player see their shot out before the next comes to the ball, and knows who has won', () => {
+  const { frame, state, throwDarts } = round({ holes: 9, dpd: 1 });
+  const course = new Course();
+  frame.state.subscribe((shown) => course.show(shown));
+  throwDarts('D1');
+  expect([course.shooter, course.up, course.atBall]).toEqual([0, 1, 0]);
+  for (let frames = 0; frames < 72; frames++) course.step(0.05);
+  expect(course.atBall).toBe(1);
+  frame.undo();
+  expect(course.atBall).toBe(0);
+  while (state().hole < 8) throwDarts(`T${state().hole + 1}`);
+  throwDarts('MISS D9');
+  vi.advanceTimersByTime(2200);
+  expect(course.winners).toEqual([1]);
+  frame.start();
+  expect(course.winners).toEqual([]);
 });
 
 it('brings every shot to where its result belongs', () => {

@@ -186,9 +186,8 @@ export class GolfScene extends LabScene<Record<never, never>> {
     this.update(0);
     const resting = new Ball(0, { lands: pin, rests: { x: pin.x + 1.5, z: pin.z + 1.2 }, end: 'lies' });
     resting.step(9);
-    const chip = new Ball(-2, { lands: pin, rests: pin, end: 'cup' }, course.ballAt);
-    Object.assign(course, { balls: [resting, chip], count: course.count + 1, shotS: 0, shotFrom: course.ballAt });
-    for (let frame = 0; frame < 8; frame++) this.update(0.05);
+    course.balls = [resting];
+    this.update(0);
     const height = kind === 'card' ? 0.5 : 1.5;
     this.camera.from(pin.x + 1.6, 2.3, pin.z + 12).towards(pin.x + 0.6, height, pin.z);
     this.camera.snap();

@@ -39,7 +39,7 @@ class Golfer extends Actor {
   /** At the ball, club down. */
   plays = false;
   hops = false;
-  #swingS = SWING.throughS;
+  #swingS = Number.POSITIVE_INFINITY;
   readonly #club = club();
   readonly #cup = goldCup(0.5);
 
@@ -208,7 +208,7 @@ export class Party extends Group {
     const place = winners.indexOf(seat);
     if (place >= 0) {
       const last = winners.length - 1;
-      const aside = last ? Math.min(2.1, 5 / last) * (place - last / 2) : -1.15;
+      const aside = last ? Math.min(2, 3.6 / last) * (place - last / 2) : -1.15;
       golfer.stand(this.#spot.set(x + aside, 0, z + 1.4 - (last > 2 ? 1.6 * (place % 2) : 0)), TO_CAMERA);
       golfer.award(winners.length === 1);
       golfer.act(winners.length === 1 ? 'out' : 'six');
