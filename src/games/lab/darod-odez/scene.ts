@@ -1,5 +1,6 @@
 import { Quaternion, Vector3 } from 'three';
-import { approach, easeOutCubic, happens, smoothStep } from '../../scene/easing';
+import { clamp } from '../../../common/numbers';
+import { approach, easeOutCubic, happens, lerp, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Lightning } from '../../scene/lightning';
@@ -41,6 +42,8 @@ export interface Entry {
 /** A robot as the rules know it. */
 export type Standing = Pick<RobotState, 'slots' | 'jetpack' | 'done'> & { bolts: number };
 
+/** Of the camera, in degrees. */
+const FOV = 34;
 const SETTING: Setting = {
   base: './darod-odez-assets/',
   models: [],
@@ -48,11 +51,13 @@ const SETTING: Setting = {
   exposure: 1.18,
   haze: '#14393c',
   fog: { near: 14, far: 40 },
-  lens: { fov: 34, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.22 },
+  lens: { fov: FOV, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.22 },
 };
 
 const [HEAD, , LEGS, CHEST] = [0, 1, 2, 3];
 const FROM_NEAR = { height: 1.78, distance: 5.1, look: 1.36 };
+/** In a low, wide room the robot keeps its size, and the window goes behind the bars. */
+const LOW = { fov: 30.5, look: -0.02 };
 const FROM_AFAR = { height: 1.7, distance: 6.2, look: 1.2 };
 /** How far the turntable turns to and fro, with whoever stands on it. */
 const SWINGS = { lobby: 0.5, play: 0, parade: 0, win: 0.28 };
@@ -476,9 +481,12 @@ export class OdezScene extends LabScene<OdezCalls> {
     const view = this.#view;
     const swing = view === 'lobby' ? 0.5 * Math.sin(0.17 * t) : view === 'win' ? 0.35 * Math.sin(0.25 * t) : 0;
     const { height, distance, look } = view === 'parade' ? FROM_AFAR : FROM_NEAR;
+    const low = view === 'play' ? clamp((this.camera.shape - 1.9) / 0.7, 0, 1) : 0;
     // Upright, the board on the left would hide the turntable.
     const aside = this.camera.upright && view === 'play' ? -0.25 : 0;
-    this.camera.from(swing + aside, height - 0.15 * zoom, distance - 1.5 * zoom).towards(aside, look, 0);
+    this.camera
+      .from(swing + aside, height - 0.15 * zoom, distance - 1.5 * zoom)
+      .towards(aside, look + LOW.look * low, 0, lerp(FOV, LOW.fov, low));
   }
 
   #gleam(robot: Robot, dt: number): void {

@@ -15,6 +15,7 @@ const WORDS = ['No', 'One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven', 'Eig
 const LAMPS = 20;
 
 const nightName = (night: number): string => NIGHTS[night - 1]?.name ?? '';
+const shortly = (name: string): string => name.replace(' Night', '');
 
 export function marginLine({ winner, margin }: LampState): string {
   if (winner === 'heroes') return margin ? `Town saved by ${margin}!` : 'Town saved, not a lamp to spare!';
@@ -26,7 +27,7 @@ const Nights = ({ won, played }: { won: readonly boolean[]; played: number }) =>
   <ol class="da-nights">
     {NIGHTS.map(({ name }, place) => (
       <li key={name} class={classes(won[place] && 'won', place + 1 === played && 'now')}>
-        {name.replace(' Night', '')}
+        {shortly(name)}
       </li>
     ))}
   </ol>
@@ -58,7 +59,7 @@ function Night({ state, kept }: { state: LampState; kept: Kept }) {
         facts={[
           ['Lamps at dawn', lit],
           [winner === 'heroes' ? 'Saved by' : 'Short by', margin],
-          ['Night', nightName(night)],
+          ['Night', shortly(nightName(night))],
         ]}
       />
       <p class={classes('da-botn', botn !== null && 'named')}>

@@ -43,6 +43,7 @@ const CREW = ['#ffd400', '#33b4ff', '#ff5fa8', '#3ddc84'];
 const USUAL_NEED = 11;
 const LOBBY_LAMPS = [20, 18, 6, 15, 3, 7, 11, 9, 2, 14, 13, 17];
 const LOBBY_SHIELDS = [6, 11];
+const DANCERS_APART = 1.7;
 /** The Baron enjoys his work before he makes way. */
 const STAYS_S = 1.1;
 const GUST = { everyS: 0.48, reachesS: 0.3 };
@@ -51,8 +52,8 @@ const VIEWS: Record<Mode, readonly [sway: number, elevation: number, distance: n
   lobby: [4, 20, 29.5, 2],
   play: [0.5, 21, 29.5, 1.9],
   dash: [0, 20.5, 28.6, 2],
-  sun: [2, 18, 29, 2.5],
-  black: [0, 20.5, 28.4, 1.9],
+  sun: [2, 17, 22.5, 2.5],
+  black: [0, 14, 17.5, 2.9],
 };
 const LOW = { distance: 0.85, lookY: -0.75 };
 /** Until the results may come. The rest goes on behind them. */
@@ -218,6 +219,7 @@ export class LampScene extends LabScene<LampCalls> {
     this.clock.clear();
     this.#mode = mode;
     this.#fleesS = -1;
+    this.#lamps.hideNumbers(false);
     Object.assign(this.#sky, { blackoutT: 0, fogT: 0 });
     this.#baron?.reset();
     this.#moths.visible = false;
@@ -416,6 +418,7 @@ export class LampScene extends LabScene<LampCalls> {
     this.#sky.fogT = 0;
     this.#tower.hoursT = 6;
     for (const figure of this.#figures) figure.free();
+    this.#lamps.hideNumbers(true);
     return winner === 'baron' ? this.#blackout() : this.#sunrise();
   }
 
@@ -472,7 +475,8 @@ export class LampScene extends LabScene<LampCalls> {
     Object.assign(this.#sky, { dawnT: 1, blackoutT: 0 });
     this.#tower.pop = 1;
     this.cb('onSound', 'dawn');
-    for (const figure of this.#figures) figure.character.party = true;
+    for (const [index, figure] of this.#figures.entries())
+      figure.dance(DANCERS_APART * (index - (this.#shown - 1) / 2));
     const baron = this.#baron;
     if (!baron) return ENDING_MS.sun;
     baron.hurryTo(new Vector3(0, 0, 1.5));

@@ -415,6 +415,10 @@ export class BeachScene extends LabScene<BeachCalls> {
   }
 
   celebrate(won: boolean, stars = 0): number {
+    // No crab that is still to come may call the others back.
+    this.clock.clear();
+    this.#carrier = this.#flood = null;
+    for (const thing of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#skewer]) thing.visible = false;
     this.#mode = won ? 'won' : 'lost';
     this.#signs.light(undefined);
     this.cb('onImpact', won ? 'castle' : 'picnic');
@@ -664,11 +668,11 @@ export class BeachScene extends LabScene<BeachCalls> {
     const { t, camera } = this;
     const mode = this.#mode;
     if (mode === 'won') {
-      camera.from(0.6 * Math.sin(0.3 * t), 5.6, 14.2).towards(0, 1.9, 1, 34);
+      camera.from(0.8 * Math.sin(0.3 * t), 3.9, CASTLE.z + 9.6).towards(0, 1.95, CASTLE.z, 31);
       return;
     }
     if (mode === 'lost') {
-      camera.from(0.5 * Math.sin(0.3 * t), 5.2, 13.2).towards(0, 0.7, CASTLE.z - 1, 30);
+      camera.from(0.5 * Math.sin(0.3 * t), 5.2, 13.2).towards(0, 0.9, CASTLE.z - 0.6, 25);
       return;
     }
     const sway = mode === 'lobby' ? 1 : 0.12;

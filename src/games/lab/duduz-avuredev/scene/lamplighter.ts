@@ -82,6 +82,15 @@ export class Lamplighter extends Actor {
     this.#raiseT = 0;
   }
 
+  /** To the middle of the square, `aside` of it, and dance. */
+  dance(aside: number): void {
+    this.free();
+    this.run(new Vector3(aside, 0, 1), { seconds: 0.9 }).call(() => {
+      this.#lookOut();
+      this.character.party = true;
+    });
+  }
+
   #lookOut(): void {
     this.face(0.6 * this.position.x, this.position.z + 10);
   }

@@ -83,6 +83,11 @@ export class Lamps extends Group {
     this.add(this.#glass, this.#pools, this.#lights, this.#plates);
   }
 
+  /** Nobody aims at them any more. */
+  hideNumbers(hidden: boolean): void {
+    this.#plates.visible = !hidden;
+  }
+
   get lit(): number {
     let count = 0;
     for (let position = 0; position < PLACES; position++) if (burns(this.stateOf(position))) count++;
