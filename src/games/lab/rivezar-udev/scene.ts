@@ -519,7 +519,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     }
     this.#shot = null;
     if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
-    else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.2, 6, 36);
+    else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.65, 6, 33);
     else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
     else if (this.#narrow) camera.from(0, 7, 20).towards(0, 1.9, 0);
     else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
@@ -558,7 +558,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   /** In an arc behind what is left of the beastie. */
   #partyAt(seat: number): Vector3 {
     const share = (seat + 0.5) / this.#heroes.length - 0.5;
-    return new Vector3(9.5 * share, 0, 5 + 5 * share * share);
+    return new Vector3(Math.min(9.5, 2.5 * this.#heroes.length) * share, 0, 5 + 5 * share * share);
   }
 
   #cast(villagers: readonly Villager[], tagged = true): void {

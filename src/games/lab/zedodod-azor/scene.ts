@@ -211,7 +211,7 @@ export class RoadScene extends LabScene<RoadCalls> {
             counted++;
             this.cb('onHop', seat, counted);
             place.lerpVectors(from, to, counted / count).y += 0.4;
-            if (!back && count > 1) this.#effects.figures.rise(String(counted), place, { size: 0.75 });
+            if (!back && count > 1) this.#effects.figures.rise(String(counted), place, { size: 0.55 });
           }
         },
       },
@@ -638,8 +638,8 @@ export class RoadScene extends LabScene<RoadCalls> {
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
     // The steering ring takes the right side of a wide screen, and the far end of an upright one.
-    if (camera.upright) camera.from(0.7 * x, 5.9, row + 6.9).towards(0.7 * x, 0, row - 5.8);
-    else camera.from(0.66 * x + 0.7, 4.9, row + 6.5).towards(0.66 * x + 0.7, 0.1, row - 4.4);
+    if (camera.upright) camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 5.8);
+    else camera.from(0.8 * x + 0.7, 4.9, row + 6.5).towards(0.8 * x + 0.7, 0.1, row - 4.4);
   }
 }
 

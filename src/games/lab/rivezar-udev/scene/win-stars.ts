@@ -2,7 +2,7 @@ import { Group, type Sprite, Vector3 } from 'three';
 import { card, tex } from '../../../scene/painting';
 import { star } from './face';
 
-const SIZE = 1.7;
+const SIZE = 1.5;
 const PLACES = [-1, 0, 1];
 
 /** Three stars over the party: gold for those that were won. */
@@ -22,7 +22,7 @@ export class WinStars extends Group {
   }
 
   at(index: number): Vector3 {
-    return new Vector3((index - 1) * 2.2, index === 1 ? 5.5 : 5, 6);
+    return new Vector3((index - 1) * 1.9, index === 1 ? 5 : 4.65, 6);
   }
 
   hide(): void {
