@@ -281,7 +281,8 @@ export class SeaScene extends LabScene<Calls> {
     const share = leftS > 0 && !this.#view && !kraken && this.#phase !== 'over' ? this.#close.share : 0;
     // Along its own line of sight, and aside to where it looks.
     const aside = 1.6 * share;
-    const [toX, toZ] = [aside * (at.x - lookX), aside * (at.z - lookZ)];
+    const toX = aside * (at.x - lookX);
+    const toZ = aside * (at.z - lookZ);
     this.camera
       .from(lerp(x, lookX, share) + toX + 3.4 * drift, lerp(y, lookY, share), lerp(z, lookZ, share) + toZ)
       .towards(lookX + toX, lookY, lookZ + toZ, view.fov);

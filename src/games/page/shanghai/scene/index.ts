@@ -61,7 +61,7 @@ interface View {
 
 const VIEWS = {
   title: { from: [16, 20, 30], look: [-4, 6, -14], fov: 52 },
-  board: { from: [0, 37, 47], look: [0, 2, -2.4], fov: 43 },
+  board: { from: [0, 41, 44], look: [0, 2, -0.8], fov: 39 },
   /** For a room that is about as high as wide: from further above, the path fills it. */
   above: { from: [0, 46, 40], look: [0, 2, -0.5], fov: 43 },
   temple: {
