@@ -49,7 +49,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 40, far: 130 },
-  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.5, minUprightAspect: 1.42 },
+  lens: { fov: 50, near: 0.3, far: 300, rate: 2.4, minAspect: 1.25 },
 };
 /** At the balloon's skin, out of which they pop. */
 const CORK = { speed: 5, up: 3, gravity: 12, lifeS: 3 };
@@ -58,6 +58,7 @@ const DUST: PuffKind = { color: '#e9dfb8', speed: 1.8, lifeS: 0.7, size: 0.6, op
 const BESIDE_PUMP = 1.7;
 /** Its width for its height. */
 const LOW_ROOM = 2.6;
+const NARROW_ROOM = 1.5;
 /** Tags what belongs to the moment on show: the next one drops it. */
 const MOMENT = 'moment';
 const { max, min, sin, PI } = Math;
@@ -590,7 +591,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     // On a phone held sideways the balloon may reach up behind the bars: the crew would be tiny.
     const near = camera.shape > LOW_ROOM ? 0.8 : 1;
     // What is held up reaches further out than those who hold it.
-    const wide = camera.upright ? 1.2 : near;
+    const wide = camera.shape < NARROW_ROOM ? 1.2 : near;
     const climb = max(0, this.#ship.y - 2.8);
     switch (this.#mode) {
       case 'lobby':
