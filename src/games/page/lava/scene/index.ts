@@ -191,7 +191,8 @@ export class LavaScene extends LabScene<Calls> {
     this.#smoke.step(dt);
     this.#shards.step(dt);
     this.#embers.step(dt);
-    this.camera.from(0, 3.5, 9.2).towards(0, 2.75, 0);
+    // Between a tablet's or phone's bars the board takes the width.
+    this.camera.from(0, 3.5, this.camera.shape < 1.5 ? 8.2 : 9.2).towards(0, 2.75, 0);
   }
 
   /** The crater and every burning number throw sparks now and then, more of them as the game heats up. */
