@@ -53,7 +53,7 @@ const CHEER_S = [1.8, 2.4, 3.2];
 /** Position, then what it looks at, then the field. */
 type View = readonly [readonly [number, number, number], readonly [number, number, number], number];
 const VIEWS = {
-  play: [[-0.12, 1.62, 3.75], [-0.12, 1.58, 0], 37],
+  play: [[-0.24, 1.62, 3.75], [-0.24, 1.58, 0], 38],
   house: [[-1.35, 1.7, 6], [0.15, 1.4, 0.3], 37],
   crowd: [[-0.35, 1.66, 5.3], [-0.1, 1.45, 0], 39],
   honours: [[1.75, 1.76, 2.5], [2.45, 1.72, 0.1], 30],
