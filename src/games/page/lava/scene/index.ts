@@ -192,7 +192,8 @@ export class LavaScene extends LabScene<Calls> {
     this.#shards.step(dt);
     this.#embers.step(dt);
     // Between a tablet's or phone's bars the board takes the width.
-    this.camera.from(0, 3.5, this.camera.shape < 1.5 ? 8.2 : 9.2).towards(0, 2.75, 0);
+    if (this.camera.shape < 1.5) this.camera.from(0, 3.62, 8.45).towards(0, 2.87, 0);
+    else this.camera.from(0, 3.5, 9.2).towards(0, 2.75, 0);
   }
 
   /** The crater and every burning number throw sparks now and then, more of them as the game heats up. */
