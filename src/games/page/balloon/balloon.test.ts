@@ -158,3 +158,16 @@ it('keeps the sky filled in both colours, with gusts in play and none left after
   for (let step = 0; step < 100; step++) sky.step(0.05, supply, 'leaving');
   expect(sky.balloons).toEqual([]);
 });
+
+it('fills the air with the winner’s balloons after the game, and an undo finds none of them to pop', async () => {
+  const { throwDarts, state, studio, wait, frame } = match(1);
+  throwDarts('S1 S1 S1 S1 S1 S1');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(state().phase).toBe('over');
+  wait(3);
+  expect(studio.sky.party.length).toBeGreaterThan(0);
+  expect(studio.sky.balloons).toEqual([]);
+  frame.undo();
+  wait(0.1);
+  expect([state().phase, studio.sky.party]).toEqual(['play', []]);
+});
