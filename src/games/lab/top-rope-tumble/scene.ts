@@ -27,7 +27,7 @@ const SETTING: Setting = {
   exposure: 1.15,
   haze: '#160d36',
   fog: { near: 20, far: 46 },
-  lens: { fov: 37, near: 0.1, far: 200, rate: 2.4, minAspect: 1.5, minUprightAspect: 1.05 },
+  lens: { fov: 37, near: 0.1, far: 200, rate: 2.4, minAspect: 1.32, minUprightAspect: 1.05 },
 };
 const LOBBY_ACTS = ['flex', 'pump', 'wave', 'ready', 'clap', 'out'];
 const LOBBY_POSE_S = 3.2;

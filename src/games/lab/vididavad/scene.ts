@@ -422,12 +422,12 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#shells.launch(muzzle, target, seconds, arc, land);
   }
 
-  /** On a slow device, the turn may have changed before a shell comes down. */
+  /** On a slow device, the turn may have changed or the game be over before a shell comes down. */
   #resolve(landing: Landing, sea: Side, size = 1): void {
     const { cell, result } = landing;
     const at = cellPoint(cell);
     if (result !== 'already') this.#seas[sea].fired[cell] = result;
-    if (sea !== this.#target) return;
+    if (sea !== this.#target || this.#attention.mode === 'final') return;
     this.#lagoon.land(landing);
     const shooter = this.#admirals[this.#shooter];
     if (result === 'hit') {

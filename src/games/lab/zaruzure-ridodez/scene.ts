@@ -374,7 +374,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
     }
     this.cb('onFanfare');
     if (!sock) return 0;
-    this.#look(0.8 * sock.middleX, 2.7, 0.36, Number.POSITIVE_INFINITY);
+    this.#look(sock.middleX, SHELF_Y, 1, Number.POSITIVE_INFINITY);
     this.#crown.visible = true;
     this.#crown.scale.setScalar(1.3);
     this.#crown.position.set(sock.middleX, 6.4, 0.9);
@@ -606,17 +606,27 @@ export class StockingScene extends LabScene<FiresideCalls> {
     return this.camera.upright ? Math.max(WREATH_REACH, outermost + STOCKING_REACH) / WIDEST_REACH : 1;
   }
 
+  /** In a narrow room the news has its line over the wreath. */
+  #headroom(): number {
+    return 0.32 * clamp((1.6 - this.camera.shape) / 0.3, 0, 1);
+  }
+
   #aim(): void {
     const { t } = this;
     const { x, y, near, until } = this.#focus;
     const k = t < until ? near : 0;
+    if (this.#mode === 'final' && k) {
+      // The winner's stocking, and the elves who dance on the shelf over it.
+      this.camera.from(0.5 * x + 0.12 * Math.sin(0.13 * t), 2.3, 5.5).towards(0.75 * x, SHELF_Y - 0.15, 0.3);
+      return;
+    }
     const sway = this.#mode === 'lobby' ? 0.25 : 0.12;
     const from = {
       x: 0.5 * x * k + sway * Math.sin(0.13 * t),
       y: HOME.y + 0.35 * (y - 3) * k,
       z: (HOME.z - 2.6 * k) * this.#closeness(),
     };
-    this.camera.from(from.x, from.y, from.z).towards(0.7 * x * k, 3 + 0.6 * (y - 3) * k, 0);
+    this.camera.from(from.x, from.y, from.z).towards(0.7 * x * k, 3 + 0.6 * (y - 3) * k + this.#headroom(), 0);
   }
 }
 

@@ -15,8 +15,7 @@ export function aimCamera(camera: TargetCamera, shot: Shot, t: number): void {
   } else if (shot === 'airlock') [up, back, lookUp, lookAway] = [0.12, 0.55, 0.22, 1];
   else if (shot === 'crown') [up, back, lookUp] = [0.05, -0.25, 0.12];
   else if (shot === 'fame') [up, back, lookUp, lookAway] = [0.12, 0.4, 0.3, 1];
-  // The results cover the lower half of the picture.
-  else if (shot === 'closing') [up, back, lookUp] = [0.1, 2.7, 0.2];
+  else if (shot === 'closing') [up, back, lookUp] = [0.1, 0.1, 0.15];
   camera.from(FROM.x + x, FROM.y + up, FROM.z + back).towards(LOOK.x + lookX, LOOK.y + lookUp, LOOK.z - lookAway);
 }
 

@@ -28,7 +28,7 @@ import type { TreatShop } from './treats';
 /** In shares of its height, from the loop that it hangs by. */
 const MOUTH = { x: 0.18, y: -0.12 };
 const MIDDLE_X = 0.27;
-const NAME_LETTERS = 8;
+const NAME_LETTERS = 12;
 const SIZES: Record<Size, number> = { 3: 0.84, 4: 0.94, 5: 1.04 };
 const FULL_COLOR = new Color('#ffd860');
 
