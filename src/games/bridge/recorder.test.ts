@@ -63,8 +63,16 @@ test('a game undone after its record reports its darts again, but no second reco
   stats.dart(0, { segment: 5, multiplier: 1 });
   stats.visitEnd();
   stats.finish([]);
-  expect(posted.map(({ type }) => type)).toEqual(['plix:undo', 'plix:dart', 'plix:visit-end']);
+  expect(posted.map(({ type }) => type)).toEqual(['plix:undo', 'plix:dart', 'plix:visit-end', 'plix:entry']);
   expect(open().resume('x01')).toBe(false);
+});
+
+test('the app’s pad comes back when the step that ended the game is undone', () => {
+  const { stats, posted } = record('00|');
+  posted.length = 0;
+  stats.stepUndone(false);
+  stats.finish([]);
+  expect(posted).toEqual([true, false].map((on) => ({ type: 'plix:entry', on })));
 });
 
 test('the host hears of a dart from outside the line-up, and of its undo', () => {

@@ -121,7 +121,10 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
 
     /** A step that was no dart has been undone. `endedVisit`: it had ended an open visit. */
     stepUndone(endedVisit: boolean) {
-      live ??= finished;
+      if (!live && finished) {
+        live = finished;
+        post({ type: 'plix:entry', on: true });
+      }
       if (!live || !endedVisit) return;
       live.closed = live.closed.filter((visit) => visit !== live?.visit);
       live.inVisit = live.darts.filter(({ visit }) => visit === live?.visit).length;
@@ -147,7 +150,13 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
     },
 
     finish(rows: readonly FinishRow[]) {
-      if (!live || live === finished) return;
+      if (!live) return;
+      if (live === finished) {
+        // Ended again: the app's pad makes way for the results, as at the first end.
+        live = null;
+        post({ type: 'plix:entry', on: false });
+        return;
+      }
       const { game_key, game_title, score_order, started_at } = live;
       const darts = listed(live);
       const players = live.players.map((player, seat) => {

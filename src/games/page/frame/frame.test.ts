@@ -133,6 +133,7 @@ it('reports a game once, even when its end is undone and reached again', () => {
   frame.finishNow();
   expect(results).toHaveBeenCalledOnce();
   expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
+  expect(heard('plix:entry')).toMatchObject([{ on: true }, { on: false }]);
 });
 
 it('closed during its last pause, ends and reports the game once', () => {

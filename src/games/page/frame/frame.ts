@@ -323,7 +323,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   /** Once a game, even when its last dart is undone and thrown again. */
   #report(state: State): void {
-    if (!this.#reported) this.around.bridge?.finish(this.game.results(state));
+    if (this.#reported) this.around.playScreen(false);
+    else this.around.bridge?.finish(this.game.results(state));
     this.#reported = true;
   }
 }

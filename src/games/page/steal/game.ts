@@ -221,11 +221,7 @@ export class Game {
     if (!entry) return;
     this.#history = this.#history.slice(0, -1);
     if (entry.dart) this.around.bridge.undo();
-    else {
-      this.around.bridge.stepUndone(false);
-      // The app has put its pad away at the end, and hears of no dart that has come back.
-      if (this.state.mode === 'over') this.around.post({ type: 'plix:entry', on: true });
-    }
+    else this.around.bridge.stepUndone(false);
     this.#reported = false;
     this.#jumpTo(entry.state, entry.visit);
   }
