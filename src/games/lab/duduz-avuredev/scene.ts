@@ -522,7 +522,7 @@ export class LampScene extends LabScene<LampCalls> {
       subject.settle();
       this.advance(0.04);
     }
-    const [height, fov] = name === 'lamplighter' ? [1.5, 20] : [2.4, 28];
+    const [height, fov] = name === 'lamplighter' ? [1.9, 25] : [2.75, 32];
     this.camera.from(0, height + 1, 18).towards(0, height, 4, fov);
     this.#cutOutOf(subject);
   }
@@ -551,7 +551,7 @@ export class LampScene extends LabScene<LampCalls> {
       baron.position.set(0, 0, 4);
       baron.face(4, 9).settle();
       this.advance(0.1);
-      this.camera.from(0, 3.9, 18).towards(0, 3.5, 4, 15);
+      this.camera.from(0, 4.45, 18).towards(0, 4, 4, 17.2);
       this.#cutOutOf(baron);
       return;
     }
@@ -565,7 +565,7 @@ export class LampScene extends LabScene<LampCalls> {
       figure?.face(0.4 * x, 20).settle();
     }
     // For once he is a giant.
-    baron.sizeT = 1.45;
+    baron.sizeT = 1.26;
     baron.position.set(-0.9, 0, 0.4);
     baron.face(4.4, 6).settle();
     this.advance(4);

@@ -58,9 +58,9 @@ const GULLS_AT = new Vector3(0, 5, CASTLE.z - 10);
 /** By low tide. The high one takes some of it. */
 const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
 /** By how square the room is, from 0 for a wide one to 1. The castle is low enough to see the crabs behind it. */
-const SIZES = { castle: [0.92, 1.2], crabs: [1.2, 1.5] } as const;
+const SIZES = { castle: { wide: 0.92, square: 1.2 }, crabs: { wide: 1.2, square: 1.5 } };
 /** Where the camera stands and looks: height, distance, and how far up the beach. */
-const VIEW = { height: [12.4, 17.6], away: [14.2, 12], lookZ: [-0.5, -0.9] } as const;
+const VIEWS = { wide: { height: 12.4, away: 14.2, lookZ: -0.5 }, square: { height: 17.6, away: 12, lookZ: -0.9 } };
 
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
@@ -501,8 +501,8 @@ export class BeachScene extends LabScene<BeachCalls> {
   protected animate(dt: number): void {
     const { t } = this;
     this.#square = clamp((1.78 - this.camera.shape) / 0.25, 0, 1);
-    this.#herd.scaleBy = lerp(...SIZES.crabs, this.#square);
-    this.#castle.scale.setScalar(lerp(...SIZES.castle, this.#square));
+    this.#herd.scaleBy = lerp(SIZES.crabs.wide, SIZES.crabs.square, this.#square);
+    this.#castle.scale.setScalar(lerp(SIZES.castle.wide, SIZES.castle.square, this.#square));
     this.#ground.update(dt, t);
     const light = 1 - DAY.dimmed * this.#ground.high;
     this.#sun.intensity = DAY.sun * light;
@@ -624,12 +624,14 @@ export class BeachScene extends LabScene<BeachCalls> {
 
   #soar(t: number): void {
     const circling = this.#mode === 'won' || this.#mode === 'lobby';
-    for (const [index, gull] of this.#gulls.entries()) {
+    let index = 0;
+    for (const gull of this.#gulls) {
       if (gull === this.#carrier) gull.flap(0.75 * Math.sin(16 * t));
       else {
         gull.visible = circling;
         if (circling) gull.circle(GULLS_AT, 5 + index, 0.45 * t + 2.1 * index, t);
       }
+      index++;
     }
   }
 
@@ -677,9 +679,10 @@ export class BeachScene extends LabScene<BeachCalls> {
     }
     const sway = mode === 'lobby' ? 1 : 0.12;
     const x = sway * Math.sin(0.16 * t);
-    const square = this.#square;
-    camera.from(x, lerp(...VIEW.height, square), lerp(...VIEW.away, square));
-    camera.towards(0, 0.2, lerp(...VIEW.lookZ, square));
+    const { wide, square } = VIEWS;
+    const share = this.#square;
+    camera.from(x, lerp(wide.height, square.height, share), lerp(wide.away, square.away, share));
+    camera.towards(0, 0.2, lerp(wide.lookZ, square.lookZ, share));
   }
 
   #reset(mode: Mode): void {

@@ -165,9 +165,11 @@ export class Chef extends Actor {
     const { wobble, position } = this;
     this.tool.position.set(position.x - 0.52, 1.72 + 0.02 * sin(2 * t), position.z + 0.22);
     this.tool.rotation.set(0.3 + 0.2 * wobble * sin(11 * t), 0, 0.07 * sin(1.7 * t) + 0.32 * wobble * sin(9 * t));
-    for (const [index, plate] of this.#plates.entries()) {
+    let index = 0;
+    for (const plate of this.#plates) {
       const sway = (0.012 + 0.06 * wobble) * index;
       plate.position.set(sway * sin(8 * t + 0.7 * index), 0.075 * index, sway * sin(6 * t + index) * 0.5);
+      index++;
     }
     this.tool.visible = !this.#emotes;
     if (this.tool.visible) this.#grip(1, this.tool.position, -0.07, -0.02);

@@ -100,8 +100,9 @@ export class Flags extends Group {
 
   update(dt: number, t: number): void {
     this.#time.value = t;
-    for (const [index, flag] of this.#flags.entries()) {
-      if (!flag.used) continue;
+    for (let index = 0; index < this.#flags.length; index++) {
+      const flag = this.#flags[index];
+      if (!flag?.used) continue;
       flag.up = approach(flag.up, flag.upT, 4.5, dt);
       const down = 1 - flag.up;
       const side = index % 2 ? 1 : -1;
