@@ -24,9 +24,10 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: '#dcebf0',
   fog: { near: 90, far: 300 },
-  lens: { fov: 38, near: 0.5, far: 600, rate: 3, minAspect: 1.3, minUprightAspect: 0.8 },
+  lens: { fov: 38, near: 0.5, far: 600, rate: 3, minAspect: 1.3, minUprightAspect: 0.74 },
 };
 const WIDEST_LANE = 4;
+const PHONE_ASPECT = 0.85;
 const FIREWORKS = {
   bursts: 6,
   everyS: 0.35,
@@ -132,7 +133,9 @@ export class DerbyScene extends LabScene<Record<never, never>> {
       this.camera.from(4 + 4 * angle, 5 + 0.3 * depth, 15 + depth).towards(4, 1.8, 0);
     } else {
       const shake = 0.04 * Math.sin(21 * t);
-      if (upright) this.camera.from(-1, 7 + 0.46 * depth + shake, 13 + 0.75 * depth).towards(0.6, 3.1, 0);
+      // On a phone beside its pad the race card lies along the foot of the picture.
+      const foot = this.camera.aspect > PHONE_ASPECT ? 0.4 + 0.3 * count : 0;
+      if (upright) this.camera.from(-1, 6.4 + 0.4 * depth + shake, 12 + 0.7 * depth).towards(0.4, 4.4 - foot, 0);
       else
         this.camera.from(-1.5, 4.2 + 0.32 * depth + shake, 13.5 + 0.98 * depth).towards(1.5, 1.7 + 0.09 * depth, -0.5);
       // As much of the track as is seen at its middle, less the length of a horse.

@@ -32,6 +32,9 @@ function Bird({ place, num }: { place: number; num?: number }) {
   );
 }
 
+/** Its eyes come over the reeds, which stand higher here. */
+const PEEK_SHARE = 1.2;
+
 /** Between its shows it keeps an eye on the ducks. */
 const WATCHING: Dog = { mood: 'proud', ducks: [], s: 0 };
 
@@ -178,7 +181,7 @@ export function FlatMeadow({ flock }: { flock: Flock }) {
         bird.style.setProperty('--facing', String(facing < 0 ? -1 : 1));
       }
       if (hound.current)
-        hound.current.style.transform = `translateY(${100 * (1 - Math.max(flock.dogUp, flock.peek))}%)`;
+        hound.current.style.transform = `translateY(${100 * (1 - Math.max(flock.dogUp, PEEK_SHARE * flock.peek))}%)`;
     };
     frame = requestAnimationFrame(draw);
     return () => cancelAnimationFrame(frame);
