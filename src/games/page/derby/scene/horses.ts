@@ -188,7 +188,7 @@ class Horse extends Group {
   readonly knees: Object3D[] = [];
   readonly #rider: Mesh;
   readonly #rein: Mesh;
-  #honours: Honours | undefined;
+  readonly #honours: Honours;
   readonly #tag = new Painting(900, 140);
   readonly #chip = new Painting(300, 140);
   readonly #card: Sprite;
@@ -204,7 +204,8 @@ class Horse extends Group {
     this.#rein = new Mesh(arm(-1, silksOf(seat).colour), this.#rider.material);
     this.#rider.add(this.#rein);
     this.tail.position.set(0, 0.25, -1.25);
-    this.body.add(this.tail, this.#rider, cloth(seat));
+    this.#honours = new Honours(seat);
+    this.body.add(this.tail, this.#rider, cloth(seat), this.#honours);
     for (const [along, side] of [
       [0.78, 1],
       [0.78, -1],
@@ -267,13 +268,8 @@ class Horse extends Group {
 
   honour(on: boolean, t: number): void {
     this.#rein.visible = !on;
-    if (on && !this.#honours) {
-      this.#honours = new Honours(this.seat);
-      this.body.add(this.#honours);
-    }
-    if (!this.#honours) return;
     this.#honours.visible = on;
-    this.#honours.wave(t);
+    if (on) this.#honours.wave(t);
   }
 
   follow(mount: Mount, race: Race, narrow: boolean): void {
