@@ -709,7 +709,7 @@ export class CourtScene extends LabScene<CourtCalls> {
       const end = this.#end;
       // A server stands further back.
       const back = 0.5 * (Math.abs(this.#players[faces].spot.x) - HOME_X);
-      camera.from(8.8 * end, 5, 13 - 3.4 * end * end).towards((1.7 + back) * end, 1.3, 0);
+      camera.from(8.8 * end, 5, 15 - 5.4 * end * end).towards((1.7 + back) * end, 1.3, 0);
     }
   }
 }

@@ -468,7 +468,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       camera.from(from.x, from.y, from.z).towards(to.x, to.y, to.z, fov);
     } else if (winner) {
       const { x, z } = winner.position;
-      camera.from(0.7 * x, 4.6, z + 9.5).towards(x, 1.7, z, low ? 30 : 38);
+      camera.from(0.3 * x, 4.6, z + 9).towards(x, 1.7, z, low ? 30 : 38);
     } else if (low) camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
     else if (camera.upright) camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
     else if (this.#mode === 'lobby') {

@@ -46,9 +46,9 @@ export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 
 
 /** By boat: out at sea, and home along the arm with their bows to the quay. */
 export const OUT = [
-  [-0.4, -15.5],
-  [3.4, -19.5],
-  [7, -16.5],
+  [2.2, -14.5],
+  [4.8, -20],
+  [7.8, -16],
   [11, -20],
   [14.4, -16.8],
 ].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
