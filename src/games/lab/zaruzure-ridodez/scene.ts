@@ -65,7 +65,7 @@ const HEIGHTS = [1.42, 1.42, 1.42, 1.42, 1.42, 1.32, 1.22, 1.08, 0.98];
 const ELF = { size: 1.25 / 1.74, home: 3.3, z: 0.3, speed: 2.6, grip: 0.66 };
 /** How far from the middle the wreath, a stocking and a full row of them reach. */
 const WREATH_REACH = 2.2;
-const STOCKING_REACH = 0.6;
+const STOCKING_REACH = 0.95;
 const WIDEST_REACH = 3.6;
 const LEAVES_S = 0.22;
 const CRACKER_TAG = 'cracker';

@@ -1,4 +1,5 @@
 import { Vector3 } from 'three';
+import { clamp } from '../../../../common/numbers';
 import type { TargetCamera } from '../../../scene/camera';
 import { lerp } from '../../../scene/easing';
 import type { Poster } from '../../../scene/lab-scene';
@@ -13,6 +14,9 @@ export interface Focus {
   back: number;
 }
 
+/** In rooms from this shape on, the wrestlers count more than their ring. */
+const SQUAT = { from: 1.9, to: 2.5, nearer: 0.3, higher: 0.55 };
+
 const position = new Vector3();
 const look = new Vector3();
 const away = new Vector3();
@@ -25,10 +29,15 @@ export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus
   }
   const lobby = mode === 'lobby';
   const angle = Math.PI / 4 + (lobby ? 0.42 * Math.sin(0.16 * t) : 0.04 * Math.sin(0.11 * t));
-  const distance = lobby ? 10.8 : 10.1;
-  position.set(distance * Math.sin(angle), (lobby ? 7 : 7.4) + 0.08 * Math.sin(0.21 * t), distance * Math.cos(angle));
+  const squat = lobby ? 0 : clamp((camera.shape - SQUAT.from) / (SQUAT.to - SQUAT.from), 0, 1);
+  const distance = lobby ? 10.8 : 10.1 * (1 - SQUAT.nearer * squat);
+  position.set(
+    distance * Math.sin(angle),
+    (lobby ? 7 : 7.4 - 1.9 * squat) + 0.08 * Math.sin(0.21 * t),
+    distance * Math.cos(angle),
+  );
   // The lobby shows between a logo and the screen's edge: heads first.
-  look.set(0, RING.matY + (lobby ? 1.6 : 0.75), 0);
+  look.set(0, RING.matY + (lobby ? 1.6 : 0.75 + SQUAT.higher * squat), 0);
   if (focus && t <= focus.until) {
     const { at, weight, back } = focus;
     const [lookShare, moveShare] = [0.45 * weight, 0.18 * weight];
