@@ -104,6 +104,18 @@ describe('the windows after the darts are out', () => {
     expect(at.reads(T20)).toBe('send');
   });
 
+  test('a dart thrown during a break is forgotten by the board too, unless it is out again', () => {
+    const at = router();
+    const breakWith = (...events: RouterEvent['type'][]) => {
+      at.world.onBreak = true;
+      at.reads(T20);
+      for (const type of events) at.take({ type } as RouterEvent);
+      at.world.onBreak = false;
+      return at.take({ type: 'break-ended' });
+    };
+    expect([breakWith(), breakWith('board-takeout')]).toEqual(['restart-board', '']);
+  });
+
   test('an undo in between does not make a throw of a hand', () => {
     const at = router();
     at.visit('b');

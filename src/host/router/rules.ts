@@ -26,6 +26,8 @@ export interface RouterState {
   owedUntil: number;
   /** The game has not counted the last reading that it was sent. */
   uncounted: boolean;
+  /** The board has read a dart during a break, and still counts it. */
+  breakDart: boolean;
   /** The latest input came by hand. */
   byHand: boolean;
   /** Every counted dart of this visit came by hand. */
@@ -45,6 +47,7 @@ export const FRESH: RouterState = {
   owed: 0,
   owedUntil: 0,
   uncounted: false,
+  breakDart: false,
   byHand: false,
   padVisit: false,
   removing: null,
@@ -120,7 +123,7 @@ class Step {
     this.log('throw', { dart: `${dart.segment}x${dart.multiplier}`, mm, result: this.verdict(miss) });
     if (world.upNow !== 'person') return;
     if (world.calibrating) return void effects.push({ type: 'test-dart', dart });
-    if (world.onBreak) return;
+    if (world.onBreak) return void (state.breakDart = true);
     state.boardDarts++;
     state.byHand = false;
 
@@ -176,7 +179,7 @@ class Step {
 
   private boardCleared(): void {
     this.expireLeftovers();
-    this.state.boardDarts = 0;
+    Object.assign(this.state, { boardDarts: 0, breakDart: false });
     this.endRemoval(true);
   }
 
@@ -303,6 +306,8 @@ class Step {
         break;
       case 'break-ended':
         state.graceUntil = world.now + AFTER_BREAK_MS;
+        if (state.breakDart) this.reopenBoard();
+        state.breakDart = false;
         break;
       case 'turn-rebuilt':
         this.rebuild(event.turn);
