@@ -83,6 +83,8 @@ const posterRow = (row: number): Row => {
 /** Rows in sight behind and before the one that the camera is at. */
 const SEEN = { behind: 5, before: 19 };
 const WARNED = { behind: 2, before: 9 };
+/** Beside a tablet's open pad the whole crowd of the lobby has room; in play, the one who throws needs it. */
+const SQUARE = { below: 1.4, fov: 33 };
 const FLIGHT_HEIGHT = [0, 1.05, 1.75, 2.6];
 const ABOVE = new Vector3(0, 0.9, 0);
 
@@ -637,8 +639,10 @@ export class RoadScene extends LabScene<RoadCalls> {
       return;
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
-    // The steering ring takes the right side of a wide screen, and the far end of an upright one.
-    if (camera.upright) camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 5.8);
+    // The steering ring takes the right side of a wide screen, and the far end of a narrow one.
+    if (camera.upright) camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 7);
+    else if (camera.shape < SQUARE.below)
+      camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 6, SQUARE.fov);
     else camera.from(0.8 * x + 0.7, 4.9, row + 6.5).towards(0.8 * x + 0.7, 0.1, row - 4.4);
   }
 }
