@@ -44,13 +44,10 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     // The narrower the room, the more from above: the sea then fills its height too.
     const [height, back] = [lerp(12.4, 15.8, narrow), lerp(14.6, 12.4, narrow)];
     const fov = camera.upright ? 31.5 : lerp(30, 24.2, narrow);
+    // An upright screen has room for the thrower's own sea below this one.
+    const lookZ = camera.upright ? 1 : lerp(0.2, -0.6, narrow);
     camera
       .from(0.5 * move * focus.x, height - 1.5 * move, back + move * (0.3 * focus.z - 2))
-      .towards(
-        look * focus.x,
-        lerp(lerp(-0.6, 0, narrow), 0, look),
-        lerp(lerp(0.2, -0.6, narrow), focus.z, look),
-        fov - 1.5 * focused,
-      );
+      .towards(look * focus.x, lerp(lerp(-0.6, 0, narrow), 0, look), lerp(lookZ, focus.z, look), fov - 1.5 * focused);
   }
 }
