@@ -492,7 +492,10 @@ export class QuizScene extends LabScene<QuizCalls> {
       camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(0.35, 2.6, 0);
     } else if (this.#mode === 'final') {
       camera.from(0.62 + 0.4 * Math.sin(0.3 * t), 2.6, 8.8).towards(0.55, 2.8, 0);
-    } else if (camera.shape > WIDE || this.#mode === 'lobby') {
+    } else if (this.#mode === 'lobby') {
+      const x = camera.upright ? -0.8 : 0.15;
+      camera.from(x + 0.3 * Math.sin(0.2 * t), 2.5, 10.2).towards(x, 2.75, 0);
+    } else if (camera.shape > WIDE) {
       camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
     else camera.from(-0.65 + 0.25 * Math.sin(0.25 * t), 2.4, 7.5).towards(-0.85, 2.35, 0);

@@ -44,7 +44,7 @@ const SETTING: Setting = {
   lens: { fov: FOV, near: 0.1, far: 60, rate: 2.2, minAspect: 1.3, minUprightAspect: 1.2 },
 };
 /** The set-up screen leaves the scene half its width. */
-const LOBBY_WIDER = 11;
+const LOBBY_WIDER = 15;
 const BOUQUET_SIZE = 1.9;
 const FLIGHT_S = 1.1;
 

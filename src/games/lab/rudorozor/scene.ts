@@ -436,7 +436,7 @@ export class RuneScene extends LabScene<RuneCalls> {
 
   #aim(): void {
     const { t, camera } = this;
-    if (this.#mode === 'lobby') camera.from(0.8 * Math.sin(0.22 * t) - 1, 2.2, 8.2).towards(-1.1, 1.25, 0);
+    if (this.#mode === 'lobby') camera.from(0.6 * Math.sin(0.22 * t) - 1.1, 2.3, 9).towards(-1.2, 1.35, 0);
     else if (this.#mode === 'final') camera.from(0.9 * Math.sin(0.3 * t) - 0.2, 2.4, 8.7).towards(-0.1, 2, 0);
     else if (this.#closeS > 0) camera.from(0, 2.4, 8.1).towards(0, 2, 0);
     else camera.from(0, 2.55, 9.2).towards(0, this.#room === 'upright' ? 2.5 : 2.05, 0);
