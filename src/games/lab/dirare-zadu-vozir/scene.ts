@@ -493,7 +493,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     } else if (this.#mode === 'final') {
       camera.from(0.62 + 0.4 * Math.sin(0.3 * t), 2.6, 8.8).towards(0.55, 2.8, 0);
     } else if (this.#mode === 'lobby') {
-      const x = camera.upright ? -0.8 : 0.15;
+      const x = camera.shape < WIDE ? -0.8 : 0.15;
       camera.from(x + 0.3 * Math.sin(0.2 * t), 2.5, 10.2).towards(x, 2.75, 0);
     } else if (camera.shape > WIDE) {
       camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createPlaces } from './scene';
 import { levelsOf, scaleFor } from './scene/signs';
+import { StandIns } from './scene/stand-ins';
 import type { Size } from './state';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -81,6 +82,23 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.setState({ size: 3, team: 1, card: CARD, digits: [4], board: [] });
   scene.advance(5);
   expect(heard).toEqual([]);
+});
+
+it('has somebody waiting on every free place, and nobody behind a digit', async () => {
+  const scene = await open();
+  const waiting = () => scene.world.children.find((part) => part instanceof StandIns)?.children.length;
+  scene.curtainUp(CARD);
+  scene.advance(1);
+  expect(waiting()).toBe(3);
+  scene.visit(0);
+  scene.place(1, 4);
+  scene.advance(3);
+  expect(waiting()).toBe(2);
+  scene.setState({ size: 3, team: 1, card: CARD, digits: [4, 7], board: [] });
+  expect(waiting()).toBe(1);
+  scene.celebrate({ team: 1, value: 472 });
+  scene.advance(3);
+  expect(waiting()).toBe(0);
 });
 
 it('ends with a bouquet for the winners', async () => {
