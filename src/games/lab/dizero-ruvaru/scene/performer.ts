@@ -28,6 +28,7 @@ const HOP_HEIGHT = 0.45;
 /** The middle of a star, about which it turns its cartwheels. */
 const STAR_MIDDLE = 0.86;
 const BLINK_S = 0.12;
+const SIDES = [0, 1] as const;
 const { sin, cos, PI, min, max, abs } = Math;
 
 const want: Motion = {
@@ -227,16 +228,18 @@ export class Performer extends Group {
 
   #move(dt: number, t: number): void {
     const now = this.#now;
-    const [slow, quick] = [14, 22];
-    now.lean = approach(now.lean, want.lean, slow, dt);
-    now.tilt = approach(now.tilt, want.tilt, slow, dt);
-    now.tumble = approach(now.tumble, want.tumble, slow, dt);
-    now.squash = approach(now.squash, want.squash, slow, dt);
-    now.bob = approach(now.bob, want.bob, quick, dt);
-    for (const side of [0, 1] as const) {
-      now.legs[side] = approach(now.legs[side], want.legs[side], quick, dt);
-      now.swing[side] = approach(now.swing[side], want.swing[side], slow, dt);
-      now.arms[side] = approach(now.arms[side], want.arms[side], slow, dt);
+    // Runs for everybody on stage, so it hands no numbers around.
+    const slow = 1 - Math.exp(-14 * dt);
+    const quick = 1 - Math.exp(-22 * dt);
+    now.lean += slow * (want.lean - now.lean);
+    now.tilt += slow * (want.tilt - now.tilt);
+    now.tumble += slow * (want.tumble - now.tumble);
+    now.squash += slow * (want.squash - now.squash);
+    now.bob += quick * (want.bob - now.bob);
+    for (const side of SIDES) {
+      now.legs[side] += quick * (want.legs[side] - now.legs[side]);
+      now.swing[side] += slow * (want.swing[side] - now.swing[side]);
+      now.arms[side] += slow * (want.arms[side] - now.arms[side]);
       this.#legs[side]?.rotation.set(-now.legs[side], 0, 0);
       this.#arms[side]?.rotation.set(-now.swing[side], 0, (side ? 1 : -1) * now.arms[side]);
     }
