@@ -40,7 +40,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: HAZE,
   fog: { near: 40, far: 150 },
-  lens: { fov: 38, near: 0.3, far: 400, rate: 2.6, minAspect: 1.45, minUprightAspect: 0.98 },
+  lens: { fov: 38, near: 0.3, far: 400, rate: 2.6, minAspect: 1.6, minUprightAspect: 0.98 },
 };
 const LOBBY = { height: 5, golds: [20, 6, 7] };
 /** From the last brick's leaving until the page may go on. */
@@ -497,7 +497,11 @@ export class StackScene extends LabScene<StackCalls> {
     const fov = 33 - 3.2 * this.#zoom;
     if (this.#tower.mode === 'final') camera.from(-1.4, 2.1, 7.8).towards(-2.5, 1.25, 0.6, 36);
     else if (this.#tower.mode === 'lobby') camera.from(1.7 * Math.sin(0.2 * t), y + 0.2, z - 0.4).towards(0, look, 0);
-    else camera.from(0, y, z).towards(0, look, 0, fov);
+    else {
+      // Beside the score pad the picture moves over a little, or its edge would cut the beaver in two.
+      const x = camera.upright || camera.shape > 1.7 ? 0 : -0.45;
+      camera.from(x, y, z).towards(x, look, 0, fov);
+    }
   }
 }
 
