@@ -77,6 +77,8 @@ async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
 /** Calls and triangles are the most of any frame, its shadow map included. */
 export async function sceneFigures(page: Page, key: string, url: string): Promise<Figure[]> {
   await page.setViewportSize({ width: 480, height: 270 });
+  // The first sound of a page makes what all the others share, which is no frame's doing.
+  await page.addInitScript(() => localStorage.setItem('plix-sound', 'off'));
   if (!(await openLabScene(page, url))) throw new Error(`No 3D scene came up at ${url}`);
   const session = await page.context().newCDPSession(page);
   const frames = await drawFrames(page, session);
