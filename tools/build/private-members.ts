@@ -15,7 +15,11 @@ const isNode = (value: unknown): value is Node => typeof (value as Node | null)?
 
 /** The code with every `#member` turned into a property. A subclass must not meet its base's, so it uses names of its own. */
 function withProperties(code: string, id: string): string {
-  const file = createHash('sha256').update(id).digest('hex').slice(0, 4);
+  // The same wherever the project lies, so that a build's files keep their names.
+  const file = createHash('sha256')
+    .update(id.slice(id.lastIndexOf('/src/')))
+    .digest('hex')
+    .slice(0, 4);
   const edits: { node: Node; name: string }[] = [];
   let members = 0;
 
