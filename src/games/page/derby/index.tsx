@@ -36,6 +36,7 @@ effect(() => {
   stage.scene.value?.name(entrants.value);
 });
 frame.onShown(({ type }) => type === 'over' && stage.scene.value?.honour());
+frame.onInterrupted(() => stage.scene.value?.clear());
 
 async function openCourse(mount: HTMLElement): Promise<DerbyScene> {
   const { createDerby } = await import('./scene');

@@ -31,6 +31,7 @@ frame.onShown(({ type }) => {
   shots.value++;
   stage.scene.value?.shot();
 });
+frame.onInterrupted(() => stage.scene.value?.clear());
 
 async function openMeadow(mount: HTMLElement): Promise<MeadowScene> {
   const { createMeadow } = await import('./scene');

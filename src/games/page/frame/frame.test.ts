@@ -136,6 +136,18 @@ it('reports a game once, even when its end is undone and reached again', () => {
   expect(heard('plix:entry')).toMatchObject([{ on: true }, { on: false }]);
 });
 
+it('has a view drop its celebration before an undo and before a rematch', () => {
+  const { frame, state, throwDarts } = started('golf');
+  const phases: string[] = [];
+  frame.onInterrupted(() => phases.push(state().phase));
+  throwDarts('5');
+  for (const leave of [() => frame.undo(), () => frame.start()]) {
+    frame.finishNow();
+    leave();
+  }
+  expect(phases).toEqual(['over', 'over']);
+});
+
 it('closed during its last pause, ends and reports the game once', () => {
   const { frame, state, heard, throwDarts } = started('connect');
   const ends = vi.fn();

@@ -56,6 +56,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   /** How fast the films run. A 3D view keeps step with them. */
   readonly pace = signal(1);
   readonly #shown: Emitter<[event: unknown, state: PageState]>;
+  readonly #interrupted: Emitter;
   readonly #lingering = signal<State | null>(null);
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
   readonly #timers = new TimerSet();
@@ -74,6 +75,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   ) {
     this.lineUp = new LineUp(page.seats, game.defaultNames);
     this.#shown = new Emitter(`[${page.tag}] event`);
+    this.#interrupted = new Emitter(`[${page.tag}] interruption`);
     this.#films = page.showsAll ? new Reel(page.tag, (speed) => (this.pace.value = speed)) : new Projector(page.tag);
     this.#stream = new Stream(() => (page.stream && this.online ? around.hostSeed() ^ page.stream.salt : null));
     this.state = signal(game.lobby(this.#stream.random, null));
@@ -184,6 +186,11 @@ export class Frame<State extends PageState, Event> implements Presenter {
     return this.#shown.on(listener as (event: unknown, state: PageState) => void);
   }
 
+  /** Tells a 3D view to drop what it still shows, before an undo or another game. Answers a function that ends this. */
+  onInterrupted(listener: () => void): () => void {
+    return this.#interrupted.on(listener);
+  }
+
   film(film: Film, skipped?: () => void): void {
     this.#films.show(film, skipped);
   }
@@ -248,6 +255,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#sequel = undefined;
     this.#passTurn = null;
     this.#lingering.value = null;
+    this.#interrupted.emit();
     this.around.hideBanner();
   }
 

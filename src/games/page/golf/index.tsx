@@ -21,6 +21,7 @@ const stage = new Stage<GolfScene>((error) => console.warn('[VadeZari] 3D failed
 
 frame.state.subscribe((state) => course.show(state));
 frame.onShown(({ type }) => type === 'over' && stage.scene.value?.celebrate());
+frame.onInterrupted(() => stage.scene.value?.clear());
 course.listeners.push({
   sand: () => frame.sound(SOUNDS.thud),
   cup: () => frame.sound([...SOUNDS.plink, ...SOUNDS.cheer]),

@@ -102,6 +102,13 @@ export class DerbyScene extends LabScene<Record<never, never>> {
     }
   }
 
+  /** Leaves nothing of a celebration that an undo or a rematch has ended. */
+  clear(): void {
+    this.clock.clear();
+    this.#sparks.removeAll();
+    this.#confetti.removeAll();
+  }
+
   protected override poster(kind: Poster): void {
     const { race } = this;
     for (const mount of race.mounts) {

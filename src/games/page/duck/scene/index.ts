@@ -189,6 +189,13 @@ export class MeadowScene extends LabScene<Record<never, never>> {
     for (const wave of [0, 1, 2]) this.later(0.7 + 1.6 * wave, () => this.#paper.rain(new Vector3(0, 9, 3), 7, 45, 6));
   }
 
+  /** Leaves nothing of a celebration that an undo or a rematch has ended. */
+  clear(): void {
+    this.clock.clear();
+    this.#feathers.removeAll();
+    this.#paper.removeAll();
+  }
+
   override poster(kind: Poster): void {
     const flyer = (num: number, place: number, x: number, y: number, facing: number, flap: number) =>
       Object.assign(new Flyer(num, place), { x, y, facing, flap, vx: 0, vy: 1, turnInS: 99 });

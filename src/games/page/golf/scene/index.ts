@@ -253,6 +253,12 @@ export class GolfScene extends LabScene<Record<never, never>> {
     for (const wave of [0, 1, 2, 3]) this.later(0.4 + 1.1 * wave, () => this.#cheer(this.course.hole.pin));
   }
 
+  /** Leaves nothing of a celebration that an undo or a rematch has ended. */
+  clear(): void {
+    this.clock.clear();
+    this.#confetti.removeAll();
+  }
+
   #sand({ x, z }: Place): void {
     this.#puffs.puff(new Vector3(x, 0.2, z), 9, {
       color: '#f0dfa8',
