@@ -165,7 +165,11 @@ export abstract class LabScene<C extends Calls> {
       canvas.addEventListener('webglcontextlost', () => {
         if (!this.#dead) this.#contextLimit.start(CONTEXT_BACK_WITHIN_MS, resolve);
       });
-      canvas.addEventListener('webglcontextrestored', () => this.#contextLimit.cancel());
+      canvas.addEventListener('webglcontextrestored', () => {
+        this.#contextLimit.cancel();
+        // It comes back empty, and a paused scene has no next frame.
+        if (!this.#dead) this.render();
+      });
     });
   }
 

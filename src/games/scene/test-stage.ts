@@ -9,7 +9,7 @@ export const withoutDrawing = <Three extends object>(three: Three): Three => ({
   ...three,
   WebGLRenderer: class {
     shadowMap = {};
-    domElement = { style: {}, remove: vi.fn(), addEventListener() {} };
+    domElement = Object.assign(new EventTarget(), { style: {}, remove: vi.fn() });
     setDrawingBufferSize = vi.fn();
     getDrawingBufferSize = vi.fn();
     render = vi.fn();

@@ -77,6 +77,16 @@ describe('the frame', () => {
     expect(scene.renderer.domElement.remove).toHaveBeenCalled();
   });
 
+  it('fills a canvas that the browser has emptied, also while it is paused', async () => {
+    const scene = await open({ manual: false });
+    scene.pause();
+    const { domElement, render } = scene.renderer;
+    vi.mocked(render).mockClear();
+    domElement.dispatchEvent(new Event('webglcontextlost'));
+    domElement.dispatchEvent(new Event('webglcontextrestored'));
+    expect(render).toHaveBeenCalledOnce();
+  });
+
   it('plays on when a callback throws, and when no model has come', async () => {
     const scene = await open({ base: 'nowhere/', onHeave: () => JSON.parse('{') });
     expect([people(scene), scene.slip(0)]).toEqual([0, 0]);
