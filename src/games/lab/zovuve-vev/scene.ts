@@ -9,7 +9,20 @@ import { SeaGull } from '../../scene/sea-gull';
 import { shadowed } from '../../scene/shapes';
 import { BOATS } from './logic';
 import { Boat, SAIL_S } from './scene/boat';
-import { GLOW, HAZE, LAMP, MEDAL_PAINT, ROCK_SEAL, SEA_SIGN, SEAL, SIGN, TOWER, wallAt } from './scene/layout';
+import {
+  GLOW,
+  HAZE,
+  LAMP,
+  LOW_SEAL,
+  LOW_SIGN,
+  MEDAL_PAINT,
+  ROCK_SEAL,
+  SEA_SIGN,
+  SEAL,
+  SIGN,
+  TOWER,
+  wallAt,
+} from './scene/layout';
 import { Lighthouse } from './scene/lighthouse';
 import type { HarbourMoments, Lands } from './scene/moments';
 import { RuleBoard } from './scene/rule-board';
@@ -388,9 +401,10 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     const aside = this.#awayS > 0 ? 0.7 : 0;
     const comes = this.#awayS > 0 && this.#boats.find(({ state }) => state === 'sailing');
     // In play the tower stands close by, with its keeper on its rock.
-    const near = this.#mode !== 'lobby' && camera.shape <= LOW_ROOM;
-    this.#skipper.stand(near ? ROCK_SEAL : SEAL);
-    this.#board.stand(near ? SEA_SIGN : SIGN);
+    const low = camera.shape > LOW_ROOM;
+    const near = this.#mode !== 'lobby' && !low;
+    this.#skipper.stand(near ? ROCK_SEAL : low ? LOW_SEAL : SEAL);
+    this.#board.stand(near ? SEA_SIGN : low ? LOW_SIGN : SIGN);
     this.#tower.tags(camera.upright ? 1.5 : 1);
     // With the lighthouse that shows it the way.
     if (comes) {
@@ -401,7 +415,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
       camera.from(-9 + 0.5 * sway, 5.5, 9.5 + back).towards(-0.6 + aside, 3.9, -8, fov);
     } else if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
     // The rule stands in the bar below.
-    else if (camera.shape > LOW_ROOM) camera.from(0.8 + sway, 5.7, 16.6 + back).towards(0.8 + aside, 4.3, -4, 30);
+    else if (low) camera.from(0.8 + sway, 5.7, 16.6 + back).towards(0.8 + aside, 4.3, -4, 30);
     else camera.from(0.2 + sway, 5.7 + 0.2 * back, 16.6 + back).towards(0.2 + aside, 2.7, -4);
   }
 

@@ -40,9 +40,12 @@ export const QUAY_Y = 0.95;
 /** The rule's board stands on the quay, and for a near view in the water. */
 export const SIGN = { at: new Vector3(-0.75, 1.9, 7.2), yaw: 0, size: 1 };
 export const SEA_SIGN = { at: new Vector3(-1.8, 1.12, -1.7), yaw: -0.5, size: 1.2 };
+/** For a low room, whose bars cover the quay. */
+export const LOW_SIGN = { at: new Vector3(-8, 1.12, -1.7), yaw: 0.45, size: 1.2 };
 /** The keeper's places: on the quay, and on the lighthouse's rock, where she is seen from further away. */
 export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35, size: 1.12 };
 export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 1.5 };
+export const LOW_SEAL = { ...ROCK_SEAL, yaw: 0.2 };
 
 /** By boat: out at sea, and home along the arm with their bows to the quay. */
 export const OUT = [
