@@ -59,6 +59,8 @@ const GULLS_AT = new Vector3(0, 5, CASTLE.z - 10);
 const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
 /** By how square the room is, from 0 for a wide one to 1. The castle is low enough to see the crabs behind it. */
 const SIZES = { castle: { wide: 0.92, square: 1.2 }, crabs: { wide: 1.2, square: 1.5 } };
+/** How much higher the signs stand in a square room, over the larger crabs in front of them. */
+const SIGNS_UP = 1.3;
 /** Where the camera stands and looks: height, distance, and how far up the beach. */
 const VIEWS = { wide: { height: 12.4, away: 14.2, lookZ: -0.5 }, square: { height: 17.6, away: 12, lookZ: -0.9 } };
 
@@ -503,6 +505,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#square = clamp((1.78 - this.camera.shape) / 0.25, 0, 1);
     this.#herd.scaleBy = lerp(SIZES.crabs.wide, SIZES.crabs.square, this.#square);
     this.#castle.scale.setScalar(lerp(SIZES.castle.wide, SIZES.castle.square, this.#square));
+    this.#signs.position.y = SIGNS_UP * this.#square;
     this.#ground.update(dt, t);
     const light = 1 - DAY.dimmed * this.#ground.high;
     this.#sun.intensity = DAY.sun * light;

@@ -21,7 +21,7 @@ const JOINTS: Record<Limb, readonly [number, number, number]> = {
   legsB: [0, 0.3, 0],
 };
 const COLORS: Record<Kind, string> = { 1: '#ff4a1c', 2: '#7a4df0', 3: '#d4122f' };
-const SIZES: Record<Kind, number> = { 1: 1.12, 2: 1.18, 3: 1.75 };
+const SIZES: Record<Kind, number> = { 1: 1.12, 2: 1.18, 3: 1.5 };
 const HEIGHTS: Record<Kind, number> = { 1: 1.1, 2: 1.3, 3: 1.28 };
 const FLASH = new Color(3, 3, 3);
 const SPEED = 2.6;

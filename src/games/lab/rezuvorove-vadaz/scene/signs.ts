@@ -32,7 +32,7 @@ class Sign extends Group {
     });
     const board: Mesh = plate(face, SIZE.height);
     board.position.set(0, 1.6, 0.07);
-    const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 2, 0.12).translate(x, 0.9, -0.05));
+    const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 4, 0.12).translate(x, -0.1, -0.05));
     const back = new BoxGeometry(SIZE.width - 0.15, SIZE.height - 0.12, 0.08).translate(0, 1.6, 0);
     const wood = merged([...posts, back], new MeshLambertMaterial({ color: pale }));
     this.add(shadowed(wood), board);

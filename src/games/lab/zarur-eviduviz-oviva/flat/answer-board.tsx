@@ -1,4 +1,5 @@
 import { useMemo } from 'preact/hooks';
+import { classes } from '../../../../ui/classes';
 import { LabCommon } from '../../../show/common';
 import { BoardSVG } from '../../kit/board-svg';
 import { half } from '../logic';
@@ -7,6 +8,8 @@ import type { MountainView } from '../view';
 
 const MOST = 12;
 const GREEN = '#3ddc84';
+/** Of the way up: from here on a goat stands where banners are shown at first. */
+const HIGH = 0.25;
 
 function fill(number: number, answer: number | undefined, glow: Half | null): { fill: string; look?: string } {
   const odd = LabCommon.idx(number) % 2 === 1;
@@ -16,7 +19,9 @@ function fill(number: number, answer: number | undefined, glow: Half | null): { 
 }
 
 /** The numbers that can be answers. Once a dart has landed, its own question's answer flashes. */
-export function AnswerBoard({ state: { hint, q }, view: { solved } }: { state: GoatsState; view: MountainView }) {
+export function AnswerBoard({ state, view }: { state: GoatsState; view: MountainView }) {
+  const { hint, q, team, height } = state;
+  const { solved, stand } = view;
   const answer = solved?.f;
   const glow = hint && q && !solved ? half(q.f) : null;
   const board = useMemo(
@@ -34,7 +39,7 @@ export function AnswerBoard({ state: { hint, q }, view: { solved } }: { state: G
     [answer, glow],
   );
   return (
-    <div class="tm-board">
+    <div class={classes('tm-board', (stand[team] ?? 0) >= HIGH * height && 'high')}>
       {board}
       <p>{answer ? `ANSWER ${answer}` : hint ? 'HINT GLOW' : `AIM 1 TO ${MOST}`}</p>
     </div>
