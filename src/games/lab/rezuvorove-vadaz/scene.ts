@@ -61,8 +61,12 @@ const DAY = { sky: 1.5, sun: 2.9, dimmed: 0.22 };
 const SIZES = { castle: { wide: 0.92, square: 1.2 }, crabs: { wide: 1.2, square: 1.5 } };
 /** How much higher the signs stand in a square room, over the larger crabs in front of them. */
 const SIGNS_UP = 1.3;
-/** Where the camera stands and looks: height, distance, and how far up the beach. */
-const VIEWS = { wide: { height: 12.4, away: 14.2, lookZ: -0.5 }, square: { height: 17.6, away: 12, lookZ: -0.9 } };
+/** Where the camera stands and looks: height, distance, how far up the beach, and how wide. */
+const VIEWS = {
+  wide: { height: 12.4, away: 14.2, lookZ: 0.7, fov: 29.5 },
+  square: { height: 17.6, away: 12, lookZ: 0.2, fov: 33 },
+  upright: { height: 17.6, away: 12, lookZ: -0.9, fov: 29.5 },
+};
 
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
@@ -682,10 +686,11 @@ export class BeachScene extends LabScene<BeachCalls> {
     }
     const sway = mode === 'lobby' ? 1 : 0.12;
     const x = sway * Math.sin(0.16 * t);
-    const { wide, square } = VIEWS;
+    const { wide } = VIEWS;
+    const square = camera.upright ? VIEWS.upright : VIEWS.square;
     const share = this.#square;
     camera.from(x, lerp(wide.height, square.height, share), lerp(wide.away, square.away, share));
-    camera.towards(0, 0.2, lerp(wide.lookZ, square.lookZ, share));
+    camera.towards(0, 0.2, lerp(wide.lookZ, square.lookZ, share), lerp(wide.fov, square.fov, share));
   }
 
   #reset(mode: Mode): void {
