@@ -114,6 +114,18 @@ it('rides a lap of honour with the winner ahead, which an undo ends', () => {
   expect([course.winner, course.gate === null]).toEqual([null, false]);
 });
 
+it('keeps the leader in sight in the lane nearest to the view', () => {
+  const course = new Race();
+  const { state } = race();
+  const runner = { horse: '', player: '', pos: 18, darts: 0 };
+  const runners = [runner, { ...runner, pos: 1 }, runner];
+  Object.assign(course, { eye: 20, lane: 4, reach: 2 });
+  course.show({ ...state(), phase: 'play', runners }, 3);
+  for (let frames = 0; frames < 200; frames++) course.step(0.05);
+  const seen = (course.mounts[2]?.x ?? 0) / (course.eye - course.z(2));
+  expect(seen * course.eye).toBeLessThan(2.6);
+});
+
 it('announces who is next once a gain has been read, but not after their first dart', () => {
   const { banners, throwDarts } = race();
   const newest = () => banners.at(-1);

@@ -65,6 +65,8 @@ export class Race {
   /** How far from its middle the pack may stretch, and how far apart the lanes are: as the view has room. */
   reach = HALF;
   lane = LANE;
+  /** How far in front of the track's middle the view stands. */
+  eye = Number.POSITIVE_INFINITY;
   readonly onHome: ((seat: number) => void)[] = [];
   #focus = 1;
   #pace = PACE;
@@ -110,6 +112,11 @@ export class Race {
     return seat === this.winner ? lerp(lane, HONOURS.z, this.#inside) : lane;
   }
 
+  /** The width that is seen of a lane, against the middle of the track: less of a near one. */
+  width(seat: number): number {
+    return 1 - this.z(seat) / this.eye;
+  }
+
   step(dt: number): void {
     const honours = this.winner !== null;
     this.#pace = approach(this.#pace, honours ? HONOURS.pace * PACE : PACE, 0.9, dt);
@@ -127,9 +134,9 @@ export class Race {
     for (const { step } of this.mounts) steps += step;
     this.#focus += (steps / this.mounts.length - this.#focus) * Math.min(1, 0.8 * dt);
     for (const mount of this.mounts) {
-      const stagger = (mount.seat - (this.mounts.length - 1) / 2) * 0.9;
+      const stagger = (mount.seat - (this.mounts.length - 1) / 2) * Math.min(0.9, 0.15 * this.reach);
       const drift = 0.25 * Math.sin(0.7 * this.t + 1.7 * mount.seat);
-      const place = honours ? this.#behind(mount.seat) : this.ahead(mount.step) + stagger;
+      const place = honours ? this.#behind(mount.seat) : (this.ahead(mount.step) + stagger) * this.width(mount.seat);
       mount.x += (place + drift - mount.x) * Math.min(1, (honours ? 1.4 : 6) * dt);
     }
   }

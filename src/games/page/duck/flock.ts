@@ -14,7 +14,7 @@ const START_Y = -0.4;
 const FALL = { afterS: 0.35, gravity: 20 };
 const FLEE_SPEED = 7;
 /** Ducks that carry the winner's score, a digit each. */
-const PARADE = { most: 6, everyS: 0.3, afterS: 0.9, y: 7.3, arch: 0.5, apart: 2.5, largest: 0.95, flapsPerS: 2.6 };
+const PARADE = { most: 6, everyS: 0.3, afterS: 0.9, y: 7.65, arch: 0.5, apart: 2.5, largest: 0.95, flapsPerS: 2.6 };
 /** How far the dog is up while it watches the ducks. */
 const PEEK = { up: 0.56, perS: 3 };
 const DOG = { afterEscapeS: 0.6, afterHitsS: 0.7, riseS: 0.35, sinksAtS: 1.9, goneAtS: 2.25 };

@@ -30,7 +30,7 @@ const BODY_Y = 1.55;
 /** When each leg strikes out, in radians of the stride. */
 const BEATS = [0, 0.35, 3.3, 3.65];
 /** Name plates: the lowest one's height, and what each further lane adds, which the view from above adds to again. */
-const TAG = { high: 0.81, y: 4.1, rowHigh: 0.45, beyond: 2.3 };
+const TAG = { high: 0.81, y: 4.1, rowHigh: 0.45, beyond: 3.3 };
 const DARK = '#1a120c';
 /** Each coat gives this its colour. */
 const PALE = '#ffffff';
@@ -256,12 +256,13 @@ class Horse extends Group {
   }
 
   /** Its name plate stands clear of its neighbours' and of the picture's edge. Where there is no room it is a mark. */
-  #name({ x }: Mount, { mounts, reach, winner }: Race, narrow: boolean): void {
+  #name({ x }: Mount, race: Race, narrow: boolean): void {
+    const { mounts, reach, winner } = race;
     const named = !narrow || this.#lit;
     this.#card.visible = named && winner === null;
     this.#mark.visible = !named && winner === null;
     const shown = named ? this.#card : this.#mark;
-    const edge = Math.max(0, reach + TAG.beyond - shown.scale.x / 2);
+    const edge = Math.max(0, (reach + TAG.beyond) * race.width(this.seat) - shown.scale.x / 2);
     const rows = narrow ? -1 : mounts.length - 1 - this.seat;
     shown.position.set(0, TAG.y + TAG.rowHigh * rows, clamp(x, -edge, edge) - x);
   }

@@ -142,12 +142,12 @@ export class DerbyScene extends LabScene<Record<never, never>> {
       const shake = 0.04 * Math.sin(21 * t);
       // On a phone beside its pad the race card lies along the foot of the picture.
       const foot = this.camera.aspect > PHONE_ASPECT ? 0.4 + 0.3 * count : 0;
-      if (upright) this.camera.from(-1, 6.4 + 0.4 * depth + shake, 12 + 0.7 * depth).towards(0.4, 4.4 - foot, 0);
-      else
-        this.camera.from(-1.5, 4.2 + 0.32 * depth + shake, 13.5 + 0.98 * depth).towards(1.5, 1.7 + 0.09 * depth, -0.5);
-      // As much of the track as is seen at its middle, less the length of a horse.
-      const halfWidth = this.camera.position.z * Math.tan(MathUtils.degToRad(this.camera.fov / 2)) * this.camera.aspect;
-      race.reach = clamp(halfWidth - 2.5, 2, 13);
+      race.eye = upright ? 12 + 0.7 * depth : 13.5 + 0.98 * depth;
+      if (upright) this.camera.from(-1, 6.4 + 0.4 * depth + shake, race.eye).towards(0.4, 4.4 - foot, 0);
+      else this.camera.from(-1.5, 4.2 + 0.32 * depth + shake, race.eye).towards(1.5, 1.7 + 0.09 * depth, -0.5);
+      // As much of the track as is seen at its middle, less a horse in the nearest lane.
+      const halfWidth = race.eye * Math.tan(MathUtils.degToRad(this.camera.fov / 2)) * this.camera.aspect;
+      race.reach = clamp(halfWidth - 3.5, 2, 13);
     }
     this.#course.step(race.scroll, race.gate);
     this.#field.follow(race, upright);

@@ -34,7 +34,7 @@ export class Hound extends Group {
   readonly #ears: Group[] = [];
   readonly #arms: Group[] = [];
   readonly #catch: Bird[];
-  readonly #cup = goldCup(1.5);
+  readonly #cup = goldCup(1.3);
 
   constructor() {
     super();

@@ -10,7 +10,7 @@ import {
   Vector3,
 } from 'three';
 import { at } from '../../../../common/lists';
-import { range } from '../../../../common/numbers';
+import { clamp, range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
 import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
@@ -205,7 +205,9 @@ export class GolfScene extends LabScene<Record<never, never>> {
     }
     const { green, pin } = course.hole;
     if (course.winners.length) {
-      this.camera.from(pin.x + 0.8, 3.1, pin.z + 11.5).towards(pin.x, 1.9, pin.z);
+      // A wide room takes three from nearer by.
+      const away = course.players > 3 ? 1 : clamp(1.05 / this.camera.shape, 0.78, 1);
+      this.camera.from(pin.x + 0.8, 1.9 + 1.2 * away, pin.z + 11.5 * away).towards(pin.x, 1.9, pin.z);
     } else if (course.teeing || (course.shotFrom === TEE && course.shotS < TEE_SHOT_S)) {
       const { x, y, z } = TEE_VIEW.looksAt;
       this.camera.from(0, TEE_VIEW.y, TEE_VIEW.z).towards(x, y, z);
