@@ -91,6 +91,15 @@ it('leaves nothing of an undone moment to be heard, and shows the sea as it then
   expect(seas.blue).toEqual({ fired: { O20: 'hit' }, spotted: [6], sunk: [] });
 });
 
+it('leaves the winner’s sea alone when the last shell comes down after the end', async () => {
+  const scene = await open();
+  scene.shot({ cell: 'O20', result: 'hit' });
+  scene.advance(0.5);
+  scene.celebrate('blue');
+  scene.advance(3);
+  expect(heard).toEqual(['fire']);
+});
+
 it('plays on when no model has come', async () => {
   const scene = await open('nowhere/');
   expect([scene.spot(20), scene.airStrike('O20'), scene.sunk('flagship', 'blue')]).toEqual([0, 600, 3400]);
