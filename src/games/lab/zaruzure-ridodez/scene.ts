@@ -608,7 +608,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
 
   /** In a narrow room the news has its line over the wreath. */
   #headroom(): number {
-    return 0.32 * clamp((1.6 - this.camera.shape) / 0.3, 0, 1);
+    return 0.32 * clamp((1.9 - this.camera.shape) / 0.3, 0, 1);
   }
 
   #aim(): void {
