@@ -46,9 +46,9 @@ const PANEL = { width: 512, height: 256, y: 0.61, units: 0.5 };
 const WRITING_S = { letter: 0.022, least: 0.6, most: 1.6 };
 /** How long the picture stays with an answer that has changed. */
 const SEEN_S = 1.7;
-/** From this shape on everything fits into one picture. */
+/** From this shape on the lobby fits into one picture, and a question's card lies below the scene. */
 const WIDE = 1.5;
-/** Over a card as wide as the page there is only a strip: Zavud's face and the chalkboard. */
+/** Over a card as wide as the page there is only a strip. From this shape on it shows the chalkboard beside Zavud. */
 const STRIP = 2.1;
 const PEAL_S = [0, 0.35, 0.7];
 const SPARKLES: Partial<Record<Light, string>> = { right: '#8dffa0', knows: '#ffe04a' };
@@ -488,15 +488,14 @@ export class QuizScene extends LabScene<QuizCalls> {
   #aim(dt: number): void {
     this.#answersS -= dt;
     const { camera, t } = this;
-    if (camera.shape > STRIP && this.#mode === 'play') {
-      camera.from(0.2 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(0.35, 2.6, 0);
+    if (camera.shape > WIDE && this.#mode === 'play') {
+      const x = camera.shape > STRIP ? 0.35 : -0.95;
+      camera.from(x - 0.15 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(x, 2.6, 0);
     } else if (this.#mode === 'final') {
       camera.from(0.62 + 0.4 * Math.sin(0.3 * t), 2.6, 8.8).towards(0.55, 2.8, 0);
     } else if (this.#mode === 'lobby') {
       const x = camera.shape < WIDE ? -0.8 : 0.15;
       camera.from(x + 0.3 * Math.sin(0.2 * t), 2.5, 10.2).towards(x, 2.75, 0);
-    } else if (camera.shape > WIDE) {
-      camera.from(0.62 + 0.5 * Math.sin(0.2 * t), 2.5, 9.4).towards(0.62, 2.65, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
     else camera.from(-0.65 + 0.25 * Math.sin(0.25 * t), 2.4, 7.5).towards(-0.85, 2.35, 0);
   }

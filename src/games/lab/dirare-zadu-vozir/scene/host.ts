@@ -13,6 +13,8 @@ export type Act = 'quiz' | 'card' | 'ring' | 'hold' | 'slump' | 'look' | 'wave' 
 const FOR_GOOD = Number.POSITIVE_INFINITY;
 const FACES_US = -Math.PI / 2;
 const CARD = { width: 256, height: 180, units: 0.37 * ZAVUD.size };
+/** So that his paw holds its lower edge, clear of what it says. */
+const CARD_OVER_HAND = CARD.units / 2 - 0.04;
 const BELL = 0.41 * ZAVUD.size;
 const { sin } = Math;
 
@@ -105,7 +107,7 @@ export class Host extends Group {
     if (this.#leftS <= 0) this.act('quiz');
     poseRigCharacter(character, t, poses);
     const party = this.#act === 'dance';
-    this.#follow('RightHand', this.#card, -0.02, 0.2, 0.1);
+    this.#follow('RightHand', this.#card, -0.02, CARD_OVER_HAND, 0.1);
     this.#card.rotation.set(-0.1, 0.12, 0.05 * sin(1.3 * t) + (party ? 0.3 * sin(6 * t) : 0));
     this.#follow('LeftHand', this.#bell, 0.03, 0.12, 0.06);
     this.#swing = approach(this.#swing, this.ringing ? 0.5 * sin(22 * t) : -0.12, 30, dt);
