@@ -2,6 +2,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createZazariZida } from './scene';
+import { TABLE } from './scene/layout';
+import { Hedgehog } from './scene/scorekeeper';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -59,4 +61,15 @@ it('leaves nothing of a moment for the next question', async () => {
   heard.length = 0;
   scene.advance(3);
   expect(heard).toEqual([]);
+});
+
+it('ends the party when the last question is taken back', async () => {
+  const scene = await open();
+  const hog = scene.world.children.find((thing) => thing instanceof Hedgehog);
+  scene.celebrate({ side: 0 });
+  scene.advance(0.2);
+  expect(hog?.position.y).toBeGreaterThan(TABLE.y);
+  scene.clear();
+  scene.advance(0.2);
+  expect(hog?.position.y).toBe(TABLE.y);
 });

@@ -127,6 +127,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#board.write({ mode: 'blank' });
     this.#host.card('?');
     this.#host.act('quiz');
+    this.#hog.act('idle');
     this.#lanterns.turnOff();
     this.#paintPanel();
   }
