@@ -22,6 +22,7 @@ import { Highlights } from './scene/highlights';
 import { daylight, HAZE, Island } from './scene/island';
 import {
   alongRoad,
+  angleAt,
   grounded,
   LANE,
   laneIn,
@@ -100,6 +101,8 @@ const CENTRE = new Vector3(0, -0.3, 0.95);
 const NEAR = 0.57;
 /** So much wider than high, as over the results. */
 const LOW_ROOM = 2.5;
+/** As above a phone's open pad, where the whole island would be small. */
+const FLAT_ROOM = 2.1;
 const GEESE = 3;
 const LAP_S = 11;
 
@@ -439,13 +442,19 @@ export class PostScene extends LabScene<PostCalls> {
       this.later(0.7 * burst, () => {
         const at = polar(2.4 * burst, 5, 5.5);
         this.#effects.firework(at, COLORS[winner] ?? MUSTARD, '#fff2b0');
-        this.#confetti.rain(spot.set(0, 7, 2), 6, 34);
+        this.#rain(34);
       });
     }
     return 4200;
   }
 
   // ---- Pieces of moments ----
+
+  /** Behind the winner's van, so that no letter falls right before the camera. */
+  #rain(letters: number): void {
+    spot.copy(this.#thrower?.position ?? PORCH);
+    this.#confetti.rain(spot.set(spot.x, 4.5, spot.z - 1.5), 3, letters);
+  }
 
   get #thrower(): Van | undefined {
     return this.#vans[this.#order[this.#pos] ?? -1];
@@ -655,7 +664,7 @@ export class PostScene extends LabScene<PostCalls> {
     this.#effects.update(dt);
     this.#figures.update(dt);
     this.#confetti.step(dt);
-    if (this.#mode === 'final' && happens(2.5, dt)) this.#confetti.rain(spot.set(0, 7, 2), 6, 5);
+    if (this.#mode === 'final' && happens(2.5, dt)) this.#rain(5);
     this.#highS = Math.max(0, this.#highS - dt);
     this.#aim();
   }
@@ -666,8 +675,13 @@ export class PostScene extends LabScene<PostCalls> {
     if (this.#view === 'lobby') {
       this.camera.from(7 * Math.sin(this.#spin), 9.4, 19.2).towards(0, 0.3, 0.7, 38);
     } else if (this.#view === 'lap' && this.#thrower) {
-      const { x, z } = this.#thrower.position;
-      this.camera.from(0.9 * x + sway, 4.6, z + 7.4).towards(0.95 * x, 0.7, z, this.camera.shape > LOW_ROOM ? 17 : 28);
+      const { position } = this.#thrower;
+      // As far ahead as the camera lags behind.
+      const { x, z } = polar(angleAt(position) + 0.28, Math.hypot(position.x, position.z), 0, spot);
+      // On the far side it looks over the sorting office, from as much further away as its lens is longer.
+      const far = Math.max(0, -z / ROAD.middle);
+      const fov = (this.camera.shape > LOW_ROOM ? 17 : 28) * (1 - 0.27 * far);
+      this.camera.from(0.9 * x + sway, 4.6 + 5.4 * far, z + 7.4).towards(0.95 * x, 0.7, z, fov);
     } else if (this.#view === 'home' || this.#highS > 0) {
       this.camera.from(HOME.x + sway, HOME.y, HOME.z).towards(CENTRE.x, CENTRE.y, CENTRE.z, 45);
     } else {
@@ -678,7 +692,7 @@ export class PostScene extends LabScene<PostCalls> {
       const near = village ? NEAR : 0.44;
       this.camera
         .from(spot.x + near * HOME.x + sway, spot.y + near * HOME.y, spot.z + near * (HOME.z - CENTRE.z))
-        .towards(spot.x, spot.y, spot.z, 38);
+        .towards(spot.x, spot.y, spot.z, village && this.camera.shape > FLAT_ROOM ? 31 : 38);
     }
   }
 }
