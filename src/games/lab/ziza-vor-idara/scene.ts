@@ -70,6 +70,9 @@ const UPRIGHT_VIEWS: Partial<Record<View, Aim>> = {
   play: [new Vector3(0, 11.6, 9.2), new Vector3(0, 0.4, 0.6), 32],
   chase: [new Vector3(0, 11, 9.2), new Vector3(0, 0.5, 0.3), 28],
 };
+/** On a phone on its side the height is short: seen from further down the orchard is flatter, and so larger. */
+const LOW_ROOM = 2.8;
+const LOW_VIEW: Aim = [new Vector3(0, 8.2, 13.3), new Vector3(0, 0.3, 1.6), 25.5];
 const DART = { flightS: 0.42, from: new Vector3(1.2, 6.5, 11.5) };
 const BANKING = 'bank';
 const LEAST_WALK_S = 0.45;
@@ -435,10 +438,15 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     this.#lily.position.y = approach(this.#lily.position.y, LILY_Y, 5, dt);
     if (happens(8, dt)) this.#glitter();
     effects.update(dt);
-    const [from, look, fov] = (this.camera.upright && UPRIGHT_VIEWS[this.#view]) || VIEWS[this.#view];
+    const [from, look, fov] = this.#shot();
     const drift = lobby ? 1 : 0.25;
     this.camera.from(from.x + 0.5 * drift * Math.sin(0.11 * t), from.y + 0.12 * drift * Math.sin(0.17 * t), from.z);
     this.camera.towards(look.x, look.y, look.z, fov);
+  }
+
+  #shot(): Aim {
+    if (this.#view === 'play' && this.camera.shape > LOW_ROOM) return LOW_VIEW;
+    return (this.camera.upright && UPRIGHT_VIEWS[this.#view]) || VIEWS[this.#view];
   }
 
   /** Nobody hears the lobby. */
