@@ -692,7 +692,7 @@ export class PostScene extends LabScene<PostCalls> {
       const near = village ? NEAR : 0.44;
       this.camera
         .from(spot.x + near * HOME.x + sway, spot.y + near * HOME.y, spot.z + near * (HOME.z - CENTRE.z))
-        .towards(spot.x, spot.y, spot.z, village && this.camera.shape > FLAT_ROOM ? 31 : 38);
+        .towards(spot.x, spot.y, spot.z, village && this.camera.shape > FLAT_ROOM ? 33 : 38);
     }
   }
 }
