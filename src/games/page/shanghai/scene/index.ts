@@ -194,7 +194,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   // ---- The board as it stands ----
 
   restore(state: State): void {
-    const { phase, players, serpents, envelope, turn, round } = state;
+    const { phase, players, serpents, envelope, turn, round, winner } = state;
     this.clock.clear();
     this.#stones.level();
     for (const ladder of this.#ladders) ladder.glow(0);
@@ -211,7 +211,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     if (names.join('\n') !== this.#lanterns.map(({ named }) => named).join('\n')) this.#hang(names);
     for (const [seat, lantern] of this.#lanterns.entries()) lantern.rest(players[seat]?.stone ?? 0);
     this.#arrange(true);
-    this.turn(turn);
+    this.turn(phase === 'over' && winner ? winner.seat : turn);
+    this.#nameWinnerOnly(phase === 'over');
     if (phase === 'setup') this.#stand('title');
     else this.#stand(phase === 'over' ? 'temple' : 'board');
     this.#daylight.target = phase === 'setup' ? TITLE_HOUR : phase === 'over' ? 2 : hourOf(round);
@@ -372,6 +373,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   celebrate(seat: number): void {
     this.turn(seat);
+    this.#nameWinnerOnly(true);
     this.#close.leftS = 0;
     this.#stand('temple', 2);
     this.#daylight.target = 2;
@@ -551,6 +553,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   #firework(at: Vector3, colour: string): void {
     this.#sparks.emit(at, 220, { ...FIREWORK, color: colour });
+  }
+
+  /** At the temple, the names of those in front would cover the winner. */
+  #nameWinnerOnly(only: boolean): void {
+    for (const lantern of this.#lanterns) lantern.nameless = only && !lantern.lit;
   }
 
   #stand(view: keyof typeof VIEWS, seconds = 1.6): void {
