@@ -71,7 +71,7 @@ interface KidProps {
 }
 
 const Kid = ({ x, color, look, sits }: KidProps) => (
-  <g transform={`translate(${x} ${sits ? 205 : 204})`}>
+  <g class="spot" style={{ '--x': x }} transform={`translate(${x} ${sits ? 205 : 204})`}>
     {sits && <path class="chair" d="M -9 0 L 8 -9 M 9 0 L -6 -14 L -10 -15" />}
     <g class={classes('kid', look)}>
       <path class="limbs" d={sits ? 'M -2 -5 L 7 -4' : 'M -2.5 -6 V 0 M 2.5 -6 V 0'} />
@@ -113,7 +113,7 @@ export function Ship({ state, view }: { state: ShipState; view: Shown }) {
   const throwing = state.phase === 'throw';
   const cy = 92 - 30 * f;
   return (
-    <svg class={classes('lk-board dz-ship', act?.t)} viewBox="-8 -10 176 220">
+    <svg class={classes('lk-board dz-ship', n > 4 && 'many', act?.t)} viewBox="-8 -10 176 220">
       <title>The Big Wobble</title>
       <ellipse class="shade" cx="80" cy="203" rx="84" ry="7" />
       <g class="craft">

@@ -5,9 +5,14 @@ import type { State } from '../state';
 
 const HOLE = 0.41;
 const EDGE = 0.25;
+const CORNER = 0.35;
 
 const holes = EVERY_CELL.map(([column, row]) => `M${column} ${-row - HOLE}a${HOLE} ${HOLE} 0 1 0 0.001 0Z`).join('');
-const plate = `M${-0.5 - EDGE} ${0.5 + EDGE}h${COLUMNS + 2 * EDGE}v${-ROWS - 2 * EDGE}H${-0.5 - EDGE}Z`;
+const [wide, high] = [COLUMNS + 2 * EDGE - 2 * CORNER, ROWS + 2 * EDGE - 2 * CORNER];
+const corner = (x: number, y: number) => `a${CORNER} ${CORNER} 0 0 0 ${x * CORNER} ${y * CORNER}`;
+const plate =
+  `M${CORNER - 0.5 - EDGE} ${0.5 + EDGE}h${wide}${corner(1, -1)}v${-high}${corner(-1, -1)}` +
+  `h${-wide}${corner(-1, 1)}v${high}${corner(1, 1)}Z`;
 
 /** The board for a device that cannot draw the 3D one. A cell is one unit, the bottom left one at the origin. */
 export function FlatBoard({ state: { grid, nums, turn, winLine } }: { state: State }) {
