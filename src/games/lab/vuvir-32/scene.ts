@@ -82,6 +82,7 @@ const LOW_ROOM = 2.6;
 /** Beside the score pad the quay stands higher, clear of the little board. */
 const NARROW = 1.45;
 const WARM = '#ffe2b0';
+const BESIDE_LAMPS = 4;
 
 const spotOf = <Spot>(spots: readonly Spot[], seat: number): Spot => spots[seat % spots.length] as Spot;
 
@@ -468,7 +469,9 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       camera.from(from.x, from.y, from.z).towards(to.x, to.y, to.z, fov);
     } else if (winner) {
       const { x, z } = winner.position;
-      camera.from(0.3 * x, 4.6, z + 9).towards(x, 1.7, z, low ? 30 : 38);
+      // Past the lamps in the quay's middle, which would stand before a boat at their berths.
+      const aside = Math.abs(x) < BESIDE_LAMPS ? 1.3 : 0.3;
+      camera.from(aside * x, 4.5, z + 8.7).towards(x, 2, z, low ? 30 : 38);
     } else if (low) camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
     else if (camera.upright) camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
     else if (this.#mode === 'lobby') {
