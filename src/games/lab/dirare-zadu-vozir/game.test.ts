@@ -51,5 +51,6 @@ it.each([false, true])('remembers what has been asked on this device (online: %s
   const { keep, state, miss } = await open(online);
   expect(state().used).toHaveLength(online ? 1 : 2);
   miss();
-  expect(keep.getJson(game.kept.key)).toEqual(['gen-e-01', state().q.id]);
+  // Online, where nothing is held against a question, the draw may fall on the same one.
+  expect(keep.getJson(game.kept.key)).toEqual([...new Set(['gen-e-01', state().q.id])]);
 });
