@@ -111,8 +111,8 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
     const over = () => window.plixLabDebug?.state()?.over ?? true;
     const until = async (reached: () => boolean) => {
       while (!reached() && !over()) {
-        // A secret card is looked at in mid-game too.
-        const step = turn() ? undefined : window.plixLabDebug?.offers().at(-1);
+        // A secret card is looked at in mid-game too. What comes by itself, as a quiz's next question does, is left alone.
+        const step = !turn() && window.plixLabDebug?.idle() ? window.plixLabDebug.offers().at(-1) : undefined;
         if (step) window.plixLabDebug?.act(step);
         await moment();
       }
