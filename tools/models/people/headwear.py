@@ -1,10 +1,19 @@
 """What goes over a whole head. Everything is in the head's own frame."""
 import numpy as np
 
-from workshop.clay import ball, limb, melt, mirrored, soft_max, soft_min
+from workshop.clay import ball, fire, limb, melt, mirrored, soft_max, soft_min
 from workshop.paints import where
 
 from .clothes import Garment
+
+
+def peaked_cap(reach=0.0):
+    """With a peak that shades the eyes, `reach` longer than usual, and a button on top."""
+    crown = melt(0.03, ball((0, 0.1, -0.01), 0.232, (1, 0.78, 1.02)), ball((0, 0.285, -0.01), 0.022))
+    crown_cut = lambda p: soft_max(crown(p), 0.1 - p[:, 1], 0.01)
+    peak = ball((0, 0.115, 0.2 + reach), 0.16 + reach, (1.05, 0.13, 1))
+    whole = melt(0.012, crown_cut, lambda p: soft_max(peak(p), 0.1 - p[:, 2], 0.01))
+    return fire(whole, (-0.3, 0.06, -0.3), (0.3, 0.34, 0.4 + 2 * reach), 0.011, 420)
 
 
 def mask(paint, trim, thickness=0.013):

@@ -142,8 +142,6 @@ export class Ball {
   }
 }
 
-export type { Rel };
-
 interface Listener {
   /** A ball has come down in the sand, or has dropped into the cup. */
   sand(at: Spot): void;

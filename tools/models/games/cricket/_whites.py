@@ -3,8 +3,8 @@ import numpy as np
 
 from people.body import WAIST_Y, WRIST_AT
 from people.clothes import armband, band, shoes, top, trousers
+from people.headwear import peaked_cap
 from people.person import on_head
-from workshop.clay import ball, fire, melt, soft_max
 from workshop.paints import plain, tinted, where
 
 WHITE, CREAM = plain("#f6f2e6", 0.05), plain("#efe6cf", 0.06)
@@ -38,9 +38,4 @@ def mitts(paint, thickness=0.035):
 
 
 def cap(look):
-    """With a peak that shades the eyes and a button on top."""
-    crown = melt(0.03, ball((0, 0.1, -0.01), 0.232, (1, 0.78, 1.02)), ball((0, 0.285, -0.01), 0.022))
-    crown_cut = lambda p: soft_max(crown(p), 0.1 - p[:, 1], 0.01)
-    peak = ball((0, 0.115, 0.2), 0.16, (1.05, 0.13, 1))
-    whole = melt(0.012, crown_cut, lambda p: soft_max(peak(p), 0.1 - p[:, 2], 0.01))
-    return on_head(look, fire(whole, (-0.3, 0.06, -0.3), (0.3, 0.34, 0.4), 0.011, 420))
+    return on_head(look, peaked_cap())

@@ -11,7 +11,8 @@ import { blobShadow } from '../../../scene/painting';
 import { Actor } from '../../../scene/rig/actor';
 import { buildRigCharacter } from '../../../scene/rig/builder';
 import { hold } from '../../../scene/rig/hands';
-import { type Course, GREEN, type Rel, SHIRTS, SHOT_S, type Spot } from '../course';
+import { type Course, GREEN, SHIRTS, SHOT_S, type Spot } from '../course';
+import type { Rel } from '../state';
 
 const MOST = 5;
 /** Against a person's own height, so that they match the flag and the balls. */
