@@ -23,6 +23,10 @@ const STILL = 0.001;
 const FOV_STEP_DEGREES = 0.01;
 const ROOM_STEP = 0.0005;
 const ROOM_RATE_PER_S = 7;
+/** How far a leaning view goes aside for what it comes nearer. */
+const ASIDE = 1.65;
+
+const aside = new Vector3();
 
 /** A camera that glides towards wherever the scene aims it, and composes its view into the room the page leaves free. */
 export class TargetCamera extends PerspectiveCamera {
@@ -50,6 +54,14 @@ export class TargetCamera extends PerspectiveCamera {
   towards(x: number, y: number, z: number, fov = this.#lens.fov): void {
     this.#target.look.set(x, y, z);
     this.#target.fov = fov;
+  }
+
+  /** Brings the aimed view nearer to a point by this share, along its own line of sight, so that it keeps its slant. */
+  lean(at: Vector3, share: number): void {
+    const { position, look } = this.#target;
+    aside.subVectors(at, look).multiplyScalar(ASIDE * share);
+    position.lerp(look, share).add(aside);
+    look.add(aside);
   }
 
   jolt(amount: number): void {

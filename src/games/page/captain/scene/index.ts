@@ -276,16 +276,9 @@ export class SeaScene extends LabScene<Calls> {
       ];
     const drift = this.#phase === 'play' ? 0 : Math.sin(0.14 * t);
     const [x, y, z] = view.from;
-    const [lookX, lookY, lookZ] = view.look;
-    const { at, leftS } = this.#close;
-    const share = leftS > 0 && !this.#view && !kraken && this.#phase !== 'over' ? this.#close.share : 0;
-    // Along its own line of sight, and aside to where it looks.
-    const aside = 1.6 * share;
-    const toX = aside * (at.x - lookX);
-    const toZ = aside * (at.z - lookZ);
-    this.camera
-      .from(lerp(x, lookX, share) + toX + 3.4 * drift, lerp(y, lookY, share), lerp(z, lookZ, share) + toZ)
-      .towards(lookX + toX, lookY, lookZ + toZ, view.fov);
+    this.camera.from(x + 3.4 * drift, y, z).towards(...view.look, view.fov);
+    const { at, share, leftS } = this.#close;
+    if (leftS > 0 && !this.#view && !kraken && this.#phase !== 'over') this.camera.lean(at, share);
   }
 
   /** Drops all that was still to come. */

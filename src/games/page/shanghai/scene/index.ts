@@ -425,19 +425,10 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     close.share = approach(close.share, wanted, CLOSE_UP.perS, dt);
     if (lantern) close.at.copy(lantern.foot);
     const { from, look, fov } = this.#view;
-    const { share, at } = close;
-    // Nearer along its own line of sight, so that the valley keeps its slant.
-    const aside = 1.7 * share;
-    const x = aside * (at.x - look.x);
-    const y = aside * (at.y - look.y);
-    const z = aside * (at.z - look.z);
     this.camera
-      .from(
-        lerp(from.x, look.x, share) + x + 0.6 * Math.sin(0.15 * t),
-        lerp(from.y, look.y, share) + y + 0.3 * Math.sin(0.2 * t),
-        lerp(from.z, look.z, share) + z,
-      )
-      .towards(look.x + x, look.y + y, look.z + z, fov);
+      .from(from.x + 0.6 * Math.sin(0.15 * t), from.y + 0.3 * Math.sin(0.2 * t), from.z)
+      .towards(look.x, look.y, look.z, fov);
+    this.camera.lean(close.at, close.share);
   }
 
   /** Lanterns on their way to the temple, as the sun goes down. */
