@@ -8,8 +8,18 @@ export function findChromium(): string | undefined {
   return [process.env.PLIX_CHROMIUM, ...onPath, chromium.executablePath()].find((path) => path && existsSync(path));
 }
 
+/** A proxy that nobody runs. Whatever isn't on this machine goes through it, so no page finds a real network's boards. */
+const NOWHERE = '127.0.0.1:9';
+
 /** WebGL is drawn in software, so that 3D scenes run on machines without a graphics card. */
 export const launchOptions: LaunchOptions = {
   executablePath: findChromium(),
-  args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu-compositing'],
+  args: [
+    '--use-angle=swiftshader',
+    '--enable-unsafe-swiftshader',
+    '--disable-gpu-compositing',
+    `--proxy-server=${NOWHERE}`,
+    '--proxy-bypass-list=<-loopback>;127.0.0.1;localhost',
+    '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
+  ],
 };
