@@ -5,6 +5,14 @@ export interface Seated {
   players: readonly { name: string; color?: string | null }[];
 }
 
+/** By seat, where a game deals none of its own. */
+const COLORS = [
+  ...['#ff4b3e', '#3d7cff', '#ffd400', '#3ddc84', '#ff7a1a', '#c77dff'],
+  ...['#ff5fa8', '#33d6c9', '#f3efe6', '#a3e635', '#fb7185', '#60a5fa'],
+];
+
+export const playerColor = (seat: number): string => COLORS[seat % COLORS.length] ?? '';
+
 const NOBODY = '#9fb4c2';
 
 export const nameOf = ({ players }: Seated, seat: number | null): string => players[seat ?? -1]?.name ?? '';

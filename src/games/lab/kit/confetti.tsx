@@ -1,5 +1,5 @@
 import { range } from '../../../common/numbers';
-import { tint } from './page/props';
+import { tint } from '../../../ui/classes';
 
 const STRIPS = range(1, 28).map((strip) => <i key={strip} style={{ '--n': strip, left: `${(strip * 37) % 100}%` }} />);
 

@@ -8,9 +8,9 @@ import { memoryStore } from '../../../common/storage';
 import type { GameMessage, MessageOf } from '../../../contract/messages';
 import { createRecorder } from '../../bridge/recorder';
 import type { Recipe } from '../../sound/recipe';
+import { Runner } from '../engine/runner';
+import type { Surroundings } from '../engine/surroundings';
 import { type Effect, SFX, type Sound } from './effects';
-import { Runner } from './runner';
-import type { Surroundings } from './surroundings';
 import type { KitScene, LabDart, LabGame, LabState } from './types';
 
 /** Anywhere on the board or just off it, and nearer the middle more often. */

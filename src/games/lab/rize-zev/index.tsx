@@ -1,5 +1,5 @@
 import { urlParam } from '../../../common/device';
-import { LabKit } from '../kit';
+import { LabKit } from '../engine';
 import './page.css';
 import game from './game';
 

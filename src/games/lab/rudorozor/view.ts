@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
-import { playerColor } from '../kit/setup';
+import { playerColor } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import { liveScore, publicChest, sideName } from './logic';
 import { type RuneKey, runeNamed, runeOf } from './runes';

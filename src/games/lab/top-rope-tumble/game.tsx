@@ -3,7 +3,7 @@ import { urlParam } from '../../../common/device';
 import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
 import type { Hit } from '../../../contract/dart';
-import { playerColor } from '../kit/setup';
+import { playerColor } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { type Context, playRingEvents } from './events';
 import { FlatView } from './flat/flat-view';

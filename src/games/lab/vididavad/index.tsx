@@ -1,4 +1,4 @@
-import { LabKit } from '../kit';
+import { LabKit } from '../engine';
 import './page.css';
 import game from './game';
 

@@ -1,8 +1,7 @@
 import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { colorOf } from '../../../show/players';
-import { tint } from '../../kit/page/props';
 import type { PlacesState } from '../state';
 import { type Column, columnsOf, hintFor, numberMade, type StageView, task } from '../view';
 

@@ -1,10 +1,9 @@
 import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { colorOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
-import { tint } from '../../kit/page/props';
 import type { PlacesState } from '../state';
 import { DIGIT_COLORS, hintFor, type StageView, teamLabel, WILD } from '../view';
 import { Chart } from './chart';

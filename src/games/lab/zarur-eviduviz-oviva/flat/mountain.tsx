@@ -1,8 +1,7 @@
 import { useMemo } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { colorOf } from '../../../show/players';
-import { tint } from '../../kit/page/props';
 import type { GoatsState } from '../state';
 import type { MountainView } from '../view';
 import { GOAT } from './goat';

@@ -3,9 +3,9 @@ import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { tone } from '../../sound/recipe';
+import { bench } from '../kit/test-bench';
+import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from '../kit/types';
 import type { Surroundings } from './surroundings';
-import { bench } from './test-bench';
-import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from './types';
 
 interface Toy extends LabState {
   config: GameConfig;

@@ -3,7 +3,7 @@ import type { ComponentChildren } from 'preact';
 import type { Standing } from '../../show/leaderboard';
 import type { SoloStandings } from '../../show/solo-board';
 import type { Timeline } from '../../show/timeline';
-import type { GameResults, LabDart } from './types';
+import type { GameResults, LabDart } from '../kit/types';
 
 const BANNER_MS = 1500;
 const ENDED_VISIT_MS = 2200;

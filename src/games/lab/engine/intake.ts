@@ -1,9 +1,9 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { parse } from '../../show/parse';
+import type { GameAction, LabDart, LabGame, LabState } from '../kit/types';
 import { NO_DARTS } from './display';
 import type { Runner } from './runner';
-import type { GameAction, LabDart, LabGame, LabState } from './types';
 
 /** The runner, whatever its scene and view copy. */
 type Target<State extends LabState> = Pick<

@@ -1,6 +1,6 @@
 import { effect } from '@preact/signals';
+import type { KitScene, LabState } from '../../kit/types';
 import type { Runner } from '../runner';
-import type { KitScene, LabState } from '../types';
 
 const channels = (hex: string): string => [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16)).join(' ');
 

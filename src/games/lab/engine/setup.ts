@@ -4,14 +4,8 @@ import { clamp, range } from '../../../common/numbers';
 import { matchChoice, optionDefaults } from '../../../common/option-rows';
 import type { OptionRow } from '../../../contract/lab';
 import type { LaunchOptions, RosterEntry } from '../../../contract/launch';
-import type { GameOptions, LabGame, LabPlayer, LabState, SetupChoices } from './types';
-
-const COLORS = [
-  ...['#ff4b3e', '#3d7cff', '#ffd400', '#3ddc84', '#ff7a1a', '#c77dff'],
-  ...['#ff5fa8', '#33d6c9', '#f3efe6', '#a3e635', '#fb7185', '#60a5fa'],
-];
-
-export const playerColor = (seat: number): string => COLORS[seat % COLORS.length] ?? '';
+import { playerColor } from '../../show/players';
+import type { GameOptions, LabGame, LabPlayer, LabState, SetupChoices } from '../kit/types';
 
 type Limits = Pick<LabGame<LabState>, 'meta' | 'minPlayers' | 'maxPlayers' | 'defaultPlayers'>;
 

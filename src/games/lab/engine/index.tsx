@@ -6,13 +6,13 @@ import { urlParam } from '../../../common/device';
 import { launchStorage, storage } from '../../../common/storage';
 import { MAX_DPR, MAY_USE_3D, WEAK } from '../../scene/device';
 import { playSound } from '../../sound/synth';
+import type { KitContext, KitScene, LabGame, LabState } from '../kit/types';
 import { createDebug } from './context';
 import { markRoot } from './page/marks';
 import { Page } from './page/page';
 import { Runner } from './runner';
 import { stageScreenshot } from './screenshot';
 import type { Surroundings } from './surroundings';
-import type { KitContext, KitScene, LabGame, LabState } from './types';
 
 const ROSTER_MS = 100;
 

@@ -1,5 +1,5 @@
+import type { KitScene, LabState } from '../../kit/types';
 import type { Runner } from '../runner';
-import type { KitScene, LabState } from '../types';
 
 export interface PageProps<State extends LabState, Scene extends KitScene, View> {
   runner: Runner<State, Scene, View>;
@@ -9,6 +9,3 @@ export interface PageProps<State extends LabState, Scene extends KitScene, View>
 export const offline = (runner: Pick<Runner<LabState>, 'around'>, action: () => void) => (): void => {
   if (!runner.around.online()) action();
 };
-
-/** Gives an element its own colour, where the style sheet would use the game's accent. */
-export const tint = (color: string | undefined) => ({ '--tint': color });

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
-import type { HudButton, KitScene, LabState } from '../types';
+import type { HudButton, KitScene, LabState } from '../../kit/types';
 import type { PageProps } from './props';
 
 /** Long enough for a tap that was meant for the last visit's button. One that comes up afresh can be pressed at once. */

@@ -3,11 +3,12 @@ import { defaultName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { rowShows, sameOption } from '../../../../common/option-rows';
 import type { OptionValue } from '../../../../contract/lab';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { Field, SheetButton } from '../../../../ui/sheet';
-import { playerColor, type Setup } from '../setup';
-import type { KitScene, LabState } from '../types';
-import { offline, type PageProps, tint } from './props';
+import { playerColor } from '../../../show/players';
+import type { KitScene, LabState } from '../../kit/types';
+import type { Setup } from '../setup';
+import { offline, type PageProps } from './props';
 
 const NAME_LENGTH = 14;
 

@@ -1,7 +1,7 @@
 import { LabCommon } from '../../show/common';
-import { SFX, type Sound } from './effects';
+import { SFX, type Sound } from '../kit/effects';
+import type { KitContext, KitScene, LabDebug, LabState } from '../kit/types';
 import type { Runner } from './runner';
-import type { KitContext, KitScene, LabDebug, LabState } from './types';
 
 /** What a game's hooks may see and do. Its functions work detached, so hooks can take them apart. */
 export function createContext<State extends LabState, Scene extends KitScene, View>(

@@ -1,18 +1,18 @@
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { isMiss, shotLabel, VISIT_DARTS } from '../../../../common/dart';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import { othersTurn, undoByHand } from '../../../bridge/host-link';
+import type { HudFigure, HudModel, KitScene, LabState } from '../../kit/types';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
-import type { HudFigure, HudModel, KitScene, LabState } from '../types';
 import { ActionButton } from './action-button';
 import { Guarded } from './guarded';
-import { offline, type PageProps, tint } from './props';
+import { offline, type PageProps } from './props';
 
 const ROOMY_PILLS = 4;
 

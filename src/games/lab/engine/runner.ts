@@ -9,12 +9,6 @@ import { SoloBoard } from '../../show/solo-board';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
 import { VisitClock } from '../../show/visit-clock';
-import { createContext } from './context';
-import { Display, NO_DARTS, type Slots } from './display';
-import { Intake } from './intake';
-import { gameSeed } from './seed';
-import { Setup } from './setup';
-import type { Surroundings } from './surroundings';
 import type {
   GameAction,
   GameConfig,
@@ -25,7 +19,13 @@ import type {
   KitScene,
   LabGame,
   LabState,
-} from './types';
+} from '../kit/types';
+import { createContext } from './context';
+import { Display, NO_DARTS, type Slots } from './display';
+import { Intake } from './intake';
+import { gameSeed } from './seed';
+import { Setup } from './setup';
+import type { Surroundings } from './surroundings';
 
 const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */

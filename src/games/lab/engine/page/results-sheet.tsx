@@ -1,10 +1,10 @@
 import { counted } from '../../../../common/wording';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
 import type { Standing } from '../../../show/leaderboard';
 import type { SoloStandings } from '../../../show/solo-board';
-import type { GameResults, KitScene, LabState } from '../types';
-import { offline, type PageProps, tint } from './props';
+import type { GameResults, KitScene, LabState } from '../../kit/types';
+import { offline, type PageProps } from './props';
 
 /** More rows than this stand in columns, so that everybody is in view. */
 const ONE_COLUMN = 6;

@@ -1,6 +1,6 @@
 import { SheetButton } from '../../../../ui/sheet';
+import type { KitScene, LabState } from '../../kit/types';
 import type { Display } from '../display';
-import type { KitScene, LabState } from '../types';
 import { Banner } from './banner';
 import { FlatView, PlayScreen } from './play-screen';
 import type { PageProps } from './props';

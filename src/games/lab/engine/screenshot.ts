@@ -1,5 +1,5 @@
+import type { KitScene, LabDebug, LabState } from '../kit/types';
 import type { Runner } from './runner';
-import type { KitScene, LabDebug, LabState } from './types';
 
 /** Also for lobbies that show people before anybody has been named. */
 export const DEMO_NAMES = [

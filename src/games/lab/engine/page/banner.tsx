@@ -1,9 +1,8 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { clamp } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
+import { classes, tint } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
 import type { Display } from '../display';
-import { tint } from './props';
 
 const SHORT_TITLE_LENGTH = 12;
 /** In ems, of the display type's capitals. */
