@@ -35,7 +35,7 @@ async function withAudio() {
 beforeEach(() => void vi.resetModules().useFakeTimers());
 afterEach(() => void vi.unstubAllGlobals().useRealTimers());
 
-it('schedules tones and fading noise on the context’s own clock', async () => {
+it('schedules tones and noise on the context’s own clock, the noise silent until then', async () => {
   const { playSound, calls, samples, allow } = await withAudio();
   allow();
   playSound([tone(90, 0.5, 'sine', 0.25, { at: 1, glideHz: 5 }), noise(0.5, 0.2)]);
@@ -47,6 +47,7 @@ it('schedules tones and fading noise on the context’s own clock', async () => 
       'oscillator.stop 11.52',
       'filter.type lowpass',
       'filter.frequency.value 900',
+      'gain.gain.value 0',
       expect.stringMatching(/^source.start 10 /),
       'source.stop 10.5',
     ]),

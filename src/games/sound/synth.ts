@@ -52,6 +52,8 @@ function startNoise(audio: AudioContext, seconds: number, start: number) {
   const gain = audio.createGain();
   source.buffer = whiteNoise(audio);
   source.loop = true;
+  // The noise can start a sample before its fade does, and would crackle at full volume.
+  gain.gain.value = 0;
   source.connect(filter).connect(gain).connect(audio.destination);
   source.start(start, random() * NOISE_SECONDS);
   source.stop(start + seconds);
