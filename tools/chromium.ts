@@ -19,7 +19,7 @@ export const launchOptions: LaunchOptions = {
     '--enable-unsafe-swiftshader',
     '--disable-gpu-compositing',
     `--proxy-server=${NOWHERE}`,
-    '--proxy-bypass-list=<-loopback>;127.0.0.1;localhost',
+    '--proxy-bypass-list=<-loopback>;127.0.0.0/8;localhost',
     '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
   ],
 };
