@@ -35,10 +35,11 @@ export class Stage<Scene extends KitScene> {
     if (!on) this.#postponed?.();
   }
 
-  async load(engine: () => Scene | Promise<Scene>): Promise<void> {
-    this.#postponed = this.#resting.peek() ? () => void this.load(engine) : undefined;
+  /** A `patient` page takes the scene whenever it comes, also in mid-game. */
+  async load(engine: () => Scene | Promise<Scene>, patient = false): Promise<void> {
+    this.#postponed = this.#resting.peek() ? () => void this.load(engine, patient) : undefined;
     if (this.#postponed) return;
-    this.#limit.start(LOAD_LIMIT_MS, () => this.#fail(new Error('engine load timed out')));
+    if (!patient) this.#limit.start(LOAD_LIMIT_MS, () => this.#fail(new Error('engine load timed out')));
     try {
       this.#arrive(await engine());
     } catch (error) {

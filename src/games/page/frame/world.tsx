@@ -17,7 +17,7 @@ export function World<Scene extends KitScene>({ stage, open, children }: WorldPr
   const mount = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const element = mount.current;
-    if (element && MAY_USE_3D) void stage.load(() => open(element));
+    if (element && MAY_USE_3D) void stage.load(() => open(element), true);
     else stage.goFlat();
   }, []);
   return (
