@@ -1,5 +1,5 @@
 // The makers' service: JSON over HTTP. Every call is best-effort and none rejects.
-import { isRecord } from './guard';
+import { attempt, isRecord } from './guard';
 import { setting } from './settings';
 
 /** Long enough for a slow phone network, short enough that whatever waits behind the request goes on. */
@@ -13,6 +13,9 @@ export interface Answer {
 }
 
 export const hasService = (): boolean => setting('PLIX_API') !== null;
+
+/** What a Wi-Fi shows in every address's place until somebody has signed in to it. */
+const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
 /** Null when the service cannot be reached or does not answer, or none is set. */
 async function send(path: string, token: string | null, record?: object): Promise<Answer | null> {
@@ -31,8 +34,9 @@ async function send(path: string, token: string | null, record?: object): Promis
       },
       body: record && JSON.stringify(record),
     });
-    const body: unknown = await response.json().catch(() => null);
-    if (abort.signal.aborted) return null;
+    const text = await response.text().catch(() => '');
+    if (abort.signal.aborted || (response.ok && isPage(text))) return null;
+    const body: unknown = attempt(() => JSON.parse(text));
     return { ok: response.ok, status: response.status, body: isRecord(body) ? body : {} };
   } catch {
     return null;

@@ -32,7 +32,10 @@ export type GameMessage =
   | { type: 'plix:visit-end' }
   /** The step that ended the visit has been undone; no dart has. */
   | { type: 'plix:visit-open' }
-  | { type: 'plix:record'; record: GameRecord }
+  /** At each end of the game. `final`: no undo takes this one back. */
+  | { type: 'plix:record'; record: GameRecord; final?: boolean }
+  /** The end that the last record told of has been undone. */
+  | { type: 'plix:reopened' }
   | { type: 'plix:undo-done'; ok: boolean; edit: boolean }
   | { type: 'plix:announce'; clips: string[] }
   | { type: 'plix:say'; text: string }

@@ -14,8 +14,8 @@ export interface OnlineMatch {
   peerPresent: boolean;
   /** An undo is being agreed on: no input counts until then. */
   undoing: boolean;
-  /** The game is being brought back after a restart: so many of the records to come are old ones. */
-  pastRecords?: number;
+  /** How many of its games' results have gone out, or lie on the device to go. */
+  told: number;
   /** Tells the peer to start, and publishes the seed for the game's page. */
   start(launch: { key: string; roster: RosterEntry[]; options: LaunchOptions; seed: number }): void;
   /** True while the game's page still loads: the input counts once it has. */

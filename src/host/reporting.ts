@@ -5,11 +5,12 @@ import type { GameRecord } from '../contract/record';
 import { plixAuthToken } from '../service/account';
 import { plixLog } from '../service/activity-log';
 import { completeRecord } from '../service/complete-record';
-import { queueRecord, startUploads } from '../service/record-queue';
+import { holdRecord, releaseRecord, startUploads, withdrawRecord } from '../service/record-queue';
 import { gameTurn, onGameMessage } from './frame';
 import { gameName } from './game-table';
 import { inputSent } from './gate';
 import { liveMatch } from './online';
+import { gameResult, startResults } from './result';
 import { assistOf, noteTheirAssist } from './rovevur';
 import { nameAt } from './seats';
 import { gameKey, running } from './session';
@@ -19,12 +20,14 @@ const ERROR_LENGTH = 200;
 
 const game = (): string => gameName(gameKey.value ?? '');
 
-function upload(record: GameRecord): void {
+function upload(result: GameRecord | 'undone' | 'stands'): void {
+  if (result === 'stands') releaseRecord();
+  else if (result === 'undone') withdrawRecord();
   // In an online match the hosting device uploads for both players.
-  const match = liveMatch();
-  if (!running.value || match?.role === 'guest' || match?.pastRecords) return;
-  const { key, roster } = running.value;
-  queueRecord(completeRecord(record, { key, roster, assist: assistOf }));
+  else if (running.value && liveMatch()?.role !== 'guest') {
+    const { key, roster } = running.value;
+    holdRecord(completeRecord(result, { key, roster, assist: assistOf }));
+  }
 }
 
 function noteAssist(input: GameInput): void {
@@ -58,7 +61,8 @@ export function startReporting(): void {
   window.addEventListener('error', ({ message, filename, lineno }) => {
     plixLog('error', { msg: message.slice(0, ERROR_LENGTH), at: `${filename.split('/').pop()}:${lineno}` });
   });
-  onGameMessage('plix:record', ({ record }) => upload(record));
+  startResults();
+  gameResult.on(upload);
   inputSent.on(noteAssist);
   logPlay();
   startUploads();

@@ -5,15 +5,15 @@ import { coversGame } from '../host/covers';
 import { gameTurn, onGameMessage } from '../host/frame';
 import { gameSend } from '../host/gate';
 import { liveMatch, onlineMatch, onlRemote } from '../host/online';
+import { gameResult } from '../host/result';
 import { inGame, running } from '../host/session';
 import { keepAwake } from '../native/keep-awake';
 import { playerId } from '../service/account';
-import { reportResult } from '../service/online-profile';
 import { mount } from '../ui/mount';
 import { Invitations, invitations, inviting, waitingFor } from './invitations';
 import { type LinkSettings, RealtimeLink } from './link';
 import { Match, matchTopic } from './match';
-import { ownResult } from './result';
+import { keepResult, ownResult, sendResult } from './result';
 import { OnlineScreens } from './screens';
 import { hideSheet, sheet } from './screens/sheet';
 
@@ -35,13 +35,17 @@ function followGames(): void {
     if (!liveMatch() || !inGame() || onlRemote(gameTurn()?.seat ?? -1)) return;
     gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act }, src: 'act' });
   });
-  onGameMessage('plix:record', ({ record }) => {
+  gameResult.on((news) => {
     const match = liveMatch();
     const game = running.value;
-    if (!(match instanceof Match) || !game || !match.countRecord()) return;
-    const result = ownResult(record, game.roster, match.role, playerId());
-    if (result) void reportResult({ match: match.id, key: game.key, opponent_id: match.peer.id, ...result });
+    if (news === 'stands') sendResult();
+    else if (news === 'undone') keepResult(null);
+    else if (match instanceof Match && game) {
+      const figures = ownResult(news, game.roster, match.role, playerId());
+      keepResult(figures && { match: match.id, key: game.key, opponent_id: match.peer.id, ...figures });
+    }
   });
+  sendResult();
 }
 
 /** False while another window holds it: two windows of one player must not both be in a match. */

@@ -6,6 +6,7 @@ import { inGame } from '../host/session';
 import { toast } from '../host/toast';
 import { vibrate } from '../native/haptics';
 import { account } from '../service/account';
+import { deviceId } from '../service/device-id';
 import { ownProfile } from '../service/online-profile';
 import type { RealtimeLink } from './link';
 import { Match, thisApp } from './match';
@@ -68,11 +69,11 @@ export class Invitations {
       forgetMatch();
       return;
     }
-    const match = new Match({ ...saved, me, link: this.link, saved });
+    const match = new Match({ ...saved, me, link: this.link });
     onlineMatch.value = match;
     if (saved.start) match.resume(saved);
     else if (match.role === 'guest') waitingFor.value = match;
-    this.#tell(match.peer.id, { t: 'back', match: match.id, from: me });
+    this.#tell(match.peer.id, { t: 'back', match: match.id, from: me, to: match.peerDevice });
   }
 
   /** Follows whoever is signed in. */
@@ -104,8 +105,9 @@ export class Invitations {
       onAccept,
     });
     onlineMatch.value = match;
+    const { key, title } = game;
     const invite = () =>
-      this.#tell(person.id, { t: 'invite', match: match.id, from: me, key: game.key, title: game.title });
+      this.#tell(person.id, { t: 'invite', match: match.id, from: me, device: deviceId(), key, title });
     invite();
     inviting.value = { person, again: invite, cancel: () => this.#leaveCurrent() };
   }
@@ -115,12 +117,12 @@ export class Invitations {
     if (!me) return;
     this.#leaveCurrent();
     if (inGame()) closeGame();
-    const { match: id, from: peer, title } = invitation;
-    const match = new Match({ id, role: 'guest', peer, me, link: this.link, title });
+    const { match: id, from: peer, device, title } = invitation;
+    const match = new Match({ id, role: 'guest', peer, peerApp: { device }, me, link: this.link, title });
     onlineMatch.value = match;
     match.save();
     waitingFor.value = match;
-    this.#tell(peer.id, { t: 'accept', match: id, from: me, ...thisApp() });
+    this.#tell(peer.id, { t: 'accept', match: id, from: me, to: device, ...thisApp() });
     this.#answered(invitation);
     for (const other of invitations.value) this.decline(other);
   }
@@ -187,25 +189,22 @@ export class Invitations {
     vibrate(KNOCK);
   }
 
-  #hearAccept({ match: id, from, device, agrees }: Extract<PersonalMessage, { t: 'accept' }>): void {
+  #hearAccept({ match: id, from, to, device, agrees }: Extract<PersonalMessage, { t: 'accept' }>): void {
     const match = current();
-    if (match?.id === id && match.role === 'host' && match.peer.id === from.id) {
-      if (match.invited) match.accept({ device, agrees });
-      return;
-    }
-    // An old card: its player would wait for ever.
-    this.#cancel(id, from);
+    if (match?.id !== id || match.role !== 'host' || match.peer.id !== from.id) this.#cancel(id, from, to);
+    else if (match.invited) match.accept({ device, agrees });
   }
 
-  #cancel(match: string, player: Player): void {
+  /** Whoever asks for a match that this device has left would wait for ever. Others of this player's may hold it. */
+  #cancel(match: string, player: Player, to: string | undefined): void {
     const me = onlMe();
-    if (me) this.#tell(player.id, { t: 'cancel', match, from: me });
+    if (me && to === deviceId()) this.#tell(player.id, { t: 'cancel', match, from: me });
   }
 
-  #hearBack({ match, from }: { match: string; from: Player }): void {
+  #hearBack({ match, from, to }: Extract<PersonalMessage, { t: 'back' }>): void {
     const mine = current();
     if (mine?.id === match) mine.rejoined();
-    else this.#cancel(match, from);
+    else this.#cancel(match, from, to);
   }
 
   #hearDecline({ match: id, from }: { match: string; from: Player }): void {

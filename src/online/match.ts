@@ -35,12 +35,12 @@ export interface MatchSetup {
   id: string;
   role: 'host' | 'guest';
   peer: Player;
+  /** What is known of it already. */
+  peerApp?: PeerApp;
   me: Player;
   link: RealtimeLink;
   /** The game's shown title, as the invitation named it. */
   title: string;
-  /** What a restart of the app interrupted. */
-  saved?: SavedMatch;
   /** To the host, once: the invited player is in. */
   onAccept?(): void;
 }
@@ -50,13 +50,11 @@ export class Match implements OnlineMatch {
   readonly role: 'host' | 'guest';
   readonly peer: Player;
   readonly title: string;
-  /** How many records of games that ended before a restart are still to be heard again. */
-  pastRecords = 0;
-  #records = 0;
   readonly #me: Player;
   readonly #link: RealtimeLink;
   #onAccept: (() => void) | undefined;
-  #peerApp: PeerApp = {};
+  #peerApp: PeerApp;
+  #told = 0;
 
   readonly #timers = new TimerSet();
   readonly #pingTimer = new Timer();
@@ -78,9 +76,9 @@ export class Match implements OnlineMatch {
   #peerLeft = false;
   #ended = false;
 
-  constructor({ id, role, peer, me, link, title, saved, onAccept }: MatchSetup) {
+  constructor({ id, role, peer, peerApp = {}, me, link, title, onAccept }: MatchSetup) {
     this.title = title;
-    this.#peerApp = saved?.peerApp ?? {};
+    this.#peerApp = peerApp;
     this.id = id;
     this.role = role;
     this.peer = peer;
@@ -106,6 +104,20 @@ export class Match implements OnlineMatch {
 
   get undoing(): boolean {
     return this.#game.peek()?.undoing ?? false;
+  }
+
+  /** Where the peer plays, should they have several. */
+  get peerDevice(): string | undefined {
+    return this.#peerApp.device;
+  }
+
+  get told(): number {
+    return this.#told;
+  }
+
+  set told(games: number) {
+    this.#told = games;
+    this.save();
   }
 
   /** The host still waits for an answer to the invitation. */
@@ -145,9 +157,9 @@ export class Match implements OnlineMatch {
   }
 
   /** Takes up the game that a restart of the app interrupted. */
-  resume({ start, records }: SavedMatch): void {
+  resume({ start, told }: SavedMatch): void {
     if (!start || !FILE.has(start.key)) return;
-    this.pastRecords = this.#records = records;
+    this.#told = told;
     this.#seenAt.value = Date.now() - LOST_MS / 2;
     this.#begin(start, savedSteps());
     this.#awaitGuest();
@@ -158,22 +170,14 @@ export class Match implements OnlineMatch {
     const { id, role, peer, title } = this;
     if (this.invited || this.#ended) return;
     const start = this.#start;
-    saveMatch({ id, role, peer, title, me: this.#me.id, peerApp: this.#peerApp, start, records: this.#records });
-  }
-
-  /** A game of this match has ended. False when that was known before a restart. */
-  countRecord(): boolean {
-    if (this.pastRecords > 0) {
-      this.pastRecords--;
-      return false;
-    }
-    this.#records++;
-    this.save();
-    return true;
+    saveMatch({ id, role, peer, title, me: this.#me.id, peerApp: this.#peerApp, start, told: this.#told });
   }
 
   #begin(start: Start, past?: readonly Step[]): void {
-    if (!past) forgetSteps();
+    if (!past) {
+      forgetSteps();
+      this.#told = 0;
+    }
     const { seed } = start;
     this.#start = start;
     this.save();
@@ -350,7 +354,7 @@ export class Match implements OnlineMatch {
     } else if (FILE.has(key) && playedOnline(key)) {
       // What was played while waiting is no part of the match.
       hearLastWords();
-      this.#peerApp = { agrees };
+      this.#peerApp = { ...this.#peerApp, agrees };
       this.#begin(start);
       this.#game.peek()?.tellWhatIHave();
       launch(key, roster, options);

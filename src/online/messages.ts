@@ -16,6 +16,8 @@ export interface Player {
 export interface Invitation {
   match: string;
   from: Player;
+  /** The inviting one: whoever it came from may have others, which know nothing of the match. */
+  device?: string;
   key: string;
   title: string;
 }
@@ -27,13 +29,14 @@ export interface PeerApp {
 }
 
 /**
- * On a player's own channel. "answered" tells the player's other devices that their card may go; "back" asks, after a
- * restart, whether the match still stands.
+ * On a player's own channel, which all their devices hear: `to` names the one that is meant. "answered" tells the
+ * player's other devices that their card may go; "back" asks, after a restart, whether the match still stands.
  */
 export type PersonalMessage =
   | ({ t: 'invite' } & Invitation)
-  | ({ t: 'accept'; match: string; from: Player } & PeerApp)
-  | { t: 'decline' | 'cancel' | 'answered' | 'back'; match: string; from: Player };
+  | ({ t: 'accept'; match: string; from: Player; to?: string } & PeerApp)
+  | { t: 'back'; match: string; from: Player; to?: string }
+  | { t: 'decline' | 'cancel' | 'answered'; match: string; from: Player };
 
 /** `device` names the guest's that accepted first. */
 export interface Start extends PeerApp {
@@ -61,13 +64,15 @@ export function parsePersonal(value: unknown): PersonalMessage | null {
   const match = textOf(message.match);
   const t = oneOf(message.t, ['invite', 'accept', 'decline', 'cancel', 'answered', 'back']);
   if (!from || !match || !t) return null;
+  const { device, agrees } = parseApp(message);
   if (t === 'invite')
-    return { t, match, from, key: textOf(message.key) || 'x01', title: textOf(message.title) || '501' };
-  if (t !== 'accept') return { t, match, from };
-  return { t, match, from, ...parseApp(message) };
+    return { t, match, from, device, key: textOf(message.key) || 'x01', title: textOf(message.title) || '501' };
+  const to = textOf(message.to) || undefined;
+  if (t === 'accept') return { t, match, from, to, device, agrees };
+  return t === 'back' ? { t, match, from, to } : { t, match, from };
 }
 
-const parseApp = ({ device, agrees }: Record<string, unknown>): PeerApp => ({
+export const parseApp = ({ device, agrees }: Record<string, unknown>): PeerApp => ({
   device: textOf(device) || undefined,
   agrees: agrees === true,
 });

@@ -1,8 +1,13 @@
 import { isMiss, points } from '../common/dart';
+import { recordOf } from '../common/fields';
 import { sum } from '../common/numbers';
+import { storage } from '../common/storage';
 import type { RosterEntry } from '../contract/launch';
 import type { GameRecord } from '../contract/record';
-import type { OnlineResult } from '../service/online-profile';
+import { playerId } from '../service/account';
+import { type OnlineResult, reportResult } from '../service/online-profile';
+
+const KEY = 'plix-online-result';
 
 type Figures = Pick<OnlineResult, 'darts' | 'won' | 'points'>;
 
@@ -23,4 +28,19 @@ export function ownResult(
     won: placed === undefined ? null : placed === 1,
     points: sum(thrown.filter((dart) => !isMiss(dart)).map(points)),
   };
+}
+
+/** This player's result of the game that has just ended. It lies on the device, as the app may be closed before it goes. */
+let kept = recordOf(storage.getJson(KEY));
+
+export function keepResult(result: OnlineResult | null): void {
+  kept = result ? { ...result, player: playerId() } : {};
+  if (result) storage.setJson(KEY, kept);
+  else storage.remove(KEY);
+}
+
+export function sendResult(): void {
+  const { player, ...result } = kept;
+  keepResult(null);
+  if (player && player === playerId()) void reportResult(result);
 }

@@ -3,7 +3,7 @@ import { MINUTE_MS } from '../common/calendar';
 import { numberOf, oneOf, recordOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
 import { ONLINE_MATCH_KEY } from '../host/online';
-import { type PeerApp, type Player, parseMatchMessage, parsePlayer, type Start } from './messages';
+import { type PeerApp, type Player, parseApp, parseMatchMessage, parsePlayer, type Start } from './messages';
 import type { Step } from './shared-game';
 
 const STEP_KEY = 'plix-online-step-';
@@ -19,8 +19,7 @@ export interface SavedMatch {
   title: string;
   /** The game, once it has started. */
   start: Start | null;
-  /** How many games of this match have ended. */
-  records: number;
+  told: number;
 }
 
 /** Each step has a key of its own, so that keeping one takes no longer late in a game. */
@@ -67,15 +66,14 @@ export function savedMatch(): SavedMatch | null {
   const role = oneOf(saved.role, ['host', 'guest']);
   if (!peer || !role || Date.now() - (numberOf(saved.at) ?? 0) > KEPT_MS) return null;
   const start = parseMatchMessage({ ...recordOf(saved.start), t: 'start', from: 'me' })?.message;
-  const { device, agrees } = recordOf(saved.peerApp);
   return {
     id: textOf(saved.id),
     role,
     me: textOf(saved.me),
     peer,
-    peerApp: { device: textOf(device) || undefined, agrees: agrees === true },
+    peerApp: parseApp(recordOf(saved.peerApp)),
     title: textOf(saved.title),
     start: start?.t === 'start' ? start : null,
-    records: numberOf(saved.records) ?? 0,
+    told: numberOf(saved.told) ?? 0,
   };
 }

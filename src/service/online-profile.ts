@@ -122,8 +122,8 @@ export interface OnlineResult {
   points: number;
 }
 
-/** Best-effort. */
-export async function reportResult(result: OnlineResult): Promise<void> {
+/** Best-effort. The result may have lain on the device since the app was last open. */
+export async function reportResult(result: OnlineResult | Record<string, unknown>): Promise<void> {
   try {
     await onlApi((token) => post(PATH, { action: 'result', ...result }, token));
     window.plixOnlineChanged?.();

@@ -18,14 +18,24 @@ const TRY_LATER = new Set([408, 429]);
 /** The service has taken a record, so its players' figures have changed. */
 export const recordAccepted = new Emitter('[service] record');
 
-const waiting = () => recordsOf(storage.getJson(KEY));
+/** The list as it should be, while storage is too full to take it. */
+let unwritten: object[] | null = null;
+/** The running game's record, whose end may yet be undone: it is not sent, and holds up no other. */
+let held: CompletedRecord | null = null;
+let uploading = false;
+
+const waiting = () => recordsOf(unwritten ?? storage.getJson(KEY));
+const without = (id: unknown) => waiting().filter(({ client_id }) => client_id !== id);
 const isRefusal = (status: number): boolean => status >= 400 && status < 500 && !TRY_LATER.has(status);
 
-let uploading = false;
+function keep(list: object[]): void {
+  unwritten = storage.setJson(KEY, list) ? null : list;
+}
 
 /** Uploads the waiting records, oldest first, until one has to wait. */
 export async function flushQ(): Promise<void> {
-  const [record] = waiting();
+  if (unwritten) keep(unwritten);
+  const record = without(held?.client_id)[0];
   if (uploading || !record) return;
   uploading = true;
   const token = await accessToken();
@@ -33,15 +43,26 @@ export async function flushQ(): Promise<void> {
   const answer = token === undefined ? null : await post('/session', record, token);
   uploading = false;
   if (!answer || !(answer.ok || isRefusal(answer.status))) return;
-  const rest = waiting().filter(({ client_id }) => client_id !== record.client_id);
-  const removed = storage.setJson(KEY, rest);
+  keep(without(record.client_id));
   if (answer.ok) recordAccepted.emit();
-  // With storage failing, going on at once would send the same record in a loop.
-  if (removed) await flushQ();
+  await flushQ();
 }
 
-export function queueRecord(record: CompletedRecord): void {
-  storage.setJson(KEY, appended<object>(waiting(), record, KEPT));
+/** Keeps the record of a game that has ended, in place of an earlier end's. */
+export function holdRecord(record: CompletedRecord): void {
+  const client_id = held?.started_at === record.started_at ? held.client_id : record.client_id;
+  held = { ...record, client_id };
+  keep(appended<object>(without(client_id), held, KEPT));
+}
+
+/** The end has been undone. */
+export function withdrawRecord(): void {
+  if (held) keep(without(held.client_id));
+}
+
+/** The end stands, so its record may go. */
+export function releaseRecord(): void {
+  held = null;
   void flushQ();
 }
 

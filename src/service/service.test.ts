@@ -7,7 +7,7 @@ import { failureText } from './failure';
 import { friends, loadFriends } from './friends';
 import { parseProfile } from './player-profile';
 import { loadProfile, me } from './profile';
-import { flushQ, queueRecord } from './record-queue';
+import { flushQ, holdRecord, releaseRecord, withdrawRecord } from './record-queue';
 
 const fetch = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 const answerWith = (body: object, status = 200) =>
@@ -110,7 +110,11 @@ describe('profile and friends', () => {
 });
 
 describe('the record queue', () => {
-  const record = (id: number) => ({ client_id: String(id) }) as CompletedRecord;
+  const record = (id: number) => ({ client_id: String(id), started_at: String(id) }) as CompletedRecord;
+  const queueRecord = (queued: CompletedRecord) => {
+    holdRecord(queued);
+    releaseRecord();
+  };
   const waiting = () => storage.getJson('plix-records');
 
   it.each([
@@ -139,12 +143,39 @@ describe('the record queue', () => {
     expect(waiting()).toEqual([]);
   });
 
-  it('does not send in a loop when storage has stopped taking writes', async () => {
+  it('sends each game once from memory while storage takes no writes', async () => {
     storage.setJson('plix-records', [record(1)]);
+    const { setJson } = storage;
     storage.setJson = () => false;
-    answerAfter(() => {}, {});
+    answerWith({});
+    queueRecord(record(2));
+    await vi.waitFor(() => expect(sent()).toEqual([1, 2].map(record)));
+    storage.setJson = setJson;
     await flushQ();
-    expect(fetch).toHaveBeenCalledOnce();
+    expect([sent().length, waiting()]).toEqual([2, []]);
+  });
+
+  it('keeps a record that a Wi-Fi’s login page has answered for the service', async () => {
+    storage.setJson('plix-records', [record(1)]);
+    fetch.mockResolvedValue(new Response('\n<!doctype html><title>Sign in to The Crown’s Wi-Fi</title>'));
+    await flushQ();
+    expect(waiting()).toEqual([record(1)]);
+  });
+
+  it('keeps the record of a game whose end may be undone, sends the others, and takes the last end', async () => {
+    storage.setJson('plix-records', [record(1)]);
+    answerWith({});
+    const ended = (id: string, winner: string) =>
+      holdRecord({ client_id: id, started_at: '2', players: [{ name: winner }] } as CompletedRecord);
+    ended('a', 'Ann');
+    await flushQ();
+    expect([sent(), waiting()]).toMatchObject([[record(1)], [{ client_id: 'a' }]]);
+    withdrawRecord();
+    expect(waiting()).toEqual([]);
+    ended('b', 'Bob');
+    releaseRecord();
+    await vi.waitFor(() => expect(waiting()).toEqual([]));
+    expect(sent().slice(1)).toMatchObject([{ client_id: 'a', players: [{ name: 'Bob' }] }]);
   });
 
   it('goes on after a request that never gets an answer', async () => {

@@ -56,14 +56,14 @@ test('a typed visit is undone with one message, and an undo of nothing with none
   expect(record('000|Uu').posted.filter(({ type }) => type === 'plix:undo')).toHaveLength(1);
 });
 
-test('a game undone after its record reports its darts again, but no second record and nothing to resume', () => {
+test('an undone end is taken back, and the next one has a record of its own', () => {
   const { stats, posted, open } = record('00');
   posted.length = 0;
   stats.undo();
-  stats.dart(0, { segment: 5, multiplier: 1 });
-  stats.visitEnd();
-  stats.finish([]);
-  expect(posted.map(({ type }) => type)).toEqual(['plix:undo', 'plix:dart', 'plix:visit-end', 'plix:entry']);
+  stats.dart(1, { segment: 5, multiplier: 1 });
+  stats.finish([{ seat: 1, placed: 1 }]);
+  expect(posted.map(({ type }) => type)).toEqual(['plix:reopened', 'plix:undo', 'plix:dart', 'plix:record']);
+  expect(posted.at(-1)).toMatchObject({ record: { players: [{}, { placed: 1 }], darts: [{ seat: 1 }, { seat: 2 }] } });
   expect(open().resume('x01')).toBe(false);
 });
 
@@ -71,8 +71,7 @@ test('the app’s pad comes back when the step that ended the game is undone', (
   const { stats, posted } = record('00|');
   posted.length = 0;
   stats.stepUndone(false);
-  stats.finish([]);
-  expect(posted).toEqual([true, false].map((on) => ({ type: 'plix:entry', on })));
+  expect(posted).toEqual([{ type: 'plix:reopened' }, { type: 'plix:entry', on: true }]);
 });
 
 test('the host hears of a dart from outside the line-up, and of its undo', () => {

@@ -63,10 +63,17 @@ function listed({ players, darts }: LiveGameRecord): RecordDart[] {
 export function createRecorder(post: (message: GameMessage) => void, store: GameStore) {
   let live: LiveGameRecord | null = null;
   let unsaved = false;
-  /** The game whose record has gone. Undone, it is played on and the host hears its darts, but no second record. */
+  /** The game whose end the host has heard of. An undo takes that back, and the next end has a record of its own. */
   let finished: LiveGameRecord | null = null;
-  const save = (record: LiveGameRecord) =>
-    unsaved || record === finished || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+  const save = (record: LiveGameRecord) => unsaved || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+
+  /** Answers whether the game had ended. */
+  function reopen(): boolean {
+    if (live || !finished) return false;
+    live = finished;
+    post({ type: 'plix:reopened' });
+    return true;
+  }
 
   return {
     start(key: string, players: readonly { name?: string }[], opts: StartOptions = {}) {
@@ -121,10 +128,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
 
     /** A step that was no dart has been undone. `endedVisit`: it had ended an open visit. */
     stepUndone(endedVisit: boolean) {
-      if (!live && finished) {
-        live = finished;
-        post({ type: 'plix:entry', on: true });
-      }
+      if (reopen()) post({ type: 'plix:entry', on: true });
       if (!live || !endedVisit) return;
       live.closed = live.closed.filter((visit) => visit !== live?.visit);
       live.inVisit = live.darts.filter(({ visit }) => visit === live?.visit).length;
@@ -134,7 +138,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
 
     /** Drops the last `count` darts as one step: a typed visit is several darts and one undo. */
     undo(count = 1) {
-      live ??= finished;
+      reopen();
       const [firstUndone] = (count > 0 && live?.darts.splice(-count)) || [];
       if (!live || !firstUndone) return;
       const last = live.darts.at(-1);
@@ -149,14 +153,9 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
       save(live);
     },
 
-    finish(rows: readonly FinishRow[]) {
+    /** `final`: no undo takes this end back. */
+    finish(rows: readonly FinishRow[], final = false) {
       if (!live) return;
-      if (live === finished) {
-        // Ended again: the app's pad makes way for the results, as at the first end.
-        live = null;
-        post({ type: 'plix:entry', on: false });
-        return;
-      }
       const { game_key, game_title, score_order, started_at } = live;
       const darts = listed(live);
       const players = live.players.map((player, seat) => {
@@ -170,6 +169,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
       post({
         type: 'plix:record',
         record: { game_key, game_title, score_order, started_at, ended_at, players, darts },
+        final,
       });
     },
   };

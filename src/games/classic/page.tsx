@@ -80,7 +80,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     const over = { ...last, over: true };
     resultsTimer.cancel();
     state.value = over;
-    PlixStats.finish(game.outcome(over).rows);
+    PlixStats.finish(game.outcome(over).rows, true);
     game.finished?.(over);
   }
 

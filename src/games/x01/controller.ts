@@ -80,7 +80,7 @@ export function showSetup(): void {
 function finishMatch(over: Match): void {
   const career = careerOf(over);
   if (career) postToHost(careerResult(career, over));
-  PlixStats.finish(finishRows(settings.value, over));
+  PlixStats.finish(finishRows(settings.value, over), true);
 }
 
 /** The announcer speaks at once; the banner waits for the last visit's to have gone. */

@@ -13,6 +13,7 @@ const KEEP_PLAYING = { label: 'Keep playing', style: 'plain' } as const;
 let finished = false;
 gameReset.on(() => (finished = false));
 onGameMessage('plix:record', () => (finished = true));
+onGameMessage('plix:reopened', () => (finished = false));
 
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {

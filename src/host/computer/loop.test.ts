@@ -18,6 +18,7 @@ test('online, only the hosting app throws for its computer seat, once the game h
     live: true,
     peerPresent: true,
     undoing: false,
+    told: 0,
     keepsForLater: () => false,
     playDart,
     start() {},

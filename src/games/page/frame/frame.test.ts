@@ -123,17 +123,15 @@ it('between two legs tells the host so, takes an undo, and moves on by a dart th
   expect(started('cricket', 9).frame.turn()).toEqual({ seat: 0 });
 });
 
-it('reports a game once, even when its end is undone and reached again', () => {
-  const results = vi.spyOn(tally, 'results');
+it('reports each end of a game, as an undo may change who has won', () => {
   const { frame, state, heard, throwDarts } = started('golf');
   throwDarts('5');
   frame.finishNow();
   frame.undo();
-  expect(state().phase).toBe('play');
+  expect([state().phase, heard('plix:reopened').length]).toEqual(['play', 1]);
   frame.finishNow();
-  expect(results).toHaveBeenCalledOnce();
-  expect(heard('plix:record')).toMatchObject([{ record: { game_title: 'Vade Zari', score_order: 'low' } }]);
-  expect(heard('plix:entry')).toMatchObject([{ on: true }, { on: false }]);
+  const record = { record: { game_title: 'Vade Zari', score_order: 'low' }, final: false };
+  expect(heard('plix:record')).toMatchObject([record, record]);
 });
 
 it('has a view drop its celebration before an undo and before a rematch', () => {

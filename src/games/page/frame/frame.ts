@@ -66,7 +66,6 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #sequel: Sequel<State, Event> | undefined;
   /** Ends a pause ahead of its time, where that may be. */
   #passTurn: (() => void) | null = null;
-  #reported = false;
 
   constructor(
     readonly page: PageSettings,
@@ -126,7 +125,6 @@ export class Frame<State extends PageState, Event> implements Presenter {
     const title = GAME_ROWS.find((row) => row.key === key)?.title;
     const players = names.map((name) => ({ name }));
     this.around.wakeAudio();
-    this.#reported = false;
     if (key) this.around.bridge?.start(key, players, { title, scoreOrder });
     const seed = this.online ? this.around.hostSeed() : null;
     this.#beginAfresh(this.game.begin(names, this.#stream.random, last, seed));
@@ -329,10 +327,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.later(ms, () => this.#afterFilms(filmMs, end));
   }
 
-  /** Once a game, even when its last dart is undone and thrown again. */
   #report(state: State): void {
-    if (this.#reported) this.around.playScreen(false);
-    else this.around.bridge?.finish(this.game.results(state));
-    this.#reported = true;
+    this.around.bridge?.finish(this.game.results(state), this.page.endIsFinal);
   }
 }

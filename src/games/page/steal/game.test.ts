@@ -194,7 +194,7 @@ describe('after the end', () => {
     return { ...run, tonight };
   }
 
-  it('reports once, and an undo goes back to the game', async () => {
+  it('an undo goes back to the game, whose next end is reported again and counts once for tonight', async () => {
     const { game, heard, player, settle, throwDarts } = await ended();
     const { amount = 0 } = player().result ?? {};
     expect([game.display.screen.value, heard('plix:record').length]).toEqual(['over', 1]);
@@ -209,7 +209,7 @@ describe('after the end', () => {
     await settle();
     expect([game.display.leaders.value, heard('plix:record').length]).toEqual([
       [{ name: 'Ann Lee', total: amount, games: 1, best: amount }],
-      1,
+      2,
     ]);
   });
 
