@@ -1,6 +1,6 @@
 import { expect, launchGame, openApp, SCREENS, test } from './kit';
 import { button, expectToast } from './kit/app';
-import { choose, steerTo } from './kit/remote';
+import { choose, expectRingOn, steerTo } from './kit/remote';
 
 // Without motion, the ring and what it points at are at once where they will stay.
 test.use({ viewport: SCREENS.tv, contextOptions: { reducedMotion: 'reduce' } });
@@ -39,6 +39,32 @@ test('a game is set up, played and quit with arrows, Enter and Back alone', asyn
   await choose(button(page, 'Quit game'));
   await choose(page.locator('#ch-modal').getByRole('button', { name: 'Quit game' }));
   await expect(page.locator('#gover')).toBeHidden();
+});
+
+test('every new screen has the ring where it begins', async ({ page }) => {
+  await openApp(page, { stored: { 'plix-guest': '1' } });
+  await page.keyboard.press('ArrowDown');
+  await expectRingOn(button(page, /^Target Doza/));
+  await choose(button(page, /^Manual/));
+  await expectRingOn(button(page, 'Home'));
+  await choose(button(page, 'Games'));
+  await choose(button(page, /Shanghai/));
+  await expectRingOn(button(page, /^Start/));
+});
+
+test('a hurried Enter chooses for nobody else', async ({ page }) => {
+  // Played in 2D: without a graphics card a scene takes ages.
+  await page.route('**/scene-*.js', (route) => route.abort());
+  await openApp(page);
+  const { frame } = await launchGame(page, 'rivezar-udev', ['Ann', 'Bob', 'Cy']);
+  await expect(button(frame, /Basher/)).toBeVisible();
+  const enter = () => page.keyboard.press('Enter');
+  await enter();
+  await expectRingOn(button(frame, /Basher/));
+  for (const _ of [1, 2, 3, 4]) await enter();
+  await expectRingOn(button(frame, /Mender/));
+  await enter();
+  await expect(button(frame, /Mender/)).toContainText('Nobody yet');
 });
 
 test('the ring goes into the game’s own page, and leaves it at a real click', async ({ page }) => {

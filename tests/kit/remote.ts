@@ -1,8 +1,10 @@
 // Drives the app by arrow keys and Enter. It needs reduced motion, so that nothing moves under the ring.
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { type Box, centreOf } from '../../src/host/remote/geometry';
 
 const MOST_STEPS = 40;
+/** Where the ring has gone by itself, Select waits until it has been seen. */
+const SEEN_MS = 800;
 
 const ringBox = (page: Page): Promise<Box | null> =>
   page.evaluate(() => {
@@ -23,13 +25,22 @@ export async function steerTo(target: Locator): Promise<void> {
     }
     const { x, y } = centreOf(ring);
     const [dx, dy] = [Math.round(box.x + box.width / 2 - x), Math.round(box.y + box.height / 2 - y)];
-    if (Math.hypot(dx, dy) < 3) return;
+    if (Math.hypot(dx, dy) < 3) return step ? undefined : page.waitForTimeout(SEEN_MS);
     const ways = [dx > 0 ? 'ArrowRight' : 'ArrowLeft', dy > 0 ? 'ArrowDown' : 'ArrowUp'];
     const before = visits.get(`${dx},${dy}`) ?? 0;
     visits.set(`${dx},${dy}`, before + 1);
     await page.keyboard.press(ways[(before + (Math.abs(dx) > Math.abs(dy) ? 0 : 1)) % 2] as string);
   }
   throw new Error(`The ring never reached ${target}`);
+}
+
+export async function expectRingOn(target: Locator): Promise<void> {
+  const middle = async () => {
+    const [box, ring] = [await target.boundingBox(), await ringBox(target.page())];
+    const { x, y } = ring ? centreOf(ring) : { x: Number.NaN, y: 0 };
+    return !!box && Math.hypot(box.x + box.width / 2 - x, box.y + box.height / 2 - y) < 3;
+  };
+  await expect.poll(middle).toBe(true);
 }
 
 export async function choose(target: Locator): Promise<void> {

@@ -52,7 +52,13 @@ export function ChooseStep() {
   return (
     <div class="bs-cards">
       {SCORERS.map(({ icon, title, line, tag, look, choose }) => (
-        <button key={title} type="button" class={classes('bs-card', look)} onClick={choose}>
+        <button
+          key={title}
+          type="button"
+          class={classes('bs-card', look)}
+          data-main={look !== 'soon' || undefined}
+          onClick={choose}
+        >
           <Icon of={icon} />
           <b>{title}</b>
           <span>{line}</span>

@@ -11,7 +11,13 @@ const LONGEST_ADDRESS = 15;
 
 export function Button({ label, ghost, onClick }: { label: string; ghost?: boolean; onClick?(): void }) {
   return (
-    <button type="button" class={classes('pl-btn', ghost && 'ghost')} disabled={!onClick} onClick={onClick}>
+    <button
+      type="button"
+      class={classes('pl-btn', ghost && 'ghost')}
+      data-main={!ghost || undefined}
+      disabled={!onClick}
+      onClick={onClick}
+    >
       {label}
     </button>
   );

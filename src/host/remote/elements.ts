@@ -6,6 +6,8 @@ import { type Box, centreOf } from './geometry';
 const CONTROL = 'button, a, input, select, textarea, [role="button"], [onclick]';
 const TEXT_FIELD =
   'textarea, input:not([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="range"])';
+/** Where the ring begins: what a screen marks, else the main button of a game's setup, results or sheet. */
+const MAIN = '[data-main], .pl-actions > .pl-btn:not(.ghost)';
 const LEAST_SIZE_PX = 6;
 /** Of a list's height, so that some of what was read stays in view. */
 const PAGE = 0.7;
@@ -105,13 +107,18 @@ export function scrollOn(element: Element, direction: 'up' | 'down'): boolean {
 export const isWithinReach = (element: Element): boolean =>
   isDrawn(element) && isVisible(scrolledOutOf(element) ?? element);
 
-/**
- * The tappable things in view, the app's and then the game's. A remote cannot scroll, so the rest of any list that
- * the ring is in counts as well.
- */
+/** The app's, and then the game's. */
+const matching = (selector: string): Element[] => [
+  ...document.body.querySelectorAll(selector),
+  ...(askGame((game) => [...game.document.body.querySelectorAll(selector)]) ?? []),
+];
+
+export const mainControl = (): Element | undefined =>
+  matching(MAIN).find((element) => isTappable(element) && isVisible(element));
+
+/** The tappable things in view. A remote cannot scroll, so the rest of any list that the ring is in counts as well. */
 export function candidates(current: Element | null): Element[] {
-  const inGame = askGame((game) => [...game.document.body.querySelectorAll('*')]) ?? [];
-  return [...document.body.querySelectorAll('*'), ...inGame].filter((element) => {
+  return matching('*').filter((element) => {
     if (!isTappable(element)) return false;
     const list = scrolledOutOf(element);
     return list ? list.contains(current) && isDrawn(element) : isVisible(element);
@@ -120,6 +127,8 @@ export function candidates(current: Element | null): Element[] {
 
 /** As a finger would: the score pad acts on the pointer going down, everything else on the click. */
 export function tap(element: Element): void {
+  // Events that a script makes would reach it all the same.
+  if (element.matches(':disabled')) return;
   const { x, y } = centreOf(ownBox(element));
   const view = element.ownerDocument.defaultView ?? window;
   const touch = {

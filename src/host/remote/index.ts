@@ -5,7 +5,7 @@ import { gameClosed } from '../session';
 import { toast } from '../toast';
 import { back } from './back';
 import { hasOwnArrows, isTextField } from './elements';
-import { clearHighlight, highlight, navigating, placeRing, stopNavigating } from './navigation';
+import { clearHighlight, highlight, keepUp, navigating, placeRing, stopNavigating } from './navigation';
 
 const RING_REFRESH_MS = 500;
 
@@ -40,7 +40,7 @@ export function startRemote(): void {
   frameLoaded.on((game) => attempt(() => watch(game)));
   gameClosed.on(clearHighlight);
   window.addEventListener('resize', placeRing);
-  setInterval(placeRing, RING_REFRESH_MS);
+  setInterval(keepUp, RING_REFRESH_MS);
   // At once, or it would stay where the pad was, over the results that have taken its place.
   padOpen.subscribe(() => setTimeout(placeRing));
   catchHistoryBack();

@@ -1,18 +1,33 @@
 // The focus ring: where it is, and how it moves and presses.
 import './remote.css';
 import { attempt } from '../../common/guard';
-import { appBox, candidates, hasOwnArrows, isTextField, isVisible, isWithinReach, scrollOn, tap } from './elements';
+import { gameCovered } from '../covers';
+import { inGame } from '../session';
+import {
+  appBox,
+  candidates,
+  hasOwnArrows,
+  isTextField,
+  isVisible,
+  isWithinReach,
+  mainControl,
+  scrollOn,
+  tap,
+} from './elements';
 import { type Box, type Direction, firstPick, nearest } from './geometry';
 
 const RING_GAP_PX = 5;
 const AFTER_SCROLL_MS = 60;
 const AFTER_PRESS_MS = 250;
-/** Of a game's setup, results or sheet, where a ring that was on something else begins anew. */
-const MAIN_BUTTON = '[data-main], .pl-actions > .pl-btn:not(.ghost)';
+/** Long enough to see where the ring has gone by itself. A quick Select still means what was there before. */
+const SEEN_MS = 800;
 
 const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidden: true });
 let current: Element | null = null;
 let on = false;
+let pressedMs = Number.NEGATIVE_INFINITY;
+/** Until then, Select presses nothing. */
+let unseenUntilMs = Number.NEGATIVE_INFINITY;
 
 export const navigating = (): boolean => on;
 
@@ -45,6 +60,24 @@ export function highlight(element: Element): void {
   setTimeout(placeRing, AFTER_SCROLL_MS);
 }
 
+const beginning = (): Element | undefined =>
+  mainControl() ?? firstPick(candidates(null).map((element) => ({ element, box: appBox(element) })))?.element;
+
+/**
+ * Where the screen that the ring was on has given way to another, it goes to where that one begins. A running game has
+ * such a place only while it asks for something.
+ */
+export function keepUp(): void {
+  const gone = on && current && !isWithinReach(current);
+  const next = gone && (inGame() && !gameCovered.value ? mainControl() : beginning());
+  if (next) {
+    highlight(next);
+    unseenUntilMs = performance.now() + SEEN_MS;
+  } else {
+    placeRing();
+  }
+}
+
 export function clearHighlight(): void {
   current = null;
   placeRing();
@@ -64,8 +97,17 @@ function rowOf(element: Element): Box | undefined {
 
 const regionOf = (element: Element) => element.closest('nav, main, aside, dialog, [role="dialog"]');
 
+function neighbour(from: Element, direction: Direction): Element | undefined {
+  const all = candidates(from).map((element) => ({ element, box: appBox(element), row: rowOf(element) }));
+  // Up and Down go through a screen from end to end before they change over to the menu beside it.
+  const upright = direction === 'up' || direction === 'down';
+  const beside = upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
+  return (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))?.element;
+}
+
 export function move(direction: Direction): void {
   on = true;
+  unseenUntilMs = Number.NEGATIVE_INFINITY;
   const upright = direction === 'up' || direction === 'down';
   const from = highlighted();
   // A long text or table is being read, and the ring has stayed behind at its start.
@@ -73,13 +115,8 @@ export function move(direction: Direction): void {
     placeRing();
     return;
   }
-  const all = candidates(from).map((element) => ({ element, box: appBox(element), row: rowOf(element) }));
-  // Up and Down go through a screen from end to end before they change over to the menu beside it.
-  const beside = from && upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
-  const next = from
-    ? (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))
-    : (all.find(({ element }) => element.matches(MAIN_BUTTON)) ?? firstPick(all));
-  if (next) highlight(next.element);
+  const next = from ? neighbour(from, direction) : beginning();
+  if (next) highlight(next);
   else {
     if (from && upright) scrollOn(from, direction);
     placeRing();
@@ -87,6 +124,7 @@ export function move(direction: Direction): void {
 }
 
 function press(element: Element): void {
+  pressedMs = performance.now();
   if (isTextField(element) || element.matches('select')) {
     const field = element as HTMLSelectElement;
     field.focus();
@@ -94,13 +132,16 @@ function press(element: Element): void {
   } else {
     tap(element);
   }
-  // What it was on may only be covered for a while, as the pad is by the computer's visit.
-  setTimeout(placeRing, AFTER_PRESS_MS);
+  setTimeout(keepUp, AFTER_PRESS_MS);
 }
 
 /** Never presses what the player has not seen the ring on. */
 export function select(): void {
   const element = on ? highlighted() : null;
-  if (element) press(element);
-  else move('down');
+  if (!element) {
+    move('down');
+    unseenUntilMs = pressedMs + SEEN_MS;
+  } else if (performance.now() > unseenUntilMs) {
+    press(element);
+  }
 }

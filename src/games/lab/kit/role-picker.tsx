@@ -14,7 +14,7 @@ interface RoleCard {
   /** The names of those who have it already, and how many may. */
   holders: readonly string[];
   places: number;
-  /** The step that takes it. */
+  /** The step that takes it, but for the `seat`. */
   action: GameAction;
 }
 
@@ -32,13 +32,16 @@ interface RolePickerProps<State extends LabState> {
 /** Where a team's players take their roles or stations, one after another. It goes into the HUD's `layer`. */
 export function RolePicker<State extends LabState>(props: RolePickerProps<State>) {
   const { ctx, kicker, picker, cards, seats, rest } = props;
+  const seat = seats.findIndex(({ on }) => on);
+  const firstFree = cards.find(({ holders, places }) => holders.length < places);
   const take = ({ holders, places, action }: RoleCard) => {
     const full = holders.length >= places;
     ctx.sfx(full ? 'buzz' : 'click');
-    if (!full) ctx.act(action);
+    if (!full) ctx.act({ ...action, seat });
   };
+  // Everybody's cards are new ones, so a doubled tap or Enter chooses for one player only.
   return (
-    <section class="pl-sheet center lk-roles">
+    <section key={seat} class="pl-sheet center lk-roles">
       <div class="pl-stack">
         <p class="pl-kicker">{kicker}</p>
         <h1 class="pl-title" style={{ color: picker.color }}>
@@ -54,6 +57,7 @@ export function RolePicker<State extends LabState>(props: RolePickerProps<State>
                 type="button"
                 class={classes('lk-role', holders.length >= places && 'full')}
                 style={{ '--tint': color }}
+                data-main={card === firstFree || undefined}
                 onClick={() => take(card)}
               >
                 <i>{sign}</i>

@@ -91,6 +91,7 @@ export function PlayersWindow({ game }: { game: GameChoice }) {
             <button
               type="button"
               class={classes('pl-btn', seats.length < minimumSeats(max) && 'm-faded')}
+              data-main
               onClick={() => startGame(game)}
             >
               <Icon of={Play} />

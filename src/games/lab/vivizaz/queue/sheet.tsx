@@ -8,6 +8,8 @@ import { inWins } from '../view';
 import { QueueCard } from './entry';
 
 const ARMED_MS = 3000;
+/** A doubled press is one. */
+const DOUBLED_MS = 600;
 const LEGENDS_SHOWN = 4;
 
 export interface SheetProps {
@@ -104,14 +106,19 @@ function Records({ champ, tonight, allTime, hof }: VivizazState) {
 /** Two taps, so that no stray one ends the evening. */
 function CloseButton({ ctx }: Pick<SheetProps, 'ctx'>) {
   const [armed, setArmed] = useState(false);
+  const [settled, settle] = useState(true);
   useEffect(() => {
     if (!armed) return;
-    const timer = setTimeout(() => setArmed(false), ARMED_MS);
-    return () => clearTimeout(timer);
+    const timers = [setTimeout(() => settle(true), DOUBLED_MS), setTimeout(() => setArmed(false), ARMED_MS)];
+    return () => timers.forEach(clearTimeout);
   }, [armed]);
-  const press = () => (armed ? ctx.act({ type: 'close' }) : setArmed(true));
+  const press = () => {
+    if (armed) return ctx.act({ type: 'close' });
+    setArmed(true);
+    settle(false);
+  };
   return (
-    <button type="button" class={classes('pl-btn', armed ? 'danger' : 'ghost')} onClick={press}>
+    <button type="button" class={classes('pl-btn', armed ? 'danger' : 'ghost')} disabled={!settled} onClick={press}>
       {armed ? 'TAP AGAIN TO CLOSE' : 'CLOSE SESSION'}
     </button>
   );
@@ -136,6 +143,7 @@ export function IdleSheet({ state, ctx }: SheetProps) {
         <button
           type="button"
           class="pl-btn al-go"
+          data-main
           disabled={!canStart(state)}
           onClick={() => ctx.act({ type: 'challenge' })}
         >
