@@ -70,6 +70,7 @@ atBoard(
     expect(await counted('S7 S8 S5')).toBe(5);
     expect(await player()).toMatchObject({ phase: 'offer' });
     await pullDarts(page, board);
+    await game.expectUp(0);
     expect(await counted('S20')).toBe(6);
     expect(await player()).toMatchObject({ phase: 'open', round: 2, thrown: 1 });
     expect(await counted('S1 S18')).toBe(8);

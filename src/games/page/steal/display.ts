@@ -25,7 +25,10 @@ export interface Call {
 /** What the page shows. It follows the rules as their events play. */
 export class Display {
   readonly screen = signal<'setup' | 'play' | 'over'>('setup');
+  /** The set: what is open, whose box stands where, who has won what. */
   readonly state = signal<StealState | null>(null);
+  /** Who is up, and for what. It goes over to the next player as a whole. */
+  readonly task = signal<StealState | null>(null);
   readonly visit = signal(NO_DARTS);
   /** The text in lights over the set. */
   readonly line = signal(TITLE);

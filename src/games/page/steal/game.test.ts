@@ -34,6 +34,13 @@ function launched(roster: readonly RosterEntry[], { seed = 0, tonight = memorySt
   game.takeRoster(roster, { autostart: true });
   const heard = (type: GameMessage['type']) => messages.filter((message) => message.type === type);
   const settle = (ms = 60_000) => vi.advanceTimersByTimeAsync(ms);
+  /** At so many boxes that anybody can still have. */
+  const throwAtFree = (count: number) => {
+    for (const _ of range(1, count)) {
+      const [free = 0] = game.state ? pool(game.state) : [];
+      game.handleDart({ segment: free, multiplier: 1 });
+    }
+  };
   return {
     game,
     world,
@@ -44,12 +51,11 @@ function launched(roster: readonly RosterEntry[], { seed = 0, tonight = memorySt
     throwDarts(labels: string) {
       for (const label of labels.split(' ')) game.handleDart(label);
     },
-    /** So many boxes that anybody can still have. */
-    throwAtFree(count: number) {
-      for (const _ of range(1, count)) {
-        const [free = 0] = game.state ? pool(game.state) : [];
-        game.handleDart({ segment: free, multiplier: 1 });
-      }
+    throwAtFree,
+    /** A box of their own, three others, and the banker's offer. */
+    async toOffer() {
+      throwAtFree(4);
+      await settle(8000);
     },
   };
 }
@@ -70,25 +76,54 @@ it('asks for nobody to be pulled out of the board before a visit is over', () =>
   expect([heard('plix:visit-end').length, visit()]).toEqual([1, [0]]);
 });
 
-it('tells the app who throws at every moment, and holds a computer back until the screen has caught up', async () => {
-  const { game, throwAtFree, throwDarts, settle } = launched([ANN, CPU]);
-  expect(game.turn()).toEqual({ seat: 0, showing: true });
-  await settle();
-  expect(game.turn()).toEqual({ seat: 0 });
+it('takes no answer to an offer that the banker has yet to make', async () => {
+  const { game, throwAtFree, throwDarts, player, settle } = launched([ANN, BOB]);
   throwAtFree(4);
-  expect(game.turn()).toMatchObject({ seat: 0 });
+  throwDarts('3 25');
+  expect([game.turn(), player(0)]).toMatchObject([null, { phase: 'offer', toOpen: 0 }]);
+  await settle(8000);
+  expect(game.turn()).toEqual({ seat: 0 });
+  throwDarts('3');
+  expect(player(0).result?.how).toBe('deal');
+});
+
+it('goes over from one player to the next at one instant, and at once when the next throws early', async () => {
+  const { game, toOffer, throwDarts, visit, settle } = launched([ANN, BOB]);
+  await toOffer();
+  const asked = () => {
+    const { task, line } = game.display;
+    return [task.value?.cur, visit().length, line.value.startsWith('Bob')].join();
+  };
+  game.answer(false);
+  const seen = [asked()];
+  for (const _ of range(1, 80)) {
+    await settle(50);
+    if (asked() !== seen.at(-1)) seen.push(asked());
+  }
+  expect(seen).toEqual(['0,3,false', '1,0,true']);
+  game.undo();
+  game.answer(false);
+  throwDarts('MISS');
+  expect(asked()).toBe('1,1,true');
+});
+
+it('tells the app who throws at every moment, and holds a computer back until the screen has caught up', async () => {
+  const { game, toOffer, throwDarts, settle } = launched([ANN, CPU]);
+  expect(game.turn()).toEqual({ seat: 0, showing: true });
+  await toOffer();
+  expect(game.turn()).toEqual({ seat: 0 });
   throwDarts('25');
   expect(game.turn()).toMatchObject({ seat: 1, showing: true });
-  await settle(4500);
+  await settle(2000);
   expect([game.state?.mode, game.display.nextUp.value]).toEqual(['handover', 'Robin']);
   expect(game.turn()).toMatchObject({ seat: 1, showing: true });
   await settle();
   expect(game.turn()).toEqual({ seat: 1, aim: { segment: expect.any(Number), multiplier: 1 } });
 });
 
-it('takes no hand-entered dart for a computer that is only being called up', () => {
-  const { game, throwAtFree, throwDarts, player } = launched([ANN, CPU]);
-  throwAtFree(4);
+it('takes no hand-entered dart for a computer that is only being called up', async () => {
+  const { game, toOffer, throwDarts, player } = launched([ANN, CPU]);
+  await toOffer();
   throwDarts('25');
   const [free = 0] = game.state ? pool(game.state) : [];
   game.handleDart({ segment: free, multiplier: 1, src: 'tap' });
@@ -98,9 +133,9 @@ it('takes no hand-entered dart for a computer that is only being called up', () 
 });
 
 it('has the computer answer the banker by itself, and calls the next player up', async () => {
-  const { game, throwAtFree, throwDarts, player, settle } = launched([ANN, CPU]);
+  const { game, toOffer, throwAtFree, throwDarts, player, settle } = launched([ANN, CPU]);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  throwAtFree(4);
+  await toOffer();
   throwDarts('25');
   throwAtFree(4);
   expect(player(1)).toMatchObject({ offer: null, round: 2, offers: { length: 1 } });
@@ -112,8 +147,7 @@ it('has the computer answer the banker by itself, and calls the next player up',
 describe('an offer', () => {
   async function offered(roster = [ANN, BOB], around: Around = {}) {
     const run = launched(roster, around);
-    run.throwAtFree(4);
-    await run.settle(8000);
+    await run.toOffer();
     return run;
   }
 
@@ -152,9 +186,8 @@ describe('an offer', () => {
     expect([player(0).toOpen, heard('plix:undo').length, game.display.call.value]).toEqual([1, 1, null]);
   });
 
-  it('can be answered before the banker has rung, and the dart that declines goes on alone', () => {
-    const { throwAtFree, throwDarts, player, visit, heard } = launched([ANN]);
-    throwAtFree(4);
+  it('is declined by a dart that goes on alone', async () => {
+    const { throwDarts, player, visit, heard } = await offered([ANN]);
     throwDarts('20');
     expect([player().round, player().thrown, visit()]).toEqual([2, 1, [20]]);
     throwDarts('MISS MISS');
@@ -163,9 +196,8 @@ describe('an offer', () => {
 });
 
 it('keeps a box shut on screen until the dart that declined has been seen to open it', async () => {
-  const { game, throwAtFree, throwDarts, settle } = launched([ANN]);
-  throwAtFree(4);
-  await settle(8000);
+  const { game, toOffer, throwDarts, settle } = launched([ANN]);
+  await toOffer();
   throwDarts('20');
   const isOpen = () => [game.state, game.display.state.value].map((state) => state?.open[19]);
   await settle(1300);
@@ -174,10 +206,10 @@ it('keeps a box shut on screen until the dart that declined has been seen to ope
   expect(isOpen()).toEqual([true, true]);
 });
 
-it('takes a computer’s answer back with its last dart, and no step of its own', () => {
-  const { game, throwAtFree, throwDarts, heard, player } = launched([ANN, CPU]);
+it('takes a computer’s answer back with its last dart, and no step of its own', async () => {
+  const { game, toOffer, throwAtFree, throwDarts, heard, player } = launched([ANN, CPU]);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  throwAtFree(4);
+  await toOffer();
   throwDarts('25');
   throwAtFree(4);
   game.undo();
@@ -187,8 +219,7 @@ it('takes a computer’s answer back with its last dart, and no step of its own'
 describe('after the end', () => {
   async function ended(tonight = memoryStore()) {
     const run = launched([ANN], { tonight });
-    run.throwAtFree(4);
-    await run.settle(8000);
+    await run.toOffer();
     run.game.answer(true);
     await run.settle();
     return { ...run, tonight };
@@ -220,8 +251,7 @@ describe('after the end', () => {
     throwDarts('BULL');
     expect([heard('plix:start').length, game.display.screen.value]).toEqual([2, 'play']);
     const again = launched([{ name: 'constructor' }], { tonight });
-    again.throwAtFree(4);
-    await again.settle(8000);
+    await again.toOffer();
     again.game.answer(true);
     await again.settle();
     expect(again.game.display.leaders.value.map(({ name, games }) => `${name} ${games}`).sort()).toEqual([

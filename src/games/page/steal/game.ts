@@ -17,7 +17,7 @@ import { LineUp } from '../frame/line-up';
 import { aimOf, luckOf } from './computer';
 import { Display, NO_DARTS, type Visit } from './display';
 import { ANSWER_MS, cpuDeal, feed, newGame, reduce, standings } from './logic';
-import { dress, playShow, restage } from './show';
+import { ask, dress, playShow, restage } from './show';
 import { SOUNDS } from './sounds';
 import type { StealAction, StealState } from './state';
 import type { Studio } from './studio';
@@ -180,6 +180,10 @@ export class Game {
     if (!dart || this.#usedAsButton(dart)) return;
     const state = this.state;
     if (!state || state.mode === 'over') return;
+    if (this.#bankerIsComing) {
+      this.around.sound(SOUNDS.nothing);
+      return;
+    }
     // Whoever pulls their darts out or tries the pad while a computer is called up does not throw for it.
     const byHand = isRecord(raw) && (raw.src === 'tap' || raw.src === 'board');
     if (state.mode === 'handover' && this.isComputer(state.cur) && byHand && !this.online) return;
@@ -223,13 +227,14 @@ export class Game {
     if (entry.dart) this.around.bridge.undo();
     else this.around.bridge.stepUndone(false);
     this.#reported = false;
-    this.#jumpTo(entry.state, entry.visit);
+    const { phase, thrown } = at(entry.state.players, entry.state.cur);
+    this.#jumpTo(entry.state, phase === 'open' && !thrown ? NO_DARTS : entry.visit);
   }
 
   /** Who throws. A computer also gets its aim, and waits until the screen has caught up. */
   turn(): TurnHint | null {
     const { state } = this;
-    if (!state) return null;
+    if (!state || this.#bankerIsComing) return null;
     if (state.mode === 'over') return this.online ? this.around.bridge.rematchTurn() : null;
     const hint: TurnHint = { seat: state.cur };
     if (this.isComputer(state.cur)) hint.aim = aimOf(state, this.#seed);
@@ -251,6 +256,18 @@ export class Game {
   /** A hidden page draws nothing, and its show waits. */
   hide(hidden: boolean): void {
     this.timeline.hold(hidden);
+  }
+
+  /** Nobody answers an offer that they haven't seen. Online, where each screen has its own time, any dart counts. */
+  get #bankerIsComing(): boolean {
+    const { state, display } = this;
+    return (
+      state?.mode === 'turn' &&
+      state.players[state.cur]?.phase === 'offer' &&
+      !this.isComputer(state.cur) &&
+      !this.online &&
+      !display.call.value?.amount
+    );
   }
 
   #answerLimit() {
@@ -286,11 +303,14 @@ export class Game {
     const carried = after.events.some(({ t }) => t === 'carry');
     const darts = [...(shown.ended || carried || before.mode === 'handover' ? [] : shown.darts), dart];
     const now = at(after.players, cur).phase;
-    const goesOn = after.mode === 'turn' && after.cur === cur && now === (carried ? 'open' : phase);
+    const stays = after.mode === 'turn' && after.cur === cur;
+    const goesOn = stays && now === (carried ? 'open' : phase);
     const ended = !goesOn || darts.length >= VISIT_DARTS;
     this.display.nextUp.value = null;
     this.display.visit.value = { darts, ended };
     if (ended) bridge.visitEnd();
+    if (stays && (carried || phase === 'open')) ask(this, after);
+    else if (before.mode === 'handover') ask(this, before);
     this.#enter(after);
   }
 

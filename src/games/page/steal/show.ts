@@ -34,6 +34,18 @@ function line(game: Game, text: string | null): void {
   game.scene?.ticker(text);
 }
 
+/** The screen asks for what this state does, and for nothing else. */
+export function ask(game: Game, state: StealState): void {
+  game.display.task.value = state;
+  line(game, turnLine(state));
+}
+
+/** A new task, for which no dart has been thrown. */
+function askAnew(game: Game, state: StealState): void {
+  game.display.visit.value = NO_DARTS;
+  ask(game, state);
+}
+
 /** A newer dart has been thrown than those that this state knows of. */
 const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?.darts !== darts || state.mode !== mode;
 
@@ -62,7 +74,7 @@ function beat(game: Game, seat: number): void {
 /** Unless they have begun already. The card waits in real time: whoever is up waits for nothing but this. */
 function callUp(game: Game, state: StealState): void {
   if (game.state !== state) return;
-  game.display.visit.value = NO_DARTS;
+  askAnew(game, state);
   stageFor(game, state);
   game.display.nextUp.value = firstUp(state);
   say(game, `Next up, ${firstUp(state)}.`);
@@ -144,11 +156,11 @@ const bannerFor = (title: string, text: string, kicker?: string) =>
   showBanner(title, text, 20_000, { ...BANNER, kicker });
 
 export const playShow = playEvents<StealState, Game>({
-  turn(_, game, state) {
+  turn(event, game, state) {
     const shown = game.display.state.value;
     const calledUp = shown?.mode === 'handover' && shown.cur === state.cur;
     if (!calledUp) stageFor(game, state);
-    line(game, turnLine(state));
+    if (state.events.at(-1) === event && !isPast(game, state)) askAnew(game, state);
     beat(game, state.cur);
     return 200;
   },
@@ -165,9 +177,7 @@ export const playShow = playEvents<StealState, Game>({
     say(game, `Box ${n}.`);
     game.around.sound(SOUNDS.pick);
     await game.wait(1400);
-    if (isPast(game, state)) return;
-    game.display.visit.value = NO_DARTS;
-    line(game, turnLine(state));
+    if (!isPast(game, state)) askAnew(game, state);
   },
 
   async wasted(event, game, state) {
@@ -177,10 +187,11 @@ export const playShow = playEvents<StealState, Game>({
     game.display.state.value = state;
   },
 
-  async open(event, game, state) {
+  async open(event, game) {
     await openBox(game, event);
     await game.wait(200);
-    if (at(state.players, state.cur).phase === 'open') line(game, turnLine(state));
+    const { value: task } = game.display.task;
+    if (task) line(game, turnLine(task));
   },
 
   async offer(_, game, state) {
@@ -270,7 +281,7 @@ export function dress(game: Game): void {
 /** The set as it stands now, at once and without a sound: in a new game, after an undo. */
 export function restage(game: Game): void {
   const { state, display } = game;
-  display.state.value = state;
+  display.state.value = display.task.value = state;
   const { phase, offer } = state?.players[state.cur] ?? {};
   const offered = state?.mode === 'turn' && phase === 'offer' && offer;
   if (offered) putOffer(game, state);

@@ -17,17 +17,17 @@ export const first = (player: Pick<StealPlayer, 'name'> | undefined): string =>
 export const firstUp = (state: StealState): string => first(state.players[state.cur]);
 
 /** What whoever is up has to do, under their name. */
-export function stageText(state: StealState): string {
+export function stageText(state: StealState, left = boxesLeft(state)): string {
   const { own, phase, round } = at(state.players, state.cur);
   if (phase === 'final') return `FINAL · ${TITLE.toUpperCase()}`;
   if (own === null) return 'PICK YOUR BOX';
-  const left = boxesLeft(state);
   return `ROUND ${round} · ${VISIT_DARTS} DARTS · ${left} ${left === 1 ? 'BOX' : 'BOXES'} LEFT`;
 }
 
 /** For the sign; null leaves it as it is. */
 export function turnLine(state: StealState): string | null {
   const { phase, toOpen } = at(state.players, state.cur);
+  if (phase === 'offer') return 'The banker is about to call';
   if (phase === 'pick') return `${firstUp(state)} · pick your box`;
   if (phase === 'open') return `${firstUp(state)} · ${counted(toOpen, 'dart')} to throw`;
   return phase === 'final' ? `${firstUp(state)} · ${TITLE.toLowerCase()}?` : null;

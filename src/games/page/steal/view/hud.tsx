@@ -10,7 +10,7 @@ import { Instant } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
 import { othersTurn, undoByHand } from '../../../bridge';
 import type { Game } from '../game';
-import { side } from '../logic';
+import { boxesLeft, side } from '../logic';
 import { money } from '../money';
 import type { StealPlayer, StealState } from '../state';
 import { first, stageText } from '../words';
@@ -23,20 +23,25 @@ interface HudProps {
 
 const BOARD_RIM = REGULATION_MM.double * 1.02;
 
-function statusOf(state: StealState): string {
-  const { phase } = at(state.players, state.cur);
-  if (phase === 'offer') return 'THE BANKER IS CALLING';
-  return phase === 'done' ? 'FINISHED' : stageText(state);
+interface TaskProps {
+  game: Game;
+  task: StealState;
 }
 
-function Who({ state }: { state: StealState }) {
-  const { name, color } = at(state.players, state.cur);
+function statusOf({ game, task }: TaskProps): string {
+  const { phase } = at(task.players, task.cur);
+  if (phase === 'offer') return 'THE BANKER IS CALLING';
+  return phase === 'done' ? 'FINISHED' : stageText(task, boxesLeft(game.display.state.value ?? task));
+}
+
+function Who({ game, task }: TaskProps) {
+  const { name, color } = at(task.players, task.cur);
   return (
     <section class="pl-panel st-who" style={{ '--seat': color }}>
       <i>{cutName(name, 2).toUpperCase()}</i>
       <div>
         <Fit>{name}</Fit>
-        <small>{statusOf(state)}</small>
+        <small>{statusOf({ game, task })}</small>
       </div>
     </section>
   );
@@ -49,7 +54,7 @@ function standing({ result, own, offers }: StealPlayer): string {
   return last === undefined ? `BOX ${own}` : `BOX ${own} · ${money(last)}`;
 }
 
-function Players({ state: { players, cur, mode } }: { state: StealState }) {
+function Players({ state: { players, mode }, cur }: { state: StealState; cur: number }) {
   if (players.length < 2) return null;
   return (
     <ol class={classes('st-players', players.length > 4 && 'many')}>
@@ -67,20 +72,19 @@ function Players({ state: { players, cur, mode } }: { state: StealState }) {
   );
 }
 
-/** What is left to do: from the newest state where the screen is still at the same visit. */
-function countOf(game: Game, shown: StealState): [label: string, figure: string | number] {
-  const { state } = game;
-  const newest = state?.cur === shown.cur && state.players[shown.cur]?.phase === 'open' ? state : shown;
-  const { phase, offer, toOpen } = at(newest.players, shown.cur);
+/** What is left to do. The offer is told by the banker first. */
+function countOf({ game, task }: TaskProps): [label: string, figure: string | number] {
+  const { phase, toOpen } = at(task.players, task.cur);
+  const amount = game.display.call.value?.amount;
+  if (amount) return ['OFFER', money(amount)];
   if (phase === 'pick') return ['PICK A BOX', '1 DART'];
-  if (phase === 'offer') return ['OFFER', money(offer ?? 0)];
-  if (phase === 'open') return ['DARTS LEFT', toOpen];
+  if (phase === 'open' || phase === 'offer') return ['DARTS LEFT', phase === 'open' ? toOpen : 0];
   return phase === 'final' ? ['BOXES LEFT', 2] : ['DONE', '✓'];
 }
 
-function Visit({ game, state }: HudProps) {
+function Visit({ game, task }: TaskProps) {
   const { darts } = game.display.visit.value;
-  const [label, figure] = countOf(game, state);
+  const [label, figure] = countOf({ game, task });
   return (
     <section class="st-visit">
       <VisitSlots darts={darts.map((dart) => ({ label: shotLabel(dart), look: dart.segment ? 'hit' : 'miss' }))} />
@@ -157,17 +161,18 @@ const Tools = ({ game }: { game: Game }) => (
 
 export function Hud({ game, state }: HudProps) {
   const flat = !game.stage.scene.value;
+  const task = game.display.task.value ?? state;
   const inFinal = at(state.players, state.cur).phase === 'final';
   return (
     <div class={classes('pl-hud st-hud', flat ? 'flat' : 'studio', inFinal && 'final')}>
-      <Who state={state} />
+      <Who game={game} task={task} />
       <Sign game={game} />
-      <Players state={state} />
+      <Players state={state} cur={task.cur} />
       <Ladder state={state} red={false} />
       {flat ? <Wall game={game} state={state} /> : <div class="st-room scene-room" />}
       <Ladder state={state} red />
       <footer class="st-foot">
-        <Visit game={game} state={state} />
+        <Visit game={game} task={task} />
         <Answer game={game} state={state} />
         <Tools game={game} />
       </footer>
