@@ -63,10 +63,13 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await expectToast(bob.page, 'The invite was cancelled');
   await expect(card).toBeHidden();
 
-  // On Bob's other device the card goes once he has answered on this one.
+  // On Bob's other device the card goes once he has answered on this one. Ann's knows nothing of the match, and says so
+  // to nobody.
   const other = await player(browser, online, 'Bob', SCREENS.phone);
-  // Ann is on it too, to reach him.
+  const annsOther = await player(browser, online, 'Ann', SCREENS.phone);
+  // Ann is on Bob's channel too, to reach him, and he on hers.
   await expect.poll(() => realtime.on(`plix-u-${bob.id}`)).toBe(3);
+  await expect.poll(() => realtime.on(`plix-u-${ann.id}`)).toBe(3);
   await invite();
   const otherCard = other.page.getByRole('heading', { name: 'Ann wants to play 501' });
   await expect(otherCard).toBeVisible();
@@ -81,6 +84,10 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await bob.page.keyboard.press('Escape');
   await expect(bob.page.getByText('Ann is connected')).toBeVisible();
   await other.page.context().close();
+  await bob.page.reload();
+  const back = () => realtime.heard.some(({ message }) => message.t === 'back');
+  await expect.poll(back, { timeout: 20_000 }).toBe(true);
+  await expect(bob.page.getByText('Ann is connected')).toBeVisible();
 
   await button(bob.page, 'Leave').click();
   await expectToast(ann.page, 'Bob left the game');
@@ -90,8 +97,9 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   // Bob answers a card whose host has gone and come back.
   await invite();
   await ann.page.reload();
-  await expect.poll(() => realtime.on(`plix-u-${ann.id}`), { timeout: 20_000 }).toBe(2);
+  await expect.poll(() => realtime.on(`plix-u-${ann.id}`), { timeout: 20_000 }).toBe(3);
   await button(bob.page, 'Accept').click();
   await expectToast(bob.page, 'The invite was cancelled');
   await expect(bob.page.getByText('You’re in!')).toBeHidden();
+  await annsOther.page.context().close();
 });

@@ -101,14 +101,23 @@ async function playOn({ ann, bob, realtime }: Online, aimed = 1): Promise<void> 
 }
 
 test('Connect Four to the end, and on into a rematch by the host’s bull', async ({ online }) => {
-  const { ann, bob, realtime } = online;
+  const { ann, bob, realtime, service } = online;
   loseSome(realtime);
   await goTo(ann.page, 'Games');
   await tile(ann.page, 'Connect Four').click();
   await ann.page.getByRole('group', { name: 'First to' }).getByRole('button', { name: '1 game' }).click();
   await meetAndStart(online, 'Start Connect Four');
   await playOn(online);
-  await expectOneResult(online);
+
+  // Taken back, the end counts for nothing; the next one goes out with the rematch.
+  await openFix(bob.page);
+  const both = (type: 'plix:reopened' | 'plix:record') =>
+    expect.poll(() => Promise.all([ann, bob].map(async ({ game }) => (await game.heard(type)).length)));
+  await both('plix:reopened').toEqual([1, 1]);
+  const { seat, aim = MISS } = (await ann.game.turn()) ?? {};
+  await (seat === 0 ? ann : bob).type(shotLabel(aim));
+  await both('plix:record').toEqual([2, 2]);
+  expect([service.records, service.online.results]).toEqual([[], []]);
 
   const board = ({ game }: Player) => game.frame.getByRole('img', { name: /^Columns/ }).getAttribute('aria-label');
   const last = await board(ann);
@@ -117,6 +126,7 @@ test('Connect Four to the end, and on into a rematch by the host’s bull', asyn
   await ann.type('B');
   await expect.poll(() => board(ann)).not.toBe(last);
   await expect.poll(() => board(bob)).toBe(await board(ann));
+  await expectOneResult(online);
 });
 
 test('a lab game to the end', async ({ online }) => {
@@ -127,6 +137,8 @@ test('a lab game to the end', async ({ online }) => {
   await ann.page.getByRole('group', { name: 'Track length' }).getByRole('button', { name: '10' }).click();
   await meetAndStart(online, 'Start Dazirererede');
   await playOn(online, 0.3);
-  await expectOneResult(online);
   expect(await labState(bob.game)).toEqual(await labState(ann.game));
+  await bob.game.leave();
+  await expectToast(ann.page, 'Bob left the game');
+  await expectOneResult(online);
 });
