@@ -17,6 +17,7 @@ import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
 import { loadTypeface, Painting } from './painting';
+import { Rest } from './rest';
 import { RoomWatch, WHOLE } from './room';
 import { SceneClock } from './timers';
 
@@ -142,7 +143,7 @@ export abstract class LabScene<C extends Calls> {
   readonly #sizeWatch = new ResizeObserver(() => this.#resize());
   readonly #roomWatch: RoomWatch;
   readonly #contextLimit = new Timer();
-  readonly #calm = prefersReducedMotion();
+  readonly #rest = prefersReducedMotion() ? new Rest() : null;
   #frame = 0;
   #lastFrameMs: number | undefined;
   /** How much faster than time it moves. */
@@ -176,6 +177,11 @@ export abstract class LabScene<C extends Calls> {
   /** Moves the world on by `dt` seconds and aims the camera. Runs every frame, so it must not allocate. */
   protected abstract animate(dt: number): void;
 
+  /** Something goes on that none of the page's calls has told the length of. It keeps a calm world from resting. */
+  protected get busy(): boolean {
+    return false;
+  }
+
   /** Scene time in seconds. */
   get t(): number {
     return this.clock.t;
@@ -194,7 +200,7 @@ export abstract class LabScene<C extends Calls> {
     if (urlParam('shot') !== null) window.plixLabScene = this;
     if (options.manual) this.advance(MANUAL_STEP_S);
     else this.#frame = requestAnimationFrame(this.#onFrame);
-    return this;
+    return this.#rest?.disturbedBy(this) ?? this;
   }
 
   later(seconds: number, fn: () => void): void {
@@ -202,9 +208,10 @@ export abstract class LabScene<C extends Calls> {
   }
 
   update(dt: number): void {
-    this.clock.tick(dt);
-    this.animate(dt);
-    if (this.#calm) this.camera.shake = 0;
+    const moving = this.#rest ? dt * this.#rest.pace(dt, this.busy) : dt;
+    this.clock.tick(moving);
+    this.animate(moving);
+    if (this.#rest) this.camera.shake = 0;
     this.#roomWatch.update();
     this.camera.follow(dt, this.#roomWatch.room);
   }

@@ -92,6 +92,11 @@ export class Race {
     this.active = this.parading ? -1 : cur;
   }
 
+  /** A horse makes its run. */
+  get running(): boolean {
+    return this.mounts.some(({ step, to }) => step !== to);
+  }
+
   /** How far ahead of the pack's middle a horse on this step is seen. */
   ahead(step: number): number {
     return this.reach * Math.tanh(((step - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));

@@ -301,6 +301,10 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     this.#cheer();
   }
 
+  protected override get busy(): boolean {
+    return this.#film !== null;
+  }
+
   protected override poster(kind: Poster): void {
     this.bat(0);
     this.deliver({ count: 1, wickets: 0, runs: 60 }, 0);

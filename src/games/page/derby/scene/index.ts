@@ -109,6 +109,10 @@ export class DerbyScene extends LabScene<Record<never, never>> {
     this.#confetti.removeAll();
   }
 
+  protected override get busy(): boolean {
+    return this.race.running;
+  }
+
   protected override poster(kind: Poster): void {
     const { race } = this;
     for (const mount of race.mounts) {
