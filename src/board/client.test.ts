@@ -47,9 +47,14 @@ test('a jump in the dart index is a gap, but not at the start of a visit', async
 });
 
 test('only a board that is not empty is answered', async () => {
-  for (const is_empty of [true, false]) wall.say({ messageType: 'info', responseType: 'board_empty_state', is_empty });
-  await until(() => expect(wall.commands).toContain('BoardEmpty'));
-  expect(wall.commands.filter((command) => command === 'BoardEmpty')).toHaveLength(1);
+  for (const is_empty of [true, false, false]) {
+    wall.say({ messageType: 'info', responseType: 'board_empty_state', is_empty });
+  }
+  wall.throw('S1');
+  await until(() => expect(heard).toEqual(['S1']));
+  client.calibrate();
+  await until(() => expect(wall.commands).toContain('Calibrate'));
+  expect(wall.commands.filter((command) => command === 'BoardEmpty')).toHaveLength(2);
 });
 
 test('verifying a board takes it, and reconnecting takes it back', async () => {
@@ -65,6 +70,7 @@ test('a disconnect calls off a pending reconnect, and a link that is still loadi
   client.reconnect();
   client.disconnect();
   await sleep(600);
+  expect(client.state).toBe('idle');
   client.connect(wall.ip);
   client.disconnect();
   await sleep(200);

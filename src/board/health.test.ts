@@ -35,13 +35,16 @@ function watch() {
 }
 
 test('a dropped link: quiet at first, then re-linked every 6 s, lost after 30 s, and back with a toast', () => {
-  const { board, around, after } = watch();
+  const { board, around, health, after } = watch();
   board.connected = false;
   expect([after(4), after(2), after(26), after(2)]).toEqual([null, 'reconnecting', 'reconnecting', 'lost']);
   expect(board.reconnect).toHaveBeenCalledTimes(5);
+  for (let tapped = 0; tapped < 3; tapped++) health.handDart();
   board.connected = true;
   expect(after(2)).toBeNull();
   expect(around.toast).toHaveBeenCalledExactlyOnceWith('Board back ✓');
+  board.connected = false;
+  expect(after(2), 'the next outage starts anew').toBeNull();
 });
 
 test('a deaf link is reclaimed, and called contended after four tries without a dart', () => {
@@ -73,6 +76,7 @@ test('two minutes without a dart are silence, except in Practice and before a ga
   const { around, health, after } = watch();
   expect([after(120), after(2)]).toEqual([null, 'silent']);
   health.boardDart();
+  expect(after(100)).toBeNull();
   around.practice = true;
   expect(after(200)).toBeNull();
   around.practice = false;
@@ -83,6 +87,8 @@ test('two minutes without a dart are silence, except in Practice and before a ga
 
 test('three tapped darts are silence too, and dismissing it lasts five minutes', () => {
   const { health, after } = watch();
+  health.handDart();
+  health.boardDart();
   health.handDart();
   health.handDart();
   expect(after(2)).toBeNull();

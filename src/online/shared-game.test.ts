@@ -80,6 +80,7 @@ test('inputs that overtake each other wait for the missing one, which is asked f
   ann.game.start();
   bob.game.start();
   for (const segment of [1, 2, 3]) ann.throw(segment);
+  expect(ann.game.unanswered).toBe(true);
   const [first, second, third] = ann.outbox.splice(0) as [StepMessage, StepMessage, StepMessage];
   bob.game.receive(second);
   bob.game.receive(third);

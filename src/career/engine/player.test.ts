@@ -81,11 +81,11 @@ test('coins buy looks, and an owned one costs nothing', () => {
   engine.choose(state, 'sponsor', 'kettle');
   engine.choose(state, 'sponsor', 'nobody');
   expect(state).toMatchObject({ coins: 250, earned: 250, sponsor: { id: 'kettle' } });
-  state.coins = 1000;
+  state.coins = 900;
   expect(engine.buy(state, 'frame', 'gold')).toEqual({ ok: true });
   expect(engine.buy(state, 'frame', 'plain')).toEqual({ ok: true, equipped: true });
   engine.choose(state, 'walkon', 'disco');
-  expect(state).toMatchObject({ coins: 100, earned: 250, me: { frame: 'plain', walkon: 'disco' } });
+  expect(state).toMatchObject({ coins: 0, earned: 250, me: { frame: 'plain', walkon: 'disco' } });
 });
 
 test.each([

@@ -130,7 +130,7 @@ describe('the windows after the darts are out', () => {
     at.visit('b');
     at.take({ type: 'board-takeout' });
     at.wait(3000);
-    expect([BOARD_MISS, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', 'takeout']);
+    expect([BOARD_MISS, T20, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', 'send', '', 'takeout']);
   });
 
   test.each(['board-takeout', 'board-empty', 'darts-out', 'safety'] as const)('owed misses expire after %s', (type) => {
@@ -208,12 +208,15 @@ describe('when the hold starts', () => {
     },
   );
 
-  test('an undone dart is thrown again before it does', () => {
+  test.each([
+    ['b', false],
+    ['hh', true],
+  ])('an undone dart is thrown again before it does: after %s, %s', (sources, holds) => {
     const at = router();
     at.darts('bb');
     at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 1, ended: false } });
-    at.darts('b');
-    expect(at.holding()).toBe(false);
+    at.darts(sources);
+    expect(at.holding()).toBe(holds);
   });
 
   test('a new game owes nothing, and waits for no board that has gone', () => {

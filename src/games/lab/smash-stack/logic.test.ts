@@ -129,8 +129,8 @@ it('parts players who are level by one dart each, again and again', () => {
   expect([kinds(level), level.phase, level.cur]).toEqual(['dart cleared playoff', 'playoff', 0]);
   const again = play(level, 'T20 T20');
   expect([kinds(again), again.cur]).toEqual(['duel tie turn', 0]);
-  const won = play(again, 'BULL T20');
-  expect([won.winner, won.how, won.rank, scores(won)]).toEqual([1, 'playoff', [1, 0, 2], [500, 500, 90]]);
+  const won = play(again, 'BULL S1');
+  expect([won.winner, won.how, won.rank, scores(won)]).toEqual([0, 'playoff', [0, 1, 2], [500, 500, 90]]);
   expect(standings(won)).toEqual(won.rank);
 });
 

@@ -69,6 +69,7 @@ it.each([
   expect(end.players[0]?.turkeys).toBe(Math.floor(state.framesEach / 3));
   expect(kinds(play(state, 'T20*3'))).toBe('roll result turkey frame');
   expect(kinds(play(state, 'T20*4'))).toBe('roll result frame');
+  expect(kinds(play(state, 'T20*2 MISS*3 T20'))).toBe('roll result frame');
 });
 
 it('gives every seat a frame before the next one begins', () => {

@@ -59,17 +59,8 @@ export const turnBetweenLegs = (match: Match): TurnHint => ({
   aim: { ...TREBLE_20 },
 });
 
-const WORTH = { bust: -1, checkIn: 500_000, finish: 1_000_000 };
-
-function worthOf(settings: Settings, match: Match, dart: Hit): number {
-  const scored = countedPoints(match, dart);
-  if (busts(settings, match, dart)) return WORTH.bust;
-  if (scored === pointsLeft(match)) return WORTH.finish;
-  return scored > 0 && !checkedIn(match) ? WORTH.checkIn + scored : scored;
-}
-
 /** The index of the reading that does the side up most good; of equals, the first. */
 export function bestReading(settings: Settings, match: Match, readings: readonly Hit[]): number | null {
-  const worths = readings.map((dart) => worthOf(settings, match, dart));
+  const worths = readings.map((dart) => (busts(settings, match, dart) ? -1 : countedPoints(match, dart)));
   return worths.length ? worths.indexOf(Math.max(...worths)) : null;
 }

@@ -146,7 +146,7 @@ describe('settings', () => {
   });
 
   it('plays a launched best of with any number of sides, though the setup sheet offers it for two', () => {
-    const launched = withPlayers(withOptions(DEFAULT_SETTINGS, { mode: 'best', legs: 8 }), Array(14).fill('Ann'));
+    const launched = withPlayers(withOptions(DEFAULT_SETTINGS, { mode: 'best', legs: 9 }), Array(14).fill('Ann'));
     expect([launched.n, target(launched)]).toEqual([12, 5]);
     expect(offered(launched)).toMatchObject({ mode: 'first', count: 5 });
   });
@@ -206,6 +206,7 @@ describe('calls', () => {
   it.each([
     [{ count: 2 }, 'D20', 'game-on'],
     [{ count: 2 }, 'D20 D20', 'deciding-leg'],
+    [{ count: 4 }, 'D20 D20 D20 D20 D20 D20', 'deciding-leg'],
     [{ count: 2, unit: 'sets', setLegs: 2 }, 'D20 D20 D20 D20 D20 D20', 'deciding-leg'],
     [{ count: 2, unit: 'sets', setLegs: 2 }, 'D20 D20 D20 D20 D20 D20 D20', 'game-on'],
   ] as const)('%j after %s starts with %s', (changes, script, clip) => {
