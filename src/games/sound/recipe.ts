@@ -37,8 +37,8 @@ export interface Fading {
   at?: number;
 }
 
-/** A sound that none of these describes: it starts its own nodes at `start`, on the context's clock. */
-export type Voice = (audio: AudioContext, start: number) => void;
+/** A sound that none of these describes: it starts its own nodes at `start`, on the context's clock, and ends in `out`. */
+export type Voice = (audio: AudioContext, start: number, out: AudioNode) => void;
 
 export type Recipe = readonly (Tone | Noise | Burst | Fading | Voice)[];
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { burst, noise, tone } from './recipe';
+import { burst, fading, noise, tone, type Voice } from './recipe';
 
 /** A context on which every call is noted, as "oscillator.start 10". It runs once `allow` is called. */
 async function withAudio() {
@@ -9,6 +9,7 @@ async function withAudio() {
       get: (_, member) => noting(`${name}.${String(member)}`),
       set: (_, member, value) => calls.push(`${name}.${String(member)} ${typeof value === 'object' ? '' : value}`) > 0,
       apply(_, __, args) {
+        if (typeof args[0] === 'string') calls.push(`into ${args[0]}`);
         if (name.endsWith('connect')) return args[0];
         calls.push(`${name} ${args.join(' ')}`);
       },
@@ -81,4 +82,14 @@ it('drops the sounds that a browser held back for long', async () => {
   allow();
   await vi.runAllTimersAsync();
   expect(calls.filter((call) => call.includes('.type'))).toEqual(['oscillator.type square']);
+});
+
+it('sends every kind of sound through the page’s desk', async () => {
+  const { playSound, calls, allow } = await withAudio();
+  allow();
+  const voice: Voice = (audio, _, out) => void audio.createGain().connect(out);
+  const recipe = [tone(90, 1, 'sine', 1), noise(1, 1), burst(900, 1, 1), fading('lowpass', 900, 1, 1), voice];
+  playSound(recipe, 0.001, () => 'the desk' as unknown as AudioNode);
+  await vi.runAllTimersAsync();
+  expect(calls.filter((call) => call === 'into the desk')).toHaveLength(recipe.length);
 });

@@ -5,7 +5,7 @@ import type { Burst, Fading, Noise, Recipe, Tone } from './recipe';
 
 const LOWEST_HZ = 20;
 const RUMBLE_HZ = 900;
-/** The volume that a sound dies away to, unless its player asks for another. */
+/** How quietly a sound ends, unless its player asks for more. */
 const SILENT = 0.0008;
 const TAIL_SECONDS = 0.02;
 const STALE_MS = 1000;
@@ -17,11 +17,19 @@ const random = mulberry32(1);
 let context: AudioContext | undefined;
 let noise: AudioBuffer | undefined;
 
+/** Where all of a page's sounds meet before they are heard. It is made when the audio wakes: a compressor swallows the first sound after that. */
+export type Desk = (audio: AudioContext) => AudioNode;
+
+interface Mix {
+  silent: number;
+  out: AudioNode;
+}
+
 function playTone(
   audio: AudioContext,
   { hz, seconds, wave, volume, glideHz }: Tone,
   start: number,
-  silent: number,
+  { silent, out }: Mix,
 ): void {
   const oscillator = audio.createOscillator();
   const gain = audio.createGain();
@@ -31,7 +39,7 @@ function playTone(
   if (glideHz) oscillator.frequency.exponentialRampToValueAtTime(Math.max(glideHz, LOWEST_HZ), end);
   gain.gain.setValueAtTime(volume, start);
   gain.gain.exponentialRampToValueAtTime(silent, end);
-  oscillator.connect(gain).connect(audio.destination);
+  oscillator.connect(gain).connect(out);
   oscillator.start(start);
   oscillator.stop(end + TAIL_SECONDS);
 }
@@ -46,7 +54,7 @@ function whiteNoise(audio: AudioContext): AudioBuffer {
 }
 
 /** Starts noise through a filter and a gain. */
-function startNoise(audio: AudioContext, seconds: number, start: number) {
+function startNoise(audio: AudioContext, seconds: number, start: number, out: AudioNode) {
   const source = audio.createBufferSource();
   const filter = audio.createBiquadFilter();
   const gain = audio.createGain();
@@ -54,14 +62,19 @@ function startNoise(audio: AudioContext, seconds: number, start: number) {
   source.loop = true;
   // The noise can start a sample before its fade does, and would crackle at full volume.
   gain.gain.value = 0;
-  source.connect(filter).connect(gain).connect(audio.destination);
+  source.connect(filter).connect(gain).connect(out);
   source.start(start, random() * NOISE_SECONDS);
   source.stop(start + seconds);
   return { filter, gain: gain.gain };
 }
 
-function playFading(audio: AudioContext, { filter: type, hz, seconds, volume, fade }: Fading, start: number): void {
-  const { filter, gain } = startNoise(audio, seconds, start);
+function playFading(
+  audio: AudioContext,
+  { filter: type, hz, seconds, volume, fade }: Fading,
+  start: number,
+  { out }: Mix,
+): void {
+  const { filter, gain } = startNoise(audio, seconds, start, out);
   filter.type = type;
   filter.frequency.value = hz;
   gain.setValueCurveAtTime(
@@ -71,18 +84,18 @@ function playFading(audio: AudioContext, { filter: type, hz, seconds, volume, fa
   );
 }
 
-function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number): void {
+function playNoise(audio: AudioContext, { seconds, volume, highPassHz }: Noise, start: number, mix: Mix): void {
   const filter = highPassHz ? 'highpass' : 'lowpass';
-  playFading(audio, { filter, hz: highPassHz ?? RUMBLE_HZ, seconds, volume, fade: 1 }, start);
+  playFading(audio, { filter, hz: highPassHz ?? RUMBLE_HZ, seconds, volume, fade: 1 }, start, mix);
 }
 
 function playBurst(
   audio: AudioContext,
   { filter: type, hz, q = 1, seconds, volume, attack }: Burst,
   start: number,
-  silent: number,
+  { silent, out }: Mix,
 ): void {
-  const { filter, gain } = startNoise(audio, seconds, start);
+  const { filter, gain } = startNoise(audio, seconds, start, out);
   filter.type = type;
   filter.frequency.value = hz;
   filter.Q.value = q;
@@ -91,33 +104,34 @@ function playBurst(
   gain.exponentialRampToValueAtTime(silent, start + seconds);
 }
 
-function schedule(audio: AudioContext, recipe: Recipe, silent: number): void {
+function schedule(audio: AudioContext, recipe: Recipe, mix: Mix): void {
   for (const part of recipe) {
     if (typeof part === 'function') {
-      part(audio, audio.currentTime);
+      part(audio, audio.currentTime, mix.out);
       continue;
     }
     const start = audio.currentTime + (part.at ?? 0);
-    if ('wave' in part) playTone(audio, part, start, silent);
-    else if ('fade' in part) playFading(audio, part, start);
-    else if ('filter' in part) playBurst(audio, part, start, silent);
-    else playNoise(audio, part, start);
+    if ('wave' in part) playTone(audio, part, start, mix);
+    else if ('fade' in part) playFading(audio, part, start, mix);
+    else if ('filter' in part) playBurst(audio, part, start, mix);
+    else playNoise(audio, part, start, mix);
   }
 }
 
-async function play(recipe: Recipe, silent: number): Promise<void> {
+async function play(recipe: Recipe, silent: number, desk?: Desk): Promise<void> {
   const audio = (context ??= new AudioContext());
   const asked = performance.now();
   if (audio.state !== 'running') await audio.resume();
   // Building a sound takes long enough to keep its dart off the screen for a frame.
   await new Promise<void>(afterPaint);
   // A browser may hold the context back until the first tap. All that was asked for meanwhile must not sound at once.
-  if (performance.now() - asked < STALE_MS) schedule(audio, recipe, silent);
+  if (performance.now() - asked < STALE_MS)
+    schedule(audio, recipe, { silent, out: desk?.(audio) ?? audio.destination });
 }
 
 /** Plays on the page's one audio context, made at the first sound. A device without audio stays silent. */
-export function playSound(recipe: Recipe, silent = SILENT): void {
-  play(recipe, silent).catch(() => {});
+export function playSound(recipe: Recipe, silent = SILENT, desk?: Desk): void {
+  play(recipe, silent, desk).catch(() => {});
 }
 
 /** Makes or resumes the context while a tap or a dart allows it, ahead of the sounds that follow later. */

@@ -5,7 +5,7 @@ const BURP_S = 1.25;
 const SILENT = 0.001;
 
 /** A deep throat that flaps open and shut, ever slower, behind a mouth that closes. */
-const burping: Voice = (audio, start) => {
+const burping: Voice = (audio, start, out) => {
   const end = start + BURP_S;
   const throat = new OscillatorNode(audio, { type: 'sawtooth', frequency: 74 });
   throat.frequency.setValueAtTime(74, start);
@@ -26,7 +26,7 @@ const burping: Voice = (audio, start) => {
   level.gain.setValueAtTime(0.9, start + 0.7);
   level.gain.exponentialRampToValueAtTime(SILENT, end);
   flap.connect(flapping).connect(breath.gain);
-  throat.connect(breath).connect(mouth).connect(level).connect(audio.destination);
+  throat.connect(breath).connect(mouth).connect(level).connect(out);
   for (const node of [throat, flap]) {
     node.start(start);
     node.stop(end);

@@ -4,6 +4,7 @@ import { Choice } from '../frame/choice';
 import type { PageGame } from '../frame/types';
 import type { Coverage } from './coverage';
 import { aim, begin, endVisit, lobby, nextLeg, play } from './logic';
+import { desk } from './sounds';
 import type { Event, Seat, State, Terms } from './state';
 
 /** Most legs first, equals in the order of their seats. */
@@ -32,6 +33,7 @@ const terms = (): Terms => ({
 });
 
 export const cricket = (coverage: Coverage): PageGame<State, Event> => ({
+  desk,
   choices: [base, wktLimit, bestOf, firstBat, venue],
   lobby: (_, last) => lobby(terms(), last),
   begin: (names, _, last) => begin(names, terms(), last),

@@ -1,23 +1,24 @@
 import { range } from '../../../common/numbers';
 import { lerp, luck, randomIn } from '../../scene/easing';
 import { burst, type Recipe, tone, type Voice } from '../../sound/recipe';
+import type { Desk } from '../../sound/synth';
 import type { Kind } from './film';
 
 const SILENT = 0.0001;
-const desks = new WeakMap<AudioContext, AudioNode>();
+const desks = new WeakMap<AudioContext, GainNode>();
 const noises = new WeakMap<AudioContext, AudioBuffer>();
 const claps = new Map<number, AudioBuffer>();
 
-/** Where the crowd's voices meet, so that a roar over applause doesn't crack. */
-function deskOf(audio: AudioContext): AudioNode {
-  let desk = desks.get(audio);
-  if (!desk) {
-    const level = new GainNode(audio, { gain: 0.9 });
+/** Keeps a roar over applause from cracking, and lets neither drown the bat. */
+export const desk: Desk = (audio) => {
+  let level = desks.get(audio);
+  if (!level) {
+    level = new GainNode(audio, { gain: 0.9 });
     level.connect(new DynamicsCompressorNode(audio, { threshold: -14, ratio: 4 })).connect(audio.destination);
-    desks.set(audio, (desk = level));
+    desks.set(audio, level);
   }
-  return desk;
-}
+  return level;
+};
 
 function noiseOf(audio: AudioContext): AudioBuffer {
   let noise = noises.get(audio);
@@ -57,26 +58,26 @@ function clapsOf(audio: AudioContext, seconds: number): AudioBuffer {
 
 export const applause =
   (level: number, seconds: number): Voice =>
-  (audio, start) => {
+  (audio, start, out) => {
     const hands = new AudioBufferSourceNode(audio, { buffer: clapsOf(audio, seconds) });
     hands
       .connect(new BiquadFilterNode(audio, { type: 'bandpass', frequency: 1700, Q: 0.6 }))
       .connect(new BiquadFilterNode(audio, { type: 'highpass', frequency: 500 }))
       .connect(new GainNode(audio, { gain: 0.55 * level }))
-      .connect(deskOf(audio));
+      .connect(out);
     hands.start(start);
   };
 
 export const roar =
   (level: number, seconds: number): Voice =>
-  (audio, start) => {
+  (audio, start, out) => {
     const crowd = new AudioBufferSourceNode(audio, { buffer: noiseOf(audio), loop: true });
     const swell = new GainNode(audio, { gain: SILENT });
     swell.gain.setValueAtTime(SILENT, start);
     swell.gain.exponentialRampToValueAtTime(level, start + 0.28);
     swell.gain.setValueAtTime(level, start + 0.35 * seconds);
     swell.gain.exponentialRampToValueAtTime(SILENT, start + seconds);
-    swell.connect(deskOf(audio));
+    swell.connect(out);
     for (const [hz, Q, weight] of [
       [520, 1.1, 1],
       [980, 1.4, 0.8],
@@ -96,12 +97,12 @@ export const roar =
   };
 
 /** "Howzat?", by five throats. */
-const appealing: Voice = (audio, start) => {
+const appealing: Voice = (audio, start, out) => {
   const shout = new GainNode(audio, { gain: SILENT });
   shout.gain.setValueAtTime(SILENT, start);
   shout.gain.exponentialRampToValueAtTime(0.28, start + 0.05);
   shout.gain.exponentialRampToValueAtTime(SILENT, start + 0.75);
-  shout.connect(deskOf(audio));
+  shout.connect(out);
   const vowels = [
     [650, 950, 3.5],
     [1150, 1500, 4],

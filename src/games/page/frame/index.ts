@@ -1,6 +1,6 @@
 import { hideBanner, showBanner } from '../../../ui/banner';
 import { closing, hostSeed, PlixStats, postToHost, soundSwitchOn } from '../../bridge';
-import { playSound, wakeAudio } from '../../sound/synth';
+import { playSound } from '../../sound/synth';
 import { Frame } from './frame';
 import type { PageSettings } from './pages';
 import type { Properties } from './properties';
@@ -21,8 +21,8 @@ export function openPage<State extends PageState, Event>(
     playScreen: (on) => postToHost({ type: 'plix:entry', on }),
     showBanner,
     hideBanner,
-    wakeAudio: () => soundSwitchOn() && wakeAudio(),
-    sound: (recipe) => soundSwitchOn() && properties.peek().sound && playSound(recipe, SILENT),
+    wakeAudio: () => soundSwitchOn() && playSound([], SILENT, game.desk),
+    sound: (recipe) => soundSwitchOn() && properties.peek().sound && playSound(recipe, SILENT, game.desk),
   });
   const page = connect(frame, properties);
   closing.on(() => frame.handOver());

@@ -3,6 +3,7 @@ import type { LaunchOptions, TurnHint } from '../../../contract/launch';
 import type { FinishRow } from '../../../contract/record';
 import type { BannerLook } from '../../../ui/banner';
 import type { Recipe } from '../../sound/recipe';
+import type { Desk } from '../../sound/synth';
 import type { Choice } from './choice';
 import type { PageDart } from './parse';
 
@@ -53,6 +54,8 @@ export interface Presenter {
 export interface PageGame<State extends PageState, Event> {
   /** For a seat with no name; "Player n" without it. */
   defaultNames?: readonly string[];
+  /** For a game that mixes its own sounds. */
+  desk?: Desk;
   /** What can be chosen on the setup screen and by the launch. */
   choices?: readonly Choice<unknown>[];
   /** For launch options that are no choice. */
