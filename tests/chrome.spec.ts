@@ -35,6 +35,15 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   expect(await seats(game)).toEqual([1, 1, 1, 2, 2, 2, 1]);
 });
 
+test('on a leg’s result, Next player begins the next leg, and no dart counts', async ({ page }) => {
+  await openApp(page);
+  const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  await match.throw('D20');
+  await fromMenu(page, 'Next player');
+  await match.expectUp(1, 40);
+  expect(await seats(match)).toEqual([1]);
+});
+
 test('the menu offers what the game can do, and Quit says what it costs', async ({ page }) => {
   await openApp(page);
   const rows = page.locator('.ch-row');

@@ -14,6 +14,7 @@ let finished = false;
 gameReset.on(() => (finished = false));
 onGameMessage('plix:record', () => (finished = true));
 onGameMessage('plix:reopened', () => (finished = false));
+export const isFinished = (): boolean => finished;
 
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {
