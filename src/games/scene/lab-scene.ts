@@ -10,9 +10,10 @@ import {
   SkinnedMesh,
   Sprite,
   Texture,
+  type Vector4,
   WebGLRenderer,
 } from 'three';
-import { prefersReducedMotion, urlParam } from '../../common/device';
+import { prefersReducedMotion } from '../../common/device';
 import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
 import { type Lens, TargetCamera } from './camera';
@@ -62,10 +63,11 @@ export type Poster = 'card' | 'hero' | 'logo';
 
 declare global {
   interface Window {
-    /** In screenshot mode only, for the tools that take pictures and timings. */
+    /** For the tests, and the tools that take pictures and timings. */
     plixLabScene?: Pick<
       LabScene<Calls>,
-      'advance' | 'pause' | 'photograph' | 'update' | 'render' | 'renderer' | 'stills'
+      | ('advance' | 'pause' | 'photograph' | 'update' | 'render' | 'settle')
+      | ('renderer' | 'world' | 'camera' | 'room' | 'sights' | 'stills')
     >;
   }
 }
@@ -197,7 +199,7 @@ export abstract class LabScene<C extends Calls> {
     mount.append(this.renderer.domElement);
     this.#resize();
     this.#sizeWatch.observe(mount);
-    if (urlParam('shot') !== null) window.plixLabScene = this;
+    window.plixLabScene = this;
     if (options.manual) this.advance(MANUAL_STEP_S);
     else this.#frame = requestAnimationFrame(this.#onFrame);
     return this.#rest?.disturbedBy(this) ?? this;
@@ -237,6 +239,26 @@ export abstract class LabScene<C extends Calls> {
     if (!this.#dead) this.#frame = requestAnimationFrame(this.#onFrame);
   }
 
+  /**
+   * What people look for in the picture at this moment, by name: who plays, what they aim at, where it happens. A test
+   * sees that it isn't hidden. What is written, on `Painting`s and `NumberDiscs`, is a sight by itself.
+   */
+  get sights(): Readonly<Record<string, Object3D | undefined>> {
+    return {};
+  }
+
+  /** What the page leaves free, as shares of the picture. */
+  get room(): Vector4 {
+    return this.#roomWatch.room;
+  }
+
+  /** Brings the camera at once to where it is bound for. */
+  settle(): void {
+    this.camera.snap(this.room);
+    this.animate(0);
+    this.camera.snap();
+  }
+
   /** Draws a picture for the menus, or one of the `stills`, with no page around it. */
   photograph(kind: Poster | string): void {
     this.#roomWatch.dispose();
@@ -263,6 +285,7 @@ export abstract class LabScene<C extends Calls> {
   dispose(): void {
     if (this.#dead) return;
     this.#dead = true;
+    delete window.plixLabScene;
     this.pause();
     this.#contextLimit.cancel();
     this.#sizeWatch.disconnect();

@@ -1,0 +1,23 @@
+// What people aim at, read or watch in a 3D game stands in the free picture, uncovered and large enough, on every screen.
+import { expect, test } from './kit';
+import { faultsIn, report, sceneGames, tour } from './kit/sights';
+
+/** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
+const UNFINISHED = new Set([
+  ...['balloon', 'captain', 'connect', 'cricket', 'cross-court', 'darod-odez', 'dazirererede', 'derby', 'devodud-ezi'],
+  ...['dezore-zedo', 'didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duck', 'duduz-avuredev', 'golf', 'lava'],
+  ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post', 'rozo-vi'],
+  ...['rudorozor', 'shanghai', 'smash-stack', 'steal', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
+  ...['vuvir-32', 'zaredu-v-evavi', 'zarevi-vavedide', 'zarur-eviduviz-oviva', 'zaruzure-ridodez', 'zedodod-azor'],
+  ...['ziza-vor-idara', 'zizave-radar', 'zovuve-vev', 'zuz-arored'],
+]);
+
+for (const game of sceneGames()) {
+  for (const players of new Set(game.players)) {
+    test(`${game.key} shows its sights, ${players} playing`, async ({ page }) => {
+      const faults = faultsIn(game, await tour(page, game.key, players));
+      if (UNFINISHED.has(game.key)) console.log(`${game.key}, ${players} playing:\n${report(faults)}`);
+      else expect(report(faults)).toBe('');
+    });
+  }
+}
