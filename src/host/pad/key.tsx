@@ -39,7 +39,7 @@ export function UndoKey({ label, children }: Pick<KeyProps, 'label' | 'children'
     undoDart();
   };
   return (
-    <Key class={classes(!undoable.value && 'idle')} label={label} press={press}>
+    <Key class={classes('qm-undo', !undoable.value && 'idle')} label={label} press={press}>
       {children}
     </Key>
   );

@@ -3,6 +3,8 @@ import { typeDigit } from '../../common/dart';
 import { range } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { pill } from '../computer/loop';
+import { ComputerPill } from '../computer/pill';
 import { askGame } from '../frame';
 import { showKeyboardHelp } from '../keyboard/help';
 import { dartKeys, keyboardInUse } from '../keyboard/scoring';
@@ -26,12 +28,13 @@ function enterTotal(total: number): void {
 
 function Head({ title, hint, keyboardHint }: { title: string; hint: string; keyboardHint: string }) {
   // On a phone the pad covers the game's own button. Up here it moves no other key as it comes and goes.
-  const button = isPhone.value && gameButton.value;
+  const button = isPhone.value && !pill.value && gameButton.value;
   return (
     <header class="qm-head">
       <div>
         <h2>{title}</h2>
-        {!button && <p class="qm-hint">{keyboardInUse.value ? keyboardHint : hint}</p>}
+        <ComputerPill inPad />
+        {!button && !pill.value && <p class="qm-hint">{keyboardInUse.value ? keyboardHint : hint}</p>}
       </div>
       {button && (
         <Key class="on qm-game" press={() => askGame((game) => game.plixPress?.())}>
@@ -71,7 +74,7 @@ function TotalKeys({ upright }: { upright: boolean }) {
     <>
       {!upright && <TotalHead />}
       <div class="qm-total">
-        <span>{upright ? 'Type a score' : 'VISIT SCORE'}</span>
+        {upright && pill.value ? <ComputerPill inPad /> : <span>{upright ? 'Type a score' : 'VISIT SCORE'}</span>}
         <output id="kp-val" class={classes(!typedTotal.value && 'empty')}>
           {typedTotal.value || '0'}
         </output>

@@ -5,6 +5,8 @@ import { MISS } from '../../common/dart';
 import { storage } from '../../common/storage';
 import { classes } from '../../ui/classes';
 import { Dartboard } from '../../ui/dartboard';
+import { pill } from '../computer/loop';
+import { ComputerPill } from '../computer/pill';
 import { isPhone, portraitGame } from '../layout';
 import { manualDart, oneDart, setOneDart } from './entry';
 import { Key, QuickDarts, UndoKey } from './key';
@@ -56,8 +58,15 @@ export function Pad() {
   return (
     <>
       {isPhone.value && !portraitGame.value && <div id="qm-scrim" onPointerDown={() => setManual(false)} />}
-      <aside id="qmanual" aria-label="Tap to score" inert={!padOpen.value} onPointerDownCapture={keepPadOpen}>
-        {hasTabs && (
+      <aside
+        id="qmanual"
+        class={classes(pill.value && 'qm-waits')}
+        aria-label="Tap to score"
+        inert={!padOpen.value}
+        onPointerDownCapture={keepPadOpen}
+      >
+        {hasTabs && <ComputerPill inPad />}
+        {hasTabs && !pill.value && (
           <div class="qm-row qm-switch qm-tabs">
             {TABS.map(([name, text]) => (
               <button
