@@ -1,32 +1,42 @@
-// The ring's name plate, drawn: the model's own lettering would be too coarse.
+// The ring's name plates, drawn: the model's own lettering would be too coarse. One on either side, since the ring turns.
 import {
   BufferAttribute,
   BufferGeometry,
   CanvasTexture,
-  MathUtils,
   Mesh,
   MeshStandardMaterial,
   SRGBColorSpace,
+  type Texture,
 } from 'three';
 import { range } from '../common/numbers';
+import { BADGE, RING_RADIUS } from './sizes';
 
-const RADIUS = { inner: 333.5, outer: 362.5 };
-const HALF_ANGLE = MathUtils.degToRad(12.7);
-const DEPTH = 34.9;
-const SEGMENTS = 64;
-const WIDTH = 2048;
-const HEIGHT = Math.round((WIDTH * (RADIUS.outer - RADIUS.inner)) / (2 * HALF_ANGLE * 348));
+/** Of the badge's metal that stays to be seen round a plate. */
+const RIM = 4;
+const OUTER = BADGE.outer - RIM;
+const HALF_ANGLE = BADGE.halfAngle - RIM / BADGE.outer;
+const SEGMENTS = 48;
+const WIDTH = 1024;
 const LIME = '#a4e400';
 
-function plate(): BufferGeometry {
+interface Side {
+  /** Where its plate begins, above the ring's middle. */
+  inner: number;
+  z: number;
+  /** 1 looks forwards, -1 backwards. */
+  looks: 1 | -1;
+  draw(brush: CanvasRenderingContext2D, height: number, ink: Ink): void;
+}
+
+function plate({ inner, z, looks }: Side): BufferGeometry {
   const positions: number[] = [];
   const uvs: number[] = [];
   const faces: number[] = [];
   for (const step of range(0, SEGMENTS)) {
     const share = step / SEGMENTS;
-    const angle = Math.PI / 2 + HALF_ANGLE * (1 - 2 * share);
-    for (const [v, radius] of [RADIUS.inner, RADIUS.outer].entries()) {
-      positions.push(radius * Math.cos(angle), radius * Math.sin(angle), DEPTH);
+    const angle = Math.PI / 2 + looks * HALF_ANGLE * (1 - 2 * share);
+    for (const [v, radius] of [inner, OUTER].entries()) {
+      positions.push(radius * Math.cos(angle), radius * Math.sin(angle), z);
       uvs.push(share, v);
     }
     const corner = step * 2;
@@ -41,69 +51,80 @@ function plate(): BufferGeometry {
 
 interface Ink {
   ground: string;
-  border: string;
   name: string;
-  bar: string;
   games: string;
 }
 
-const PAINT: Ink = { ground: '#24272b', border: '#4a4f57', name: '#f5f2e9', bar: LIME, games: '#c9ccc4' };
-const GLOW: Ink = { ground: '#000', border: '#000', name: '#8f8d86', bar: LIME, games: '#5e605b' };
+const PAINT: Ink = { ground: '#0b0d0f', name: '#f5f2e9', games: LIME };
+const GLOW: Ink = { ground: '#000', name: '#f5f2e9', games: LIME };
 
-function draw(brush: CanvasRenderingContext2D, ink: Ink): void {
-  brush.fillStyle = ink.ground;
-  brush.fillRect(0, 0, WIDTH, HEIGHT);
-  brush.strokeStyle = ink.border;
-  brush.lineWidth = 10;
-  brush.strokeRect(14, 14, WIDTH - 28, HEIGHT - 28);
+const nameFont = (size: number) => `${size}px "Archivo Black", "Arial Black", sans-serif`;
 
-  const size = HEIGHT / 2;
-  brush.textBaseline = 'alphabetic';
-  brush.font = `${size}px "Archivo Black", "Arial Black", sans-serif`;
-  const width = brush.measureText('PLIX').width;
-  const left = (WIDTH - width) / 2;
+function drawFront(brush: CanvasRenderingContext2D, height: number, ink: Ink): void {
+  brush.font = nameFont(height * 0.78);
   brush.fillStyle = ink.name;
-  brush.fillText('PLIX', left, HEIGHT * 0.54);
-  brush.fillStyle = ink.bar;
-  brush.fillRect(left, HEIGHT * 0.6, width, HEIGHT * 0.045);
+  brush.fillText('PLIX', WIDTH / 2, height * 0.64);
+  const width = brush.measureText('PLIX').width;
 
+  brush.font = `700 ${height * 0.21}px "JetBrains Mono Variable", monospace`;
   brush.fillStyle = ink.games;
-  brush.font = `700 ${HEIGHT * 0.17}px "JetBrains Mono Variable", monospace`;
   const letters = [...'GAMES'];
   const letterWidth = brush.measureText('G').width;
   for (const [index, letter] of letters.entries()) {
-    brush.fillText(letter, left + ((width - letterWidth) * index) / (letters.length - 1), HEIGHT * 0.83);
+    const along = (index - (letters.length - 1) / 2) / (letters.length - 1);
+    brush.fillText(letter, WIDTH / 2 + (width - letterWidth) * along, height * 0.9);
   }
 }
 
-function picture(ink: Ink): { texture: CanvasTexture; paint(): void } {
-  const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height: HEIGHT });
+function drawBack(brush: CanvasRenderingContext2D, height: number, ink: Ink): void {
+  brush.font = nameFont(height * 0.8);
+  const wide = (word: string) => brush.measureText(word).width;
+  brush.fillStyle = ink.name;
+  brush.fillText('PLIX', (WIDTH - wide('GAMES')) / 2, height * 0.78);
+  brush.fillStyle = ink.games;
+  brush.fillText('GAMES', (WIDTH + wide('PLIX ')) / 2, height * 0.78);
+}
+
+const SIDES: Side[] = [
+  { inner: BADGE.inner + RIM, z: BADGE.face, looks: 1, draw: drawFront },
+  { inner: RING_RADIUS + 1, z: BADGE.back, looks: -1, draw: drawBack },
+];
+
+function picture({ inner, draw }: Side, ink: Ink): { texture: Texture; paint(): void } {
+  const height = Math.round((WIDTH * (OUTER - inner)) / (HALF_ANGLE * (OUTER + inner)));
+  const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height });
   const brush = canvas.getContext('2d');
   const texture = new CanvasTexture(canvas);
   texture.colorSpace = SRGBColorSpace;
   texture.anisotropy = 8;
   const paint = () => {
-    if (brush) draw(brush, ink);
+    if (!brush) return;
+    brush.textAlign = 'center';
+    brush.fillStyle = ink.ground;
+    brush.fillRect(0, 0, WIDTH, height);
+    draw(brush, height, ink);
     texture.needsUpdate = true;
   };
   paint();
   return { texture, paint };
 }
 
-export function namePlate(): Mesh {
-  const pictures = [picture(PAINT), picture(GLOW)] as const;
+export function namePlates(): Mesh[] {
   const faces = ['60px "Archivo Black"', '700 60px "JetBrains Mono Variable"'].map((face) => document.fonts.load(face));
-  void Promise.all(faces).then(() => pictures.forEach(({ paint }) => void paint()));
-  const material = new MeshStandardMaterial({
-    map: pictures[0].texture,
-    emissive: '#fff',
-    emissiveMap: pictures[1].texture,
-    emissiveIntensity: 0.55,
-    roughness: 0.42,
-    metalness: 0.12,
-    polygonOffset: true,
-    polygonOffsetFactor: -2,
-    polygonOffsetUnits: -2,
+  return SIDES.map((side) => {
+    const [paint, glow] = [picture(side, PAINT), picture(side, GLOW)];
+    void Promise.all(faces).then(() => [paint, glow].forEach((each) => void each.paint()));
+    const material = new MeshStandardMaterial({
+      map: paint.texture,
+      emissive: '#fff',
+      emissiveMap: glow.texture,
+      emissiveIntensity: 0.55,
+      roughness: 0.6,
+      metalness: 0.12,
+      polygonOffset: true,
+      polygonOffsetFactor: -2,
+      polygonOffsetUnits: -2,
+    });
+    return new Mesh(plate(side), material);
   });
-  return new Mesh(plate(), material);
 }

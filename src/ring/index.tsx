@@ -33,6 +33,8 @@ function changeCaption(index: number): void {
   else changing.start(CAPTION_MS, show);
 }
 
+document.documentElement.classList.toggle('alone', parent === window);
+
 const canvas = document.createElement('canvas');
 canvas.setAttribute('role', 'img');
 canvas.setAttribute('aria-label', 'Animated 3D model of the Plix Games ring');

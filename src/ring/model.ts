@@ -1,40 +1,91 @@
 // The ring's parts, from the model that the page carries.
-import { Box3, BufferAttribute, type Group, Mesh, MeshStandardMaterial, Vector3 } from 'three';
+import {
+  Box3,
+  BufferAttribute,
+  type BufferGeometry,
+  Color,
+  type Group,
+  Mesh,
+  MeshStandardMaterial,
+  Quaternion,
+  Vector3,
+} from 'three';
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js';
-import { namePlate } from './badge';
+import { range } from '../common/numbers';
+import { namePlates } from './badge';
+import { finishAt } from './finishes';
 import type { Kind, PartPlace } from './shots';
+import { inStudio } from './studio-light';
 
 const KINDS: Kind[] = ['section', 'cover', 'inlay', 'pod', 'badge'];
 
-const body = new MeshStandardMaterial({ color: '#2a2d32', roughness: 0.55, metalness: 0.08, vertexColors: true });
+/** Metal, glass and light on one body: each corner brings its own finish. */
+function finished(): MeshStandardMaterial {
+  const material = new MeshStandardMaterial({ vertexColors: true });
+  material.onBeforeCompile = (shader) => {
+    shader.vertexShader = shader.vertexShader
+      .replace('#include <common>', '#include <common>\nattribute vec3 surface;\nvarying vec3 vSurface;')
+      .replace('#include <begin_vertex>', '#include <begin_vertex>\nvSurface = surface;');
+    shader.fragmentShader = shader.fragmentShader
+      .replace('#include <common>', '#include <common>\nvarying vec3 vSurface;')
+      .replace('#include <roughnessmap_fragment>', 'float roughnessFactor = vSurface.x;')
+      .replace('#include <metalnessmap_fragment>', 'float metalnessFactor = vSurface.y;')
+      .replace(
+        '#include <emissivemap_fragment>',
+        `#include <emissivemap_fragment>
+        totalEmissiveRadiance *= mix(0.14, 1.5, vSurface.z);
+        totalEmissiveRadiance += diffuseColor.rgb * vSurface.z;
+        diffuseColor.rgb *= 1.0 - vSurface.z;`,
+      );
+  };
+  return inStudio(material);
+}
+
+const body = finished();
 export const MATERIALS: Record<Kind, MeshStandardMaterial> = {
   section: body,
   badge: body,
-  cover: new MeshStandardMaterial({ color: '#3c4048', roughness: 0.65, metalness: 0.06, vertexColors: true }),
-  pod: new MeshStandardMaterial({ color: '#24272b', roughness: 0.5, metalness: 0.1, vertexColors: true }),
-  inlay: new MeshStandardMaterial({ color: '#a4e400', roughness: 0.4, emissive: '#3d5a00', vertexColors: true }),
+  cover: body,
+  pod: finished(),
+  inlay: finished(),
 };
+MATERIALS.inlay.emissive.set('#3d5a00');
+
+function giveFinishes(geometry: BufferGeometry): void {
+  const places = geometry.getAttribute('_finish');
+  const finishes = range(0, places.count - 1).map((corner) => finishAt(places.getX(corner)));
+  const bytes = (parts: number[]) => new BufferAttribute(new Uint8Array(parts.map((part) => part * 255)), 3, true);
+  geometry.setAttribute('color', bytes(finishes.flatMap(({ color }) => new Color(color).toArray())));
+  geometry.setAttribute(
+    'surface',
+    bytes(finishes.flatMap(({ roughness, metalness, glow = 0 }) => [roughness, metalness, glow])),
+  );
+}
 
 export interface Part extends PartPlace {
   mesh: Mesh;
+  /** In the mesh's own frame. */
   centre: Vector3;
   offset: Vector3;
+  /** How it hangs on the ring, and how far it has turned on its own middle from there. */
+  hangs: Quaternion;
+  turn: Quaternion;
 }
 
 function partOf(mesh: Mesh): Part {
   const { name, geometry } = mesh;
   const kind = KINDS.find((start) => name.startsWith(start)) ?? 'section';
   mesh.material = MATERIALS[kind];
-  if (!geometry.getAttribute('color')) {
-    const { count } = geometry.getAttribute('position');
-    geometry.setAttribute('color', new BufferAttribute(new Float32Array(count * 3).fill(1), 3));
-  }
-  if (kind === 'badge') mesh.add(namePlate());
+  mesh.castShadow = true;
+  mesh.receiveShadow = true;
+  if (!geometry.hasAttribute('surface')) giveFinishes(geometry);
+  if (kind === 'badge') mesh.add(...namePlates());
   const centre = new Box3()
     .setFromBufferAttribute(geometry.getAttribute('position') as BufferAttribute)
     .getCenter(new Vector3());
-  const outwards = centre.clone().setZ(0).normalize();
-  return { name, kind, mesh, centre, outwards, offset: new Vector3() };
+  const outwards = centre.clone().applyQuaternion(mesh.quaternion).setZ(0).normalize();
+  const hangs = mesh.quaternion.clone();
+  return { name, kind, mesh, centre, outwards, offset: new Vector3(), hangs, turn: new Quaternion() };
 }
 
 /** Fails when the page carries no sound model. */

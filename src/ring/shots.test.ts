@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { offsetOf, type PartPlace, SHOTS, SHOW_SECONDS, shotAt, stepBack, wholeTurn } from './shots';
+import { offsetOf, type PartPlace, SHOTS, SHOW_SECONDS, shotAt, stepBack, turnOf, wholeTurn } from './shots';
 
 test('the showcase runs 33.9 s through its seven shots, and stays on the last', () => {
   expect(SHOW_SECONDS).toBeCloseTo(33.9);
@@ -46,6 +46,11 @@ test('the station’s close-up looks at it from outside, wherever it is', () => 
   const view = SHOTS[2]?.view(0.5, 0.5, { station, outwards, narrow: false });
   expect(view?.target).toEqual(station);
   expect(view?.position.clone().sub(station).dot(outwards)).toBeCloseTo(345);
+});
+
+test('the station shows its inside first, then turns its eye to the viewer', () => {
+  const eyeLooks = (u: number) => new Vector3(-1, 0, 0).applyQuaternion(turnOf(STATION, 'pod', u)).x;
+  expect([0, 1].map(eyeLooks)).toEqual([-1, expect.closeTo(1)]);
 });
 
 test('a ring that stops turning goes on to the nearest whole turn', () => {

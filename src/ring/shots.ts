@@ -1,5 +1,5 @@
 // The showcase: seven shots, what the camera, the parts and the caption do in each.
-import { MathUtils, Vector3 } from 'three';
+import { MathUtils, Quaternion, Vector3 } from 'three';
 
 export type Kind = 'section' | 'cover' | 'inlay' | 'pod' | 'badge';
 export type Mode = 'whole' | 'burst' | 'pod' | 'four' | 'duct' | 'light';
@@ -46,10 +46,12 @@ const view = (position: [number, number, number], target: [number, number, numbe
   target: new Vector3(...target),
 });
 
-export const HERO = view([-380, -520, 2000], [-260, 0, -60]);
-export const NARROW_HERO = view([0, -700, 2600], [0, -120, -60]);
+export const HERO = view([-380, 440, 2050], [-260, 0, -60]);
+export const NARROW_HERO = view([0, 500, 2260], [0, -40, -60]);
 
 const UPRIGHT = new Vector3(0, 1, 0);
+/** In a part's own frame, which has the board's rim to its left. */
+const [ALONG, FORWARDS] = [new Vector3(0, 1, 0), new Vector3(0, 0, 1)];
 
 export const SHOTS: readonly Shot[] = [
   {
@@ -57,7 +59,7 @@ export const SHOTS: readonly Shot[] = [
     mode: 'whole',
     spin: 0.25,
     easing: 0.08,
-    view: (_, e) => view([-300 + 100 * e, -900 + 380 * e, 2700 - 900 * e], [-60, 0, -60]),
+    view: (_, e) => view([-300 + 100 * e, 900 - 480 * e, 2900 - 900 * e], [-60, -20, -60]),
     caption: { label: 'Plix Games Ring', heading: ['Every dart.', 'Seen.'] },
   },
   {
@@ -69,7 +71,7 @@ export const SHOTS: readonly Shot[] = [
     aside: 0.1,
     view(u, e) {
       const [angle, distance] = [0.35 + 0.7 * e, 2500 - 300 * u];
-      return view([distance * Math.sin(angle), -780, distance * Math.cos(angle)], [0, 0, -80]);
+      return view([distance * Math.sin(angle), 780, distance * Math.cos(angle)], [0, 0, -80]);
     },
     caption: {
       label: 'What’s in the box',
@@ -105,7 +107,7 @@ export const SHOTS: readonly Shot[] = [
     spin: 0,
     easing: 0.04,
     aside: 0.12,
-    view: (u, e) => view([-260 + 520 * e, -520, 2000 - 200 * u], [-120, 0, -100]),
+    view: (u, e) => view([-260 + 520 * e, 520, 2160 - 200 * u], [-120, -20, -100]),
     caption: {
       label: 'One every 90°',
       heading: ['Seen from', 'four sides.'],
@@ -118,7 +120,7 @@ export const SHOTS: readonly Shot[] = [
     spin: 0,
     easing: 0.04,
     aside: 0.12,
-    view: (u, e) => view([420 - 320 * e, -420, -1300 + 150 * u], [60, -40, 0]),
+    view: (u, e) => view([420 - 320 * e, 420, -1750 + 150 * u], [60, -40, 0]),
     caption: {
       label: 'Cable duct',
       heading: ['Every cable', 'hidden.'],
@@ -144,7 +146,7 @@ export const SHOTS: readonly Shot[] = [
     spin: 0.16,
     easing: 0.03,
     fitsTall: true,
-    view: (_u, _e, { narrow }) => (narrow ? view([450, -760, 3650], [0, -400, -60]) : HERO),
+    view: (_u, _e, { narrow }) => (narrow ? view([450, 760, 3950], [0, -440, -60]) : HERO),
     caption: {
       label: 'Plix Games Ring · £249',
       heading: ['Ready for', 'the board.'],
@@ -175,6 +177,9 @@ export const eased = (u: number): number => (u < 0.5 ? 4 * u ** 3 : 1 - (2 - 2 *
 /** A tall window shows less to the sides, so the camera steps back. */
 export const stepBack = (aspect: number, fitsTall = false): number =>
   aspect >= 1 || fitsTall ? 1 : Math.min(2.2, 1.15 / aspect);
+
+/** Left alone, the ring shows itself whole in a tall window too. */
+export const idleStepBack = (aspect: number): number => Math.max(1, 0.8 / aspect);
 
 /** How far each kind of part moves apart: forwards, and away from the middle. */
 const EXPLODED: Record<Kind, [forwards: number, outwards: number]> = {
@@ -214,6 +219,18 @@ export function offsetOf({ name, kind, outwards }: PartPlace, mode: Mode | 'expl
     case 'whole':
       return away(0, 0);
   }
+}
+
+const OUT_AND_ABOUT = { open: 0.95, looksRound: [0.42, 0.6] } as const;
+
+/** How a part has turned on its own middle, `u` into a mode's shot: the station opens, then looks at the viewer. */
+export function turnOf({ name }: PartPlace, mode: Mode | 'exploded', u: number): Quaternion {
+  const turn = new Quaternion();
+  if (mode !== 'pod') return turn;
+  const [from, to] = OUT_AND_ABOUT.looksRound;
+  if (name === 'podlid_1') turn.setFromAxisAngle(ALONG, OUT_AND_ABOUT.open);
+  if (name === 'podbox_1') turn.setFromAxisAngle(FORWARDS, Math.PI * MathUtils.smoothstep(u, from, to));
+  return turn;
 }
 
 /** Of the way to a place that is always approached, what a frame covers. */

@@ -1,12 +1,14 @@
 // Draws the ring, frame by frame.
-import { DirectionalLight, Group, HemisphereLight, PerspectiveCamera, Scene, Vector3, WebGLRenderer } from 'three';
+import { Group, PCFShadowMap, PerspectiveCamera, Scene, Vector3, WebGLRenderer } from 'three';
 import { prefersReducedMotion } from '../common/device';
+import { WEAK } from '../games/scene/device';
 import { MATERIALS, type Part } from './model';
 import {
   type Around,
   approach,
   eased,
   HERO,
+  idleStepBack,
   NARROW_HERO,
   offsetOf,
   SHOTS,
@@ -14,14 +16,19 @@ import {
   shotAt,
   stepBack,
   towards,
+  turnOf,
   type View,
   wholeTurn,
 } from './shots';
+import { RING_RADIUS } from './sizes';
+import { halo, haloStrength, lamps, stand } from './studio';
 
 const LONGEST_FRAME_S = 0.05;
+/** Shadows and the mirrored stand, where they can be paid for and seen. */
+const DETAILED = !WEAK && Math.min(window.innerWidth, window.innerHeight) >= 320;
 const NARROW_PX = 760;
 const TALL_ASIDE = 0.17;
-const IDLE = { spin: 0.18, cycleS: 9, left: 0.002 };
+const IDLE = { spin: 0.18, cycleS: 9, left: 0.002, stepBack: 1.2 };
 
 export interface ShowEvents {
   /** Another shot has begun. */
@@ -36,6 +43,7 @@ export class Stage {
   readonly #scene = new Scene();
   readonly #camera = new PerspectiveCamera(28, 1, 5, 9000);
   readonly #spinning = new Group();
+  readonly #stand = stand(DETAILED);
   readonly #target = HERO.target.clone();
   #parts: Part[] = [];
   #lastMs = 0;
@@ -51,18 +59,10 @@ export class Stage {
     private readonly events: ShowEvents,
   ) {
     this.#renderer = new WebGLRenderer({ canvas, antialias: true, alpha: true });
-    const light = (color: string, intensity: number, x: number, y: number, z: number) => {
-      const lamp = new DirectionalLight(color, intensity * Math.PI);
-      lamp.position.set(x, y, z);
-      return lamp;
-    };
-    this.#scene.add(
-      new HemisphereLight('#dfe6ff', '#1a1c20', 0.65 * Math.PI),
-      light('#fff', 1.1, 900, 1100, 1500),
-      light('#c8ff60', 0.35, -1200, -400, -900),
-      light('#fff', 0.35, -900, 200, 900),
-      this.#spinning,
-    );
+    this.#renderer.shadowMap.enabled = DETAILED;
+    this.#renderer.shadowMap.type = PCFShadowMap;
+    this.#scene.add(...lamps(), this.#spinning, this.#stand);
+    this.#spinning.add(halo());
     this.#camera.position.copy(HERO.position);
     this.#fit();
     window.addEventListener('resize', () => this.#fit());
@@ -116,12 +116,13 @@ export class Stage {
   #idle(dt: number): void {
     const still = prefersReducedMotion();
     const share = still ? 1 : approach(IDLE.left, dt);
+    const apart = !still && this.#seconds % IDLE.cycleS >= IDLE.cycleS / 2;
     const { position, target } = window.innerWidth < NARROW_PX ? NARROW_HERO : HERO;
-    this.#look({ position, target }, share);
+    const back = idleStepBack(this.#camera.aspect) * (apart ? IDLE.stepBack : 1);
+    this.#look({ position: target.clone().lerp(position, back), target }, share);
     if (this.#aside !== 0) this.#stepAside(towards(this.#aside, 0, share));
     this.#spin(still ? 0 : IDLE.spin, dt, share);
-    const apart = !still && this.#seconds % IDLE.cycleS >= IDLE.cycleS / 2;
-    this.#move(apart ? 'exploded' : 'whole', still ? 1 : Math.min(1, 1.4 * share));
+    this.#move(apart ? 'exploded' : 'whole', 0, still ? 1 : Math.min(1, 1.4 * share));
   }
 
   #showcase(dt: number, seconds: number): void {
@@ -145,7 +146,7 @@ export class Stage {
     this.#stepAside(towards(this.#aside, aside, share));
 
     const bursts = shot.mode === 'burst' && u < 0.3;
-    this.#move(shot.mode, still ? 1 : approach(bursts ? 0.00001 : 0.01, dt));
+    this.#move(shot.mode, u, still ? 1 : approach(bursts ? 0.00001 : 0.01, dt));
     for (const { mesh, kind } of this.#parts) mesh.visible = shot.mode !== 'duct' || kind !== 'pod';
     const pulse = shot.mode === 'four' ? 0.5 + 0.5 * Math.sin(5 * this.#seconds) : 0;
     MATERIALS.pod.emissive.setRGB(0.25 * pulse, 0.4 * pulse, 0);
@@ -176,8 +177,19 @@ export class Stage {
     rotation.y = speed > 0 ? rotation.y + speed * dt : towards(rotation.y, wholeTurn(rotation.y), share);
   }
 
-  #move(mode: Parameters<typeof offsetOf>[1], share: number): void {
-    for (const part of this.#parts)
-      part.mesh.position.copy(part.offset.lerp(offsetOf(part, mode, this.#seconds), share));
+  #move(mode: Parameters<typeof offsetOf>[1], u: number, share: number): void {
+    for (const part of this.#parts) {
+      const { mesh, centre, offset, hangs, turn } = part;
+      offset.lerp(offsetOf(part, mode, this.#seconds), share);
+      turn.slerp(turnOf(part, mode, u), share);
+      mesh.quaternion.copy(hangs).multiply(turn);
+      const swung = centre.clone().sub(centre.clone().applyQuaternion(turn)).applyQuaternion(hangs);
+      mesh.position.copy(offset).add(swung);
+    }
+    const apart = Math.max(...this.#parts.map(({ kind, offset }) => (kind === 'inlay' ? offset.length() : 0)));
+    haloStrength.value = Math.max(0, 1 - apart / 30);
+    this.#stand.rotation.y = this.#spinning.rotation.y;
+    // The ring stands on its lowest part, wherever that has moved to.
+    this.#stand.position.y = Math.min(...this.#parts.map(({ offset }) => offset.y)) - RING_RADIUS;
   }
 }

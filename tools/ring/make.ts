@@ -4,66 +4,107 @@ import { writeFileSync } from 'node:fs';
 import {
   BoxGeometry,
   BufferAttribute,
-  type BufferGeometry,
+  BufferGeometry,
   CylinderGeometry,
+  ExtrudeGeometry,
   Group,
   Matrix4,
   Mesh,
   MeshStandardMaterial,
+  Path,
+  Shape,
   ShapeUtils,
+  SphereGeometry,
+  TorusGeometry,
   Vector2,
   Vector3,
 } from 'three';
 import { GLTFExporter } from 'three/addons/exporters/GLTFExporter.js';
-import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js';
 import { mergeGeometries, mergeVertices, toCreasedNormals } from 'three/addons/utils/BufferGeometryUtils.js';
 import { range } from '../../src/common/numbers.ts';
+import { FINISH_NAMES, type FinishName } from '../../src/ring/finishes.ts';
+import { BADGE } from '../../src/ring/sizes.ts';
 
 const EIGHTH = Math.PI / 4;
 const CREASE = 0.5;
 /** Between two sections. */
-const GAP = 0.0016;
-const STEPS = 10;
+const GAP = 0.0012;
+const [FROM, TO] = [-EIGHTH / 2 + GAP, EIGHTH / 2 - GAP];
+const STEPS = 14;
 
-/** Radius and depth of a cross-section's corners, anticlockwise. */
-type Profile = [r: number, z: number][];
+/** Radius and depth of a cross-section's corners, anticlockwise, each with the finish of the side that starts there. */
+type Profile = [r: number, z: number, finish?: FinishName][];
 
-const raw = (geometry: BufferGeometry): BufferGeometry => {
+const finishes = (names: FinishName[]): BufferAttribute =>
+  new BufferAttribute(new Uint8Array(names.map((name) => FINISH_NAMES.indexOf(name))), 1);
+
+function of(finish: FinishName, geometry: BufferGeometry): BufferGeometry {
   const plain = geometry.index ? geometry.toNonIndexed() : geometry;
   plain.deleteAttribute('uv');
-  return plain;
-};
-
-/** Times the part's own colour; above 1 it is lighter. */
-function tinted(geometry: BufferGeometry, r: number, g = r, b = r): BufferGeometry {
-  const plain = raw(geometry);
-  const count = plain.getAttribute('position').count;
-  plain.setAttribute('color', new BufferAttribute(new Float32Array(range(1, count).flatMap(() => [r, g, b])), 3));
-  return plain;
+  const { count } = plain.getAttribute('position');
+  return plain.setAttribute('_finish', finishes(range(1, count).map(() => finish)));
 }
 
-/** A cross-section drawn along an arc round the board. */
-function sweep(profile: Profile, from: number, to: number, steps = STEPS): BufferGeometry {
-  const at = ([r, z]: Profile[number], angle: number) => [r * Math.cos(angle), r * Math.sin(angle), z];
-  const corner = (index: number) => profile[index % profile.length] ?? [0, 0];
-  const angle = (step: number) => from + ((to - from) * step) / steps;
+/** Which way a cross-section's sides face at their two ends: round where two sides nearly lie in line. */
+function sideNormals(profile: Profile): [Vector2, Vector2][] {
+  const sides = profile.map(([r, z], place) => {
+    const [toR, toZ] = profile[(place + 1) % profile.length] ?? [0, 0];
+    // As long as the side, so that the longer of two wins where they meet.
+    return new Vector2(toZ - z, r - toR);
+  });
+  const meet = (side: Vector2, other = side) =>
+    (Math.abs(side.angleTo(other)) < CREASE ? side.clone().add(other) : side.clone()).normalize();
+  return sides.map((side, place) => [meet(side, sides.at(place - 1)), meet(side, sides[(place + 1) % sides.length])]);
+}
+
+/** A cross-section drawn along an eighth of the way round the board. */
+function sweep(profile: Profile, main: FinishName): BufferGeometry {
   const points: number[] = [];
-  for (const step of range(0, steps - 1)) {
-    for (const index of range(0, profile.length - 1)) {
-      const [a, b] = [corner(index), corner(index + 1)];
-      const quad = [at(a, angle(step)), at(b, angle(step)), at(b, angle(step + 1)), at(a, angle(step + 1))];
-      for (const pick of [0, 2, 1, 0, 3, 2]) points.push(...(quad[pick] ?? []));
+  const normals: number[] = [];
+  const names: FinishName[] = [];
+  const corner = (at: Vector2, angle: number, facing: number[], finish: FinishName) => {
+    points.push(at.x * Math.cos(angle), at.x * Math.sin(angle), at.y);
+    normals.push(...facing);
+    names.push(finish);
+  };
+  const outline = profile.map(([r, z]) => new Vector2(r, z));
+  const angles = range(0, STEPS).map((step) => FROM + ((TO - FROM) * step) / STEPS);
+  for (const [place, facing] of sideNormals(profile).entries()) {
+    const ends = [outline[place], outline[(place + 1) % outline.length]];
+    for (const [step, angle] of angles.slice(1).entries()) {
+      // Two triangles: each corner is an end of the side, at the step's beginning or end.
+      for (const [end, at] of [
+        [0, 0],
+        [1, 1],
+        [1, 0],
+        [0, 0],
+        [0, 1],
+        [1, 1],
+      ] as const) {
+        const turned = at ? angle : (angles[step] ?? 0);
+        const { x, y } = facing[end];
+        corner(
+          ends[end] ?? new Vector2(),
+          turned,
+          [x * Math.cos(turned), x * Math.sin(turned), y],
+          profile[place]?.[2] ?? main,
+        );
+      }
     }
   }
-  const outline = profile.map(([r, z]) => new Vector2(r, z));
-  for (const [a = 0, b = 0, c = 0] of ShapeUtils.triangulateShape(outline, [])) {
-    for (const index of [a, b, c]) points.push(...at(corner(index), from));
-    for (const index of [a, c, b]) points.push(...at(corner(index), to));
+  for (const face of ShapeUtils.triangulateShape(outline, [])) {
+    for (const [angle, side, order] of [
+      [FROM, -1, face],
+      [TO, 1, face.toReversed()],
+    ] as const)
+      for (const place of order)
+        corner(outline[place] ?? new Vector2(), angle, [-side * Math.sin(angle), side * Math.cos(angle), 0], main);
   }
-  const geometry = new BoxGeometry().toNonIndexed();
-  for (const name of ['uv', 'normal', 'position']) geometry.deleteAttribute(name);
-  geometry.setAttribute('position', new BufferAttribute(new Float32Array(points), 3));
-  return toCreasedNormals(geometry, CREASE);
+  const attribute = (numbers: number[]) => new BufferAttribute(new Float32Array(numbers), 3);
+  return new BufferGeometry()
+    .setAttribute('position', attribute(points))
+    .setAttribute('normal', attribute(normals))
+    .setAttribute('_finish', finishes(names));
 }
 
 /** From a place's own frame (x along the ring, y outwards, z forwards) into the ring's. */
@@ -74,25 +115,70 @@ function placed(geometry: BufferGeometry, angle: number, r: number, z: number): 
   return geometry.applyMatrix4(frame.setPosition(out.multiplyScalar(r).setZ(z)));
 }
 
-const box = (x: number, y: number, z: number, [atX, atY, atZ] = [0, 0, 0]) =>
-  new BoxGeometry(x, y, z).translate(atX, atY, atZ);
-const soft = (x: number, y: number, z: number, [atX, atY, atZ] = [0, 0, 0], radius = 3) =>
-  new RoundedBoxGeometry(x, y, z, 1, radius).translate(atX, atY, atZ);
+type Place = [x: number, y: number, z: number];
+const box = (x: number, y: number, z: number, at: Place = [0, 0, 0]) => new BoxGeometry(x, y, z).translate(...at);
+/** A cylinder that lies across the ring, facing outwards. */
+const disc = (radius: number, y: number, at: Place, sides = 20) =>
+  new CylinderGeometry(radius, radius, y, sides).translate(...at);
+const screw = (radius: number, at: Place) =>
+  new CylinderGeometry(radius, radius, 0.8, 12).rotateX(Math.PI / 2).translate(...at);
 
-// Open at the back for the cables, with a ledge inside for the light.
+function rounded<T extends Path>(path: T, wide: number, tall: number, radius: number): T {
+  const [x, y] = [wide / 2 - radius, tall / 2 - radius];
+  const corners: [number, number, number][] = [
+    [x, y, 0],
+    [-x, y, 1],
+    [-x, -y, 2],
+    [x, -y, 3],
+  ];
+  for (const [atX, atY, turn] of corners)
+    path.absarc(atX, atY, radius, (turn * Math.PI) / 2, ((turn + 1) * Math.PI) / 2, false);
+  return path;
+}
+
+interface Plate {
+  wide: number;
+  tall: number;
+  radius: number;
+  /** Outwards, from the side that looks at the board. */
+  from: number;
+  to: number;
+  bevel?: number;
+  /** Of the walls that are left; none for a full plate. */
+  wall?: number;
+}
+
+/** A plate with round corners that lies across the ring's rim, or a frame. */
+function plate({ wide, tall, radius, from, to, bevel = 1.4, wall }: Plate): BufferGeometry {
+  const shape = rounded(new Shape(), wide - 2 * bevel, tall - 2 * bevel, radius - bevel);
+  if (wall) shape.holes.push(rounded(new Path(), wide - 2 * wall, tall - 2 * wall, Math.max(1, radius - wall)));
+  const solid = new ExtrudeGeometry(shape, {
+    depth: to - from - 2 * bevel,
+    bevelSize: bevel,
+    bevelThickness: bevel,
+    bevelSegments: 2,
+    curveSegments: 5,
+  });
+  const turned = solid.rotateX(Math.PI / 2).translate(0, to - bevel, 0);
+  turned.deleteAttribute('uv');
+  turned.deleteAttribute('normal');
+  return toCreasedNormals(turned, CREASE);
+}
+
+// Open at the back for the cables, with a ledge inside for the light. The face slopes, so light runs round it.
 const SECTION: Profile = [
   [321, 2],
   [323, 0],
-  [336, 0],
-  [336, 14],
-  [355, 14],
+  [336, 0, 'inside'],
+  [336, 14, 'inside'],
+  [355, 14, 'inside'],
   [355, 0],
   [362, 0],
   [365.5, 3.5],
-  [365.5, 29],
-  [361, 34],
-  [330, 34],
-  [328, 32],
+  [365.5, 24, 'edge'],
+  [363, 27.6],
+  [331, 34.4, 'edge'],
+  [328.6, 32.6],
   [328, 29],
   [321, 29],
 ];
@@ -117,20 +203,24 @@ const LIGHT: Profile = [
   [319, 9],
   [320.6, 9],
   [320.6, 29.4],
-  [327.4, 29.4],
-  [327.4, 33.6],
-  [326.4, 34.6],
-  [320.4, 34.6],
-  [319, 33.2],
+  [327.8, 29.4],
+  [327.8, 33.4],
+  [326.6, 34.8],
+  [320.4, 34.8],
+  [319, 33.2, 'lamp'],
 ];
-const BADGE: Profile = [
-  [332.4, 33.5],
-  [363.4, 33.5],
-  [363.4, 34],
-  [362.8, 34.6],
-  [333, 34.6],
-  [332.4, 34],
+
+/** Power and pictures run round the back. */
+const WIRES: [r: number, radius: number, finish: FinishName][] = [
+  [340.4, 2.4, 'wire'],
+  [345.6, 2, 'line'],
+  [350.4, 2.2, 'ribbon'],
 ];
+const wire = ([r, radius, finish]: (typeof WIRES)[number]) => {
+  const corners = range(0, 5).map((corner) => (corner * Math.PI) / 3);
+  const round = corners.map((at): Profile[number] => [r + radius * Math.cos(at), 8 + radius * Math.sin(at)]);
+  return sweep(round, finish);
+};
 
 /** The tongue at one end of a section, and its socket at the other. */
 function dovetail(angle: number, end: 1 | -1): BufferGeometry {
@@ -142,115 +232,138 @@ function dovetail(angle: number, end: 1 | -1): BufferGeometry {
   return placed(shape, angle, 344, 24);
 }
 
-function section(index: number): BufferGeometry {
-  const from = (index - 0.5) * EIGHTH + GAP;
-  const to = (index + 0.5) * EIGHTH - GAP;
-  const socket = placed(box(0.3, 18, 8), from - 0.0003, 344, 24);
-  const screws = [-0.27, 0.27].map((side) =>
-    placed(new CylinderGeometry(2.4, 2.4, 0.8, 12).rotateX(Math.PI / 2), index * EIGHTH + side, 348, 34.2),
-  );
+function section(): BufferGeometry {
+  const screws = [-0.27, 0.27].map((side) => placed(screw(2.2, [0, 0, 0]), side, 345, 31.2));
   return mergeGeometries([
-    tinted(sweep(SECTION, from, to), 1),
-    tinted(dovetail(to + 0.008, -1), 1),
-    tinted(socket, 0.25),
-    ...screws.map((screw) => tinted(screw, 0.45)),
+    sweep(SECTION, 'body'),
+    ...WIRES.map(wire),
+    of('body', dovetail(TO + 0.008, -1)),
+    of('inside', placed(box(0.3, 18, 8), FROM - 0.0003, 344, 24)),
+    ...screws.map((head) => of('steel', head)),
   ]);
 }
 
-const ring = (profile: Profile, index: number) =>
-  tinted(sweep(profile, (index - 0.5) * EIGHTH + GAP, (index + 0.5) * EIGHTH - GAP), 1);
-
 // A station stands on the rim and looks over the face at the board. Its own frame starts at the rim, on the ring's back.
-const STATION = { wide: 62, deep: 38, low: -4, high: 72 };
+const STATION = { wide: 66, tall: 80, radius: 13, middle: 35 };
+const RIM = 362;
+const LENS = { z: 54, lean: 0.2 };
 
-function podBox(angle: number): BufferGeometry {
-  const { wide, deep, low, high } = STATION;
-  const tall = high - low;
-  const middle = (low + high) / 2;
-  const wall = 3.5;
-  const shell = [
-    soft(wide, wall + 2, tall, [0, 4, middle], 2.5),
-    soft(wall + 2, deep, tall, [-wide / 2 + 2.7, deep / 2 + 2, middle], 2.5),
-    soft(wall + 2, deep, tall, [wide / 2 - 2.7, deep / 2 + 2, middle], 2.5),
-    soft(wide, deep, wall + 2, [0, deep / 2 + 2, low + 2.7], 2.5),
-    soft(wide, deep, wall + 2, [0, deep / 2 + 2, high - 2.7], 2.5),
+/** The eye, turned towards the board. */
+function lens(): BufferGeometry[] {
+  const facing = (geometry: BufferGeometry) => geometry.rotateX(LENS.lean).translate(0, 0, LENS.z);
+  const dome = new SphereGeometry(13, 24, 5, 0, 2 * Math.PI, 0, 0.75).scale(1, 0.6, 1).rotateX(Math.PI);
+  return [
+    of('shell', facing(disc(17, 9, [0, 0, 0], 32))),
+    of('line', facing(new TorusGeometry(15.4, 0.9, 6, 36).rotateX(Math.PI / 2).translate(0, -4.6, 0))),
+    of('steel', facing(new TorusGeometry(12.6, 1.7, 8, 36).rotateX(Math.PI / 2).translate(0, -5, 0))),
+    of('glass', facing(dome.translate(0, 2, 0))),
+    of('coating', facing(new TorusGeometry(6.4, 1, 6, 28).rotateX(Math.PI / 2).translate(0, -4.9, 0))),
+    of('iris', facing(disc(4.6, 1, [0, -5.3, 0], 24))),
+    of('glass', facing(disc(2.4, 1, [0, -5.8, 0], 16))),
   ];
-  const barrel = (radius: number, length: number, y: number) =>
-    new CylinderGeometry(radius, radius, length, 28).rotateX(0.22).translate(0, y, 54);
-  const posts = [-21, 21].flatMap((x) =>
-    [8, 60].map((z) => new CylinderGeometry(2.6, 2.6, 18, 12).translate(x, 15, z)),
-  );
-  const pins = range(0, 7).map((pin) => box(1.4, 1, 5, [-9 + pin * 2.6, 13.6, 12]));
-  const inside = [
-    tinted(box(46, 1.6, 62, [0, 11, middle]), 1.2, 9, 4),
-    ...posts.map((post) => tinted(post, 3)),
-    tinted(box(13, 3, 13, [-8, 13, 27]), 0.6),
-    tinted(box(8, 2.4, 6, [12, 13, 24]), 0.8),
-    tinted(box(5, 2, 5, [13, 12.8, 36]), 7),
-    ...pins.map((pin) => tinted(pin, 30, 22, 8)),
-    tinted(soft(24, 9, 20, [0, 15, 54], 2), 2.4),
-    tinted(box(12, 0.8, 18, [0, 20.2, 47]), 34, 17, 3),
-  ];
-  const lens = [
-    tinted(barrel(12, 9, -0.5), 0.8),
-    tinted(barrel(9.5, 11, -1), 3.4),
-    tinted(barrel(8, 12.4, -1.2), 0.2),
-    tinted(barrel(5.4, 13, -1.4), 1.5, 5, 14),
-    tinted(barrel(2.2, 13.5, -1.5), 0.1),
-  ];
-  return placed(mergeGeometries([...shell.map((part) => tinted(part, 1)), ...inside, ...lens]), angle, 362, 0);
 }
 
-function podLid(angle: number): BufferGeometry {
-  const { wide, deep, low, high } = STATION;
-  const at = deep + 5;
-  const plate = tinted(soft(wide, 5, high - low, [0, at, (low + high) / 2], 2.4), 1.25);
-  const vents = range(0, 5).map((vent) => tinted(box(26, 0.6, 1.8, [0, at + 2.4, 12 + vent * 4.6]), 0.3));
-  const light = tinted(new CylinderGeometry(1.8, 1.8, 1, 14).translate(0, at + 2.4, 58), 10, 44, 2);
-  return placed(mergeGeometries([plate, ...vents, light]), angle, 362, 0);
+function podBox(): BufferGeometry {
+  const { wide, tall, radius, middle } = STATION;
+  const up = (geometry: BufferGeometry) => geometry.translate(0, 0, middle);
+  const pins = range(0, 8).map((pin) => box(1.3, 1, 5, [-12 + pin * 2.6, 13.4, 6]));
+  const posts = [-22, 22].flatMap((x) => [6, 64].map((z) => disc(2.4, 20, [x, 20, z], 10)));
+  const fins = range(0, 5).map((fin) => box(1.4, 6, 17, [-17.5 + fin * 3.6, 17, 27]));
+  const parts = [
+    of('shell', up(plate({ wide, tall, radius, from: 3, to: 40, wall: 4 }))),
+    of('shell', up(plate({ wide, tall, radius, from: 1, to: 6 }))),
+    // Dark glass round the eye, and on the side that players see.
+    of('glass', plate({ wide: 54, tall: 35, radius: 9, from: -0.4, to: 3, bevel: 0.4 }).translate(0, 0, 54)),
+    of('glass', box(44, 24, 0.8, [0, 21, middle + tall / 2])),
+    of('line', box(36, 2, 1.4, [0, 12, middle + tall / 2])),
+    of('circuit', box(54, 1.6, 68, [0, 11, middle])),
+    ...posts.map((post) => of('gold', post)),
+    of('chip', box(20, 3, 20, [-10, 13, 27])),
+    ...fins.map((fin) => of('copper', fin)),
+    of('chip', box(11, 2.4, 8, [14, 13, 20])),
+    of('steel', box(9, 4, 12, [16, 13.6, 35])),
+    of('chip', box(5, 2, 5, [12, 12.8, 8])),
+    ...pins.map((pin) => of('gold', pin)),
+    of('steel', plate({ wide: 26, tall: 22, radius: 3, from: 11, to: 21, bevel: 0.8 }).translate(0, 0, 57)),
+    of('glass', disc(7, 1, [0, 21, 57], 24)),
+    of('ribbon', box(13, 0.8, 16, [16, 16.4, 47])),
+    of('line', disc(1.6, 1, [20, 12.6, 12], 10)),
+  ];
+  return placed(mergeGeometries([...parts, ...lens()]), 0, RIM, 0);
+}
+
+function podLid(): BufferGeometry {
+  const { wide, tall, radius, middle } = STATION;
+  const fins = range(0, 8).map((fin) => box(38, 2.4, 2, [0, 45.4, 10 + fin * 4.4]));
+  return placed(
+    mergeGeometries([
+      of('body', plate({ wide, tall, radius, from: 40, to: 45 }).translate(0, 0, middle)),
+      ...fins.map((fin) => of('body', fin)),
+      of('line', disc(2, 1, [0, 45, 60], 14)),
+    ]),
+    0,
+    RIM,
+    0,
+  );
 }
 
 /** The bracket that holds the station from behind. */
-function podLeg(angle: number): BufferGeometry {
-  const foot = tinted(soft(44, 52, 5, [0, 14, -8.5], 2), 1.25);
-  const rib = tinted(soft(8, 40, 7, [0, 14, -13], 2), 1.25);
-  const screws = [-15, 15].map((x) =>
-    tinted(new CylinderGeometry(3, 3, 1.4, 14).rotateX(Math.PI / 2).translate(x, -4, -11.4), 8),
+function podLeg(): BufferGeometry {
+  const foot = box(44, 52, 5, [0, 14, -8.5]);
+  const rib = box(8, 40, 7, [0, 14, -13]);
+  const screws = [-15, 15].map((x) => screw(3, [x, -4, -11.4]));
+  return placed(
+    mergeGeometries([of('body', foot), of('body', rib), ...screws.map((head) => of('steel', head))]),
+    0,
+    RIM,
+    0,
   );
-  return placed(mergeGeometries([foot, rib, ...screws]), angle, 362, 0);
 }
 
-/** Most parts have one colour, and most others need no more than a byte for theirs. */
-function packed(geometry: BufferGeometry): BufferGeometry {
-  const slim = mergeVertices(geometry, 1e-3);
-  const tints = [...slim.getAttribute('color').array];
-  if (tints.every((tint) => tint === 1)) slim.deleteAttribute('color');
-  else if (tints.every((tint) => tint <= 1))
-    slim.setAttribute('color', new BufferAttribute(new Uint8Array(tints.map((tint) => tint * 255)), 3, true));
-  return slim;
+/** A shield over the rim, wide enough for a name that can be read from across the room. */
+function badge(): BufferGeometry {
+  const { inner, outer, halfAngle, back, face } = BADGE;
+  const bevel = 1.6;
+  const [low, high, half] = [inner + bevel, outer - bevel, halfAngle - bevel / outer];
+  const shape = new Shape()
+    .absarc(0, 0, high, Math.PI / 2 - half, Math.PI / 2 + half, false)
+    .absarc(0, 0, low, Math.PI / 2 + half, Math.PI / 2 - half, true);
+  const solid = new ExtrudeGeometry(shape, {
+    depth: face - back - 2 * bevel,
+    bevelSize: bevel,
+    bevelThickness: bevel,
+    bevelSegments: 1,
+    curveSegments: 20,
+  }).translate(0, 0, back + bevel);
+  solid.deleteAttribute('uv');
+  solid.deleteAttribute('normal');
+  const plain = of('edge', toCreasedNormals(solid, 0.3));
+  return plain;
 }
 
 const material = new MeshStandardMaterial();
 const model = new Group();
-function add(name: string, geometry: BufferGeometry): void {
-  const mesh = new Mesh(packed(geometry), material);
-  mesh.name = name;
-  model.add(mesh);
+/** Parts of one kind share their shape, turned to its place. */
+function add(kind: string, geometry: BufferGeometry, angles: number[]): void {
+  const slim = mergeVertices(geometry, 1e-3);
+  for (const [index, angle] of angles.entries()) {
+    const mesh = new Mesh(slim, material);
+    mesh.name = angles.length > 1 ? `${kind}_${index + 1}` : kind;
+    mesh.rotation.z = angle;
+    model.add(mesh);
+  }
 }
 
-for (const index of range(0, 7)) {
-  add(`section_${index + 1}`, section(index));
-  add(`cover_${index + 1}`, ring(COVER, index));
-  add(`inlay_${index + 1}`, ring(LIGHT, index));
-}
-for (const index of range(0, 3)) {
-  // The first at the upper left, then clockwise.
-  const angle = (3 - 2 * index) * EIGHTH;
-  add(`podbox_${index + 1}`, podBox(angle));
-  add(`podlid_${index + 1}`, podLid(angle));
-  add(`podleg_${index + 1}`, podLeg(angle));
-}
-add('badge', tinted(sweep(BADGE, Math.PI / 2 - 0.232, Math.PI / 2 + 0.232), 1));
+const eighths = range(0, 7).map((index) => index * EIGHTH);
+// The first at the upper left, then clockwise.
+const corners = range(0, 3).map((index) => (3 - 2 * index) * EIGHTH);
+add('section', section(), eighths);
+add('cover', sweep(COVER, 'cover'), eighths);
+add('inlay', sweep(LIGHT, 'line'), eighths);
+add('podbox', podBox(), corners);
+add('podlid', podLid(), corners);
+add('podleg', podLeg(), corners);
+add('badge', badge(), [0]);
 
 // The exporter reads its buffers as a browser does.
 class FileReader {
