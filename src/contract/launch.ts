@@ -74,6 +74,11 @@ export interface TurnHint {
   part?: string;
   /** The screen still shows earlier darts. A person may throw all the same; the computer waits. */
   showing?: boolean;
+  /**
+   * Between two tasks: nobody throws here yet. Online, the other device may be ahead and its player have seen the next,
+   * so what arrives from there still counts.
+   */
+  pause?: boolean;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */
   rem?: number;
   /** 501/301 only: the darts of this visit so far. A typed total is a whole visit. */

@@ -51,6 +51,15 @@ test.each<[string, GameInput, number, boolean, string[]]>([
   expect(happened).toEqual(expected);
 });
 
+test('online, a dart thrown in the game’s pause stays here, unlike a button’s step and the other player’s dart', () => {
+  vi.mocked(gameTurn).mockReturnValue({ seat: MINE, pause: true });
+  gameSend(DART);
+  expect(happened).toEqual([]);
+  gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act: { type: 'bank' } } });
+  gameSend({ ...DART, net: true });
+  expect(happened).toEqual(['played', 'sent with tape', 'played']);
+});
+
 test('online, nothing of mine counts while the game still loads here: the other device would be ahead', () => {
   vi.mocked(gameTurn).mockReturnValue(null);
   loading = true;

@@ -19,10 +19,12 @@ export function gameSend(input: GameInput): void {
     toast(`Waiting for ${peerName()} to take back the last dart`);
     return;
   }
-  if (forPeer && onlRemote(gameTurn()?.seat ?? -1)) {
+  const turn = forPeer && gameTurn();
+  if (turn && onlRemote(turn.seat)) {
     toast(`${peerName()}’s turn`);
     return;
   }
+  if (turn?.pause && !(input.type === 'dart' && input.dart.act)) return;
   if (input.type === 'dart' && !input.dart.act) attempt(() => window.plixTrainDart?.(input));
   inputSent.emit(input);
   if (match && input.type === 'dart') {

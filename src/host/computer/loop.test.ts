@@ -3,7 +3,7 @@ import { type OnlineMatch, onlineMatch } from '../online';
 import { running } from '../session';
 import { pill, startComputer } from './loop';
 
-const hint = vi.hoisted(() => ({ seat: 0, aim: { segment: 20, multiplier: 3 }, showing: false }));
+const hint = vi.hoisted(() => ({ seat: 0, aim: { segment: 20, multiplier: 3 }, showing: false, pause: false }));
 vi.mock('../frame', () => ({
   gameTurn: () => hint,
   gameWindow: () => ({}),
@@ -43,6 +43,11 @@ test('online, only the hosting app throws for its computer seat, once the game h
   hint.showing = false;
   await vi.advanceTimersByTimeAsync(400);
   expect(playDart).toHaveBeenCalledTimes(2);
+
+  hint.pause = true;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(playDart).toHaveBeenCalledTimes(2);
+  hint.pause = false;
 
   // No dart counts meanwhile, so it does not even take aim.
   onlineMatch.value = { ...match, role: 'host', undoing: true };

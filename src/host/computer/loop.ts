@@ -55,7 +55,7 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
   const began = interruptions;
   const stillUp = () => {
     const hint = began === interruptions && !playStopped() ? gameTurn() : null;
-    return hint?.seat === seat ? hint : null;
+    return hint?.seat === seat && !hint.pause ? hint : null;
   };
 
   await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', Date.now() - lastDartAt));
@@ -85,7 +85,7 @@ function beginThrow(entry: RosterEntry, hint: TurnHint): void {
 
 function serve(hint: TurnHint | null): void {
   const entry = hint && cpuOf(hint.seat);
-  if (hint && entry) beginThrow(entry, hint);
+  if (hint && entry && !hint.pause) beginThrow(entry, hint);
   else if (hint && onlRemote(hint.seat)) showPill(running.value?.roster[hint.seat]?.name || 'Opponent', true);
   else pill.value = null;
 }
