@@ -16,7 +16,9 @@ import {
 import { prefersReducedMotion } from '../../common/device';
 import { Timer } from '../../common/time';
 import { type Assets, loadAssets } from './assets';
+import { Bloom, type Shine } from './bloom';
 import { type Lens, TargetCamera } from './camera';
+import { approach } from './easing';
 import { loadTypeface, Painting } from './painting';
 import { Rest } from './rest';
 import { RoomWatch, WHOLE } from './room';
@@ -48,6 +50,8 @@ export interface Setting {
   haze: ColorRepresentation;
   fog: { near: number; far: number };
   lens: Lens;
+  /** For devices that can keep up with it. */
+  shine?: Shine;
 }
 
 /** Everything that exists before a scene's constructor runs. */
@@ -76,6 +80,8 @@ const MAX_STEP_S = 0.05;
 /** After a longer break the page was hidden, and its scene goes on from where it stood. */
 const LONGEST_FRAME_S = 1.5;
 const MANUAL_STEP_S = 1 / 30;
+/** Who takes longer for a frame does better without what shines. */
+const SLOW_FRAME_S = 0.045;
 const CUT_OUT_LAYER = 1;
 const UNSIZED_PX = { width: 960, height: 540 };
 /** A browser that gives a lost context back does so within moments. */
@@ -141,6 +147,7 @@ export abstract class LabScene<C extends Calls> {
   readonly lost: Promise<void>;
   protected readonly clock = new SceneClock();
   protected readonly haze: Color;
+  protected bloom: Bloom | null = null;
   readonly #stage: Stage<C>;
   readonly #sizeWatch = new ResizeObserver(() => this.#resize());
   readonly #roomWatch: RoomWatch;
@@ -148,6 +155,8 @@ export abstract class LabScene<C extends Calls> {
   readonly #rest = prefersReducedMotion() ? new Rest() : null;
   #frame = 0;
   #lastFrameMs: number | undefined;
+  /** How long a frame takes by now. */
+  #frameS = 0;
   /** How much faster than time it moves. */
   speed = 1;
   #dead = false;
@@ -190,11 +199,14 @@ export abstract class LabScene<C extends Calls> {
   }
 
   async init(): Promise<this> {
-    const { mount, options } = this.#stage;
+    const { mount, options, setting } = this.#stage;
     this.animate(0);
     this.camera.snap();
+    if (setting.shine && !options.light)
+      this.bloom = await Bloom.open(this.renderer, this.world, this.camera, setting.shine);
     // Also what is hidden for now, so that no moment stutters on its first showing.
-    await this.renderer.compileAsync(this.world, this.camera);
+    const compile = () => this.renderer.compileAsync(this.world, this.camera);
+    await (this.bloom?.during(compile) ?? compile());
     this.renderer.domElement.style.cssText = 'display: block; width: 100%; height: 100%';
     mount.append(this.renderer.domElement);
     this.#resize();
@@ -219,7 +231,8 @@ export abstract class LabScene<C extends Calls> {
   }
 
   render(): void {
-    this.renderer.render(this.world, this.camera);
+    if (this.bloom) this.bloom.render();
+    else this.renderer.render(this.world, this.camera);
   }
 
   advance(seconds: number): void {
@@ -292,6 +305,7 @@ export abstract class LabScene<C extends Calls> {
     this.#roomWatch.dispose();
     this.clock.clear();
     this.world.traverse(release);
+    this.bloom?.dispose();
     this.renderer.dispose();
     this.renderer.forceContextLoss();
     this.renderer.domElement.remove();
@@ -306,7 +320,7 @@ export abstract class LabScene<C extends Calls> {
     this.camera.layers.set(CUT_OUT_LAYER);
     this.world.background = null;
     this.renderer.setClearColor(0, 0);
-    this.render();
+    this.renderer.render(this.world, this.camera);
     this.camera.layers.set(0);
     this.world.background = this.haze;
     for (const subject of subjects) subject.traverse(leave);
@@ -327,12 +341,24 @@ export abstract class LabScene<C extends Calls> {
     this.#frame = requestAnimationFrame(this.#onFrame);
     const elapsedS = (nowMs - (this.#lastFrameMs ?? nowMs)) / 1000;
     this.#lastFrameMs = nowMs;
+    if (this.bloom) this.#watchSpeed(elapsedS);
     // However slowly frames come, the scene keeps time with its page, in steps that no movement skips over.
     let leftS = elapsedS > LONGEST_FRAME_S ? MAX_STEP_S : Math.max(0, elapsedS) * this.speed;
     do this.update(Math.min(leftS, MAX_STEP_S));
     while ((leftS -= MAX_STEP_S) > 0);
     this.render();
   };
+
+  #watchSpeed(elapsedS: number): void {
+    if (elapsedS < LONGEST_FRAME_S) this.#frameS = approach(this.#frameS, elapsedS, 0.5, elapsedS);
+    if (this.#frameS < SLOW_FRAME_S) return;
+    const { bloom } = this;
+    this.#frameS = 0;
+    void this.renderer.compileAsync(this.world, this.camera).then(() => {
+      bloom?.dispose();
+      this.bloom = null;
+    });
+  }
 
   #resize(): void {
     const { mount, options } = this.#stage;

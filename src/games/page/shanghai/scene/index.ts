@@ -1,7 +1,6 @@
 import { ACESFilmicToneMapping, HemisphereLight, Mesh, PointLight, Vector2, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
 import { clamp, range } from '../../../../common/numbers';
-import { Bloom } from '../../../scene/bloom';
 import {
   approach,
   easeInOutQuad,
@@ -49,7 +48,6 @@ const SETTING: Setting = {
   fog: { near: 78, far: 240 },
   lens: { fov: 40, near: 0.5, far: 600, rate: 5, minAspect: 1.1 },
 };
-const SLOW_FRAME_S = 0.045;
 const MAX_DPR = 1.5;
 const BLOOM = { strength: 0.5, radius: 0.6, threshold: 0.82 };
 
@@ -115,9 +113,6 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     shadowTexels: 2048,
   });
   readonly #lamp = new PointLight('#ffffff', 0, 16, 1.4);
-  #bloom: Bloom | null = null;
-  /** How long a frame takes by now. */
-  #frameS = 0;
   #lanterns: Lantern[] = [];
   readonly #view = {
     from: new Vector3(...VIEWS.title.from),
@@ -131,10 +126,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   /** Whom the camera goes along with, for how much longer, and how near it is by now. */
   readonly #close = { seat: 0, leftS: 0, share: 0, at: new Vector3() };
 
-  constructor(
-    stage: Stage<Calls>,
-    private readonly shines: boolean,
-  ) {
+  constructor(stage: Stage<Calls>) {
     super(stage);
     const random = seededRandom(8);
     this.#sky = new Sky(random);
@@ -176,19 +168,9 @@ export class ValleyScene extends LabScene<Calls> implements Board {
   }
 
   override async init(): Promise<this> {
-    if (this.shines) this.#bloom = await Bloom.open(this.renderer, this.world, this.camera, BLOOM);
+    const scene = await super.init();
     this.#light();
-    return this.#bloom ? this.#bloom.during(() => super.init()) : super.init();
-  }
-
-  override render(): void {
-    if (this.#bloom) this.#bloom.render();
-    else super.render();
-  }
-
-  override dispose(): void {
-    this.#bloom?.dispose();
-    super.dispose();
+    return scene;
   }
 
   // ---- The board as it stands ----
@@ -389,8 +371,6 @@ export class ValleyScene extends LabScene<Calls> implements Board {
 
   protected animate(dt: number): void {
     const { t } = this;
-    this.#frameS = approach(this.#frameS, dt, 0.5, dt);
-    if (this.#bloom && this.#frameS > SLOW_FRAME_S) this.#stopShining();
     this.#time.value = this.#wind.time.value = t;
     this.renderer.getDrawingBufferSize(this.#size);
     this.#pixels.value = 0.5 * this.#size.y * (this.camera.projectionMatrix.elements[5] ?? 1);
@@ -446,16 +426,6 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.render();
   }
 
-  /** For a device that can't keep up. */
-  #stopShining(): void {
-    const bloom = this.#bloom;
-    this.#frameS = 0;
-    void this.renderer.compileAsync(this.world, this.camera).then(() => {
-      bloom?.dispose();
-      this.#bloom = null;
-    });
-  }
-
   #light(): void {
     const { colours, levels, hour } = this.#daylight;
     this.haze.copy(colours.fog);
@@ -470,7 +440,7 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.#sun.position.set(lerp(-30, 40, share), lerp(50, 22, low), 30);
     this.world.environmentIntensity = 0.05 + 0.3 * levels.skyLevel;
     this.#stones.jade.emissiveIntensity = levels.stone;
-    if (this.#bloom) this.#bloom.strength = levels.bloom;
+    if (this.bloom) this.bloom.strength = levels.bloom;
     for (const part of [this.#sky, this.#skyLanterns, this.#valley, this.#temple]) part.light(this.#daylight);
   }
 
@@ -591,7 +561,7 @@ export async function createValley(
   return openScene<Calls, ValleyScene>(
     mount,
     { maxDpr: MAX_DPR, ...options },
-    SETTING,
-    (stage) => new ValleyScene(stage, bloom),
+    bloom ? { ...SETTING, shine: BLOOM } : SETTING,
+    (stage) => new ValleyScene(stage),
   );
 }
