@@ -47,14 +47,14 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     const dart = action ? null : (source.chance(0.4) && runner.turn()?.aim) || anyDart(random);
     const take = () => (action ? runner.ctx.act(action) : runner.intake.take(dart));
     take();
-    const undone = undoing && runner.ctx.state !== state && !game.movesOn?.includes(action?.type ?? 'dart');
+    const undone = undoing && runner.state.value !== state && !game.movesOn?.includes(action?.type ?? 'dart');
     if (undone && runner.undo()) take();
     // No further, or a game with a clock would play itself.
     do await vi.advanceTimersToNextTimerAsync();
     while (!runner.ctx.idle);
     game.hud?.(state, game.view?.(state), runner.ctx);
   }
-  const last = runner.ctx.state as LabState;
+  const last = runner.state.value as LabState;
   return { seats, last, states: [...states, last], records: heard('plix:record') };
 }
 

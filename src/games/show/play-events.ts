@@ -5,8 +5,9 @@ interface Shown {
   events: readonly { t: string }[];
 }
 
-interface Clock {
+interface Clock<State> {
   wait(ms: number): Promise<void>;
+  call?(state: State): void;
 }
 
 type EventOf<State extends Shown> = State['events'][number];
@@ -16,10 +17,19 @@ export type EventTable<State extends Shown, Context> = {
   [Kind in EventOf<State>['t']]?: (event: Extract<EventOf<State>, { t: Kind }>, ctx: Context, state: State) => Showing;
 };
 
-/** A `play` hook that shows a step's events one after another. An undo stops it at whatever it is waiting for. */
-export function playEvents<State extends Shown, Context extends Clock>(table: EventTable<State, Context>) {
+/**
+ * A `play` hook that shows a step's events one after another. An undo stops it at whatever it is waiting for. The first
+ * event of a kind in `next` already speaks of the next task, so the screen goes over to that before it shows.
+ */
+export function playEvents<State extends Shown, Context extends Clock<State>>(
+  table: EventTable<State, Context>,
+  next: readonly EventOf<State>['t'][] = [],
+) {
   const shows = table as Record<string, ((event: EventOf<State>, ctx: Context, state: State) => Showing) | undefined>;
   return async (ctx: Context, events: State['events'], state: State): Promise<void> => {
-    for (const event of events) await waitOut(shows[event.t]?.(event, ctx, state), ctx);
+    for (const event of events) {
+      if (next.includes(event.t)) ctx.call?.(state);
+      await waitOut(shows[event.t]?.(event, ctx, state), ctx);
+    }
   };
 }

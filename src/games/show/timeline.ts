@@ -8,15 +8,13 @@ export type Cue = readonly [name: string, show: () => Showing];
 /** How fast a show runs while so many later ones wait. */
 const SPEEDS = [1, 2, 4, 6];
 const FASTEST = 6;
-/** A show that keeps a person from throwing: how fast it runs, and from when on. */
-const URGENT = [
-  { afterMs: 1000, speed: 3 },
-  { afterMs: 2000, speed: FASTEST },
-];
+/** A show that people wait for: how fast it runs from then on, and how long until it runs at its fastest. */
+const URGENT_SPEED = 3;
+const URGENT_MS = 1000;
 
 /**
- * The event queue and every timer of a game. Shows run faster when they fall behind. All of it belongs to an epoch: `restart` begins the next, and nothing
- * that was queued or waiting in the last one ever runs.
+ * The event queue and every timer of a game. Shows run faster when they fall behind. All of it belongs to an epoch:
+ * `restart` begins the next, and nothing that was queued or waiting in the last one ever runs.
  */
 export class Timeline {
   #epoch = 0;
@@ -49,28 +47,31 @@ export class Timeline {
     this.#busy = Promise.resolve();
     this.#timers.cancel();
     this.#shows.cancel();
-    this.#calmDown();
+    this.calm();
   }
 
-  /** Somebody could throw but for the show: it has a moment, then hurries. */
-  hurry(): void {
-    for (const { afterMs, speed } of URGENT) {
-      this.#urgent.after(afterMs, () => {
+  /** People wait for what the show has yet to tell: it has this long, then hurries until `calm` is called. */
+  hurry(afterMs = URGENT_MS): void {
+    for (const [wait, speed] of [
+      [afterMs, URGENT_SPEED],
+      [afterMs + URGENT_MS, FASTEST],
+    ] as const) {
+      this.#urgent.after(wait, () => {
         this.#urgency = speed;
         this.#pace();
       });
     }
   }
 
-  /** A hidden page draws nothing, so its shows stand still. */
-  hold(on: boolean): void {
-    this.#held = on;
+  calm(): void {
+    this.#urgent.cancel();
+    this.#urgency = 1;
     this.#pace();
   }
 
-  #calmDown(): void {
-    this.#urgent.cancel();
-    this.#urgency = 1;
+  /** A hidden page draws nothing, so its shows stand still. */
+  hold(on: boolean): void {
+    this.#held = on;
     this.#pace();
   }
 
@@ -103,7 +104,7 @@ export class Timeline {
     const epoch = this.#epoch;
     this.#pending++;
     // Whoever was kept waiting has thrown.
-    this.#calmDown();
+    this.calm();
     this.#busy = this.#busy.then(async () => {
       for (const [name, show] of cues) {
         if (epoch !== this.#epoch) return;
@@ -115,7 +116,7 @@ export class Timeline {
       }
       if (epoch !== this.#epoch) return;
       this.#pending--;
-      if (this.idle) this.#calmDown();
+      if (this.idle) this.calm();
       else this.#pace();
       done();
     });

@@ -40,6 +40,21 @@ export class VisitClock {
     timers.every(TICK_MS, () => this.#tick());
   }
 
+  /** Shows a new visit's whole time at once, though it runs only when the screen has caught up. */
+  rewind(): void {
+    const limit = this.visit.limit();
+    // The first tick may come at any moment, and only then does the time run.
+    if (limit && this.#renew(limit)) this.#ticks = -1;
+  }
+
+  #renew({ key, seconds }: VisitLimit): boolean {
+    if (key === this.#key) return false;
+    this.#key = key;
+    this.#ticks = 0;
+    this.#show(seconds);
+    return true;
+  }
+
   #tick(): void {
     const { visit } = this;
     const limit = visit.limit();
@@ -49,12 +64,7 @@ export class VisitClock {
       return;
     }
     if (visit.still()) return;
-    if (limit.key !== this.#key) {
-      this.#key = limit.key;
-      this.#ticks = 0;
-      this.#show(limit.seconds);
-      return;
-    }
+    if (this.#renew(limit)) return;
     const seconds = (++this.#ticks * TICK_MS) / 1000;
     this.#show(Math.max(0, Math.ceil(limit.seconds - seconds)));
     if (seconds === limit.seconds + (limit.grace ?? 0)) visit.timeOut();

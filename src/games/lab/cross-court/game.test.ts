@@ -69,7 +69,7 @@ it('shows the old ball and score until the new ones have landed, and says at onc
 it('counts every dart, however quickly the next one comes', async () => {
   const { throwDarts, runner, heard } = await open(['Ann', 'Bob']);
   throwDarts('S3 S5 S2');
-  expect([runner.ctx.state?.shot, heard('plix:visit-end').length]).toEqual([3, 3]);
+  expect([runner.state.value?.shot, heard('plix:visit-end').length]).toEqual([3, 3]);
 });
 
 it('puts the ball back before its receiver by an undo', async () => {
@@ -114,7 +114,7 @@ it('calls the queue on court by name', async () => {
 it('names whoever holds the court on show, until the next one walks on', async () => {
   const { throwDarts, runner } = await open(['Ann', 'Bob', 'Cat']);
   throwDarts('BULL');
-  expect([runner.ctx.state?.holder, runner.view.value?.holder]).toEqual([1, 0]);
+  expect([runner.state.value?.holder, runner.view.value?.holder]).toEqual([1, 0]);
   await vi.runAllTimersAsync();
   expect(runner.view.value?.holder).toBe(1);
 });
@@ -132,7 +132,7 @@ it('keeps a long queue moving', async () => {
 
 it('has computers go for a winner in a long rally, which good ones would never end', async () => {
   const { play, runner } = await open(['Ann', 'Bob'], { long: 5 });
-  const aim = () => runner.ctx.state && game.cpu(runner.ctx.state).aim;
+  const aim = () => runner.state.value && game.cpu(runner.state.value).aim;
   await play('S3 S20 S3');
   expect(aim()).toEqual({ segment: 20, multiplier: 1 });
   await play('S20');

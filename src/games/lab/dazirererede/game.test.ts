@@ -90,7 +90,7 @@ it('never celebrates a smash that was undone half-way, and puts the scene back',
 
 it('has the computer aim at the Sweet Spot’s treble, else at the bull', async () => {
   const { throwDarts, runner } = await open({ rounds: 1, sweet: 'on' });
-  expect(runner.turn()).toEqual({ seat: 0, aim: { segment: runner.ctx.state?.centre, multiplier: 3 } });
+  expect(runner.turn()).toEqual({ seat: 0, aim: { segment: runner.state.value?.centre, multiplier: 3 } });
   throwDarts(LEVEL);
   expect(runner.turn()?.aim).toEqual({ segment: 25, multiplier: 2 });
 });

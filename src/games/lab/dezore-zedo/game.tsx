@@ -3,7 +3,7 @@ import { playSounds } from '../kit/sounds';
 import type { GameConfig, LabGame } from '../kit/types';
 import { lineUp, playShipEvents } from './events';
 import { FlatView } from './flat/flat-view';
-import { hud } from './hud';
+import { hud, secrets } from './hud';
 import { canUndo, DezoreZedoLogic, validate } from './logic';
 import meta from './meta.json';
 import { results } from './results';
@@ -81,6 +81,7 @@ export default {
 
   view: restingView,
   hud,
+  layer: secrets,
   flat: (state, view) => <FlatView state={state} view={view} />,
 
   shotPlayers: 5,

@@ -37,8 +37,6 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
   const shown = publicView(state);
   const { phase, sitOut, cur, rounds, target, round, names } = shown;
   const throwing = phase === 'throw';
-  const call = callOf(state);
-  const called = call !== null && call.key === view.call && !state.players[call.seat]?.cpu;
   return {
     look: classes('dz', names.length > 6 && 'dz-many'),
     who: who(state, view),
@@ -59,6 +57,12 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
     readout: { k: 'Dodizez', v: String(view.puffs), color: TEAL },
     // The 2D view has them over its rows.
     lower: !ctx.flat && <Notes state={state} view={view} />,
-    layer: called && <SecretScreen key={call.key} state={state} ctx={ctx} call={call} />,
   };
+}
+
+/** The secret cards and ballots, once their turn is on show. */
+export function secrets(state: ShipState, view: Shown, ctx: Context) {
+  const call = callOf(state);
+  const called = call !== null && call.key === view.call && !state.players[call.seat]?.cpu;
+  return called && <SecretScreen key={call.key} state={state} ctx={ctx} call={call} />;
 }

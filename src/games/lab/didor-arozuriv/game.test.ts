@@ -71,7 +71,7 @@ it('gives every dart thirty seconds, then throws the rest away', async () => {
   await vi.advanceTimersByTimeAsync(5000);
   throwDarts('T20');
   await vi.advanceTimersByTimeAsync(29_000);
-  expect([hud().tiles?.at(-1)?.k, runner.ctx.state?.players[0]?.darts]).toEqual(['Clock', 1]);
+  expect([hud().tiles?.at(-1)?.k, runner.state.value?.players[0]?.darts]).toEqual(['Clock', 1]);
   await settle();
-  expect(runner.ctx.state?.players[0]).toMatchObject({ darts: 3, last: 60 });
+  expect(runner.state.value?.players[0]).toMatchObject({ darts: 3, last: 60 });
 });

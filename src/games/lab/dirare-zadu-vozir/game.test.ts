@@ -14,11 +14,11 @@ afterEach(() => void vi.useRealTimers());
 async function open(online = false) {
   const keep = memoryStore();
   keep.setJson(game.kept.key, ['gen-e-01']);
-  const { runner, ctx, launch, throwDarts } = bench(game, { keep, online: () => online });
+  const { runner, launch, throwDarts } = bench(game, { keep, online: () => online });
   runner.stage.goFlat();
   launch(['Ann', 'Ben'], { timer: 'off' });
   await vi.advanceTimersByTimeAsync(5000);
-  const state = () => ctx.state as QuizState;
+  const state = () => runner.state.value as QuizState;
   const miss = () => throwDarts(`S${QUARTERS[(state().q.correct + 1) % 4]?.heart}`);
   return { runner, keep, state, miss };
 }

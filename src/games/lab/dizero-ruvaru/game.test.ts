@@ -12,7 +12,7 @@ async function open(changes: Partial<Card> = {}, options = {}, names = ['Player 
   runner.stage.goFlat();
   launch(names, { rounds: 2, classSize: 12, ...options });
   await vi.runAllTimersAsync();
-  const before = runner.ctx.state as PlacesState;
+  const before = runner.state.value as PlacesState;
   const state = { ...before, card: { ...before.card, kind: 'closest', target: 472, ...changes } } as PlacesState;
   runner.state.value = state;
   runner.ctx.setView(game.view(state));
@@ -75,14 +75,14 @@ it('names the children with their places', async () => {
   const { runner, throwDarts, hud } = await open({ starter: 3 }, { size: 'thousands' });
   expect(hud()).toMatchObject({ who: { name: 'Red Team to throw' }, readout: { v: '3___' } });
   throwDarts('S4');
-  expect(throwersNow(runner.ctx.state as PlacesState)).toBe('THROWERS 1 H · 2 T · 3 O · NOW 2');
+  expect(throwersNow(runner.state.value as PlacesState)).toBe('THROWERS 1 H · 2 T · 3 O · NOW 2');
   expect(hud().aim?.text).toBe('Target 472. This dart is the tens digit');
 });
 
 it('names everybody who shares the win', async () => {
   const { runner, throwDarts } = await open();
   throwDarts(Array(12).fill('MISS').join(' '));
-  const state = runner.ctx.state as PlacesState;
+  const state = runner.state.value as PlacesState;
   expect(game.results(state)).toMatchObject({
     title: 'RED TEAM & OWLS SHARE THE STAGE',
     rows: [
@@ -100,7 +100,7 @@ it.each([
 
 it('has a computer aim at the digit that suits the card', async () => {
   const { runner, throwDarts } = await open({ target: 401 });
-  const aim = () => game.cpu(runner.ctx.state as PlacesState).aim.segment;
+  const aim = () => game.cpu(runner.state.value as PlacesState).aim.segment;
   const aims = [aim()];
   for (const label of ['S4', 'S20']) {
     throwDarts(label);

@@ -7,14 +7,14 @@ import type { Runner } from './runner';
 export function createContext<State extends LabState, Scene extends KitScene, View>(
   runner: Runner<State, Scene, View>,
 ): KitContext<State, Scene, View> {
-  const { around, display, intake, stage, timeline, view } = runner;
+  const { around, display, intake, shown, stage, timeline, view } = runner;
   const actLocal = (action: unknown) => intake.act(action) !== null;
   const sfx = (...sounds: Sound[]) => {
     for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
   };
   return {
     get state() {
-      return runner.state.value;
+      return shown.value;
     },
     get scene() {
       return stage.scene.value;
@@ -35,7 +35,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
       return runner.paused;
     },
     get thrower() {
-      return runner.throwerOf(runner.running ? runner.seatOf(runner.running) : 0);
+      return runner.throwerOf(shown.value ? runner.seatOf(shown.value) : 0);
     },
     get secondsLeft() {
       return runner.clock.left;
@@ -55,6 +55,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     setView(changes) {
       if (view.value) view.value = { ...view.value, ...changes };
     },
+    call: (state) => void (runner.isOver(state) || runner.call(state)),
     banner: (...banner) => display.showBanner(...banner),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
@@ -81,7 +82,7 @@ export function createDebug<State extends LabState, Scene extends KitScene, View
 ): LabDebug<State> {
   const { ctx, game } = runner;
   return {
-    state: () => ctx.state,
+    state: () => runner.state.value,
     idle: () => ctx.idle,
     dart: (dart) => runner.intake.take(dart),
     act: ctx.actLocal,

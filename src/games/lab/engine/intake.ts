@@ -2,13 +2,23 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { parse } from '../../show/parse';
 import type { GameAction, LabDart, LabGame, LabState } from '../kit/types';
-import { NO_DARTS } from './display';
 import type { Runner } from './runner';
 
 /** The runner, whatever its scene and view copy. */
 type Target<State extends LabState> = Pick<
   Runner<State>,
-  'around' | 'display' | 'endVisit' | 'guard' | 'isOver' | 'rematch' | 'running' | 'seatOf' | 'start' | 'state' | 'step'
+  | 'around'
+  | 'display'
+  | 'endVisit'
+  | 'guard'
+  | 'isOver'
+  | 'landed'
+  | 'rematch'
+  | 'running'
+  | 'seatOf'
+  | 'start'
+  | 'state'
+  | 'step'
 > & { game: Pick<LabGame<State>, 'accepts' | 'visitEnded'> };
 
 /** Online, a game's own action comes down the dart channel. */
@@ -87,23 +97,19 @@ export class Intake<State extends LabState> {
 
   #playDart(previous: State, dart: LabDart): void {
     const { runner } = this;
-    const { display, around } = runner;
     const seat = runner.seatOf(previous);
-    const shown = display.slots.value;
-    if (shown.ended || shown.darts.length >= VISIT_DARTS) display.showSlots(NO_DARTS);
     const state = runner.step({ type: 'dart', dart });
     if (!state) return;
-    around.bridge.dart(seat, dart);
-    const darts = [...display.slots.value.darts, dart];
-    if (this.#endsVisit(previous, state)) runner.endVisit({ darts, ended: true });
-    else display.showSlots({ darts, ended: false });
+    runner.around.bridge.dart(seat, dart);
+    runner.landed(dart);
+    if (this.#endsVisit(previous, state)) runner.endVisit();
   }
 
   #playRouted(action: unknown): void {
     const { runner } = this;
     const previous = runner.running;
     const state = this.act(action);
-    if (previous && state && this.#endsVisit(previous, state)) runner.endVisit(NO_DARTS);
+    if (previous && state && this.#endsVisit(previous, state)) runner.endVisit();
   }
 
   #endsVisit(previous: State, state: State): boolean {

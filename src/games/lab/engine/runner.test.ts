@@ -71,7 +71,7 @@ async function toy(hooks: Partial<LabGame<Toy>> = {}, around: Partial<Surroundin
   table.launch(['Ann', 'Bob']);
   await tick(SHOW_MS);
   if (!loading) calls.length = 0;
-  return { ...table, calls, arrive, ctx: runner.ctx, display: runner.display, thrown: () => runner.ctx.state?.thrown };
+  return { ...table, calls, arrive, ctx: runner.ctx, display: runner.display, thrown: () => table.state()?.thrown };
 }
 
 const warnings = vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -96,25 +96,12 @@ describe('darts', () => {
   });
 
   it('leave no trace when the rules refuse them or fail', async () => {
-    const { throwDarts, heard, display, runner } = await toy();
+    const { throwDarts, heard, display, runner, state } = await toy();
     throwDarts('S5 S1 S2');
-    expect(display.slots.value.darts).toHaveLength(1);
+    expect(display.visit.value.darts).toHaveLength(1);
     expect(warnings).toHaveBeenCalledExactlyOnceWith('[toy] reduce', new Error('broken'));
     runner.undo();
-    expect([heard('plix:dart').length, runner.ctx.state?.thrown]).toEqual([1, []]);
-  });
-
-  it('stay in the slots for 2.2 s after their visit, unless the next has begun', async () => {
-    const { throwDarts, display } = await toy();
-    const slots = () => display.slots.value.darts.map(shotLabel);
-    throwDarts('S5 D6');
-    await tick(2199);
-    expect(slots()).toEqual(['S5', 'D6']);
-    await tick(1);
-    expect(slots()).toEqual([]);
-    throwDarts('D7 S8');
-    await tick(2200);
-    expect(slots()).toEqual(['S8']);
+    expect([heard('plix:dart').length, state()?.thrown]).toEqual([1, []]);
   });
 
   it('are used up by the how-to sheet and dropped while the game waits for a button', async () => {
@@ -147,13 +134,18 @@ describe('the show', () => {
     return ms;
   };
 
-  it('takes its time, and hurries once somebody throws on', async () => {
-    const { throwDarts, ctx } = await toy({ play });
+  it('takes its time after the call, and hurries once somebody throws on', async () => {
+    const { throwDarts, ctx } = await toy({
+      play(show, _, state) {
+        show.call(state);
+        return show.wait(BEFORE_MS);
+      },
+    });
     await idleAfter(ctx);
     throwDarts('S5');
     expect(await idleAfter(ctx)).toBe(BEFORE_MS);
     throwDarts('S5 S6');
-    expect(await idleAfter(ctx)).toBe(BEFORE_MS / 2 + BEFORE_MS);
+    expect(await idleAfter(ctx)).toBe(2500 + BEFORE_MS);
   });
 
   it('plays the game’s own sounds beside the kit’s, some of them later, and none after an undo', async () => {
@@ -241,7 +233,7 @@ describe('the show', () => {
     runner.hide(true);
     runner.hide(false);
     await tick(5000);
-    expect([display.banner.value, display.slots.value.darts]).toEqual([null, []]);
+    expect([display.banner.value, display.visit.value.darts]).toEqual([null, []]);
   });
 
   it.each(['BULL', 'S5 S6 BULL'])(
@@ -258,6 +250,114 @@ describe('the show', () => {
       expect([heard('plix:record').length, display.screen.value]).toEqual([1, 'over']);
     },
   );
+});
+
+describe('the call', () => {
+  /** The task on the screen: who throws, after how many darts, and what the visit's places show. */
+  const taskOf = ({ runner, display }: Awaited<ReturnType<typeof toy>>) =>
+    `${runner.shown.value?.cur} ${runner.shown.value?.thrown.length} ${display.visit.value.darts.map(shotLabel).join()}`;
+
+  it('moves the task as a whole when the show is over; a label comes in its own frame', async () => {
+    const table = await toy();
+    table.throwDarts('D6');
+    expect(taskOf(table)).toBe('0 0 D6');
+    await tick(SHOW_MS - 1);
+    expect(taskOf(table)).toBe('0 0 D6');
+    await tick(1);
+    expect(taskOf(table)).toBe('1 1 ');
+  });
+
+  it('comes when the game says so, while the show plays on, but never before the end of the last one', async () => {
+    const called = vi.fn();
+    const table = await toy(
+      {
+        call: (_, { cur }) => called(cur),
+        async play(ctx, _, state) {
+          await ctx.wait(SHOW_MS);
+          ctx.call(state);
+          await ctx.wait(SHOW_MS);
+        },
+      },
+      {},
+      true,
+    );
+    table.arrive();
+    await tick(SHOW_MS);
+    called.mockClear();
+    await tick(SHOW_MS);
+    table.throwDarts('D6');
+    await tick(SHOW_MS);
+    expect([taskOf(table), table.ctx.idle, called.mock.calls]).toEqual(['1 1 ', false, [[1]]]);
+    await tick(SHOW_MS);
+    table.throwDarts('BULL');
+    await tick(SHOW_MS);
+    expect(taskOf(table)).toBe('1 1 BULL');
+    await tick(SHOW_MS);
+    expect([taskOf(table), called.mock.calls.length]).toEqual(['1 2 BULL', 1]);
+    expect(table.runner.hud(table.state(), undefined)).toMatchObject({ who: { name: 'WON' } });
+  });
+
+  it('comes at once when the next dart is early, with the task that this one was judged on', async () => {
+    const table = await toy();
+    table.throwDarts('D6 S7');
+    expect(taskOf(table)).toBe('1 1 S7');
+    // The first dart's show must not call for the second.
+    await tick(SHOW_MS / 2);
+    expect(taskOf(table)).toBe('1 1 S7');
+    await tick(SHOW_MS);
+    expect(taskOf(table)).toBe('1 2 S7');
+  });
+
+  it('cuts an answer short that would stand beside the next question', async () => {
+    const play: LabGame<Toy>['play'] = async ({ banner, wait }, [event]) => {
+      await wait(SHOW_MS / 2);
+      banner(`ANSWER ${event?.t}`);
+      await wait(SHOW_MS);
+    };
+    const { throwDarts, banners, calls } = await toy({ asks: true, play });
+    banners.length = 0;
+    throwDarts('S5 S6');
+    await tick(5000);
+    expect([banners, calls]).toEqual([['ANSWER S6'], ['restore']]);
+  });
+
+  it('leaves time to read about the last visit, and takes that away', async () => {
+    const play: LabGame<Toy>['play'] = ({ banner }) => {
+      banner('WELL DONE', '', '', 1200);
+      return SHOW_MS;
+    };
+    const table = await toy({ play });
+    await tick(5000);
+    table.throwDarts('D6');
+    await tick(1199);
+    expect([taskOf(table), table.display.banner.value?.title]).toEqual(['0 0 D6', 'WELL DONE']);
+    await tick(1);
+    expect([taskOf(table), table.display.banner.value]).toEqual(['1 1 ', null]);
+  });
+
+  it.each([
+    ['S5', 3000],
+    ['D5', 4000],
+  ])('hurries a scene that is slow to tell what %s has done', async (dart, latestMs) => {
+    const table = await toy({ play: ({ wait }) => wait(8000) });
+    await tick(8000);
+    table.throwDarts(dart);
+    await tick(latestMs);
+    expect(table.runner.shown.value).toBe(table.state());
+  });
+
+  it('goes back with an undo, and is shown again on a page that comes back', async () => {
+    const table = await toy();
+    table.throwDarts('D6');
+    table.runner.undo();
+    expect(taskOf(table)).toBe('0 0 ');
+    table.throwDarts('S5 D6');
+    table.runner.hide(true);
+    table.runner.hide(false);
+    expect(taskOf(table)).toBe('0 1 S5,D6');
+    await tick(SHOW_MS);
+    expect(taskOf(table)).toBe('1 2 ');
+  });
 });
 
 describe('undo', () => {
@@ -295,20 +395,22 @@ describe('undo', () => {
     const { throwDarts, runner, ctx, heard, display } = await toy();
     throwDarts('S5');
     if (ctx.act({ type: 'lock' })) ctx.visitEnd();
-    expect(display.slots.value.ended).toBe(true);
+    await tick(2 * SHOW_MS);
+    expect(display.visit.value.darts).toEqual([]);
     runner.undo();
-    expect([display.slots.value.ended, heard('plix:visit-open').length, heard('plix:undo')]).toEqual([false, 1, []]);
+    expect(display.visit.value.darts).toHaveLength(1);
+    expect([heard('plix:visit-open').length, heard('plix:undo')]).toEqual([1, []]);
     throwDarts('S6 BULL');
     await tick(5000);
     expect(heard('plix:record')[0]?.record.darts.map(({ visit }) => visit)).toEqual([0, 0, 0]);
   });
 
   it('takes back a step that only moves on with the one before it', async () => {
-    const { throwDarts, runner, ctx, heard, thrown } = await toy({ movesOn: ['pass'] });
+    const { throwDarts, runner, ctx, heard, thrown, state } = await toy({ movesOn: ['pass'] });
     throwDarts('S5 S6');
     ctx.act({ type: 'pass' });
     runner.undo();
-    expect([thrown(), ctx.state?.cur, heard('plix:undo').length]).toEqual([['S5'], 0, 1]);
+    expect([thrown(), state()?.cur, heard('plix:undo').length]).toEqual([['S5'], 0, 1]);
   });
 
   it('is refused where the game forbids it, and counts as done with nothing to take back', async () => {
@@ -340,14 +442,14 @@ describe('the visit clock', () => {
   };
 
   it('runs for each visit once its show is over, and ends it for the host too', async () => {
-    const { throwDarts, ctx, heard } = await toy({ clock });
+    const { throwDarts, ctx, heard, state } = await toy({ clock });
     throwDarts('S5');
     await tick(SHOW_MS + 250);
-    expect([ctx.secondsLeft, ctx.state?.cur]).toEqual([30, 0]);
+    expect([ctx.secondsLeft, state()?.cur]).toEqual([30, 0]);
     await tick(29_700);
     expect([ctx.secondsLeft, heard('plix:visit-end')]).toEqual([1, []]);
     await tick(500);
-    expect([ctx.state?.cur, heard('plix:visit-end').length]).toEqual([1, 1]);
+    expect([state()?.cur, heard('plix:visit-end').length]).toEqual([1, 1]);
     await tick(SHOW_MS + 400);
     expect(ctx.secondsLeft).toBe(30);
   });
@@ -360,8 +462,11 @@ describe('the visit clock', () => {
     paused = true;
     const left = ctx.secondsLeft;
     await tick(60_000);
-    expect([left, ctx.secondsLeft]).toEqual([21, 21]);
     paused = false;
+    runner.display.helpOpen.value = true;
+    await tick(10_000);
+    expect([left, ctx.secondsLeft]).toEqual([21, 21]);
+    runner.display.helpOpen.value = false;
     runner.undo();
     await tick(1000);
     expect(ctx.secondsLeft).toBe(30);
@@ -417,12 +522,12 @@ describe('the end of a game', () => {
     keep.setJson('toy-b', 2);
     const kept = { key: ['toy-a', 'toy-b'], after: (before: unknown) => [1, before] };
     const results = vi.fn(() => ({ title: '' }));
-    const { throwDarts, ctx } = await toy({ kept, results }, { keep });
+    const { throwDarts, state } = await toy({ kept, results }, { keep });
     throwDarts('BULL');
     await tick(SHOW_MS);
     expect([keep.getJson('toy-a'), keep.getJson('toy-b')]).toEqual([1, [null, 2]]);
     const before = [undefined, 2];
-    expect(results).toHaveBeenCalledWith(ctx.state, { before, now: [1, before] });
+    expect(results).toHaveBeenCalledWith(state(), { before, now: [1, before] });
   });
 
   it('ranks six names by wins, then games', async () => {
@@ -435,19 +540,19 @@ describe('the end of a game', () => {
 });
 
 it('takes a roster within the limits, with launch options in their row’s own type, until a game has begun', () => {
-  const { runner, launch } = bench({ meta, logic });
+  const { runner, launch, state } = bench({ meta, logic });
   runner.takeRoster([{ name: ' Ann ', cpu: 'pro' }], { laps: '5', other: 1 });
-  expect(runner.ctx.state).toBeNull();
+  expect(state()).toBeNull();
   runner.intake.take('25');
   launch(['Cy', 'Dee'], { laps: 3 });
-  expect(runner.ctx.state?.config.opts).toEqual({ laps: 5 });
-  expect(runner.ctx.state?.config.players).toEqual([
+  expect(state()?.config.opts).toEqual({ laps: 5 });
+  expect(state()?.config.players).toEqual([
     { name: 'Ann', color: '#ff4b3e', cpu: 'pro' },
     { name: 'Player 2', color: '#3d7cff', cpu: null },
   ]);
   runner.backToSetup();
   launch([...'abcd'], { laps: '7' });
-  expect(runner.ctx.state?.config).toMatchObject({ opts: { laps: '7' }, players: { length: 3 } });
+  expect(state()?.config).toMatchObject({ opts: { laps: '7' }, players: { length: 3 } });
 });
 
 it.each([
@@ -457,32 +562,36 @@ it.each([
   const keep = memoryStore();
   keep.setJson('toy', 'Ann');
   const prepare = (config: GameConfig, facts: object) => ({ ...config, rematch: facts });
-  const { ctx } = await toy({ prepare, kept: { key: 'toy', after: () => null } }, { ...around, keep });
-  expect(ctx.state?.config.rematch).toEqual(device);
+  const { state } = await toy({ prepare, kept: { key: 'toy', after: () => null } }, { ...around, keep });
+  expect(state()?.config.rematch).toEqual(device);
 });
 
 describe('a HUD button', () => {
   const bank = { label: 'BANK', action: { type: 'pass' }, endsVisit: true };
 
   it('takes the step that the newest state offers, and no other', async () => {
-    const { runner, ctx, heard, throwDarts } = await toy({
+    const { runner, heard, throwDarts, state } = await toy({
       offers: ({ thrown }) => (thrown.length ? [bank.action] : []),
     });
     expect(runner.press(bank)).toBe(false);
     throwDarts('S5');
-    expect([runner.press(bank), ctx.state?.cur, heard('plix:visit-end').length]).toEqual([true, 1, 1]);
+    expect([runner.press(bank), state()?.cur, heard('plix:visit-end').length]).toEqual([true, 1, 1]);
+  });
+
+  it('ends no visit but the one on show', async () => {
+    const { runner, throwDarts, state } = await toy({ offers: () => [bank.action] });
+    throwDarts('D5');
+    expect([runner.press(bank), state()?.cur]).toEqual([false, 1]);
+    await tick(SHOW_MS);
+    expect([runner.press(bank), state()?.cur]).toEqual([true, 0]);
   });
 
   it('goes to both apps of an online match, unless it only moves on', async () => {
     const game: Partial<LabGame<Toy>> = { offers: () => [bank.action] };
     const thrower = await toy(game, ONLINE);
-    expect([thrower.runner.press(bank), thrower.ctx.state?.cur, thrower.heard('plix:act').length]).toEqual([
-      true,
-      0,
-      1,
-    ]);
+    expect([thrower.runner.press(bank), thrower.state()?.cur, thrower.heard('plix:act').length]).toEqual([true, 0, 1]);
     const next = await toy({ ...game, movesOn: ['pass'] }, ONLINE);
-    expect([next.runner.press(bank), next.ctx.state?.cur, next.heard('plix:act')]).toEqual([true, 1, []]);
+    expect([next.runner.press(bank), next.state()?.cur, next.heard('plix:act')]).toEqual([true, 1, []]);
   });
 });
 
@@ -550,16 +659,16 @@ describe('while the scene loads', () => {
 
 describe('online', () => {
   it('starts from the shared seed and the forced options', async () => {
-    const { ctx } = await toy({ onlineOpts: { laps: 5 } }, ONLINE);
-    expect(ctx.state?.config).toMatchObject({ seed: 77, opts: { laps: 5 } });
+    const { state } = await toy({ onlineOpts: { laps: 5 } }, ONLINE);
+    expect(state()?.config).toMatchObject({ seed: 77, opts: { laps: 5 } });
   });
 
   it('sends a game’s own action out, and takes it when it comes back', async () => {
-    const { ctx, heard, runner } = await toy({}, ONLINE);
-    expect([ctx.act({ type: 'pass' }), ctx.state?.cur]).toEqual([false, 0]);
+    const { ctx, heard, runner, state } = await toy({}, ONLINE);
+    expect([ctx.act({ type: 'pass' }), state()?.cur]).toEqual([false, 0]);
     runner.intake.take({ segment: 0, multiplier: 0, act: heard('plix:act')[0]?.act });
     runner.intake.take({ act: { type: 'dart', dart: { segment: 25, multiplier: 2 } } });
-    expect(ctx.state).toMatchObject({ cur: 1, thrown: [] });
+    expect(state()).toMatchObject({ cur: 1, thrown: [] });
     expect(heard('plix:visit-end')).toHaveLength(1);
   });
 
@@ -585,13 +694,13 @@ describe('online', () => {
   });
 
   it('starts the rematch at a bull, on a drawn seed, having reported the game that was still showing', async () => {
-    const { ctx, throwDarts, runner, heard } = await toy({ rematch: ({ thrown }) => thrown }, ONLINE);
+    const { throwDarts, runner, heard, state } = await toy({ rematch: ({ thrown }) => thrown }, ONLINE);
     throwDarts('BULL T20');
     expect(runner.turn()).toMatchObject({ seat: 0 });
     vi.spyOn(Math, 'random').mockReturnValueOnce(0.5);
     throwDarts('25');
     await tick(5000);
-    expect(ctx.state?.config).toMatchObject({ seed: 2 ** 31, rematch: ['BULL'] });
+    expect(state()?.config).toMatchObject({ seed: 2 ** 31, rematch: ['BULL'] });
     expect([heard('plix:record').length, runner.display.screen.value]).toEqual([1, 'play']);
   });
 });

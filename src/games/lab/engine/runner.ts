@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { VISIT_DARTS } from '../../../common/dart';
 import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
@@ -17,11 +18,12 @@ import type {
   HudModel,
   KitContext,
   KitScene,
+  LabDart,
   LabGame,
   LabState,
 } from '../kit/types';
 import { createContext } from './context';
-import { Display, NO_DARTS, type Slots } from './display';
+import { Display, type Visit } from './display';
 import { Intake } from './intake';
 import { gameSeed } from './seed';
 import { Setup } from './setup';
@@ -31,6 +33,8 @@ const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
+/** By then the next task should be on the screen, or the show hurries: in the same visit, and when somebody else is up. */
+const CALL_MS = { task: { visit: 1000, turn: 2000 }, question: { visit: 2000, turn: 4000 } };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
@@ -40,15 +44,20 @@ interface HistoryEntry<State> {
   dart: boolean;
   /** It ended an open visit. */
   endedVisit: boolean;
-  slots: Slots;
+  /** The visit's darts before it. */
+  darts: Visit['darts'];
 }
 
 /**
  * Runs one lab game, without a screen. A step is taken at once; its events show when those before it have, so the
- * rules always run ahead of the animation.
+ * rules always run ahead of the animation. The task on the screen (who throws, at what, with how many darts) belongs to
+ * one moment, and goes over to the next at one instant, the call.
  */
 export class Runner<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
+  /** The rules' newest. */
   readonly state = signal<State | null>(null);
+  /** The one whose task the screen shows. */
+  readonly shown = signal<State | null>(null);
   readonly view = signal<View | undefined>(undefined);
   readonly timeline = new Timeline(
     (hook, error) => this.warn(hook, error),
@@ -76,6 +85,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly #tonight: Keepsake | null;
   readonly #solo: SoloBoard<State> | null;
   #history: HistoryEntry<State>[] = [];
+  /** The newest step, until the screen has gone over to its task. */
+  #coming: State | null = null;
+  /** The rules' own, ahead of the one on show. */
+  #visit: Visit = { id: 0, darts: [] };
   /** The latest step since a start or an undo. */
   #latest: { state: State; previous: State } | null = null;
   /** This game's start hook has been called. */
@@ -181,7 +194,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#opened = false;
     this.#leaderboard.beginGame();
     this.#solo?.beginGame();
-    this.#jumpTo(state, NO_DARTS);
+    this.#jumpTo(state);
     around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
     this.#takesDarts = true;
     this.#tellPad();
@@ -199,7 +212,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   backToSetup(): void {
     this.#history = [];
     this.stage.rest(false);
-    this.#jumpTo(null, NO_DARTS);
+    this.#jumpTo(null);
     this.#showLobby();
   }
 
@@ -208,34 +221,76 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const previous = this.running;
     const state = previous && this.guard('reduce', () => this.game.logic.reduce(previous, action));
     if (!state || state === previous) return null;
+    const dart = action.type === 'dart';
+    // Whoever is early sees the task that this step was judged on.
+    if (this.#coming && dart && this.game.asks && this.#opened) this.#skipTo(previous);
+    else this.call(previous);
     if (!this.#history.length || !this.game.movesOn?.includes(action.type)) {
-      const dart = action.type === 'dart';
-      this.#history.push({ previous, dart, endedVisit: false, slots: this.display.slots.value });
+      this.#history.push({ previous, dart, endedVisit: false, darts: this.#visit.darts });
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
     this.#latest = { state, previous };
+    this.#coming = state;
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
-    const up = this.running && this.seatOf(this.running);
-    const called = up !== null && this.throwerOf(up) === 'person' && this.throwerOf(this.seatOf(previous)) !== 'person';
-    if (called) this.timeline.hurry();
+    if (this.running) this.timeline.hurry(this.#callMs(previous, state));
     this.intake.flushSoon();
     return state;
+  }
+
+  #callMs(previous: State, state: State): number {
+    const [last, up] = [previous, state].map((moment) => this.seatOf(moment)) as [number, number];
+    const { visit, turn } = CALL_MS[this.game.asks ? 'question' : 'task'];
+    // Nobody waits to see what a computer has thrown.
+    if (last === up || (this.throwerOf(up) === 'person' && this.throwerOf(last) !== 'person')) return visit;
+    return turn;
+  }
+
+  /** The screen goes over to this step's task, unless it has already. */
+  call(state: State): void {
+    if (state === this.#coming) this.#showTask(state);
+  }
+
+  #showTask(state: State): void {
+    const over = this.isOver(state);
+    this.#coming = null;
+    this.shown.value = state;
+    this.timeline.calm();
+    if (!over) {
+      if (this.#leavesVisit) this.display.banner.value = null;
+      this.display.visit.value = this.#visit;
+      this.#stageTask();
+    }
+    if (this.game.clock) this.clock.rewind();
+    this.display.redraw();
+  }
+
+  /** What has been said of the last task would stand beside the next one. */
+  get #leavesVisit(): boolean {
+    return !!this.game.asks || this.display.visit.peek().id !== this.#visit.id;
+  }
+
+  #stageTask(): void {
+    const state = this.shown.peek();
+    if (state && this.ctx.scene && this.#opened) this.guard('call', () => this.game.call?.(this.ctx, state));
   }
 
   /** Once the game is over nobody throws, and there is nothing to aim at. */
   hud(state: State | null, view: View): HudModel {
     const hud = (state && this.guard('hud', () => this.game.hud?.(state, view, this.ctx))) ?? {};
-    return state && this.isOver(state) ? { ...hud, who: undefined, aim: undefined, button: undefined } : hud;
+    if (!state || !this.isOver(state)) return hud;
+    const title = this.display.outcome.value?.results.title;
+    return { ...hud, who: title ? { name: title } : undefined, aim: undefined, button: undefined };
   }
 
-  /** Takes a HUD button's step, if the newest state still offers it. Online, true once it has been sent. */
+  /** Takes a HUD button's step, if the visit on show still runs and offers it. Online, true once it has been sent. */
   press({ action, endsVisit }: HudButton): boolean {
     const { game, running, ctx } = this;
+    if (this.display.visit.peek().id !== this.#visit.id) return false;
     const wanted = JSON.stringify(action);
     const offers = (running && this.guard('offers', () => game.offers?.(running))) ?? [];
     if (!offers.some((offer) => JSON.stringify(offer) === wanted)) return false;
@@ -246,12 +301,25 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return taken || this.around.online();
   }
 
-  /** The latest step has ended the visit. */
-  endVisit(slots: Slots = { ...this.display.slots.value, ended: true }): void {
+  /** The latest step was this dart, whose label shows in its own frame. */
+  landed(dart: LabDart): void {
+    const { darts } = this.#visit;
+    // A game need not say that a full visit has ended.
+    if (darts.length >= VISIT_DARTS) this.#beginVisit();
+    this.#visit = { ...this.#visit, darts: [...this.#visit.darts, dart] };
+    this.display.visit.value = this.#visit;
+  }
+
+  /** The latest step has ended the visit, whose darts stay until the call. */
+  endVisit(): void {
     const step = this.#history.at(-1);
     const wasOpen = this.around.bridge.visitEnd();
     if (step) step.endedVisit ||= wasOpen;
-    this.display.showSlots(slots);
+    this.#beginVisit();
+  }
+
+  #beginVisit(darts: Visit['darts'] = []): void {
+    this.#visit = { id: this.#visit.id + 1, darts };
   }
 
   /** What the game says to an undo that it forbids now. */
@@ -270,14 +338,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const entry = this.#history.pop();
     if (!entry) return true;
     const state = entry.previous;
-    const restore = () => this.game.restore?.(this.ctx, state);
-    this.#jumpTo(state, entry.slots);
+    const restore = () => this.#restore(state);
+    this.#jumpTo(state, entry.darts);
     if (entry.dart) {
       this.around.bridge.undo();
       this.#takesDarts = true;
     } else this.around.bridge.stepUndone(entry.endedVisit);
     this.#tellPad();
-    this.guard('restore', restore);
+    restore();
     // The undo has cancelled an opening that was still waiting for the scene.
     if (!this.#opened) this.#queue(state, [...this.#opening(state), ['restore', restore]]);
     return true;
@@ -294,13 +362,26 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #catchUp(): void {
     if (!this.#latest || !this.#opened) return;
     const { state, previous } = this.#latest;
+    this.#skipTo(previous);
+    this.#coming = state;
+    this.#queue(state, [this.#playing(state, previous)]);
+  }
+
+  /** Leaves out whatever was still to be shown up to this state. The darts on show stay. */
+  #skipTo(state: State): void {
     this.timeline.restart();
     this.#revealed = false;
-    this.display.resume();
-    this.#rest(previous);
-    this.guard('restore', () => this.game.restore?.(this.ctx, previous));
-    this.#queue(state, [this.#playing(state, previous)]);
+    this.#coming = null;
+    this.shown.value = state;
+    this.display.clearOverlays();
+    this.#rest(state);
+    this.#restore(state);
     if (this.game.clock) this.clock.start(this.timeline);
+  }
+
+  #restore(state: State): void {
+    this.guard('restore', () => this.game.restore?.(this.ctx, state));
+    this.#stageTask();
   }
 
   /** Who is to throw, for the app. */
@@ -333,16 +414,19 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   /** Drops whatever is queued, waiting or held, and shows this state at once. */
-  #jumpTo(state: State | null, slots: Slots): void {
+  #jumpTo(state: State | null, darts: Visit['darts'] = []): void {
     this.timeline.restart();
     this.intake.discardHeld();
     this.#reported = false;
     this.#revealed = false;
     this.#latest = null;
+    this.#coming = null;
     this.state.value = state;
+    this.shown.value = state;
     if (state) this.#rest(state);
     this.display.clearOverlays();
-    this.display.showSlots(slots);
+    this.#beginVisit(darts);
+    this.display.visit.value = this.#visit;
     this.display.screen.value = state ? 'play' : 'setup';
     if (state && this.game.clock) this.clock.start(this.timeline);
   }
@@ -379,6 +463,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return [
       ['engine', () => this.stage.open],
       ['start', start],
+      ['call', () => this.#stageTask()],
       // Played again after a restart, an online match brings all its darts before the scene has loaded.
       ['catch up', () => void (this.timeline.behind > MOST_BEHIND && this.#catchUp())],
     ];
@@ -390,8 +475,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   #queue(state: State, cues: Cue[]): void {
-    this.timeline.queue(cues, () => {
+    const unread = () => state === this.#coming && !this.isOver(state) && this.#leavesVisit;
+    const reading: Cue = ['reading', () => (unread() ? this.display.bannerLeftMs : 0)];
+    this.timeline.queue([...cues, reading], () => {
       this.#rest(state);
+      this.call(state);
       if (!this.timeline.idle) return;
       this.#tellPad();
       this.handOver();

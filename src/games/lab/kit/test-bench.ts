@@ -48,6 +48,8 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
   return {
     runner,
     ctx: runner.ctx,
+    /** The rules' newest, which the screen may be behind. */
+    state: () => runner.state.value,
     /** All that were shown, as "TITLE / and what it says". */
     banners,
     /** Lets the show play on, and answers its banners. */
@@ -56,11 +58,12 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
       await vi.advanceTimersByTimeAsync(ms);
       return [...banners];
     },
-    /** What the screen shows over a 3D scene, and the state that it follows. */
+    /** The rules' newest state, and what the screen shows over a 3D scene, which may be behind it. */
     now() {
-      const { state, view } = runner.ctx;
-      if (!state || !view) throw new Error('No game');
-      return { state, view, hud: game.hud?.(state, view, { ...runner.ctx, flat: false }) ?? {} };
+      const { state: shown, view } = runner.ctx;
+      const state = runner.state.value;
+      if (!state || !shown || !view) throw new Error('No game');
+      return { state, view, hud: game.hud?.(shown, view, { ...runner.ctx, flat: false }) ?? {} };
     },
     sounds,
     messages,

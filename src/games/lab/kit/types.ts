@@ -119,8 +119,6 @@ export interface HudModel {
   corner?: ComponentChildren;
   /** Over the banner. All of these let taps through, but for their buttons. */
   over?: ComponentChildren;
-  /** A screen of the game's own, over the HUD and under the banner. It takes every tap. */
-  layer?: ComponentChildren;
 }
 
 export interface ResultsRow {
@@ -164,7 +162,7 @@ export interface EngineOptions {
 }
 
 export interface KitContext<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
-  /** None before the first game. The rules run ahead of the screen. */
+  /** None before the first game. The state whose task the screen shows, which the rules may have left already. */
   readonly state: State | null;
   /** None while it loads, and in the 2D view. */
   readonly scene: Scene | null;
@@ -181,7 +179,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly behind: number;
   /** Nobody can throw now (a break, Fix a score, darts being pulled out, a sheet, a hidden page): time stands still. */
   readonly paused: boolean;
-  /** Who throws for the seat that is up. */
+  /** Who throws for the seat that the screen calls up. */
   readonly thrower: Thrower;
   /** The visit clock's whole seconds; null while nothing is timed. */
   readonly secondsLeft: number | null;
@@ -193,6 +191,11 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly view: View | undefined;
   /** Moves the view copy, and redraws. */
   setView(changes: Partial<View>): void;
+  /**
+   * The call: this step's outcome has been read, and the screen goes over to its task, all of it at once. What is still
+   * to be seen plays on beside it. The kit calls by itself at the latest when the step's events have been shown.
+   */
+  call(state: State): void;
   banner(title: string, sub?: string, color?: string, ms?: number): void;
   /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
   cover(content?: ComponentChildren, onTap?: () => void): void;
@@ -307,19 +310,35 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   /** Called only with a scene. */
   lobby?(ctx: KitContext<State, Scene, View>): void;
   start?(ctx: KitContext<State, Scene, View>, state: State): Showing;
+  /**
+   * Puts the task into the scene: who throws, lit numbers, signs. Called with a scene only, at the call, at a start and
+   * after an undo, and never for a finished game.
+   */
+  call?(ctx: KitContext<State, Scene, View>, state: State): void;
+  /**
+   * Each dart answers a question of its own, so the screen takes longer to go over to the next. A dart that comes before
+   * that cuts the last answer short: none ever stands beside another question.
+   */
+  asks?: boolean;
   /** `playEvents` makes this from a table. */
   play?(ctx: KitContext<State, Scene, View>, events: State['events'], state: State, previous: State | null): Showing;
   /** After every undo, with a scene or without. */
   restore?(ctx: KitContext<State, Scene, View>, state: State): void;
 
   /**
-   * The view copy: the figures that must not run ahead of the animation, as they rest in this state. Events move it
-   * with `setView`; the kit puts it back to this at a start, after each step's events and after an undo.
+   * The view copy: totals, which follow the events that move them, and what is moving. Events change it with `setView`;
+   * the kit puts it back to this at a start, after each step's events and after an undo. The task (who throws, what to
+   * aim at, the round) has no place in it: `hud` and `flat` are given the state whose task the screen shows.
    */
   view?(state: State): View;
   hud?(state: State, view: View, ctx: KitContext<State, Scene, View>): HudModel;
   /** The 2D view. */
   flat?(state: State, view: View, ctx: KitContext<State, Scene, View>): ComponentChildren;
+  /**
+   * A screen of the game's own, over the HUD and under the banner, which takes every tap. People act on it, so it is
+   * given the rules' newest state.
+   */
+  layer?(state: State, view: View, ctx: KitContext<State, Scene, View>): ComponentChildren;
   /** A name row's dot on the setup screen, where seats are dealt to teams. */
   seatColor?(seat: number, choices: SetupChoices): string;
   /** Shown on the setup screen's picture, top right. */

@@ -6,7 +6,7 @@ import { STATIONS } from './banquet';
 import { circuit } from './circuit';
 import { playKitchenEvents } from './events';
 import { FlatView } from './flat';
-import { hud } from './hud';
+import { hud, Stations } from './hud';
 import { hasPlace, openTables, RazivozOdirazLogic, stationOf } from './logic';
 import meta from './meta.json';
 import { results } from './results';
@@ -54,6 +54,7 @@ export default {
 
   view: restingView,
   hud,
+  layer: (state, _, ctx) => state.phase === 'pick' && <Stations state={state} ctx={ctx} />,
   flat: (state, view) => <FlatView state={state} view={view} />,
 
   shotPlayers: 4,

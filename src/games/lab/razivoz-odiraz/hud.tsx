@@ -101,7 +101,7 @@ function aim(state: KitchenState): HudModel['aim'] {
   };
 }
 
-function Stations({ state, ctx }: { state: KitchenState; ctx: Context }) {
+export function Stations({ state, ctx }: { state: KitchenState; ctx: Context }) {
   const { players, pick, crew } = state;
   return (
     <RolePicker
@@ -133,7 +133,6 @@ export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudMo
     return {
       who: { name: 'Pick your stations', color: colorOf(state, pick), sub: booking },
       aim: { k: 'STATIONS', text: 'Tap a station for each player' },
-      layer: <Stations state={state} ctx={ctx} />,
     };
   }
   const station = stationOf(state);

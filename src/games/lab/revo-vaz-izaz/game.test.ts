@@ -13,7 +13,7 @@ async function open(names = ['Player 1', 'Owls']) {
   runner.stage.goFlat();
   launch(names, { rounds: 2, classSize: 6 });
   await vi.runAllTimersAsync();
-  const state = { ...runner.ctx.state, order: makeOrder(3, 4, 5, 'fraction') } as never;
+  const state = { ...runner.state.value, order: makeOrder(3, 4, 5, 'fraction') } as never;
   runner.state.value = state;
   runner.ctx.setView(game.view(state));
   const box = () => runner.hud(runner.ctx.state, runner.ctx.view as never).readout?.v;
@@ -53,7 +53,7 @@ it('leaves nothing of a dart that is undone on its way', async () => {
 it('names everybody who shares the win', async () => {
   const { runner, throwDarts } = await open();
   throwDarts(Array(12).fill('MISS').join(' '));
-  const state = runner.ctx.state;
+  const state = runner.state.value;
   expect(state && game.results(state)).toMatchObject({
     title: 'PINK & OWLS SHARE THE STALL',
     rows: [
@@ -76,5 +76,5 @@ it.each([
 ])('has a computer that needs %i in parts of %i, with %i in the box, aim well', async (a, u, box, aim) => {
   const { runner } = await open();
   const order = { ...makeOrder(a / u, 10, u, 'fraction') };
-  expect(game.cpu({ ...runner.ctx.state, order, box } as never).aim).toEqual(aim);
+  expect(game.cpu({ ...runner.state.value, order, box } as never).aim).toEqual(aim);
 });

@@ -4,7 +4,7 @@ import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { playBeastieEvents } from './events';
 import { FlatView } from './flat';
-import { hud } from './hud';
+import { hud, Roles } from './hud';
 import { MAX_BLOCKS, RivezarUdevLogic, ROLES, roleCount, weakNums } from './logic';
 import meta from './meta.json';
 import { results } from './results';
@@ -61,6 +61,7 @@ export default {
 
   view: restingView,
   hud,
+  layer: (state, _, ctx) => state.phase === 'roles' && <Roles state={state} ctx={ctx} />,
   flat: (state, view) => <FlatView state={state} view={view} />,
 
   shotPlayers: 4,

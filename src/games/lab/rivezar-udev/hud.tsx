@@ -60,7 +60,7 @@ function HealthPanel({ state, view }: { state: BeastieState; view: BeastieView }
   );
 }
 
-function Roles({ state, ctx }: { state: BeastieState; ctx: Context }) {
+export function Roles({ state, ctx }: { state: BeastieState; ctx: Context }) {
   const { players, roleCap, pick } = state;
   return (
     <RolePicker
@@ -84,13 +84,12 @@ function Roles({ state, ctx }: { state: BeastieState; ctx: Context }) {
   );
 }
 
-export function hud(state: BeastieState, view: BeastieView, ctx: Context): HudModel {
+export function hud(state: BeastieState, view: BeastieView): HudModel {
   const { phase, pick, cur, players, over, heartsMax } = state;
   if (phase === 'roles') {
     return {
       who: { name: 'Pick your roles', color: colorOf(state, pick), sub: beastieOf(state).name },
       aim: { k: 'ROLES', text: 'Tap a role card for each player' },
-      layer: <Roles state={state} ctx={ctx} />,
     };
   }
   const role = roleOf(state, cur);

@@ -16,8 +16,8 @@ function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
   runner.stage.goFlat();
   launch(names, options);
   const state = () => {
-    if (!runner.ctx.state) throw new Error('No game');
-    return runner.ctx.state;
+    if (!runner.state.value) throw new Error('No game');
+    return runner.state.value;
   };
   return {
     keep,
@@ -86,7 +86,7 @@ it('shows a lost life and a lifted part with their moments, and calls the next t
   await settle();
   expect([hud().aim?.text, hud().pills?.map(({ v }) => v)]).toEqual([
     called,
-    [runner.ctx.state?.players[0]?.points, 0],
+    [runner.state.value?.players[0]?.points, 0],
   ]);
 });
 

@@ -50,12 +50,12 @@ it('goes on in the next game where this one ended, and keeps an ending once', as
   expect(sessionsOf(stored(), 'Ann').map(({ score }) => score)).toEqual([53]);
   expect(mapOf(stored(), 'Ann')).toEqual(Object.fromEntries(range(1, 5).map((n) => [n, [1, 1]])));
   runner.rematch();
-  expect(runner.ctx.state?.stops).toEqual([6, 7, 8, 9, 10]);
+  expect(runner.state.value?.stops).toEqual([6, 7, 8, 9, 10]);
   // Two of one name share what is known of it.
   const { runner: two, throwDarts: both, settle: later } = opened({ stops: 1 }, ['Ann', 'Ann'], keep);
   both('S6 MISS MISS MISS MISS MISS BULL MISS MISS MISS MISS MISS');
   await later();
-  expect(two.ctx.state?.over).toBe(true);
+  expect(two.state.value?.over).toBe(true);
   expect(mapOf(stored(), 'Ann')[6]).toEqual([2, 1]);
   expect(sessionsOf(stored(), 'Ann')).toHaveLength(3);
 });

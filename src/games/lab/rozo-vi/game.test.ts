@@ -46,20 +46,20 @@ it('tells the new Charge with the dart, and the next player at once', async () =
 it('keeps the Target of the round on show until the screen has got there', async () => {
   const { runner, throwDarts, hud, settle } = opened(1, { hint: 'on', visits: 2 });
   await settle();
-  const first = runner.ctx.state?.target;
+  const first = runner.state.value?.target;
   expect(hud().aim).toEqual({ k: 'HINT', text: `Gap ${first} · go UP ↑` });
   throwDarts('MISS MISS MISS MISS MISS MISS');
-  expect([runner.ctx.state?.round, runner.ctx.view?.target]).toEqual([2, first]);
+  expect([runner.state.value?.round, runner.ctx.view?.target]).toEqual([2, first]);
   await settle();
-  expect(runner.ctx.view?.target).toBe(runner.ctx.state?.target);
-  expect(runner.ctx.state?.target).not.toBe(first);
+  expect(runner.ctx.view?.target).toBe(runner.state.value?.target);
+  expect(runner.state.value?.target).not.toBe(first);
 });
 
 it('gives both of a pair their place, and the pair one in the leaderboard', async () => {
   const { runner, settle } = opened(5, { rounds: 2, visits: 2 });
-  while (runner.ctx.state?.phase === 'play') runner.ctx.act({ type: 'next' });
+  while (runner.state.value?.phase === 'play') runner.ctx.act({ type: 'next' });
   await settle();
-  const { phase, sides } = runner.ctx.state ?? {};
+  const { phase, sides } = runner.state.value ?? {};
   expect([phase, sides?.length]).toEqual(['shoot', 3]);
   runner.intake.take('T20');
   runner.intake.take('MISS');
@@ -83,7 +83,7 @@ it('tells a shoot-off by its darts: what to beat, and who is in it', async () =>
   await settle();
   for (const dart of ['25', '25', '']) {
     if (dart) throwDarts(dart);
-    if (runner.ctx.state?.visit.length || !dart) runner.ctx.act({ type: 'next' });
+    if (runner.state.value?.visit.length || !dart) runner.ctx.act({ type: 'next' });
   }
   await settle();
   throwDarts('T20');

@@ -79,7 +79,7 @@ it('sends the scene a dart, its chain and the last brick together, and puts it b
 it('ranks a solo game by its darts, and keeps it on the board of towers alike', async () => {
   const { play, runner, keep } = await open(['Ann']);
   const banners = await play(ALL_DOWN);
-  const { darts = 0, score = 0 } = runner.ctx.state?.players[0] ?? {};
+  const { darts = 0, score = 0 } = runner.state.value?.players[0] ?? {};
   expect(banners.at(-1)).toBe(`TOWER CLEARED / ${darts} darts`);
   const { results, solo } = runner.display.outcome.value ?? {};
   expect(results?.finish).toEqual([{ seat: 0, placed: 1, score: darts }]);
@@ -92,7 +92,7 @@ it('ranks a solo game by its darts, and keeps it on the board of towers alike', 
 
 it('prefers a chain to a gold brick, and a gold brick to general advice', async () => {
   const { runner } = await open(['Ann', 'Bob']);
-  const state = runner.ctx.state as StackState;
+  const state = runner.state.value as StackState;
   const h = (low: readonly number[]) => ORDER.map((number) => (low.includes(number) ? 1 : 4));
   expect(aim({ ...state, h: h([5, 20]), golds: [3] }).text).toBe('Columns 20 and 5 are on 1: chip 20 to start a chain');
   expect(aim({ ...state, h: h([5, 18]), golds: [3, 18] }).text).toBe(

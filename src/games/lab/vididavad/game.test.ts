@@ -27,7 +27,7 @@ async function open(options: object, roster: RosterEntry[] = [{ name: 'Ann' }, {
   await vi.runAllTimersAsync();
   const hud = () => game.hud(runner.ctx.state as SeaState, runner.view.value as SeaView, runner.ctx);
   const place = (side: string) => runner.ctx.act({ type: 'place', side, ships: FLEET });
-  return { ...table, hud, place, state: () => runner.ctx.state as SeaState };
+  return { ...table, hud, place, state: () => runner.state.value as SeaState };
 }
 
 async function openKnown() {

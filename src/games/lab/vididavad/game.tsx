@@ -8,6 +8,7 @@ import { ALL_CELLS, parseCell } from './fleet';
 import { hud } from './hud';
 import { admiralThrows, other, VididavadLogic } from './logic';
 import meta from './meta.json';
+import { Placement } from './placement';
 import { results } from './results';
 import type { SeaScene } from './scene';
 import { likelyNext } from './sea';
@@ -83,6 +84,7 @@ export default {
 
   view: restingView,
   hud,
+  layer: (_, { placer, why }, ctx) => placer && <Placement key={placer} side={placer} why={why} ctx={ctx} />,
   flat: (state, view) => <FlatView state={state} view={view} />,
   seatColor: (seat) => COLOR[seat % 2 ? 'blue' : 'red'],
 

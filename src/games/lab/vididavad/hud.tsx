@@ -2,7 +2,6 @@ import type { HudModel } from '../kit/types';
 import { parseCell, TOTAL, TYPES } from './fleet';
 import { Inset } from './inset';
 import { other, SIDES, stats } from './logic';
-import { Placement } from './placement';
 import { burningCells, likelyNext } from './sea';
 import type { SeaState, Shot, Side } from './state';
 import { COLOR, type Context, HIT, NAME, playerName, type SeaView, WATER } from './view';
@@ -72,6 +71,5 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
     readout: readout(view),
     side: !ctx.flat && !view.won && <Inset state={state} view={view} />,
     look: view.won ? 'bs-won' : undefined,
-    layer: view.placer && <Placement key={view.placer} side={view.placer} why={view.why} ctx={ctx} />,
   };
 }

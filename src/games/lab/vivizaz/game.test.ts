@@ -65,13 +65,13 @@ it('takes the time of a visit, ends it for host and screen, and rests once nobod
   // Once in each of the last ten seconds, and twice in the last five.
   expect(sounds.filter((sound) => sound === 'tick')).toHaveLength(15);
   expect(banners).toContain("TIME'S UP / Ann · 2 darts score 0");
-  expect([heard('plix:visit-end').length, runner.ctx.state?.cur]).toEqual([1, 0]);
+  expect([heard('plix:visit-end').length, runner.state.value?.cur]).toEqual([1, 0]);
   throwDarts('S20 MISS MISS');
   await vi.advanceTimersByTimeAsync(300_000);
-  expect(runner.ctx.state).toMatchObject({ phase: 'tb', duel: { tb: { round: 2, i: 0 } } });
+  expect(runner.state.value).toMatchObject({ phase: 'tb', duel: { tb: { round: 2, i: 0 } } });
   throwDarts('S1');
   await vi.advanceTimersByTimeAsync(60_000);
-  expect(runner.ctx.state?.champ?.name).toBe('Ann');
+  expect(runner.state.value?.champ?.name).toBe('Ann');
   await settle();
 });
 
@@ -80,10 +80,10 @@ it('undoes inside the running duel only', async () => {
   expect(runner.undo()).toBe(false);
   expect(banners.at(-1)).toBe('NOTHING TO UNDO / Undo works inside the current duel');
   throwDarts('T20');
-  expect([runner.undo(), runner.ctx.state?.duel?.scores]).toEqual([true, [0, 0]]);
+  expect([runner.undo(), runner.state.value?.duel?.scores]).toEqual([true, [0, 0]]);
   throwDarts(`${NOTHING} S1`);
   await settle();
-  expect([runner.undo(), runner.ctx.state?.champ?.name]).toEqual([false, 'Bob']);
+  expect([runner.undo(), runner.state.value?.champ?.name]).toEqual([false, 'Bob']);
 });
 
 it('skips the rest of a show at a tap', async () => {

@@ -5,7 +5,7 @@ import type { LabGame } from '../kit/types';
 import { needs, visitInfo } from './duel';
 import { playVivizazEvents } from './events';
 import { FlatView } from './flat/flat-view';
-import { hud, WARNING_S } from './hud';
+import { hud, layer, WARNING_S } from './hud';
 import { canStart, canUndo, VivizazLogic } from './logic';
 import meta from './meta.json';
 import { same } from './names';
@@ -117,6 +117,7 @@ export default {
   },
   view: restingView,
   hud,
+  layer,
   flat: (state, view) => <FlatView state={state} view={view} />,
 
   shotPlayers: 3,

@@ -62,8 +62,7 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
   const next = state.duel && visitInfo(state);
   const visit = next ?? view.visit;
   if (!duel || !visit) {
-    const layer = state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
-    return { who: betweenDuels(state), look: 'al-idle', layer };
+    return { who: betweenDuels(state), look: 'al-idle' };
   }
   const { side, x2 } = visit;
   const color = sideColor(duel, side);
@@ -82,10 +81,18 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
     readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
     look: classes('al-duel', decompActive(state) && 'al-x2', late(ctx) && 'al-warn'),
     side: <QueuePanel state={state} ctx={ctx} />,
-    layer: view.skip && (
-      <button type="button" class="al-skip" onClick={view.skip}>
+  };
+}
+
+/** Between duels the queue's own screen; while a duel's end plays, the way past it. */
+export function layer(state: VivizazState, { duel, visit, skip }: VivizazView, ctx: Context) {
+  const dueling = duel && ((state.duel && visitInfo(state)) ?? visit);
+  if (!dueling) return state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
+  return (
+    skip && (
+      <button type="button" class="al-skip" onClick={skip}>
         TAP TO GO ON
       </button>
-    ),
-  };
+    )
+  );
 }

@@ -23,7 +23,7 @@ function visit(ctx: Context, state: CaveState, event: Extract<CaveEvent, { t: 'v
   const next = event.t === 'visit' ? event.next : [];
   ctx.setView({ vid, cur: seat, sack: 0, k: 0, woken: false, creaky, zone: tiles, next, act: null });
   return moment(ctx, {
-    scene: (scene, lands) => scene.visit(seat, tiles, lands),
+    scene: (scene, lands) => scene.visit(seat, tiles, next, lands),
     lands: () => ctx.banner('SHHH...', `${nameOf(state, seat)} · creaky number ${creaky}`, LILAC, 1500),
     flat: { sounds: SOUNDS.shhh, ms: 1300 },
   });
@@ -112,7 +112,7 @@ export const playCaveEvents = playEvents<CaveState, Context>({
     await moment(ctx, MOMENTS[kind](event, ctx, state));
     if (!next) return;
     ctx.setView({ zone: next, next: after ?? [] });
-    await ctx.wait(ctx.scene?.widen(next) ?? 0);
+    await ctx.wait(ctx.scene?.widen(next, after ?? []) ?? 0);
   },
 
   badges({ seat, gems, bank }, ctx, state) {

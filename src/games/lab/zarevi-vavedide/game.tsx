@@ -12,7 +12,7 @@ import type { CaveScene } from './scene';
 import { clink, type MomentSound, sound } from './sounds';
 import type { CaveState } from './state';
 import { restingView, type Shown } from './view';
-import { opposite, zoneNow } from './zone';
+import { opposite, zoneNext, zoneNow } from './zone';
 
 const OPENING_MS = 300;
 const DEMO_DART_MS = 2500;
@@ -49,7 +49,7 @@ export default {
   restore({ scene }, state) {
     const { cur: seat, sack, phase, round, rounds } = state;
     const sign = phase === 'off' ? (['TIPTOE', 'OFF'] as const) : (['ROUND', `${round} / ${rounds}`] as const);
-    scene?.restore({ seat, sack, sign, zone: zoneNow(state) });
+    scene?.restore({ seat, sack, sign, zone: zoneNow(state), next: zoneNext(state) });
   },
 
   view: restingView,

@@ -11,7 +11,7 @@ vi.mock('three', async (original) => (await import('../../scene/test-stage')).wi
 beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
-const STANDING = { seat: 0, sack: 3, zone: [20], sign: ['ROUND', '1 / 6'] } as const;
+const STANDING = { seat: 0, sack: 3, zone: [20], next: [], sign: ['ROUND', '1 / 6'] } as const;
 
 async function open(): Promise<CaveScene> {
   const names = ['onTail', 'onClink', 'onBank', 'onCreak', 'onWake', 'onSneeze', 'onEgg'] as const;
@@ -29,7 +29,7 @@ async function open(): Promise<CaveScene> {
 
 const lands = note('lands');
 const MOMENTS: Moments<CaveScene> = [
-  ['a new visit', (scene) => scene.visit(1, [3], lands), 'tail lands'],
+  ['a new visit', (scene) => scene.visit(1, [3], [17, 3, 19], lands), 'tail lands'],
   ['two gems from the far side', (scene) => scene.grab(20, 2, 5, lands), 'clink lands clink'],
   ['a bull', (scene) => scene.grab(25, 2, 5, lands), 'clink lands clink'],
   ['banking', (scene) => scene.bank(5, lands), 'bank lands'],
@@ -42,7 +42,7 @@ testMoments(MOMENTS, open, (scene) => scene.restore(STANDING));
 
 it('widens the zone without moving the tail', async () => {
   const scene = await open();
-  scene.widen([5, 20, 1]);
+  scene.widen([5, 20, 1], []);
   scene.advance(3);
   expect(heard).toEqual([]);
 });

@@ -11,7 +11,7 @@ import { type Fitted, fit } from '../../scene/shapes';
 import { Cave } from './scene/cave';
 import { Dragon } from './scene/dragon';
 import { FlyingGems, gemColor, gemsOn, hoard } from './scene/gems';
-import { angleAt, CHEST, GLITTER, HEAP, HOME, heapY, SECTOR, spot, standOn, WALK_RADIUS } from './scene/layout';
+import { angleAt, CHEST, GLITTER, HEAP, HOME, heapY, SECTOR, SIGN, spot, standOn, WALK_RADIUS } from './scene/layout';
 import { MusicNotes } from './scene/music-notes';
 import { Planks, spanOf } from './scene/planks';
 import { Sneaker, toPlayers } from './scene/sneaker';
@@ -32,6 +32,7 @@ interface Standing {
   seat: number;
   sack: number;
   zone: readonly number[];
+  next: readonly number[];
   sign: readonly [top: string, bottom: string];
 }
 
@@ -118,18 +119,18 @@ export class CaveScene extends LabScene<CaveCalls> {
 
   setup(players: readonly { name: string; color: string }[]): void {
     this.#players = players;
-    this.restore({ seat: 0, sack: 0, zone: [], sign: ['TIPTOE', 'TREASURE'] });
+    this.restore({ seat: 0, sack: 0, zone: [], next: [], sign: ['TIPTOE', 'TREASURE'] });
   }
 
   /** Straight to a position, with nothing moving and nothing heard. */
-  restore({ seat, sack, zone, sign: [top, bottom] }: Standing): void {
+  restore({ seat, sack, zone, next, sign: [top, bottom] }: Standing): void {
     this.#clear();
     this.#mode = 'play';
     this.#cave.sign.write(top, bottom);
     this.#hand(seat);
     this.#sneaker?.goHome();
     this.#sneaker?.carry(sack);
-    this.#creak(zone);
+    this.#creak(zone, next);
     this.#planks.settle();
     this.#tail.settle();
   }
@@ -138,7 +139,7 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#cave.sign.write(top, bottom);
     this.#cave.sign.swing();
     this.#cave.flare();
-    this.#burst(at.set(0, 2.2, -7.6), 26, { speed: 3, size: 0.4, color2: '#ff7ad0' });
+    this.#burst(at.copy(SIGN).setY(1.2), 26, { speed: 3, size: 0.4, color2: '#ff7ad0' });
   }
 
   round(round: number, total: number): number {
@@ -147,7 +148,7 @@ export class CaveScene extends LabScene<CaveCalls> {
   }
 
   /** The next one comes on tiptoe, while the tail looks for another plank. */
-  visit(seat: number, zone: readonly number[], lands: () => void): number {
+  visit(seat: number, zone: readonly number[], next: readonly number[], lands: () => void): number {
     // On a slow device the last moment may still be under way.
     this.clock.clear();
     this.#gems.removeAll();
@@ -162,12 +163,12 @@ export class CaveScene extends LabScene<CaveCalls> {
     const woken = !this.#dragon.asleep;
     this.#dragon.sleep();
     this.#flops = lands;
-    return max(woken ? 1300 : 0, this.#creak(zone));
+    return max(woken ? 1300 : 0, this.#creak(zone, next));
   }
 
-  /** The zone for the next dart of a visit. */
-  widen(zone: readonly number[]): number {
-    this.#creak(zone);
+  /** The zone for the next dart of a visit, and for the one after it. */
+  widen(zone: readonly number[], next: readonly number[]): number {
+    this.#creak(zone, next);
     return 300;
   }
 
@@ -351,6 +352,10 @@ export class CaveScene extends LabScene<CaveCalls> {
     return 4000;
   }
 
+  override get sights() {
+    return { sneaker: this.#sneaker, dragon: this.#shot === 'wake' ? this.#dragon.figure : undefined };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     this.#roam(dt);
@@ -477,8 +482,9 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#chest.belongsTo(color);
   }
 
-  #creak(zone: readonly number[]): number {
+  #creak(zone: readonly number[], next: readonly number[] = []): number {
     const { centre, width } = spanOf(zone);
+    this.#planks.creakNext(next.length);
     const moves = this.#planks.creakAt(centre, width);
     this.#tail.swingTo(width ? centre : null, moves);
     return moves ? 1100 : 500;
@@ -573,7 +579,7 @@ export class CaveScene extends LabScene<CaveCalls> {
     else {
       // Closer and a little flatter where the room is low, so that the planks fill it.
       const low = clamp((camera.shape - 1.4) / 1.4, 0, 1);
-      camera.from(0, 10.9 - 0.8 * low, 13.1 - 0.6 * low).towards(0, 0.1, 2.2 - 0.1 * low, 40 - 5.5 * low);
+      camera.from(0, 13, 11.2 - 0.2 * low).towards(0, 0, 1.9, 40 - 3 * low);
     }
   }
 }

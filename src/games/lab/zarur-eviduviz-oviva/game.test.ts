@@ -13,7 +13,7 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
   runner.stage.goFlat();
   launch(['Player 1', 'Owls'], { rounds: 2, classSize: 12, ...options });
   await vi.runAllTimersAsync();
-  const state = { ...(runner.ctx.state as GoatsState), q: makeQ(7, 6, 'mul'), ...changes };
+  const state = { ...(runner.state.value as GoatsState), q: makeQ(7, 6, 'mul'), ...changes };
   runner.state.value = state;
   runner.ctx.setView(game.view(state));
   sounds.length = 0;
@@ -24,7 +24,7 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
 it('asks the next question at once, and moves the figures when the goat has climbed', async () => {
   const { runner, throwDarts, hud } = await open();
   throwDarts('T6');
-  const next = (runner.ctx.state as GoatsState).q?.text;
+  const next = (runner.state.value as GoatsState).q?.text;
   expect(hud().aim?.text).toContain(next);
   await vi.advanceTimersByTimeAsync(1000);
   expect([hud().readout?.v, runner.ctx.view?.solved?.fact]).toEqual([0, '6 × 7 = 42']);
@@ -67,7 +67,7 @@ it('keeps a goat on the summit while its ledges go on counting', async () => {
 it('tells who was first at the top, and who shares the win', async () => {
   const { runner, throwDarts } = await open();
   throwDarts(Array(12).fill('MISS').join(' '));
-  const state = runner.ctx.state as GoatsState;
+  const state = runner.state.value as GoatsState;
   expect(game.results(state)).toMatchObject({
     title: 'RED & OWLS SHARE THE TOP',
     sub: 'Nobody reached the summit: most ledges after 2 rounds',

@@ -21,7 +21,7 @@ function open(names: string[], options = {}, changes = {}) {
   const page = bench(game, { keep, ...changes });
   page.runner.stage.goFlat();
   page.launch(names, options);
-  return { ...page, state: () => page.ctx.state as AzorState, runs: () => readRuns(keep.getJson(RUNS)) };
+  return { ...page, state: () => page.state() as AzorState, runs: () => readRuns(keep.getJson(RUNS)) };
 }
 
 /** Throws at the first bed that costs a hat. */

@@ -26,10 +26,10 @@ it('offers BANK once the dart is on show, with all that it picked', async () => 
   const { runner, settle, hud } = opened();
   await settle();
   expect(hud().button).toBeUndefined();
-  runner.intake.take(safe(runner.ctx.state, 0));
+  runner.intake.take(safe(runner.state.value, 0));
   expect([hud().button, runner.ctx.view?.basket]).toEqual([undefined, 0]);
   await settle();
-  const basket = runner.ctx.state?.basket;
+  const basket = runner.state.value?.basket;
   expect([basket === 0, hud().button?.note]).toEqual([false, `Keep ${basket} apple${basket === 1 ? '' : 's'}`]);
   expect(hud().aim?.text).toContain('Press BANK');
   runner.ctx.act({ type: 'bank' });
@@ -41,15 +41,15 @@ it('offers BANK once the dart is on show, with all that it picked', async () => 
 it('sends the computer to what is safe', () => {
   const { runner } = opened();
   expect(runner.turn()?.aim).toEqual({ segment: 25, multiplier: 1 });
-  runner.intake.take(safe(runner.ctx.state, 5));
-  runner.intake.take(safe(runner.ctx.state, 2));
-  expect(runner.turn()?.aim).toEqual({ segment: Number(safe(runner.ctx.state, 2).slice(1)), multiplier: 1 });
+  runner.intake.take(safe(runner.state.value, 5));
+  runner.intake.take(safe(runner.state.value, 2));
+  expect(runner.turn()?.aim).toEqual({ segment: Number(safe(runner.state.value, 2).slice(1)), multiplier: 1 });
 });
 
 it('looks at the winner in the end, whoever threw last', async () => {
   const { runner, settle } = opened();
-  runner.intake.take(safe(runner.ctx.state, 0));
-  while (!runner.ctx.state?.over) runner.ctx.act({ type: 'bank' });
+  runner.intake.take(safe(runner.state.value, 0));
+  while (!runner.state.value?.over) runner.ctx.act({ type: 'bank' });
   await settle();
-  expect([runner.ctx.state?.winner, runner.ctx.view?.cur]).toEqual([0, 0]);
+  expect([runner.state.value?.winner, runner.ctx.view?.cur]).toEqual([0, 0]);
 });

@@ -14,7 +14,7 @@ type Props<State extends LabState, Scene extends KitScene, View> = PageProps<Sta
 export function ActionButton<State extends LabState, Scene extends KitScene, View>(props: Props<State, Scene, View>) {
   const { runner } = props;
   const button = useTrailing(props.button);
-  const visit = useTrailing(runner.display.visit.value);
+  const visit = useTrailing(runner.display.visit.value.id);
   const shown = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
   const element = useRef<HTMLButtonElement>(null);
   const last = useRef({ shown: false, goneAt: 0 }).current;
@@ -31,7 +31,7 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   if (!shown) return null;
 
   const press = () => {
-    if (turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek()) return;
+    if (turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek().id) return;
     turn.used = runner.press(button);
   };
   return (

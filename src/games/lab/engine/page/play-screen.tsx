@@ -19,7 +19,7 @@ const ROOMY_PILLS = 4;
 /** What the game's drawing hooks are given. A component that asks for it is drawn again at every redraw. */
 function useGame<State extends LabState, Scene extends KitScene, View>(runner: Runner<State, Scene, View>) {
   void runner.display.revision.value;
-  return { state: runner.state.value, view: runner.view.value as View, screen: runner.display.screen.value };
+  return { state: runner.shown.value, view: runner.view.value as View, screen: runner.display.screen.value };
 }
 
 /** Tells the styles how much of the screen's upper and lower edge the bars take, however many players there are. */
@@ -55,7 +55,7 @@ function Figure({ k, v, color, look }: HudFigure & { look: string }) {
 }
 
 function Slots({ display, places, notes }: { display: Display; places: number; notes: HudModel['slots'] }) {
-  const darts = display.slots.value.darts.map((dart, place) => ({
+  const darts = display.visit.value.darts.map((dart, place) => ({
     label: shotLabel(dart),
     look: isMiss(dart) ? ('miss' as const) : ('hit' as const),
     ...notes?.[place],
@@ -117,16 +117,42 @@ function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: 
   );
 }
 
-export function PlayScreen<State extends LabState, Scene extends KitScene, View>(props: PageProps<State, Scene, View>) {
-  const { runner } = props;
-  const { game, display } = runner;
-  const { state, view, screen } = useGame(runner);
-  const hud = runner.hud(state, view);
-  const room = useRoom();
-  const places = (state && runner.guard('dartsPerVisit', () => game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
+function Tools<State extends LabState, Scene extends KitScene, View>({ runner }: PageProps<State, Scene, View>) {
   const refusesUndo = runner.undoRefusal !== null;
   useLayoutEffect(() => runner.around.post({ type: 'plix:undoable', on: !refusesUndo }), [refusesUndo]);
   const miss = () => othersTurn() || runner.intake.take('MISS');
+  return (
+    <div class="pl-tools">
+      <Tool id="lk-undo" label="UNDO" look={refusesUndo && 'pl-idle'} onClick={undoByHand} />
+      <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
+      <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (runner.display.helpOpen.value = true)} />
+    </div>
+  );
+}
+
+function Layer<State extends LabState, Scene extends KitScene, View>({ runner }: PageProps<State, Scene, View>) {
+  const { view } = useGame(runner);
+  const state = useTrailing(runner.running);
+  const draw = () => state && runner.game.layer?.(state, view, runner.ctx);
+  const layer = runner.guard('layer', draw);
+  return layer ? <div class="lk-layer">{layer}</div> : null;
+}
+
+/** A finished game asks for no more darts. */
+function placesOf<State extends LabState, Scene extends KitScene, View>(
+  runner: PageProps<State, Scene, View>['runner'],
+  state: State | null,
+): number {
+  if (state && runner.isOver(state)) return runner.display.visit.value.darts.length;
+  return (state && runner.guard('dartsPerVisit', () => runner.game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
+}
+
+export function PlayScreen<State extends LabState, Scene extends KitScene, View>(props: PageProps<State, Scene, View>) {
+  const { runner } = props;
+  const { display } = runner;
+  const { state, view, screen } = useGame(runner);
+  const hud = runner.hud(state, view);
+  const room = useRoom();
   const own = (piece: ComponentChildren) =>
     piece && (
       <Trailing>
@@ -139,22 +165,18 @@ export function PlayScreen<State extends LabState, Scene extends KitScene, View>
       <div class="lk-room scene-room" ref={room}>
         {hud.side && <div class="lk-side">{own(hud.side)}</div>}
         {hud.corner && <div class="lk-corner">{own(hud.corner)}</div>}
-        <div class="pl-tools">
-          <Tool id="lk-undo" label="UNDO" look={refusesUndo && 'pl-idle'} onClick={undoByHand} />
-          <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
-          <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (display.helpOpen.value = true)} />
-        </div>
+        <Tools runner={runner} />
       </div>
       <div class="lk-lower">{own(hud.lower)}</div>
       <BottomBar
         {...hud}
         visit={own(hud.visit)}
         display={display}
-        places={places}
+        places={placesOf(runner, state)}
         act={<ActionButton runner={runner} button={hud.button} />}
       />
       {hud.over && <div class="lk-above">{own(hud.over)}</div>}
-      {hud.layer && <div class="lk-layer">{own(hud.layer)}</div>}
+      <Layer runner={runner} />
     </div>
   );
 }

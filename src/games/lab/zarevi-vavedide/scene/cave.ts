@@ -25,7 +25,7 @@ import { glow } from '../../../scene/glow';
 import { keyLight } from '../../../scene/lights';
 import { card, fittedText, Painting, plate, softDisc, tex, withStops } from '../../../scene/painting';
 import { fit, placed, shadowed } from '../../../scene/shapes';
-import { HEAP, heapY, spot } from './layout';
+import { HEAP, heapY, SIGN, spot } from './layout';
 
 const { sin, PI } = Math;
 /** All round: whoever looks in from outside sees through the near side. */
@@ -206,7 +206,7 @@ class Torch extends Group {
   }
 }
 
-/** Behind the heap, where everybody sees it. */
+/** At the front, where nobody hides it. */
 class Sign extends Group {
   readonly #map = new Painting(512, 200);
   readonly #board = new Group();
@@ -215,15 +215,16 @@ class Sign extends Group {
   constructor() {
     super();
     const wood = new MeshStandardMaterial({ color: '#7a4a22' });
-    const post = placed(new Mesh(new CylinderGeometry(0.09, 0.11, 2, 8), wood), 0, 1, 0);
+    const post = placed(new Mesh(new CylinderGeometry(0.09, 0.11, 1, 8), wood), 0, 0.5, 0);
     const back = new Mesh(new CylinderGeometry(1, 1, 0.1, 4, 1).rotateY(PI / 4).rotateX(PI / 2), wood);
     back.scale.set(3.5 / Math.SQRT2, 1.48 / Math.SQRT2, 1);
     const face = plate(this.#map, 1.3);
     this.#board.add(back, placed(face, 0, 0, 0.12));
-    this.#board.position.y = 2.3;
+    this.#board.position.y = 1.1;
     this.add(post, this.#board);
-    this.position.set(0, 0, -7.75);
-    this.#board.rotation.x = -0.5;
+    this.position.copy(SIGN);
+    this.scale.setScalar(0.75);
+    this.#board.rotation.x = -0.75;
   }
 
   write(top: string, bottom: string): void {

@@ -6,7 +6,7 @@ export const SECTOR = BED_RADIANS;
 export const HEAP = { radius: 2.55, height: 0.78 };
 /** The tail curls round the heap on the first circle, and reaches out to the second. */
 export const TAIL = { radius: 2.82, reach: 4.4, rootAngle: Math.PI / 2 };
-export const RING = { inner: 3.15, outer: 6.2, numbers: 5.45 };
+export const RING = { inner: 3.15, outer: 6.2, numbers: 5.36 };
 export const GEMS_RADIUS = 3.55;
 /** Where the treasure hunter stands on a plank, and the way round all of them. */
 export const STAND_RADIUS = 4.35;
@@ -14,6 +14,7 @@ export const WALK_RADIUS = 6.95;
 export const DRAGON_HEIGHT = 4.8;
 export const HOME = new Vector3(-0.9, 0, 7.45);
 export const CHEST = new Vector3(1, 0, 7.6);
+export const SIGN = new Vector3(3.4, 0, 7.4);
 export const GEM_COLORS = ['#ff3fa4', '#35e06a', '#3aa0ff', '#ffcf3a', '#b86bff'] as const;
 export const GLITTER = ['#ffd76a', '#ff7ad0', '#7ad0ff', '#ffffff', '#9dff8a'] as const;
 

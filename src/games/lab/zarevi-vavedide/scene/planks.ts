@@ -24,6 +24,7 @@ import { RING, SECTOR, STAND_RADIUS, spot } from './layout';
 const MIDDLE = (RING.inner + RING.outer) / 2;
 const GAP = 0.028;
 const THICK = 0.1;
+const SURFACE = [THICK + 0.04, THICK + 0.04] as const;
 const ATLAS = { columns: 5, rows: 4, width: 160, height: 192 };
 const { sin, min, max, abs, cos } = Math;
 
@@ -73,7 +74,7 @@ function numbers(): Mesh {
   });
   const plates = BOARD_ORDER.map((number, place) => {
     const { x, z } = spot(RING.numbers, angleOf(number));
-    const plate = new PlaneGeometry(1.34, 1.6).rotateX(-Math.PI / 2).translate(x, THICK + 0.05, z);
+    const plate = new PlaneGeometry(1.6, 1.92).rotateX(-Math.PI / 2).translate(x, THICK + 0.05, z);
     const { uv } = plate.attributes;
     for (const corner of range(0, 3)) {
       const u = ((place % columns) + (uv?.getX(corner) ?? 0)) / columns;
@@ -112,6 +113,26 @@ class Strip extends Mesh<PlaneGeometry, MeshBasicMaterial> {
 const overlay = (color: string, looks: object = {}): MeshBasicMaterial =>
   new MeshBasicMaterial({ color, transparent: true, depthWrite: false, toneMapped: false, side: DoubleSide, ...looks });
 
+/** The line round a run of planks. */
+class Outline extends Group {
+  readonly #edges: Strip[];
+
+  constructor(readonly paint: MeshBasicMaterial) {
+    super();
+    this.#edges = range(0, 3).map(() => new Strip(paint, 5));
+    this.add(...this.#edges);
+  }
+
+  lay(from: number, to: number): void {
+    const thin = 0.07 / RING.numbers;
+    const [outer, inner, start, end] = this.#edges;
+    outer?.lay(from - thin, to + thin, [6.22, 6.4], SURFACE);
+    inner?.lay(from - 2 * thin, to + 2 * thin, [2.97, 3.13], SURFACE);
+    start?.lay(from - 1.6 * thin, from + 0.4 * thin, [2.97, 6.4], SURFACE);
+    end?.lay(to - 0.4 * thin, to + 1.6 * thin, [2.97, 6.4], SURFACE);
+  }
+}
+
 const one = new Object3D();
 const paint = new Color();
 
@@ -121,13 +142,16 @@ export class Planks extends Group {
   readonly #heat = new Float32Array(BOARD_ORDER.length);
   readonly #creak = new Float32Array(BOARD_ORDER.length);
   readonly #glow = new Strip(overlay('#ff2a10'), 3);
-  readonly #edges: Strip[];
+  readonly #edge = new Outline(overlay('#ff6a3a'));
+  /** Round those that will creak with the next dart. */
+  readonly #nextEdge = new Outline(overlay('#ffd400'));
   readonly #curtains: Strip[];
   readonly #light = new PointLight('#ff5a20', 0, 7, 1.6);
   #centre = 0;
   #centreT = 0;
   #width = 0;
   #widthT = 0;
+  #next = 0;
 
   constructor() {
     super();
@@ -137,8 +161,6 @@ export class Planks extends Group {
     this.#planks.frustumCulled = false;
     this.#planks.receiveShadow = true;
     for (const place of BOARD_ORDER.keys()) this.#planks.setColorAt(place, paint.set('#fff'));
-    const edge = overlay('#ffc04a');
-    this.#edges = range(0, 3).map(() => new Strip(edge, 5));
     const fading = tex(4, 64, (pen, width, height) => {
       pen.fillStyle = withStops(pen.createLinearGradient(0, 0, 0, height), [
         [0, 'rgba(255, 255, 255, 0)'],
@@ -150,7 +172,8 @@ export class Planks extends Group {
     this.#curtains = range(0, 1).map(() => new Strip(curtain, 7));
     const dark = new Strip(new MeshBasicMaterial({ color: '#1a0d06', side: DoubleSide }), 0);
     dark.lay(0, 2 * Math.PI, [3.07, 6.28], [0.025, 0.025]);
-    this.add(dark, this.#planks, numbers(), this.#glow, ...this.#edges, ...this.#curtains, this.#light);
+    this.add(dark, this.#planks, numbers(), this.#glow, this.#edge, this.#nextEdge);
+    this.add(...this.#curtains, this.#light);
   }
 
   /** Answers whether the zone has moved to another middle. */
@@ -159,6 +182,12 @@ export class Planks extends Group {
     if (width > 0) this.#centreT = centre;
     this.#widthT = width;
     return moves;
+  }
+
+  /** How many about the same middle will creak with the next dart; 0 without one. */
+  creakNext(width: number): void {
+    this.#next = width;
+    this.#lay();
   }
 
   /** Without any show. */
@@ -179,7 +208,7 @@ export class Planks extends Group {
     const pulse = 0.5 + 0.5 * sin(4.2 * t);
     const shows = this.#width > 0.05;
     this.#glow.material.opacity = 0.3 + 0.22 * pulse;
-    for (const { material } of this.#edges) material.opacity = 0.75 + 0.25 * pulse;
+    this.#edge.paint.opacity = this.#nextEdge.paint.opacity = 0.75 + 0.25 * pulse;
     for (const { material } of this.#curtains) material.opacity = 0.3 + 0.25 * pulse;
     this.#light.intensity = shows ? 5 + 4 * pulse : 0;
     this.#light.position.set(STAND_RADIUS * sin(this.#centre), 1.2, -STAND_RADIUS * cos(this.#centre));
@@ -213,18 +242,14 @@ export class Planks extends Group {
   }
 
   #lay(): void {
-    const strips = [this.#glow, ...this.#edges, ...this.#curtains];
-    for (const strip of strips) strip.visible = this.#width > 0.02;
-    const half = (this.#width * SECTOR) / 2;
-    const [from, to] = [this.#centre - half, this.#centre + half];
-    const thin = 0.07 / RING.numbers;
-    const flat = [THICK + 0.04, THICK + 0.04] as const;
+    for (const part of [this.#glow, this.#edge, ...this.#curtains]) part.visible = this.#width > 0.02;
+    const about = (width: number) =>
+      [this.#centre - (width * SECTOR) / 2, this.#centre + (width * SECTOR) / 2] as const;
+    const [from, to] = about(this.#width);
     this.#glow.lay(from, to, [3.05, 6.32], [THICK + 0.03, THICK + 0.03]);
-    const [outer, inner, start, end] = this.#edges;
-    outer?.lay(from - thin, to + thin, [6.22, 6.4], flat);
-    inner?.lay(from - 2 * thin, to + 2 * thin, [2.97, 3.13], flat);
-    start?.lay(from - 1.6 * thin, from + 0.4 * thin, [2.97, 6.4], flat);
-    end?.lay(to - 0.4 * thin, to + 1.6 * thin, [2.97, 6.4], flat);
+    this.#edge.lay(from, to);
+    this.#nextEdge.visible = this.#edge.visible && this.#next > this.#width + 0.1;
+    this.#nextEdge.lay(...about(this.#next));
     for (const [wall, radius] of [6.3, 3.05].entries())
       this.#curtains[wall]?.lay(from, to, [radius, radius], [0.1, 1.1]);
   }

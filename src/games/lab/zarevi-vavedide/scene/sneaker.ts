@@ -134,9 +134,9 @@ export class Sneaker extends Actor {
     this.#beside = lerp(this.#beside, this.character.party ? 0 : 1, min(1, 6 * dt));
     const side = lerp(0.5, this.#left ? 1.28 : -0.28, this.#beside);
     this.#name.center.set(side, 0.5);
-    this.#count.center.set(side, 0.5);
-    this.#name.position.y = lerp(3.3, 1.25, this.#beside);
-    this.#count.position.y = lerp(4.1, 1.8, this.#beside);
+    // On top of the name, however steeply they are seen.
+    this.#count.center.set(side, -0.45);
+    this.#name.position.y = this.#count.position.y = lerp(3.3, 1.25, this.#beside);
     this.#pop = max(0, this.#pop - 4 * dt);
     const size = 0.75 * (1 + 0.35 * this.#pop);
     this.#count.scale.set((size * 256) / 122, size, 1);

@@ -1,0 +1,88 @@
+// The task on the screen belongs to one moment, in every lab game and in both of its views.
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { readLabRegistry } from '../../../tools/build/lab-registry';
+import { range } from '../../common/numbers';
+import { mulberry32 } from '../../common/random';
+import { mount, setStage } from '../scene/test-stage';
+import { anyDart, bench } from './kit/test-bench';
+import type { HudModel, LabGame, LabState } from './kit/types';
+
+vi.mock('three', async (original) => (await import('../scene/test-stage')).withoutDrawing(await original()));
+
+const STEPS = 40;
+const FRAME_MS = 50;
+const OPENING_MS = 15_000;
+
+const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
+
+/** What the thrower goes by. Totals follow their events, and are not compared. */
+const taskOf = ({ who, aim, button, pills = [], tiles = [] }: HudModel) =>
+  JSON.stringify([
+    who,
+    aim,
+    button,
+    pills.findIndex(({ on }) => on),
+    tiles.find(({ k }) => /^round$/i.test(String(k))),
+  ]);
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%s', (slug, players) => {
+  const game = games[`./${slug}/game.tsx`] as LabGame<LabState>;
+
+  it.each(game.engine ? ['2D', '3D'] : ['2D'])('moves the task at the call, and as a whole (%s)', async (view) => {
+    const { runner, launch } = bench(game, { hostSeed: () => 7 });
+    await game.loading?.();
+    let frame = (_: number) => false;
+    if (view === '3D') {
+      frame = setStage().frame;
+      const stubbed = fetch;
+      vi.stubGlobal('fetch', (path: string) => stubbed(path.replace(/^\.\//, `src/games/lab/${slug}/`)));
+      vi.useRealTimers();
+      await runner.stage.load(() => game.engine?.(mount, { light: true, maxDpr: 1 }, runner.ctx) as never);
+      vi.useFakeTimers();
+      expect(runner.ctx.scene).not.toBeNull();
+    } else runner.stage.goFlat();
+
+    let now = 0;
+    const show = async (ms = FRAME_MS) => {
+      for (const end = now + ms; now < end; now += FRAME_MS) {
+        await vi.advanceTimersByTimeAsync(FRAME_MS);
+        frame(now);
+      }
+    };
+    launch(players);
+    await show(OPENING_MS);
+    const random = mulberry32(7);
+    const task = () => taskOf(runner.hud(runner.shown.value, runner.view.value));
+    const late: string[] = [];
+    if (process.env.PLIX_CALLS) onTestFinished(() => console.log(`${slug} ${view}\n${late.join('\n')}`));
+    for (const _ of range(1, STEPS)) {
+      const before = runner.running;
+      if (!before) break;
+      const [then, seen] = [task(), [] as [boolean, string][]];
+      const dart = (random() < 0.5 && runner.turn()?.aim) || anyDart(random);
+      runner.intake.take(dart);
+      const offer = runner.state.value === before && game.offers?.(before)[0];
+      if (offer) runner.ctx.act(offer);
+      const state = runner.state.value as LabState;
+      const began = now;
+      let calledMs: number | null = null;
+      await vi.advanceTimersByTimeAsync(0);
+      if (!runner.ctx.idle && !offer) expect(runner.shown.value).toBe(before);
+      for (; !runner.ctx.idle; await show()) {
+        const called = runner.shown.value === state;
+        if (called) calledMs ??= now - began;
+        seen.push([called, task()]);
+      }
+      late.push(`${state.events.map(({ t }) => t).join(' ')}: ${calledMs ?? now - began}`);
+      const after = task();
+      for (const [called, shown] of seen) expect(shown).toBe(called ? after : then);
+    }
+  });
+});
