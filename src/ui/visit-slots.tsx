@@ -31,14 +31,21 @@ export interface Slot {
   tap?: { tip: string; action(): void };
 }
 
+interface SlotsProps {
+  darts: readonly Slot[];
+  places?: number;
+  /** No further dart is asked for, though there are places left. */
+  ended?: boolean;
+}
+
 /** The darts of the visit so far, with dashed places for those to come. A place's look follows its label by a frame. */
-export function VisitSlots({ darts, places = VISIT_DARTS }: { darts: readonly Slot[]; places?: number }) {
+export function VisitSlots({ darts, places = VISIT_DARTS, ended }: SlotsProps) {
   const painted = useTrailing(darts);
   return (
     <div class="pl-slots">
       {range(0, places - 1).map((index) => {
         const landed = painted[index];
-        const next = index === painted.length;
+        const next = !ended && index === painted.length;
         const look = classes('pl-slot', landed ? landed.look : 'empty', next && 'next');
         const style = landed?.color && { background: landed.color };
         const label = (

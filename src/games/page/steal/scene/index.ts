@@ -21,7 +21,9 @@ import { Banker } from './banker';
 import { Box, type Home } from './boxes';
 import { BANKER, COMPACT, DUEL, OFFER, PHONE, SLOTS, STAND, WALL } from './layout';
 import { OfferDesk } from './offer';
+import { posePoster } from './pictures';
 import { Beams, block, curtain, floor, Ticker, Tower, wallBulbs } from './set';
+import { COMPACT_SHOTS, SHOTS, type Shot } from './shots';
 
 const SETTING: Setting = {
   base: 'page/steal/steal-assets/',
@@ -42,47 +44,6 @@ const SIZE = { wall: 1.22, stand: 1.3, duel: 1.75 };
 const HEARTBEAT_S = 1.05;
 const GOLD = '#f5c542';
 const BURST = { speed: 4.5, lifeS: 1.3, size: 0.28, gravity: -5, drag: 0.8 };
-
-/** A picture that holds so much of the world where it looks, whatever the shape of its room. */
-interface Shot {
-  from: Vector3;
-  look: Vector3;
-  wide: number;
-  high: number;
-}
-
-const shot = (from: [number, number, number], look: [number, number, number], wide: number, high: number): Shot => ({
-  from: new Vector3(...from),
-  look: new Vector3(...look),
-  wide,
-  high,
-});
-
-const SHOTS = {
-  whole: shot([0, 4.4, 17], [0, 4, 0], 15.2, 8.5),
-  wall: shot([0, 4.3, 15], [0, WALL.middleY + 0.05, 0], 9, 5.6),
-  duel: shot([0, 3.3, 13], [0, 3, 4.6], 6.6, 3.4),
-  phone: shot([1.4, 2.7, 11], [3.3, 1.85, 3], 4, 2.7),
-  offer: shot([0, 3.1, 17], [0, 2.35, OFFER.z], 6.6, 4.5),
-  lobby: shot([0, 4, 17], [0.4, 4, 0], 13, 8.4),
-  /** The beaten banker in the dark studio, below the night's leaderboard. */
-  end: shot([0.7, 3, 14], [0.7, 3.2, 2], 8.6, 6.2),
-};
-
-/** The great amount comes out, and the banker hears of it. */
-const POSTER = {
-  open: [
-    [2, '£500', false],
-    [8, '£75,000', true],
-    [14, '10p', false],
-    [19, '£1,000', true],
-  ],
-  star: 7,
-  amount: '£250,000',
-  at: new Vector3(-0.5, 1.5, 5.2),
-  card: shot([0.9, 3.4, 14], [1.1, 1.25, 3], 8.4, 5.2),
-  hero: shot([0.9, 3.4, 14], [0.9, 2.75, 3], 9.6, 5.2),
-} as const;
 
 /** The television studio: the wall of boxes, the money in lights, and the banker on his telephone. */
 export class StealStudio extends LabScene<StudioCalls> implements Studio {
@@ -325,7 +286,10 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#spot.position.lerp(this.#above, 1 - Math.exp(-5 * dt));
     this.#halo.material.opacity = 0.12 + 0.3 * house;
     if (this.#bulbs.power <= 1) this.#bulbs.power = this.#beams.power = 0.25 + 0.75 * house;
-    for (const tower of this.#towers) tower.visible = !compact;
+    for (const tower of this.#towers) {
+      tower.visible = !compact;
+      tower.step(dt, this.#offer.live);
+    }
     this.#ticker.visible = !compact && this.#shot !== SHOTS.end;
 
     this.#beat(t);
@@ -341,11 +305,12 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#beams.step(t);
     this.#banker.step(dt, t);
     this.#offer.step(dt);
-    this.#ticker.step(dt);
+    // Behind the offer it would be half covered.
+    this.#ticker.step(dt, !this.#offer.live);
     this.#sparks.step(dt);
     this.#confetti.step(dt);
 
-    const { from, look, wide, high } = this.#shot === SHOTS.whole && compact ? SHOTS.wall : this.#shot;
+    const { from, look, wide, high } = (compact && COMPACT_SHOTS.get(this.#shot)) || this.#shot;
     const sway = this.#lobby ? 2.4 * Math.sin(0.22 * t) : 0.25 * Math.sin(0.3 * t);
     const half = Math.max(high, wide / camera.shape) / 2;
     const fov = 2 * MathUtils.radToDeg(Math.atan(half / from.distanceTo(look)));
@@ -353,25 +318,21 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
   }
 
   protected override poster(kind: Poster): void {
-    const onCard = kind === 'card';
     this.lobby();
-    for (const [number, label, red] of POSTER.open) this.#lay(at(this.#boxes, number - 1), label, red);
-    const star = at(this.#boxes, POSTER.star - 1);
-    star.home = { at: POSTER.at, size: 1.9 };
-    star.rest();
-    star.reveal(POSTER.amount, true, true);
-    this.#banker.pickUp();
-    this.#shine.position.copy(POSTER.at).add(new Vector3(0, 1.3, -0.8));
-    this.#shine.scale.setScalar(6.5);
-    this.#house = this.#houseT = 0.5;
-    this.#featured = [star];
-    this.#spotted.copy(POSTER.at);
-    this.#shot = onCard ? POSTER.card : POSTER.hero;
-    for (let step = 0; step < 20; step++) {
-      this.#shine.material.opacity = 0.5;
-      if (step % 5 === 0) this.#burst(POSTER.at, GOLD, 26);
-      this.update(1 / 30);
-    }
+    posePoster(kind, {
+      boxes: this.#boxes,
+      banker: this.#banker,
+      shine: this.#shine,
+      lay: (box, label, red) => this.#lay(box, label, red),
+      feature: (box, framed) => {
+        this.#featured = [box];
+        this.#spotted.copy(box.position);
+        this.#shot = framed;
+        this.#house = this.#houseT = 0.5;
+      },
+      sparkle: (where) => this.#burst(where, GOLD, 26),
+      advance: (seconds) => this.update(seconds),
+    });
     this.camera.snap();
     this.render();
   }

@@ -13,6 +13,8 @@ export const STAND = new Vector3(-3.35, 1, 3.1);
 export const PHONE = new Vector3(2.75, 1, 3.3);
 export const BANKER = new Vector3(3.85, 0, 2.7);
 export const OFFER = new Vector3(0, 0, 6);
+/** Where the money board comes for an offer, on both sides of it. */
+export const BESIDE = { x: 4.5, z: 5.6, size: 0.6 };
 
 const BOX_Z = -0.5;
 

@@ -17,11 +17,12 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js';
 import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
+import { approach, lerp } from '../../../scene/easing';
 import { LightBeam } from '../../../scene/glow';
 import { fittedText, Painting, type Pen, plate, softDisc, tex, withStops } from '../../../scene/painting';
 import { placed, shadowed } from '../../../scene/shapes';
 import { isRed, label, VALUES } from '../money';
-import { TOWER, WALL } from './layout';
+import { BESIDE, TOWER, WALL } from './layout';
 
 const AMOUNTS = VALUES.length / 2;
 const LETTERS_PX = { least: 66, most: 112 };
@@ -154,6 +155,9 @@ export class Beams extends Group {
 
 /** One half of the money board. */
 export class Tower extends Group {
+  readonly #side: number;
+  /** 0 beside the wall, 1 beside the banker's offer. */
+  #forward = 0;
   readonly #painting = new Painting(512, 1024);
   readonly #plaques: InstancedMesh;
   readonly #values: readonly number[];
@@ -163,7 +167,7 @@ export class Tower extends Group {
 
   constructor(frame: Object3D | undefined, red: boolean) {
     super();
-    const side = red ? 1 : -1;
+    this.#side = red ? 1 : -1;
     this.#values = VALUES.filter((value) => isRed(value) === red);
     this.#color = new Color(red ? '#e3203a' : '#1f6bff');
     this.#plaques = new InstancedMesh(
@@ -180,8 +184,15 @@ export class Tower extends Group {
     }
     if (frame) this.add(shadowed(frame.clone()));
     this.add(this.#plaques, figures);
-    placed(this, side * TOWER.x, 0, TOWER.z, -side * TOWER.turn);
+    this.step(0, false);
     this.#paint();
+  }
+
+  step(dt: number, forward: boolean): void {
+    this.#forward = approach(this.#forward, forward ? 1 : 0, 3.2, dt);
+    const [x, z] = [lerp(TOWER.x, BESIDE.x, this.#forward), lerp(TOWER.z, BESIDE.z, this.#forward)];
+    placed(this, this.#side * x, 0, z, -this.#side * TOWER.turn);
+    this.scale.setScalar(lerp(1, BESIDE.size, this.#forward));
   }
 
   /** Lights every amount again. */
@@ -216,6 +227,7 @@ export class Tower extends Group {
 /** The text in lights over the wall. One that is too long runs through. */
 export class Ticker extends Group {
   readonly #painting = new Painting(1536, 160);
+  readonly #face = plate(this.#painting, 0.8);
   #text = '';
   #x = 0;
   #wait = 0;
@@ -226,9 +238,8 @@ export class Ticker extends Group {
       new RoundedBoxGeometry(8, 1.08, 0.3, 2, 0.1),
       new MeshStandardMaterial({ color: '#f0a828', roughness: 0.35, metalness: 0.4 }),
     );
-    const face = plate(this.#painting, 0.8);
-    face.position.z = 0.17;
-    this.add(frame, face);
+    this.#face.position.z = 0.17;
+    this.add(frame, this.#face);
     this.position.set(0, WALL.top + 0.95, -0.1);
   }
 
@@ -240,7 +251,9 @@ export class Ticker extends Group {
     this.#draw();
   }
 
-  step(dt: number): void {
+  step(dt: number, lit: boolean): void {
+    const { color } = this.#face.material;
+    color.setScalar(approach(color.r, lit ? 1 : 0.06, 4, dt));
     this.#wait -= dt;
     if (this.#x === 0 || this.#wait > 0) return;
     this.#wait = 0.07;

@@ -7,7 +7,7 @@ import { Dartboard } from '../../../../ui/dartboard';
 import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant } from '../../../../ui/trailing';
-import { VisitSlots } from '../../../../ui/visit-slots';
+import { type Slot, VisitSlots } from '../../../../ui/visit-slots';
 import { othersTurn, undoByHand } from '../../../bridge';
 import type { Game } from '../game';
 import { boxesLeft, side } from '../logic';
@@ -83,11 +83,12 @@ function countOf({ game, task }: TaskProps): [label: string, figure: string | nu
 }
 
 function Visit({ game, task }: TaskProps) {
-  const { darts } = game.display.visit.value;
+  const { darts, ended } = game.display.visit.value;
+  const slots = darts.map((dart): Slot => ({ label: shotLabel(dart), look: dart.segment ? 'hit' : 'miss' }));
   const [label, figure] = countOf({ game, task });
   return (
     <section class="st-visit">
-      <VisitSlots darts={darts.map((dart) => ({ label: shotLabel(dart), look: dart.segment ? 'hit' : 'miss' }))} />
+      <VisitSlots darts={slots} ended={ended} />
       <p>
         <small>{label}</small>
         <b>
