@@ -116,13 +116,22 @@ function leagueWith(stage: number, round: number, won: number[]): CareerState {
   return state;
 }
 
+function begunIn(stage: number, round: number): CareerState {
+  const state = begun(stage);
+  state.run.round = round;
+  return state;
+}
+
 test.each([
   ['the top four', leagueWith(0, 4, [2, 4, 4, 4, 4, 3, 0, 0]), 'League place: 6th · 4 pts off the top four'],
   ['the last round', leagueWith(0, 7, [4]), 'League place: 1st · a win keeps you in the top four · last match'],
   ['the county title', leagueWith(1, 1, [1]), 'League place: top · win and stay there'],
   ['a lost lead', leagueWith(1, 1, [1, 4]), 'League place: 2nd · 6 pts off top'],
-  ['Dart School', begun(2), 'Qualifying spot: you’re 1st of 16 · top 2 earn a Tour Card'],
-  ['the tour', begun(3), 'Ranking: 1st · a win lifts you to 1st or better · top 8 qualify'],
+  ['Dart School', begunIn(2, 1), 'Qualifying spot: you’re 1st of 16 · top 2 earn a Tour Card'],
+  ['the tour', begunIn(3, 1), 'Ranking: 1st · a win lifts you to 1st or better · top 8 qualify'],
+  ['a league before its first dart', begun(0), 'League place: all level · a win puts you in the top four'],
+  ['a school before its first dart', begun(2), 'Qualifying spot: all level · top 2 earn a Tour Card'],
+  ['a tour before its first dart', begun(3), 'Ranking: all level · top 8 qualify'],
 ])('the stakes tell of %s', (_, state, line) => {
   expect(stakes(state, 4)).toContain(line);
 });

@@ -18,8 +18,12 @@ const STRANGER: Omit<Opponent, 'id' | 'idx' | 'avg' | 'rival'> = {
   portrait: { img: 1, hue: 0, flip: false, zoom: 1, pos: '50% 35%' },
 };
 
+/** Nobody has a place before the first dart. */
+const ALL_LEVEL = 'all level';
+
 function leaguePlace(run: LeagueRun): string {
   const pub = run.stage === 0;
+  if (run.round === 0) return `${ALL_LEVEL} · ${pub ? 'a win puts you in the top four' : 'finish top for the title'}`;
   const rows = table(run);
   const me = rows.findIndex(({ i }) => i === 0);
   const line = pub ? 3 : 0;
@@ -43,9 +47,11 @@ export function stakes(state: CareerState, opponent: number): string[] {
     lines.push(dotted(`League place: ${leaguePlace(run)}`, last && 'last match'));
   }
   if (run.kind === 'school') {
-    lines.push(`Qualifying spot: you’re ${ordinal(place)} of 16 · top 2 earn a Tour Card`);
+    const spot = run.round === 0 ? ALL_LEVEL : `you’re ${ordinal(place)} of 16`;
+    lines.push(`Qualifying spot: ${spot} · top 2 earn a Tour Card`);
   }
-  if (run.kind === 'tour') {
+  if (run.kind === 'tour' && run.round === 0) lines.push(`Ranking: ${ALL_LEVEL} · top 8 qualify`);
+  else if (run.kind === 'tour') {
     const mine = (run.points[0] ?? 0) + TOUR_POINTS.l16;
     const above = ranking(run).filter(({ i, pts }) => i !== 0 && pts > mine).length;
     const better = ordinal(Math.min(place, above + 1));

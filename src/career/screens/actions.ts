@@ -41,11 +41,12 @@ function setUp(what: string, value: string): void {
 }
 
 function pick(kind: string, value: string): void {
+  const coins = career.value?.coins;
   change((draft) => {
     engine.choose(draft, kind as 'sponsor' | 'nickname' | 'walkon', value);
     popStory(draft);
   });
-  if (kind === 'sponsor') toast('Signed! Coins added.');
+  if (kind === 'sponsor') toast(career.value?.coins === coins ? 'Signed!' : 'Signed! Coins added.');
   show({ screen: 'story' });
 }
 

@@ -27,7 +27,7 @@ const weaknesses = ({ treble, pressure, slowStarter, bottler }: Traits) => [
   treble === -1 && 'Loose on trebles',
   pressure === 1 && 'Doubles go under pressure',
   !!slowStarter && 'Slow starter',
-  !!bottler && 'Dezedor in deciders',
+  !!bottler && 'Shaky in deciders',
 ];
 
 function Traits({ title, of, none }: { title: string; of: (string | false)[]; none: string }) {
