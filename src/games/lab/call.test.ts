@@ -12,6 +12,8 @@ vi.mock('three', async (original) => (await import('../scene/test-stage')).witho
 const STEPS = 40;
 const FRAME_MS = 50;
 const OPENING_MS = 15_000;
+/** How long people may wait for the next task: in the same visit, when somebody else is up, and for a new question. */
+const LATEST_MS = { visit: 1500, turn: 3300, question: 5000 };
 
 const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
 
@@ -19,7 +21,7 @@ const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true,
 const taskOf = ({ who, aim, button, pills = [], tiles = [] }: HudModel) =>
   JSON.stringify([
     who,
-    aim,
+    aim?.text,
     button,
     pills.findIndex(({ on }) => on),
     tiles.find(({ k }) => /^round$/i.test(String(k))),
@@ -60,6 +62,10 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     await show(OPENING_MS);
     const random = mulberry32(7);
     const task = () => taskOf(runner.hud(runner.shown.value, runner.view.value));
+    const kindOf = (before: LabState, state: LabState): keyof typeof LATEST_MS => {
+      if (game.question?.(before) !== game.question?.(state)) return 'question';
+      return runner.seatOf(before) === runner.seatOf(state) ? 'visit' : 'turn';
+    };
     const late: string[] = [];
     if (process.env.PLIX_CALLS) onTestFinished(() => console.log(`${slug} ${view}\n${late.join('\n')}`));
     for (const _ of range(1, STEPS)) {
@@ -80,7 +86,9 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
         if (called) calledMs ??= now - began;
         seen.push([called, task()]);
       }
-      late.push(`${state.events.map(({ t }) => t).join(' ')}: ${calledMs ?? now - began}`);
+      const waited = calledMs ?? now - began;
+      late.push(`${state.events.map(({ t }) => t).join(' ')}: ${waited}`);
+      if (!state.over) expect(waited, late.at(-1)).toBeLessThanOrEqual(LATEST_MS[kindOf(before, state)]);
       const after = task();
       for (const [called, shown] of seen) expect(shown).toBe(called ? after : then);
     }

@@ -314,7 +314,7 @@ describe('the call', () => {
       banner(`ANSWER ${event?.t}`);
       await wait(SHOW_MS);
     };
-    const { throwDarts, banners, calls } = await toy({ asks: true, play });
+    const { throwDarts, banners, calls } = await toy({ question: ({ thrown }) => thrown.length, play });
     banners.length = 0;
     throwDarts('S5 S6');
     await tick(5000);

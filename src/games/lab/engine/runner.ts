@@ -223,7 +223,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!state || state === previous) return null;
     const dart = action.type === 'dart';
     // Whoever is early sees the task that this step was judged on.
-    if (this.#coming && dart && this.game.asks && this.#opened) this.#skipTo(previous);
+    if (this.#coming && dart && this.#asksAnew(this.shown.peek(), previous) && this.#opened) this.#skipTo(previous);
     else this.call(previous);
     if (!this.#history.length || !this.game.movesOn?.includes(action.type)) {
       this.#history.push({ previous, dart, endedVisit: false, darts: this.#visit.darts });
@@ -244,7 +244,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #callMs(previous: State, state: State): number {
     const [last, up] = [previous, state].map((moment) => this.seatOf(moment)) as [number, number];
-    const { visit, turn } = CALL_MS[this.game.asks ? 'question' : 'task'];
+    const { visit, turn } = CALL_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
     // Nobody waits to see what a computer has thrown.
     if (last === up || (this.throwerOf(up) === 'person' && this.throwerOf(last) !== 'person')) return visit;
     return turn;
@@ -257,11 +257,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #showTask(state: State): void {
     const over = this.isOver(state);
+    const leaves = this.#leavesTask(state);
     this.#coming = null;
     this.shown.value = state;
     this.timeline.calm();
     if (!over) {
-      if (this.#leavesVisit) this.display.banner.value = null;
+      if (leaves) this.display.banner.value = null;
       this.display.visit.value = this.#visit;
       this.#stageTask();
     }
@@ -270,8 +271,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   /** What has been said of the last task would stand beside the next one. */
-  get #leavesVisit(): boolean {
-    return !!this.game.asks || this.display.visit.peek().id !== this.#visit.id;
+  #leavesTask(state: State): boolean {
+    return this.display.visit.peek().id !== this.#visit.id || this.#asksAnew(this.shown.peek(), state);
+  }
+
+  #asksAnew(last: State | null, state: State): boolean {
+    const question = (moment: State) => this.guard('question', () => this.game.question?.(moment));
+    return last !== null && question(last) !== question(state);
   }
 
   #stageTask(): void {
@@ -475,7 +481,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   #queue(state: State, cues: Cue[]): void {
-    const unread = () => state === this.#coming && !this.isOver(state) && this.#leavesVisit;
+    const unread = () => state === this.#coming && !this.isOver(state) && this.#leavesTask(state);
     const reading: Cue = ['reading', () => (unread() ? this.display.bannerLeftMs : 0)];
     this.timeline.queue([...cues, reading], () => {
       this.#rest(state);

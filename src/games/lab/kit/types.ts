@@ -316,10 +316,10 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
    */
   call?(ctx: KitContext<State, Scene, View>, state: State): void;
   /**
-   * Each dart answers a question of its own, so the screen takes longer to go over to the next. A dart that comes before
-   * that cuts the last answer short: none ever stands beside another question.
+   * What the next dart has to answer, by a name that no other question has. The screen takes longer to go over to a new
+   * one, and a dart that comes before that cuts the last answer short: none ever stands beside another question.
    */
-  asks?: boolean;
+  question?(state: State): string | number;
   /** `playEvents` makes this from a table. */
   play?(ctx: KitContext<State, Scene, View>, events: State['events'], state: State, previous: State | null): Showing;
   /** After every undo, with a scene or without. */

@@ -1,5 +1,5 @@
 import { dotted } from '../../../common/wording';
-import { playEvents } from '../../show/play-events';
+import { type EventTable, playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import { moment } from '../kit/landing';
@@ -19,9 +19,13 @@ const SUN = '#ffd23f';
 const FLAT = { ms: 1600, landsMs: 600 };
 /** After a dart's moment in the scene. */
 const PAUSE_MS = 200;
+const BETWEEN_BOATS_MS = 400;
 
 /** Each sound's scene callback makes it where there is a scene. */
 const flatSounds = (ctx: Context, group: keyof typeof SOUNDS) => ctx.scene || playSounds(ctx, SOUNDS[group]);
+
+/** The boats that this step sends home. They sail together, while the next team is called up. */
+let sailing: Promise<unknown>[] = [];
 
 let bustles = 0;
 const bustle = (kind: Bustle['kind'], sparks = 0, color = GOLD): Bustle => ({ id: ++bustles, kind, sparks, color });
@@ -71,7 +75,7 @@ function arrives(ctx: Context, { team, add, total }: { team: number; add: number
   ctx.setView({ total, light: light.map((shown, seat) => (seat === team ? shown + add : shown)) });
 }
 
-export const playBeamEvents = playEvents<BeamState, Context>({
+const MOMENTS: EventTable<BeamState, Context> = {
   rejected(_, ctx) {
     const why = 'It needs at least four factors from 1 to 20: playing Year 2';
     ctx.banner('TEACHER’S RULE NOT USED', why, '#ff9a3c', 2600);
@@ -81,13 +85,12 @@ export const playBeamEvents = playEvents<BeamState, Context>({
   raised: showRaised,
 
   rule({ rule, round, same }, ctx, { rounds, teacherRule }) {
-    ctx.setView({ last: null, flash: null });
     if (same) {
       ctx.banner(`ROUND ${round} OF ${rounds}`, `Same rule: ${rule.title}`, GOLD, 1400);
       return 1200;
     }
     flatSounds(ctx, 'bell');
-    const ms = ctx.scene?.newRule(rule.title) ?? 0;
+    const ms = ctx.scene?.newRule() ?? 0;
     const sub = teacherRule ? 'Teacher’s rule for every round' : `Round ${round} of ${rounds}`;
     ctx.banner(`THIS ROUND: ${rule.title}`, sub, GOLD, Math.max(1800, ms));
     ctx.say(`This round: ${rule.title}`);
@@ -95,7 +98,6 @@ export const playBeamEvents = playEvents<BeamState, Context>({
   },
 
   turn({ team, throwers }, ctx, state) {
-    ctx.scene?.setTeam(team);
     ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
     return 900;
   },
@@ -114,6 +116,7 @@ export const playBeamEvents = playEvents<BeamState, Context>({
         ctx.banner(...dartBanner(event, state.working));
         const words = spokenDart(event, state.working);
         if (words) ctx.say(words);
+        if (state.visitDart) ctx.call(state);
       },
     });
     if (ctx.scene) await ctx.wait(PAUSE_MS);
@@ -136,10 +139,10 @@ export const playBeamEvents = playEvents<BeamState, Context>({
     });
   },
 
-  async boat({ i }, ctx) {
-    // In the 2D view it sails while the page waits.
+  boat({ i }, ctx) {
+    // In the 2D view the page moves it.
     if (!ctx.scene) ctx.setView({ boats: i });
-    await moment(ctx, {
+    const home = moment(ctx, {
       scene: (scene: HarbourMoments, lands) => scene.boatHome(i, lands),
       flat: { ...FLAT, sounds: SOUNDS.home },
       lands() {
@@ -150,6 +153,8 @@ export const playBeamEvents = playEvents<BeamState, Context>({
         ctx.say(`Boat ${i} is home!`);
       },
     });
+    sailing.push(home);
+    return ctx.scene ? BETWEEN_BOATS_MS : FLAT.ms;
   },
 
   medal({ medal, goal }, ctx) {
@@ -162,7 +167,8 @@ export const playBeamEvents = playEvents<BeamState, Context>({
     return Math.max(ms, 1500);
   },
 
-  over({ medal, boats, total, record, best }, ctx) {
+  async over({ medal, boats, total, record, best }, ctx) {
+    await Promise.all(sailing);
     ctx.setView({ flash: null, bustle: null, party: true });
     flatSounds(ctx, 'party');
     const ms = ctx.scene?.celebrate(medal, record) ?? 0;
@@ -176,6 +182,14 @@ export const playBeamEvents = playEvents<BeamState, Context>({
         ctx.sfx('fanfare');
       });
     }
-    return Math.max(ms, 2400);
+    await ctx.wait(Math.max(ms, 2400));
   },
-});
+};
+
+const play = playEvents(MOMENTS, ['rule', 'turn']);
+
+export async function playBeamEvents(ctx: Context, events: BeamState['events'], state: BeamState): Promise<void> {
+  sailing = [];
+  await play(ctx, events, state);
+  await Promise.all(sailing);
+}

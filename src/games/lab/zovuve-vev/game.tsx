@@ -62,10 +62,11 @@ export default {
   },
   play: playBeamEvents,
 
-  restore({ scene }, { goals, team, total, boats, rule, medal }) {
+  call: ({ scene }, { team, rule }) => scene?.setTask(team, rule.title),
+  question: ({ rule, round }) => `${round} ${rule.id}`,
+  restore({ scene }, { goals, total, boats, medal }) {
     scene?.setGoals(goals);
-    scene?.setTeam(team);
-    scene?.setState({ total, boats, rule: rule.title, medal });
+    scene?.setState({ total, boats, medal });
   },
 
   view: restingView,

@@ -10,8 +10,8 @@ import { type BeamView, GOLD, nextGoal, sumOf } from './view';
 type Context = KitContext<BeamState, HarbourMoments, BeamView>;
 
 export function hud(state: BeamState, view: BeamView, ctx: Context): HudModel {
-  const { players, team, over, round, rounds, rule, working, hint } = state;
-  const sum = working && view.last && sumOf(view.last);
+  const { players, team, over, round, rounds, rule, working, hint, visitDart } = state;
+  const sum = working && visitDart > 0 && view.last && sumOf(view.last);
   return {
     who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({

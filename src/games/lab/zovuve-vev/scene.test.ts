@@ -66,7 +66,7 @@ it('leaves nothing of an undone moment', async () => {
   const scene = await open();
   scene.stormBull(10, note('landed'));
   scene.boatHome(1, note('landed'));
-  scene.setState({ total: 0, boats: 0, rule: 'Even numbers', medal: null });
+  scene.setState({ total: 0, boats: 0, medal: null });
   heard.length = 0;
   scene.advance(5);
   expect(heard).toEqual([]);

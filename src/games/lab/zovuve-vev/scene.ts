@@ -154,24 +154,22 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     if (colors.length) this.#colors = colors;
   }
 
-  setTeam(team: number): number {
+  setTask(team: number, rule: string): void {
     this.#team = team;
-    return 0;
+    this.#board.flipTo(rule);
   }
 
-  setState({ total, boats, rule, medal }: Parameters<HarbourMoments['setState']>[0]): number {
+  setState({ total, boats, medal }: Parameters<HarbourMoments['setState']>[0]): number {
     this.#reset('play');
     this.#tower.fill(total, true);
     this.#tower.light(medal);
-    this.#board.show(rule);
     for (const boat of this.#boats) boat.rest(boat.index < boats ? 'home' : 'out');
     return 0;
   }
 
   // ---- Moments: each answers its length in ms ----
 
-  newRule(title: string): number {
-    this.#board.flipTo(title);
+  newRule(): number {
     this.#skipper.act('look', 1.6);
     this.cb('onBell');
     return 1300;
@@ -294,7 +292,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
 
   protected override poster(kind: Poster): void {
     this.setTeams(['#ff5a5a', '#3fa9ff', '#ffd23f', '#4ade80']);
-    this.setState({ total: 88, boats: 4, rule: 'Even numbers', medal: 'silver' });
+    this.setState({ total: 88, boats: 4, medal: 'silver' });
     this.#skipper.act('cheer', 9);
     this.advance(0.4);
     this.#tower.flare = 0.35;

@@ -18,11 +18,11 @@ const TITLE = { width: 500, most: 62, letter: 0.72 };
 
 /** What the numbers of this round must be, and why the last one was right or wrong. */
 function Card({ state, view }: { state: BeamState; view: BeamView }) {
-  const { rule, working, medal, boats } = state;
+  const { rule, working, medal, boats, visitDart } = state;
   const { last, party, total } = view;
   const title = party ? medalTitle(medal) : rule.title;
   const size = Math.min(TITLE.most, TITLE.width / (TITLE.letter * title.length));
-  const sum = working && last && !party && sumOf(last);
+  const sum = working && visitDart > 0 && last && !party && sumOf(last);
   const lines = party ? [`${total} light`, `${boats} of ${BOATS} boats home`] : sum ? [last.reason, sum] : [];
   const height = working || party ? 178 : 112;
   return (

@@ -10,8 +10,9 @@ export interface HarbourMoments extends KitScene {
   play(): number;
   setGoals(goals: Record<Medal, number>): void;
   setTeams(colors: readonly string[]): void;
-  setTeam(team: number): number;
-  newRule(title: string): number;
+  /** Who throws, and what this round's numbers must be. The board turns over to a new rule. */
+  setTask(team: number, rule: string): void;
+  newRule(): number;
   /** `total` is the class's after this light. */
   beam(light: number, total: number, lands?: Lands): number;
   spark(total: number, lands?: Lands): number;
@@ -23,6 +24,6 @@ export interface HarbourMoments extends KitScene {
   boatHome(boat: number, lands?: Lands): number;
   medalRing(medal: Medal): number;
   celebrate(medal: Medal | null, record: boolean): number;
-  /** At once, after an undo. Without a rule, the title card is up. */
-  setState(now: { total: number; boats: number; rule: string; medal: Medal | null }): number;
+  /** At once, after an undo. */
+  setState(now: { total: number; boats: number; medal: Medal | null }): number;
 }

@@ -85,6 +85,7 @@ export class RuleBoard extends Group {
   }
 
   flipTo(text: string): void {
+    if (text === this.#next) return;
     this.#next = text;
     this.#turn = 0;
   }
