@@ -32,10 +32,12 @@ declare global {
 }
 
 /** Shares of a sight that are seen. */
-const ENOUGH = { letters: 0.75, figure: 0.6 };
+const ENOUGH = { letters: 0.85, figure: 0.6 };
 /** Beyond the room by no more than this share of the letters' height. */
 const LEEWAY = 0.5;
 const LEAST_FIGURE_PX = 24;
+/** Words may be smaller than figures by this, since they are known by their shape. */
+const WORDS = 0.6;
 const ACROSS = [0.1, 0.3, 0.5, 0.7, 0.9];
 const DOWN = [0.15, 0.5, 0.85];
 
@@ -62,6 +64,7 @@ function titleOf({ object }: Body): string {
 
 function look(scope: Scope, leastPx: number): Finding[] {
   const scene = window.plixLabScene;
+  document.querySelector('#plix-findings')?.remove();
   if (!scene) return [];
   const { world, camera, renderer, sights, room } = scene;
   if (scope === 'named' && !Object.values(sights).some(Boolean)) return [];
@@ -108,7 +111,8 @@ function look(scope: Scope, leastPx: number): Finding[] {
       }
     }
     if (faults.length > (1 - ENOUGH.letters) * ACROSS.length * DOWN.length) find(text, most(faults), corners);
-    else if (heightPx < leastPx) find(text, `${heightPx.toFixed(0)} px high`, corners);
+    else if (Math.round(heightPx) < (/\d/.test(text) ? leastPx : WORDS * leastPx))
+      find(text, `${heightPx.toFixed(0)} px high`, corners);
   }
 
   for (const [name, object] of Object.entries(sights)) {

@@ -3,7 +3,6 @@ import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
-import { Ring } from './flat/ring';
 import type { CaveState } from './state';
 import { creaks, GOLD, gemsText, numbersText, PINK, RED, type Shown } from './view';
 
@@ -37,7 +36,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
   const { players, rounds, badgesOn } = state;
   const { cur, round, phase, banks, badges, sack, k } = view;
   const off = phase === 'off';
-  const { zone, next } = creaks(state, view);
+  const { zone } = creaks(state, view);
   const dart = state.vid === view.vid ? state.visitDart + 1 : Math.max(1, k);
   return {
     who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state, view) },
@@ -58,10 +57,5 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
     readout: { k: 'Sack', v: String(sack), color: PINK },
     slots: slots(state, view),
     button: button(state, view),
-    side: !flat && !state.over && (
-      <div class="lk-plan">
-        <Ring zone={zone} next={next} />
-      </div>
-    ),
   };
 }

@@ -44,7 +44,7 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#0f0a2a',
   fog: { near: 24, far: 62 },
-  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.25, minUprightAspect: 0.98 },
+  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.25, minUprightAspect: 1.12 },
 };
 const WIN_SPOT = new Vector3(-3.1, 0, 6.6);
 const LOBBY_HOP_S = 5;
@@ -314,7 +314,7 @@ export class CaveScene extends LabScene<CaveCalls> {
       sneaker?.showTags(true);
       this.#flee(keep);
     });
-    const homeS = min(1.3, (abs(wrapAngle(PI - angle)) * WALK_RADIUS + 3) / 8.5);
+    const homeS = min(1.3, (abs(wrapAngle(angleAt(HOME) - angle)) * WALK_RADIUS + 3) / 8.5);
     return Math.round(1000 * (walkS + 2.95 + homeS + 0.3));
   }
 
@@ -577,9 +577,9 @@ export class CaveScene extends LabScene<CaveCalls> {
       camera.from(0.2 + 0.6 * sin(0.3 * t), 4.4, 14.2).towards(camera.shape < 1.5 ? -2.2 : -1, 1.7, 2.5, 36);
     } else if (this.#shot === 'wake') camera.from(0, 6.6, 11.4).towards(0, 1.9, 0.4, 40);
     else {
-      // Closer and a little flatter where the room is low, so that the planks fill it.
-      const low = clamp((camera.shape - 1.4) / 1.4, 0, 1);
-      camera.from(0, 13, 11.2 - 0.2 * low).towards(0, 0, 1.9, 40 - 3 * low);
+      // Steeper where the room is low, so that the planks fill it.
+      const low = clamp(2 * camera.shape - 2, 0, 1);
+      camera.from(0, 13 + 1.4 * low, 11.2 - 1.8 * low).towards(0, 0, 1.6 - 0.3 * low, 37 - 2 * low);
     }
   }
 }

@@ -12,9 +12,10 @@ export const GEMS_RADIUS = 3.55;
 export const STAND_RADIUS = 4.35;
 export const WALK_RADIUS = 6.95;
 export const DRAGON_HEIGHT = 4.8;
-export const HOME = new Vector3(-0.9, 0, 7.45);
-export const CHEST = new Vector3(1, 0, 7.6);
-export const SIGN = new Vector3(3.4, 0, 7.4);
+/** In the corners that the round floor leaves free. */
+export const HOME = new Vector3(-4.3, 0, 5.9);
+export const CHEST = new Vector3(-2.5, 0, 7);
+export const SIGN = new Vector3(3.9, 0, 6.3);
 export const GEM_COLORS = ['#ff3fa4', '#35e06a', '#3aa0ff', '#ffcf3a', '#b86bff'] as const;
 export const GLITTER = ['#ffd76a', '#ff7ad0', '#7ad0ff', '#ffffff', '#9dff8a'] as const;
 

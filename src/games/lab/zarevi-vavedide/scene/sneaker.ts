@@ -128,9 +128,10 @@ export class Sneaker extends Actor {
   /** Beside him, where a tag over his head would hide the numbers behind; above in the end. */
   #hang(dt: number): void {
     const { x, z } = this.position;
-    if (abs(x) > 0.2) this.#left = x < 0;
-    // On the planks it would hide numbers, and the HUD has it.
-    this.#name.visible = hypot(x, z) > WALK_RADIUS;
+    // Outwards on the planks, inwards in his corner.
+    if (abs(x) > 0.2) this.#left = x < 0 === hypot(x, z) < WALK_RADIUS;
+    // It would hide numbers, and until he has won the HUD has it.
+    this.#name.visible = this.character.party;
     this.#beside = lerp(this.#beside, this.character.party ? 0 : 1, min(1, 6 * dt));
     const side = lerp(0.5, this.#left ? 1.28 : -0.28, this.#beside);
     this.#name.center.set(side, 0.5);
