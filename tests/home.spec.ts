@@ -173,7 +173,7 @@ test.describe('without motion', () => {
     await expect(page.getByRole('main')).toContainText(/Best 121.*6darts · 501.*Wv Bob301 · Today1–0/);
 
     await button(page, 'Sign out').click();
-    await expect(statsBar(page)).toContainText('no games yetSign up to track your form');
+    await expect(statsBar(page)).toContainText('not kept for guestsSign up to track your form');
   });
 
   test('a match against the computer is offered at once, and resumes after a reload', async ({ page }) => {

@@ -13,7 +13,19 @@ function setUpDoza(): void {
   goTo('wifi');
 }
 
-const SCORERS: { icon: IconNode; title: string; line: string; tag: string; look: string; choose(): void }[] = [
+const KIVO_MONTH_ENDS = new Date(2026, 11).getTime();
+const kivoComes = (): string => (Date.now() < KIVO_MONTH_ENDS ? 'November 2026' : 'soon');
+
+interface Scorer {
+  icon: IconNode;
+  title: string;
+  line: string;
+  tag: string;
+  look: string;
+  choose(): void;
+}
+
+const scorers = (): Scorer[] => [
   {
     icon: CircleDot,
     title: 'Plix Games ring',
@@ -26,14 +38,14 @@ const SCORERS: { icon: IconNode; title: string; line: string; tag: string; look:
     icon: Webcam,
     title: 'KIVO',
     line: 'The camera auto scorer.',
-    tag: 'COMING NOVEMBER 2026',
+    tag: `COMING ${kivoComes().toUpperCase()}`,
     look: 'soon',
-    choose: () => toast('KIVO support is coming in November 2026'),
+    choose: () => toast(`KIVO support is coming ${kivoComes().replace('N', 'in N')}`),
   },
   {
     icon: Target,
     title: 'Target Doza',
-    line: 'Already have an Doza? Set it up in 2 minutes.',
+    line: 'Already have a Doza? Set it up in 2 minutes.',
     tag: 'SET UP NOW · 2 MINUTES',
     look: 'board',
     choose: setUpDoza,
@@ -51,7 +63,7 @@ const SCORERS: { icon: IconNode; title: string; line: string; tag: string; look:
 export function ChooseStep() {
   return (
     <div class="bs-cards">
-      {SCORERS.map(({ icon, title, line, tag, look, choose }) => (
+      {scorers().map(({ icon, title, line, tag, look, choose }) => (
         <button
           key={title}
           type="button"

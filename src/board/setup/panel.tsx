@@ -91,6 +91,7 @@ async function recalibrate(): Promise<void> {
 
 function disconnect(): void {
   board.disconnect();
+  message.value = '';
   toast('Disconnected');
 }
 

@@ -24,8 +24,11 @@ export function closeWizard(): void {
   window.plixRefresh?.();
 }
 
+/** Where the menus keep the board: the phone's call it something else. */
+export const anyTime = (): string => `any time ${window.plixPhoneOn ? 'under “You”' : 'in Profile'}`;
+
 export function scoreByHand(): void {
   setNoBoard(true);
   closeWizard();
-  toast('Tap to score · set up a board any time in Profile');
+  toast(`Tap to score · set up a board ${anyTime()}`);
 }

@@ -7,7 +7,7 @@ import { ChooseStep } from './choose-step';
 import { ConfigureStep } from './configure-step';
 import { Button, Link } from './parts';
 import { SearchStep } from './search-step';
-import { closeWizard, goTo, scoreByHand, type WizardStep, wizard } from './state';
+import { anyTime, closeWizard, goTo, scoreByHand, type WizardStep, wizard } from './state';
 
 const NUMBERED: readonly WizardStep[] = ['wifi', 'disconnect', 'search', 'configure'];
 
@@ -34,7 +34,7 @@ function pageOf(step: WizardStep): StepPage {
     case 'choose':
       return {
         title: 'What auto scorer do you want to connect?',
-        text: 'You can change this any time in Profile.',
+        text: `You can change this ${anyTime()}.`,
         body: <ChooseStep />,
       };
     case 'wifi':

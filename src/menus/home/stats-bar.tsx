@@ -39,8 +39,9 @@ export function FormChart({ avgs, name }: HomeStats) {
   );
 }
 
-function Average({ avg, avgs, delta }: HomeStats) {
-  const still = <em>{avgs.length > 0 ? 'steady' : 'no games yet'}</em>;
+function Average({ avg, avgs, delta, name }: HomeStats) {
+  const none = name ? 'no games yet' : 'not kept for guests';
+  const still = <em>{avgs.length > 0 ? 'steady' : none}</em>;
   return (
     <p class="z-average">
       <small>AVG · LAST {avgs.length || FORM_GAMES}</small>

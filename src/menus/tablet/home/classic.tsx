@@ -18,7 +18,7 @@ import { choosePlayers, lastGame, startGame } from '../start-game';
 import { venue } from '../venue/door';
 import { pubMode } from '../venue/pub';
 import { NewsCards } from './news-cards';
-import { FormBars, ownStats, PlayerName, SignInButton } from './player';
+import { FormBars, ownStats, PlayerName, SignInButton, toGuest } from './player';
 import { formBars } from './player-facts';
 import { PRACTICE_ART } from './quick-games';
 import { GameShelves, lineupNames, VenueMatches } from './shelves';
@@ -83,7 +83,8 @@ function PlayerPanel() {
       <p class="h-text">
         <FormBars bars={bars} most={FORM_GAMES} />
         {bars.length > 0 && `Form · last ${bars.length} games`}
-        {!bars.length && (account.value ? 'Your form appears after two games' : 'Form · with an account')}
+        {!bars.length &&
+          (account.value ? 'Your form appears after two games' : `Form · ${toGuest()?.figure.toLowerCase()}`)}
       </p>
     </section>
   );

@@ -42,10 +42,26 @@ export function playerChips({ games_played, games_won, total_darts, misses }: Pl
   ];
 }
 
+/** What a guest is told in place of figures, matches and form, which nobody keeps for them. */
+export interface GuestWords {
+  figure: string;
+  matches: string;
+  form: string;
+}
+
+export const guestWords = (accounts: boolean): GuestWords =>
+  accounts
+    ? {
+        figure: 'With an account',
+        matches: 'an account keeps every match and your averages',
+        form: 'An account draws your form chart',
+      }
+    : { figure: 'Not kept for guests', matches: 'guests play without a record', form: 'Not kept for guests' };
+
 /** A guest's figures stay empty, whatever they play. */
-export function figures(st: PlayerStats, guest = false): Figure[] {
+export function figures(st: PlayerStats, guest?: GuestWords): Figure[] {
   const figure = (key: string, amount: number, value: string, line: string, nudge: string, tone?: Tone): Figure =>
-    amount > 0 ? { key, value, line, tone } : { key, value: null, line: guest ? 'With an account' : nudge };
+    amount > 0 ? { key, value, line, tone } : { key, value: null, line: guest?.figure ?? nudge };
   const across = st.f9_darts
     ? `first 9 · ${threeDartAverage(st.f9_points, st.f9_darts).toFixed(1)}`
     : `across ${counted(st.games_played, 'game')}`;
@@ -99,24 +115,15 @@ const GUIDE_ROWS: RecentRow[] = [
   { badge: '★', tone: 'gold', title: 'Play 501', line: 'unlocks checkout % and best leg', score: '' },
 ];
 
-const GUEST_ROWS: RecentRow[] = [
-  {
-    badge: '★',
-    tone: 'gold',
-    title: 'No matches kept',
-    line: 'an account keeps every match and your averages',
-    score: '',
-  },
-];
-
 export const recentRows = (
   recent: readonly RecentGame[],
   titleOf: (key: string) => string,
   now: number,
-  guest = false,
+  guest?: GuestWords,
 ): RecentRow[] => {
   if (recent.length > 0) return recent.slice(0, RECENT_ROWS).map((game) => recentRow(game, titleOf, now));
-  return guest ? GUEST_ROWS : GUIDE_ROWS;
+  if (!guest) return GUIDE_ROWS;
+  return [{ badge: '★', tone: 'gold', title: 'No matches kept', line: guest.matches, score: '' }];
 };
 
 /** The newest games' averages, oldest first, each with its share of the chart's height. None for a single game. */

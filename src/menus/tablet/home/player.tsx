@@ -9,12 +9,16 @@ import { refreshed } from '../../refreshed';
 import { LevelRing } from '../parts';
 import { shownPlayer } from '../shown-player';
 import { openSignIn } from '../sign-in/gate';
-import { type formBars, levelLine, recentRows } from './player-facts';
+import { type formBars, type GuestWords, guestWords, levelLine, recentRows } from './player-facts';
 
 /** Stand in for the chart until there is one. */
 const FAINT_SHARES = [0.3, 0.42, 0.36, 0.5, 0.44, 0.58, 0.52, 0.66, 0.6, 0.74, 0.68, 0.84];
 
 export const ownStats = (): PlayerStats => shownPlayer.value.profile?.stats ?? parseStats(null);
+
+/** None for somebody with a name. */
+export const toGuest = (): GuestWords | undefined =>
+  shownPlayer.value.name === null ? guestWords(hasService()) : undefined;
 
 export const PlayerName = () => (
   <span class="h-name">
@@ -56,12 +60,12 @@ export function FormBars({
 
 export function RecentMatches() {
   void refreshed.value;
-  const { name, profile } = shownPlayer.value;
+  const { profile } = shownPlayer.value;
   return (
     <section class="h-recent" aria-label="Recent matches" data-own-taps>
       <h2 class="q-label">RECENT MATCHES</h2>
       <ul class="m-card">
-        {recentRows(profile?.recent ?? [], gameTitle, Date.now(), name === null).map(
+        {recentRows(profile?.recent ?? [], gameTitle, Date.now(), toGuest()).map(
           ({ badge, tone, title, line, score }, index) => (
             <li key={index}>
               <i data-tone={tone}>{badge}</i>

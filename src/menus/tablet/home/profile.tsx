@@ -10,7 +10,7 @@ import { shownPlayer } from '../shown-player';
 import { signOut } from '../sign-in/gate';
 import { venue } from '../venue/door';
 import { BoardRow, CallerRow } from './device-rows';
-import { FormBars, ownStats, PlayerName, RecentMatches, SignInButton } from './player';
+import { FormBars, ownStats, PlayerName, RecentMatches, SignInButton, toGuest } from './player';
 import { figures, formBars, playerChips } from './player-facts';
 import { PRACTICE_ART } from './quick-games';
 import { WebModeRow } from './web-mode';
@@ -80,9 +80,7 @@ function Favourites() {
 
 function formLine(matches: number): string {
   if (matches > 0) return `3-dart average · last ${matches} matches`;
-  return shownPlayer.value.name !== null
-    ? 'Play two games to start your form chart'
-    : 'An account draws your form chart';
+  return toGuest()?.form ?? 'Play two games to start your form chart';
 }
 
 function Form() {
@@ -107,7 +105,7 @@ export function ProfileScreen() {
         </div>
         <div>
           <ul class="h-figures">
-            {figures(ownStats(), shownPlayer.value.name === null).map(({ key, value, line, tone }) => (
+            {figures(ownStats(), toGuest()).map(({ key, value, line, tone }) => (
               <li key={key} class="m-card h-text">
                 <small>{key}</small>
                 <strong data-tone={value === null ? 'dim' : tone}>{value ?? '—'}</strong>

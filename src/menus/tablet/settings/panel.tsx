@@ -1,6 +1,7 @@
 // The Settings panel: what a tablet, TV or browser keeps of the player, the board and the games.
 import './panel.css';
 import { signal } from '@preact/signals';
+import { hasService } from '../../../common/api';
 import { setting } from '../../../common/settings';
 import { counted, dotted, grouped } from '../../../common/wording';
 import { boardConnected, boardName, boardScreens } from '../../../host/board-state';
@@ -61,9 +62,10 @@ function onlineSetting(): DeviceSetting | null {
 
 function accountSetting(): DeviceSetting {
   const signedIn = account.value;
+  const toGuest = hasService() ? 'Save your stats, play online, friends' : 'This copy of the app has no accounts';
   return {
-    title: signedIn?.player.name ?? 'Sign in or create an account',
-    line: signedIn ? signedIn.email || 'Signed in' : 'Save your stats, play online, friends',
+    title: signedIn?.player.name ?? (hasService() ? 'Sign in or create an account' : 'Playing as a guest'),
+    line: signedIn ? signedIn.email || 'Signed in' : toGuest,
     press: leaveFor(() => show('profile')),
   };
 }
