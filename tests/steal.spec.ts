@@ -21,6 +21,7 @@ test('two devices open the same boxes, through an undone answer and a restart, t
   const type = async (player: Player, ...shots: string[]) => {
     for (const shot of shots) {
       const { darts = 0 } = await table(ann);
+      await expect.poll(async () => (await player.game.turn())?.pause).toBeFalsy();
       await player.type(shot);
       for (const each of [ann, bob]) await expect.poll(async () => (await table(each)).darts).toBe(darts + 1);
     }

@@ -85,6 +85,10 @@ it('takes no answer to an offer that the banker has yet to make', async () => {
   expect(game.turn()).toEqual({ seat: 0 });
   throwDarts('3');
   expect(player(0).result?.how).toBe('deal');
+
+  const online = launched([ANN, BOB], { seed: 9 });
+  online.throwAtFree(4);
+  expect(online.game.turn()).toEqual({ seat: 0, pause: true });
 });
 
 it('goes over from one player to the next at one instant, and at once when the next throws early', async () => {

@@ -180,7 +180,7 @@ export class Game {
     if (!dart || this.#usedAsButton(dart)) return;
     const state = this.state;
     if (!state || state.mode === 'over') return;
-    if (this.#bankerIsComing) {
+    if (this.#bankerIsComing && !this.online) {
       this.around.sound(SOUNDS.nothing);
       return;
     }
@@ -234,7 +234,8 @@ export class Game {
   /** Who throws. A computer also gets its aim, and waits until the screen has caught up. */
   turn(): TurnHint | null {
     const { state } = this;
-    if (!state || this.#bankerIsComing) return null;
+    if (!state) return null;
+    if (this.#bankerIsComing) return this.online ? { seat: state.cur, pause: true } : null;
     if (state.mode === 'over') return this.online ? this.around.bridge.rematchTurn() : null;
     const hint: TurnHint = { seat: state.cur };
     if (this.isComputer(state.cur)) hint.aim = aimOf(state, this.#seed);
@@ -258,14 +259,13 @@ export class Game {
     this.timeline.hold(hidden);
   }
 
-  /** Nobody answers an offer that they haven't seen. Online, where each screen has its own time, any dart counts. */
+  /** Nobody answers an offer that they haven't seen. */
   get #bankerIsComing(): boolean {
     const { state, display } = this;
     return (
       state?.mode === 'turn' &&
       state.players[state.cur]?.phase === 'offer' &&
       !this.isComputer(state.cur) &&
-      !this.online &&
       !display.call.value?.amount
     );
   }
