@@ -79,8 +79,16 @@ async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Bu
       await image.decode();
       const size = { width: job.widthPx, height: (job.widthPx * image.height) / image.width };
       const canvas = Object.assign(document.createElement('canvas'), size);
-      canvas.getContext('2d', { willReadFrequently: true })?.drawImage(image, 0, 0, size.width, size.height);
-      return canvas.toDataURL(job.type, job.quality);
+      const pen = canvas.getContext('2d', { willReadFrequently: true });
+      if (!pen) return '';
+      pen.drawImage(image, 0, 0, size.width, size.height);
+      // Lettering on clear ground ends where its last letter does.
+      let { width } = canvas;
+      while (pen.getImageData(width - 1, 0, 1, canvas.height).data.every((part, at) => at % 4 < 3 || part === 0))
+        width--;
+      const cut = Object.assign(document.createElement('canvas'), { width, height: canvas.height });
+      cut.getContext('2d')?.drawImage(canvas, 0, 0);
+      return cut.toDataURL(job.type, job.quality);
     },
     { svg, widthPx, type, quality: QUALITY },
   );
