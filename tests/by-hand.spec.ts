@@ -56,6 +56,30 @@ test('a double tap scores once, and chooses nothing on the screen that it has br
   await expect.poll(() => counted(game)).toMatch(/ 3S1 3S20 3S5 1S7$/);
 });
 
+test('a double tap on a busy device starts no game with other players', async ({ page }) => {
+  await openApp(page);
+  await goTo(page, 'Games');
+  // The window that it opens has "Guest" right there.
+  const { x = 0, y = 0, width = 0, height = 0 } = (await tile(page, 'Vizo Zezuz').boundingBox()) ?? {};
+  const spot = { x: x + width / 2, y: y + height / 2 };
+  await page.evaluate(() => {
+    const busy = () => {
+      for (const until = performance.now() + 700; performance.now() < until; );
+    };
+    addEventListener('click', busy, { once: true });
+  });
+  const fingers = await page.context().newCDPSession(page);
+  const tap = () =>
+    Promise.all([
+      fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot] }),
+      fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+    ]);
+  await Promise.all([tap(), page.waitForTimeout(150).then(tap)]);
+  await button(page, 'Close').click();
+  await tile(page, 'Vizo Zezuz').click();
+  await expect(page.getByText('2 of 5 players')).toBeVisible();
+});
+
 test('nobody scores for the computer', async ({ page }) => {
   await page.setViewportSize(SCREENS.phone);
   await page.clock.install();

@@ -5,7 +5,7 @@ import { startTestBoard, type TestBoard } from './board/test-board';
 import { DrillsPage, END_DELAY_MS, matching } from './drills/drills-page';
 import { blank, GOES, MOMENTS } from './drills/goes';
 import { expect, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
-import { stopClock, storedJson } from './kit/app';
+import { nextFrame, stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 
 const LONG_TEST_MS = 600_000;
@@ -53,7 +53,11 @@ const throwerAt = (board: TestBoard, drills: DrillsPage) => async (word: string)
 async function playEveryDrill(page: Page, board?: TestBoard): Promise<void> {
   const { drills } = await openHub(page, THREE_LIVES, board);
   // The keys change with the target, and a tap at once on the same spot would be taken for a double tap.
-  const tapInTime = (word: string) => page.clock.fastForward(500).then(() => drills.tap(word));
+  const tapInTime = async (word: string) => {
+    await nextFrame(page);
+    await page.clock.fastForward(500);
+    await drills.tap(word);
+  };
   const enter = board ? throwerAt(board, drills) : tapInTime;
   for (const [index, { name, setUp = [], phases, end, best }] of Object.values(GOES).entries()) {
     await test.step(name, async () => {

@@ -13,7 +13,8 @@ const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 const REST_OF_TAP = ['pointerup', 'touchstart', 'touchend', 'mousedown', 'mouseup', 'click'];
 
 interface Tap {
-  at: number;
+  /** When the finger went down; once the tap has done its work, when that could first be seen. */
+  atMs: number;
   /** In the app's pixels. */
   x: number;
   y: number;
@@ -21,14 +22,21 @@ interface Tap {
 }
 
 let last: Tap | null = null;
+/** What the tap under way comes quickly after. */
+let first: Tap | null = null;
 let visitEnded = false;
 let dropping = false;
 
-const controlOf = (element: Element): Element => element.closest(CONTROL) ?? element;
+const controlOf = (target: EventTarget | null): Element => {
+  const element = target as Element;
+  return element.closest?.(CONTROL) ?? element;
+};
 
-function tapOf({ clientX, clientY, target }: PointerEvent, view: Window): Tap {
+/** By the event's own clock: a busy device handles taps long after they were made. */
+function tapOf({ clientX, clientY, target, timeStamp }: PointerEvent, view: Window): Tap {
   const { left = 0, top = 0 } = view === window ? {} : (view.frameElement?.getBoundingClientRect() ?? {});
-  return { at: performance.now(), x: clientX + left, y: clientY + top, target: controlOf(target as Element) };
+  const waitedMs = view.performance.now() - timeStamp;
+  return { atMs: performance.now() - waitedMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
 }
 
 /** What the finger hit is no longer there to be hit. */
@@ -42,15 +50,16 @@ function isGone({ target, x, y }: Tap): boolean {
   return covered || !shown || controlOf(shown) !== target;
 }
 
-function isSecondTap(tap: Tap, first: Tap): boolean {
-  if (tap.at - first.at > MOMENT_MS || Math.hypot(tap.x - first.x, tap.y - first.y) > SAME_SPOT_PX) return false;
-  return visitEnded || (tap.target !== first.target && isGone(first));
-}
+const isQuick = (tap: Tap, before: Tap): boolean =>
+  tap.atMs - before.atMs <= MOMENT_MS && Math.hypot(tap.x - before.x, tap.y - before.y) <= SAME_SPOT_PX;
+
+const hitsAnother = ({ target }: Event): boolean => !!first && controlOf(target) !== first.target && isGone(first);
 
 function take(event: PointerEvent, view: Window): void {
   if (!event.isTrusted) return;
   const tap = tapOf(event, view);
-  dropping = !!last && isSecondTap(tap, last);
+  first = last && isQuick(tap, last) ? last : null;
+  dropping = !!first && (visitEnded || hitsAnother(event));
   if (dropping) {
     drop(event);
   } else {
@@ -60,15 +69,23 @@ function take(event: PointerEvent, view: Window): void {
 }
 
 function drop(event: Event): void {
-  // A click without a pointer comes from the keyboard.
-  if (!dropping || !event.isTrusted || (event.type === 'click' && !(event as MouseEvent).detail)) return;
   event.stopImmediatePropagation();
   if (event.cancelable) event.preventDefault();
 }
 
+function follow(event: Event): void {
+  // A click without a pointer comes from the keyboard.
+  if (!event.isTrusted || (event.type === 'click' && !(event as MouseEvent).detail)) return;
+  // The first tap may have done its work only now, with the second finger down already.
+  dropping ||= hitsAnother(event);
+  const tap = last;
+  if (dropping) drop(event);
+  else if (tap && event.type === 'click') requestAnimationFrame(() => (tap.atMs = performance.now()));
+}
+
 function watch(view: Window): void {
   view.addEventListener('pointerdown', (event) => take(event, view), true);
-  for (const type of REST_OF_TAP) view.addEventListener(type, drop, { capture: true, passive: false });
+  for (const type of REST_OF_TAP) view.addEventListener(type, follow, { capture: true, passive: false });
 }
 
 /** Hears every tap first, in the app's document and in the game's. */
