@@ -35,7 +35,14 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
     turn.used = runner.press(button);
   };
   return (
-    <button ref={element} type="button" id="lk-act" class={classes('pl-btn', !button.lit && 'ghost')} onClick={press}>
+    <button
+      ref={element}
+      type="button"
+      id="lk-act"
+      class={classes('pl-btn', !button.lit && 'ghost')}
+      data-main
+      onClick={press}
+    >
       {button.label}
       {button.note && <small>{button.note}</small>}
     </button>
