@@ -78,7 +78,7 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
   return (
     <section
       class={classes('x01-side', sideColour(match, side), up && 'up')}
-      style={{ '--letters': name.length, '--word': Math.max(...name.split(' ').map(({ length }) => length)) }}
+      style={{ '--letters': name.length }}
       aria-current={up}
     >
       <div class="x01-card">
