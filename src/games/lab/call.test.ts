@@ -38,7 +38,7 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
   const game = games[`./${slug}/game.tsx`] as LabGame<LabState>;
 
   it.each(game.engine ? ['2D', '3D'] : ['2D'])('moves the task at the call, and as a whole (%s)', async (view) => {
-    const { runner, launch } = bench(game, { hostSeed: () => 7 });
+    const { runner, launch, heard } = bench(game, { hostSeed: () => 7 });
     await game.loading?.();
     let frame = (_: number) => false;
     if (view === '3D') {
@@ -48,7 +48,7 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
       vi.useRealTimers();
       await runner.stage.load(() => game.engine?.(mount, { light: true, maxDpr: 1 }, runner.ctx) as never);
       vi.useFakeTimers();
-      expect(runner.ctx.scene).not.toBeNull();
+      expect(runner.ctx.scene, String(vi.mocked(console.warn).mock.lastCall?.[1])).not.toBeNull();
     } else runner.stage.goFlat();
 
     let now = 0;
@@ -62,15 +62,17 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     await show(OPENING_MS);
     const random = mulberry32(7);
     const task = () => taskOf(runner.hud(runner.shown.value, runner.view.value));
+    let visits = 0;
     const kindOf = (before: LabState, state: LabState): keyof typeof LATEST_MS => {
       if (game.question?.(before) !== game.question?.(state)) return 'question';
-      return runner.seatOf(before) === runner.seatOf(state) ? 'visit' : 'turn';
+      return heard('plix:visit-end').length > visits ? 'turn' : 'visit';
     };
     const late: string[] = [];
     if (process.env.PLIX_CALLS) onTestFinished(() => console.log(`${slug} ${view}\n${late.join('\n')}`));
     for (const _ of range(1, STEPS)) {
       const before = runner.running;
       if (!before) break;
+      visits = heard('plix:visit-end').length;
       const [then, seen] = [task(), [] as [boolean, string][]];
       const dart = (random() < 0.5 && runner.turn()?.aim) || anyDart(random);
       runner.intake.take(dart);

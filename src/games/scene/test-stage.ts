@@ -54,6 +54,7 @@ export function setStage() {
       getElementsByClassName: () => [],
     },
     matchMedia: () => ({ matches: false }),
+    Path2D: class {},
     ResizeObserver: class {
       observe() {}
       disconnect() {}

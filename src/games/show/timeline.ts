@@ -52,6 +52,7 @@ export class Timeline {
 
   /** People wait for what the show has yet to tell: it has this long, then hurries until `calm` is called. */
   hurry(afterMs = URGENT_MS): void {
+    this.#urgent.cancel();
     for (const [wait, speed] of [
       [afterMs, URGENT_SPEED],
       [afterMs + URGENT_MS, FASTEST],

@@ -237,17 +237,18 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
     this.#queue(state, [this.#playing(state, previous)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
-    if (this.running) this.timeline.hurry(this.#callMs(previous, state));
+    this.#expectCall('visit');
     this.intake.flushSoon();
     return state;
   }
 
-  #callMs(previous: State, state: State): number {
-    const [last, up] = [previous, state].map((moment) => this.seatOf(moment)) as [number, number];
-    const { visit, turn } = CALL_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
+  #expectCall(next: 'visit' | 'turn'): void {
+    const { state, previous } = this.#latest ?? {};
+    if (!state || !previous || this.isOver(state)) return;
+    const limits = CALL_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
+    const [last, up] = [previous, state].map((moment) => this.throwerOf(this.seatOf(moment)));
     // Nobody waits to see what a computer has thrown.
-    if (last === up || (this.throwerOf(up) === 'person' && this.throwerOf(last) !== 'person')) return visit;
-    return turn;
+    this.timeline.hurry(limits[last !== 'person' && up === 'person' ? 'visit' : next]);
   }
 
   /** The screen goes over to this step's task, unless it has already. */
@@ -322,6 +323,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const wasOpen = this.around.bridge.visitEnd();
     if (step) step.endedVisit ||= wasOpen;
     this.#beginVisit();
+    if (this.#coming) this.#expectCall('turn');
   }
 
   #beginVisit(darts: Visit['darts'] = []): void {

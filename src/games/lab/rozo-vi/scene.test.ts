@@ -21,7 +21,6 @@ const ROUND = { start: 5, target: 40, thrower: 0, sides: [AT_REST, AT_REST] };
 let scene: RozoViScene;
 beforeAll(async () => {
   setStage();
-  vi.stubGlobal('Path2D', class {});
   scene = await createRozoVi3D(mount, {
     base: 'src/games/lab/rozo-vi/rozo-vi-assets/',
     manual: true,

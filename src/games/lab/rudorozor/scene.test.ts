@@ -5,7 +5,6 @@ import { createRudorozor, type RuneScene } from './scene';
 import { EMPTY, guessed } from './view';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
-vi.stubGlobal('Path2D', class {});
 
 beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());

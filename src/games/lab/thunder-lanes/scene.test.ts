@@ -6,7 +6,6 @@ import { createLanes } from './scene';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 // A canvas's path, which node has none of.
-vi.stubGlobal('Path2D', class {});
 
 beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
