@@ -1,4 +1,5 @@
 import { LabCommon } from '../../show/common';
+import { waitOut } from '../../show/timeline';
 import { SFX, type Sound } from '../kit/effects';
 import type { KitContext, KitScene, LabDebug, LabState } from '../kit/types';
 import type { Runner } from './runner';
@@ -55,6 +56,8 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     setView(changes) {
       if (view.value) view.value = { ...view.value, ...changes };
     },
+    beside: (showing) => void runner.beside.push(Promise.resolve(waitOut(showing, timeline))),
+    allSeen: () => Promise.all(runner.beside),
     call: (state) => void (runner.isOver(state) || runner.call(state)),
     banner: (...banner) => display.showBanner(...banner),
     cover(content, onTap) {

@@ -84,6 +84,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly #kept: Keepsake | null;
   readonly #tonight: Keepsake | null;
   readonly #solo: SoloBoard<State> | null;
+  /** What this step's events have left to play on beside them. */
+  beside: Promise<unknown>[] = [];
   #history: HistoryEntry<State>[] = [];
   /** The newest step, until the screen has gone over to its task. */
   #coming: State | null = null;
@@ -479,13 +481,21 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #playing(state: State, previous: State | null): Cue {
     const silent = !previous && !state.events.length;
-    return ['play', () => (silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous))];
+    const play = () => {
+      this.beside = [];
+      return silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous);
+    };
+    return ['play', play];
   }
 
   #queue(state: State, cues: Cue[]): void {
     const unread = () => state === this.#coming && !this.isOver(state) && this.#leavesTask(state);
-    const reading: Cue = ['reading', () => (unread() ? this.display.bannerLeftMs : 0)];
-    this.timeline.queue([...cues, reading], () => {
+    const rest: Cue[] = [
+      ['reading', () => (unread() ? this.display.bannerLeftMs : 0)],
+      ['call', () => this.ctx.call(state)],
+      ['beside', () => Promise.all(this.beside)],
+    ];
+    this.timeline.queue([...cues, ...rest], () => {
       this.#rest(state);
       this.call(state);
       if (!this.timeline.idle) return;

@@ -196,6 +196,10 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
    * to be seen plays on beside it. The kit calls by itself at the latest when the step's events have been shown.
    */
   call(state: State): void;
+  /** Lets this play on beside what follows, as a climb or a parade does. The step's show is over when all of it is. */
+  beside(showing: Showing): void;
+  /** Settles when all that plays beside this step's events is over, for a finale that must wait for it. */
+  allSeen(): Promise<unknown>;
   banner(title: string, sub?: string, color?: string, ms?: number): void;
   /** Covers the whole screen; with no content, uncovers it. Its looks are the classes `k`, `n` and `s`. */
   cover(content?: ComponentChildren, onTap?: () => void): void;

@@ -1,5 +1,5 @@
 import { dotted } from '../../../common/wording';
-import { type EventTable, playEvents } from '../../show/play-events';
+import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import { moment } from '../kit/landing';
@@ -23,9 +23,6 @@ const BETWEEN_BOATS_MS = 400;
 
 /** Each sound's scene callback makes it where there is a scene. */
 const flatSounds = (ctx: Context, group: keyof typeof SOUNDS) => ctx.scene || playSounds(ctx, SOUNDS[group]);
-
-/** The boats that this step sends home. They sail together, while the next team is called up. */
-let sailing: Promise<unknown>[] = [];
 
 let bustles = 0;
 const bustle = (kind: Bustle['kind'], sparks = 0, color = GOLD): Bustle => ({ id: ++bustles, kind, sparks, color });
@@ -75,121 +72,117 @@ function arrives(ctx: Context, { team, add, total }: { team: number; add: number
   ctx.setView({ total, light: light.map((shown, seat) => (seat === team ? shown + add : shown)) });
 }
 
-const MOMENTS: EventTable<BeamState, Context> = {
-  rejected(_, ctx) {
-    const why = 'It needs at least four factors from 1 to 20: playing Year 2';
-    ctx.banner('TEACHER’S RULE NOT USED', why, '#ff9a3c', 2600);
-    return 2200;
-  },
+export const playBeamEvents = playEvents<BeamState, Context>(
+  {
+    rejected(_, ctx) {
+      const why = 'It needs at least four factors from 1 to 20: playing Year 2';
+      ctx.banner('TEACHER’S RULE NOT USED', why, '#ff9a3c', 2600);
+      return 2200;
+    },
 
-  raised: showRaised,
+    raised: showRaised,
 
-  rule({ rule, round, same }, ctx, { rounds, teacherRule }) {
-    if (same) {
-      ctx.banner(`ROUND ${round} OF ${rounds}`, `Same rule: ${rule.title}`, GOLD, 1400);
-      return 1200;
-    }
-    flatSounds(ctx, 'bell');
-    const ms = ctx.scene?.newRule() ?? 0;
-    const sub = teacherRule ? 'Teacher’s rule for every round' : `Round ${round} of ${rounds}`;
-    ctx.banner(`THIS ROUND: ${rule.title}`, sub, GOLD, Math.max(1800, ms));
-    ctx.say(`This round: ${rule.title}`);
-    return Math.max(ms, 1600);
-  },
+    rule({ rule, round, same }, ctx, { rounds, teacherRule }) {
+      if (same) {
+        ctx.banner(`ROUND ${round} OF ${rounds}`, `Same rule: ${rule.title}`, GOLD, 1400);
+        return 1200;
+      }
+      flatSounds(ctx, 'bell');
+      const ms = ctx.scene?.newRule() ?? 0;
+      const sub = teacherRule ? 'Teacher’s rule for every round' : `Round ${round} of ${rounds}`;
+      ctx.banner(`THIS ROUND: ${rule.title}`, sub, GOLD, Math.max(1800, ms));
+      ctx.say(`This round: ${rule.title}`);
+      return Math.max(ms, 1600);
+    },
 
-  turn({ team, throwers }, ctx, state) {
-    ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
-    return 900;
-  },
+    turn({ team, throwers }, ctx, state) {
+      ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
+      return 900;
+    },
 
-  async dart(event, ctx, state) {
-    const { kind, n, fit, team, light } = event;
-    const sparks = kind === 'miss' ? 0 : kind === 'beam' ? light / 3 + 1 : kind === 'spark' ? 1 : 3;
-    ctx.setView({ flash: n ? { n, fit } : null, bustle: bustle(kind, sparks, colorOf(state, team)) });
-    await moment(ctx, {
-      scene: (scene: HarbourMoments, lands) => shine(event, scene, lands),
-      flat: { ...FLAT, sounds: SOUNDS[kind] },
-      lands() {
-        const added = lightOf(event);
-        arrives(ctx, { team, ...added });
-        ctx.setView({ last: added });
-        ctx.banner(...dartBanner(event, state.working));
-        const words = spokenDart(event, state.working);
-        if (words) ctx.say(words);
-        if (state.visitDart) ctx.call(state);
-      },
-    });
-    if (ctx.scene) await ctx.wait(PAUSE_MS);
-  },
-
-  async fullbeam({ team, from, total }, ctx, state) {
-    const added = { from, add: FULL_BEAM, total, reason: 'Full beam', kind: 'fullbeam' } as const;
-    const sum = state.working && sumOf(added);
-    ctx.setView({ bustle: bustle('fullbeam') });
-    const why = dotted(`${nameOf(state, team)}: all three darts fit`, sum);
-    ctx.banner(`FULL BEAM +${FULL_BEAM}`, why, SUN, 2000);
-    ctx.say(`Full beam! Plus ${FULL_BEAM}`);
-    await moment(ctx, {
-      scene: (scene: HarbourMoments, lands) => scene.fullBeam(total, lands),
-      flat: { ...FLAT, sounds: SOUNDS.fullBeam },
-      lands() {
-        arrives(ctx, { team, ...added });
-        ctx.setView({ last: added });
-      },
-    });
-  },
-
-  boat({ i }, ctx) {
-    // In the 2D view the page moves it.
-    if (!ctx.scene) ctx.setView({ boats: i });
-    const home = moment(ctx, {
-      scene: (scene: HarbourMoments, lands) => scene.boatHome(i, lands),
-      flat: { ...FLAT, sounds: SOUNDS.home },
-      lands() {
-        ctx.setView({ boats: i });
-        const left = BOATS - i;
-        const sub = left ? `${left} still out at sea` : 'Every boat is safe in the harbour';
-        ctx.banner(`BOAT ${i} IS HOME`, sub, GOLD, 1600);
-        ctx.say(`Boat ${i} is home!`);
-      },
-    });
-    sailing.push(home);
-    return ctx.scene ? BETWEEN_BOATS_MS : FLAT.ms;
-  },
-
-  medal({ medal, goal }, ctx) {
-    const { title, word, color } = MEDAL_LOOK[medal];
-    ctx.setView({ bustle: bustle('medal', 0, color) });
-    flatSounds(ctx, 'medal');
-    const ms = ctx.scene?.medalRing(medal) ?? 0;
-    ctx.banner(title, `${word} goal ${goal} reached`, color, 1800);
-    ctx.say(`${word} light!`);
-    return Math.max(ms, 1500);
-  },
-
-  async over({ medal, boats, total, record, best }, ctx) {
-    await Promise.all(sailing);
-    ctx.setView({ flash: null, bustle: null, party: true });
-    flatSounds(ctx, 'party');
-    const ms = ctx.scene?.celebrate(medal, record) ?? 0;
-    const figures = dotted(`${total} light`, `${boats} of ${BOATS} boats home`, record && 'NEW CLASS RECORD');
-    ctx.banner(medalTitle(medal), figures, medal ? MEDAL_LOOK[medal].color : MOON, 2800);
-    const cheer = medal ? `${MEDAL_LOOK[medal].word} light!` : 'Harbour lights!';
-    ctx.say(`${cheer} ${boats} boats home.${record ? ' New class record!' : ''}`);
-    if (record) {
-      ctx.later(2600, () => {
-        ctx.banner('NEW CLASS RECORD', `${total} light (was ${best})`, GOLD, 2000);
-        ctx.sfx('fanfare');
+    async dart(event, ctx, state) {
+      const { kind, n, fit, team, light } = event;
+      const sparks = kind === 'miss' ? 0 : kind === 'beam' ? light / 3 + 1 : kind === 'spark' ? 1 : 3;
+      ctx.setView({ flash: n ? { n, fit } : null, bustle: bustle(kind, sparks, colorOf(state, team)) });
+      await moment(ctx, {
+        scene: (scene: HarbourMoments, lands) => shine(event, scene, lands),
+        flat: { ...FLAT, sounds: SOUNDS[kind] },
+        lands() {
+          const added = lightOf(event);
+          arrives(ctx, { team, ...added });
+          ctx.setView({ last: added });
+          ctx.banner(...dartBanner(event, state.working));
+          const words = spokenDart(event, state.working);
+          if (words) ctx.say(words);
+          if (state.visitDart) ctx.call(state);
+        },
       });
-    }
-    await ctx.wait(Math.max(ms, 2400));
+      if (ctx.scene) await ctx.wait(PAUSE_MS);
+    },
+
+    async fullbeam({ team, from, total }, ctx, state) {
+      const added = { from, add: FULL_BEAM, total, reason: 'Full beam', kind: 'fullbeam' } as const;
+      const sum = state.working && sumOf(added);
+      ctx.setView({ bustle: bustle('fullbeam') });
+      const why = dotted(`${nameOf(state, team)}: all three darts fit`, sum);
+      ctx.banner(`FULL BEAM +${FULL_BEAM}`, why, SUN, 2000);
+      ctx.say(`Full beam! Plus ${FULL_BEAM}`);
+      await moment(ctx, {
+        scene: (scene: HarbourMoments, lands) => scene.fullBeam(total, lands),
+        flat: { ...FLAT, sounds: SOUNDS.fullBeam },
+        lands() {
+          arrives(ctx, { team, ...added });
+          ctx.setView({ last: added });
+        },
+      });
+    },
+
+    boat({ i }, ctx) {
+      // In the 2D view the page moves it.
+      if (!ctx.scene) ctx.setView({ boats: i });
+      const home = moment(ctx, {
+        scene: (scene: HarbourMoments, lands) => scene.boatHome(i, lands),
+        flat: { ...FLAT, sounds: SOUNDS.home },
+        lands() {
+          ctx.setView({ boats: i });
+          const left = BOATS - i;
+          const sub = left ? `${left} still out at sea` : 'Every boat is safe in the harbour';
+          ctx.banner(`BOAT ${i} IS HOME`, sub, GOLD, 1600);
+          ctx.say(`Boat ${i} is home!`);
+        },
+      });
+      // Boats sail together, while the next team is called up.
+      ctx.beside(home);
+      return ctx.scene ? BETWEEN_BOATS_MS : FLAT.ms;
+    },
+
+    medal({ medal, goal }, ctx) {
+      const { title, word, color } = MEDAL_LOOK[medal];
+      ctx.setView({ bustle: bustle('medal', 0, color) });
+      flatSounds(ctx, 'medal');
+      const ms = ctx.scene?.medalRing(medal) ?? 0;
+      ctx.banner(title, `${word} goal ${goal} reached`, color, 1800);
+      ctx.say(`${word} light!`);
+      return Math.max(ms, 1500);
+    },
+
+    async over({ medal, boats, total, record, best }, ctx) {
+      await ctx.allSeen();
+      ctx.setView({ flash: null, bustle: null, party: true });
+      flatSounds(ctx, 'party');
+      const ms = ctx.scene?.celebrate(medal, record) ?? 0;
+      const figures = dotted(`${total} light`, `${boats} of ${BOATS} boats home`, record && 'NEW CLASS RECORD');
+      ctx.banner(medalTitle(medal), figures, medal ? MEDAL_LOOK[medal].color : MOON, 2800);
+      const cheer = medal ? `${MEDAL_LOOK[medal].word} light!` : 'Harbour lights!';
+      ctx.say(`${cheer} ${boats} boats home.${record ? ' New class record!' : ''}`);
+      if (record) {
+        ctx.later(2600, () => {
+          ctx.banner('NEW CLASS RECORD', `${total} light (was ${best})`, GOLD, 2000);
+          ctx.sfx('fanfare');
+        });
+      }
+      await ctx.wait(Math.max(ms, 2400));
+    },
   },
-};
-
-const play = playEvents(MOMENTS, ['rule', 'turn']);
-
-export async function playBeamEvents(ctx: Context, events: BeamState['events'], state: BeamState): Promise<void> {
-  sailing = [];
-  await play(ctx, events, state);
-  await Promise.all(sailing);
-}
+  ['rule', 'turn'],
+);
