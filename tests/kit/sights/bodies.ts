@@ -71,8 +71,9 @@ function shapeOf(geometry: BufferGeometry): Shape {
   return shape;
 }
 
-function solid({ opacity, blending, transparent }: Looks): boolean {
-  return blending === NormalBlending && (!transparent || opacity >= SOLID_OPACITY);
+/** A sky leaves no depth behind. */
+function solid({ opacity, blending, transparent, depthWrite }: Looks): boolean {
+  return blending === NormalBlending && (transparent ? opacity >= SOLID_OPACITY : depthWrite);
 }
 
 function pointsOf(mesh: Mesh): Float32Array {

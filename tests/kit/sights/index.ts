@@ -130,7 +130,8 @@ class Tour {
     return this.game.frame.evaluate(
       async ([steps, ms]) => {
         const { plixLabDebug: lab, plixSights: sights } = window;
-        const over = () => window.parent.heard.some(({ type }) => type === 'plix:record');
+        const recorded = () => window.parent.heard.some(({ type }) => type === 'plix:record');
+        const over = () => lab?.state()?.over ?? recorded();
         let taken = 0;
         for (let wait = 0; taken < steps && wait < 400 && !over(); ) {
           const before = lab?.state();
@@ -203,24 +204,36 @@ export function faultsIn({ folder }: SceneGame, seen: readonly Seen[]): Seen[] {
   return seen.filter((finding) => !patterns.some((pattern) => pattern.test(line(finding))));
 }
 
-function grouped<T>(all: readonly T[], keyOf: (one: T) => string): Map<string, T[]> {
+function grouped<T>(all: readonly T[], keyOf: (one: T) => string): T[][] {
   const groups = new Map<string, T[]>();
   for (const one of all) groups.set(keyOf(one), [...(groups.get(keyOf(one)) ?? []), one]);
-  return groups;
+  return [...groups.values()];
 }
 
-const distinct = (texts: readonly string[]): string => [...new Set(texts)].join(' ');
+const listed = (texts: readonly string[], most = texts.length): string => [...new Set(texts)].slice(0, most).join(' ');
 
-/** A line for all that is hidden in the same way, with the windows and moments in which it is. */
+const KINDS = ['outside', 'under', 'behind', 'too small'];
+const kindOf = ({ fault }: Seen): number => KINDS.findIndex((kind) => fault.startsWith(kind));
+
+function summary(all: readonly Seen[]) {
+  const [{ sight = '' } = {}] = all;
+  const windows = ALL.filter((name) => all.some(({ window }) => window === name));
+  const where = windows.length === ALL.length ? 'everywhere' : windows.join(' ');
+  return { all, sight: `"${sight}"`, where: `${where} (${listed(all.map(({ moment }) => moment))})` };
+}
+
+/** A line for all that is hidden in the same way, in the same windows and moments. The worst come first. */
 export function report(seen: readonly Seen[]): string {
-  const kindOf = ({ fault }: Seen) => (/px/.test(fault) ? 'too small' : fault);
-  const sights = [...grouped(seen, (one) => `${one.sight}|${kindOf(one)}`).values()].map((all) => ({
-    sight: all[0]?.sight ?? '',
-    where: `${distinct(all.map(({ window }) => window))} (${distinct(all.map(({ moment }) => moment))})`,
-    kind: all[0] ? kindOf(all[0]) : '',
-  }));
-  const lines = [...grouped(sights, ({ kind, where }) => `${kind}|${where}`).values()].map(
-    (all) => `  ${all[0]?.kind}: ${distinct(all.map(({ sight }) => `"${sight}"`))} in ${all[0]?.where}`,
-  );
-  return lines.sort().join('\n');
+  const kinds = KINDS.flatMap((kind, at) => {
+    const sights = grouped(
+      seen.filter((one) => kindOf(one) === at),
+      ({ sight }) => sight,
+    ).map(summary);
+    return grouped(sights, ({ where }) => where).map((alike) => {
+      const how = alike.flatMap(({ all }) => all.map(({ fault }) => fault));
+      const sightNames = listed(alike.map(({ sight }) => sight));
+      return `  ${kind === 'too small' ? kind : listed(how, 3)}: ${sightNames} in ${alike[0]?.where}`;
+    });
+  });
+  return kinds.join('\n');
 }

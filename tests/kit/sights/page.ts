@@ -112,7 +112,7 @@ function look(scope: Scope, leastPx: number): Finding[] {
     }
     if (faults.length > (1 - ENOUGH.letters) * ACROSS.length * DOWN.length) find(text, most(faults), corners);
     else if (Math.round(heightPx) < (/\d/.test(text) ? leastPx : WORDS * leastPx))
-      find(text, `${heightPx.toFixed(0)} px high`, corners);
+      find(text, `too small, ${heightPx.toFixed(0)} px`, corners);
   }
 
   for (const [name, object] of Object.entries(sights)) {
@@ -149,7 +149,7 @@ function look(scope: Scope, leastPx: number): Finding[] {
     });
     const { width, height } = boxOf(alone);
     if (faults.length > (1 - ENOUGH.figure) * samples.length) find(name, most(faults), alone);
-    else if (Math.max(width, height) < LEAST_FIGURE_PX) find(name, `${height.toFixed(0)} px high`, alone);
+    else if (Math.max(width, height) < LEAST_FIGURE_PX) find(name, `too small, ${height.toFixed(0)} px`, alone);
   }
   return findings;
 }
