@@ -14,6 +14,7 @@ type Banner = [title: string, sub: string, color: string, ms: number];
 /** The 2D view's own times. */
 const FLAT_MS = { reveal: 400, leap: 750, hop: 340, shake: 700, joy: 650, summit: 900 };
 /** The longest that a goat holds up the rest. */
+const READING_MS = 1200;
 const LONGEST_MS = { climb: 2400, rope: 2800, summit: 2600 };
 
 /** A bull's ledges are hopped like those of the right side. */
@@ -74,85 +75,90 @@ function outcome({ kind, climb: ledges, q, label, skipped }: EventOf<'climb'>): 
   }
 }
 
-export const playGoatsEvents = playEvents<GoatsState, Context>({
-  raised: showRaised,
+export const playGoatsEvents = playEvents<GoatsState, Context>(
+  {
+    raised: showRaised,
 
-  async turn({ team, round, throwers, first, newRound }, ctx, state) {
-    ctx.setView({ solved: null, stir: null });
-    const ms = ctx.scene?.setTurn(team) ?? 0;
-    // What to throw at is there at once, and then announced.
-    if (state.q) ctx.scene?.ask(state.q.text);
-    if (first || newRound) {
-      ctx.banner(`ROUND ${round} OF ${state.rounds}`, '', undefined, 1200);
-      await ctx.wait(1100);
-    }
-    ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
-    await ctx.wait(Math.max(ms, 900));
-  },
+    async turn({ team, round, throwers, first, newRound }, ctx, state) {
+      ctx.setView({ solved: null });
+      if (first || newRound) {
+        ctx.banner(`ROUND ${round} OF ${state.rounds}`, '', undefined, 1200);
+        await ctx.wait(1100);
+      }
+      ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1400);
+      await ctx.wait(900);
+    },
 
-  ask({ q, team, dart, thrower }, ctx, state) {
-    ctx.setView({ solved: null, stir: null });
-    const ms = (dart > 0 && ctx.scene?.ask(q.text)) || 0;
-    ctx.sfx('bell');
-    ctx.banner(q.text, `Thrower ${thrower}`, colorOf(state, team), 1300);
-    return Math.max(ms, 300);
-  },
+    ask({ q, team, thrower }, ctx, state) {
+      ctx.setView({ solved: null });
+      ctx.sfx('bell');
+      ctx.banner(q.text, `Thrower ${thrower}`, colorOf(state, team), 1300);
+      return 300;
+    },
 
-  async climb(event, ctx) {
-    const { q, team, kind, to, total } = event;
-    ctx.setView({ solved: q });
-    ctx.say(q.speak);
-    await ctx.wait(ctx.scene?.reveal(q.text, q.fact) ?? FLAT_MS.reveal);
-    if (event.climb) await climb(ctx, team, to, gaitOf(kind), LONGEST_MS.climb);
-    else await stayPut(ctx, team);
-    ctx.setView({ totals: moved(ctx.view?.totals, team, total) });
-    if (kind === 'got') ctx.sfx('chime', 'sparkle');
-    if (kind === 'side' || kind === 'bull') ctx.sfx('ping');
-    ctx.banner(...outcome(event));
-    await ctx.wait(900);
-  },
+    async climb(event, ctx) {
+      const { q, team, kind, to, total } = event;
+      ctx.setView({ solved: q });
+      ctx.say(q.speak);
+      await ctx.wait(ctx.scene?.reveal(q.text, q.fact) ?? FLAT_MS.reveal);
+      ctx.banner(...outcome(event));
+      // The goat climbs on while the next question comes up.
+      const moves = event.climb ? climb(ctx, team, to, gaitOf(kind), LONGEST_MS.climb) : stayPut(ctx, team);
+      ctx.beside(
+        moves.then(() => {
+          ctx.setView({ totals: moved(ctx.view?.totals, team, total) });
+          if (kind === 'got') ctx.sfx('chime', 'sparkle');
+          if (kind === 'side' || kind === 'bull') ctx.sfx('ping');
+        }),
+      );
+      await ctx.wait(READING_MS);
+    },
 
-  async rope({ team, climb: ledges, to, total }, ctx, state) {
-    ctx.sfx('cheer');
-    const sub = `${nameOf(state, team)}: all three darts climbed`;
-    ctx.banner(`ROPE BONUS +${ledges}`, sub, colorOf(state, team), 1800);
-    await climb(ctx, team, to, 'rope', LONGEST_MS.rope);
-    ctx.setView({ totals: moved(ctx.view?.totals, team, total) });
-    await ctx.wait(500);
-  },
+    async rope({ team, climb: ledges, to, total }, ctx, state) {
+      await ctx.allSeen();
+      ctx.sfx('cheer');
+      const sub = `${nameOf(state, team)}: all three darts climbed`;
+      ctx.banner(`ROPE BONUS +${ledges}`, sub, colorOf(state, team), 1800);
+      const moves = climb(ctx, team, to, 'rope', LONGEST_MS.rope);
+      ctx.beside(moves.then(() => ctx.setView({ totals: moved(ctx.view?.totals, team, total) })));
+      await ctx.wait(READING_MS);
+    },
 
-  summit({ team, first }, ctx, state) {
-    const name = nameOf(state, team);
-    const [plants, reaches] = [verbFor([name], 'plants', 'plant'), verbFor([name], 'reaches', 'reach')];
-    if (first) ctx.setView({ flag: team });
-    ctx.setView({ stir: stir(team, 'joy') });
-    ctx.flatSfx('fanfare');
-    ctx.banner(
-      'SUMMIT!',
-      `${name} ${first ? `${plants} the flag` : `${reaches} the top too`}`,
-      colorOf(state, team),
-      1800,
-    );
-    ctx.say(`${name} ${reaches} the summit!`);
-    return Math.min(ctx.scene?.summit(team) ?? FLAT_MS.summit, LONGEST_MS.summit);
-  },
+    async summit({ team, first }, ctx, state) {
+      await ctx.allSeen();
+      const name = nameOf(state, team);
+      const [plants, reaches] = [verbFor([name], 'plants', 'plant'), verbFor([name], 'reaches', 'reach')];
+      if (first) ctx.setView({ flag: team });
+      ctx.setView({ stir: stir(team, 'joy') });
+      ctx.flatSfx('fanfare');
+      ctx.banner(
+        'SUMMIT!',
+        `${name} ${first ? `${plants} the flag` : `${reaches} the top too`}`,
+        colorOf(state, team),
+        1800,
+      );
+      ctx.say(`${name} ${reaches} the summit!`);
+      await ctx.wait(Math.min(ctx.scene?.summit(team) ?? FLAT_MS.summit, LONGEST_MS.summit));
+    },
 
-  over({ winners }, ctx, state) {
-    const named = winners.map((seat) => nameOf(state, seat));
-    const names = named.join(' & ');
-    const wins = winners.length > 1 ? 'share the win' : verbFor(named, 'wins', 'win');
-    ctx.setView({ solved: null, stir: null, won: winners });
-    ctx.sfx('whistle');
-    ctx.later(500, () => ctx.sfx('victory'));
-    ctx.scene?.setTurn(null);
-    ctx.scene?.celebrate(winners, 'TOP OF THE TABLE');
-    ctx.banner(
-      'TOP OF THE TABLE',
-      `${names} ${wins}`,
-      winners[0] === undefined ? GOLD : colorOf(state, winners[0]),
-      2800,
-    );
-    ctx.say(`Top of the table: ${names} ${wins}!`);
-    return 2400;
+    async over({ winners }, ctx, state) {
+      await ctx.allSeen();
+      const named = winners.map((seat) => nameOf(state, seat));
+      const names = named.join(' & ');
+      const wins = winners.length > 1 ? 'share the win' : verbFor(named, 'wins', 'win');
+      ctx.setView({ solved: null, stir: null, won: winners });
+      ctx.sfx('whistle');
+      ctx.later(500, () => ctx.sfx('victory'));
+      ctx.scene?.celebrate(winners, 'TOP OF THE TABLE');
+      ctx.banner(
+        'TOP OF THE TABLE',
+        `${names} ${wins}`,
+        winners[0] === undefined ? GOLD : colorOf(state, winners[0]),
+        2800,
+      );
+      ctx.say(`Top of the table: ${names} ${wins}!`);
+      await ctx.wait(2400);
+    },
   },
-});
+  ['turn', 'ask'],
+);

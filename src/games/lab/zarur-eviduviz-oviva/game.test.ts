@@ -14,23 +14,25 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
   launch(['Player 1', 'Owls'], { rounds: 2, classSize: 12, ...options });
   await vi.runAllTimersAsync();
   const state = { ...(runner.state.value as GoatsState), q: makeQ(7, 6, 'mul'), ...changes };
-  runner.state.value = state;
+  runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
   sounds.length = 0;
   const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
   return { runner, throwDarts, sounds, hud };
 }
 
-it('asks the next question at once, and moves the figures when the goat has climbed', async () => {
+it('asks the next question when the answer has been read, and moves the figures when the goat has climbed', async () => {
   const { runner, throwDarts, hud } = await open();
   throwDarts('T6');
   const next = (runner.state.value as GoatsState).q?.text;
-  expect(hud().aim?.text).toContain(next);
   await vi.advanceTimersByTimeAsync(1000);
   expect([hud().readout?.v, runner.ctx.view?.solved?.fact]).toEqual([0, '6 × 7 = 42']);
   await vi.advanceTimersByTimeAsync(300);
   expect([hud().readout?.v, runner.ctx.view?.stand]).toEqual([3, [3, 0]]);
   expect(runner.display.banner.value).toMatchObject({ title: 'GOT IT! 6 × 7 = 42', sub: '+3 ledges · T6' });
+  expect(hud().aim?.text).not.toContain(next);
+  await vi.advanceTimersByTimeAsync(400);
+  expect([hud().aim?.text.includes(`${next}`), runner.ctx.view?.solved]).toEqual([true, null]);
 });
 
 it.each([

@@ -44,11 +44,11 @@ export default {
   },
   play: playGoatsEvents,
 
+  question: ({ asked }) => asked,
+  call: ({ scene }, { team, q }) => scene?.setTask(team, q?.text ?? ''),
   restore({ scene }, state) {
     scene?.setState({
       ledges: state.players.map((_, team) => drawn(state, team)),
-      team: state.over ? null : state.team,
-      question: state.q?.text ?? '',
       flag: state.summitOrder[0] ?? null,
     });
   },

@@ -55,7 +55,7 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.summit(0);
   scene.advance(0.05);
   heard.length = 0;
-  scene.setState({ ledges: [4, 20], team: 0, question: '? × 7 = 42', flag: 1 });
+  scene.setState({ ledges: [4, 20], flag: 1 });
   scene.advance(5);
   expect(heard).toEqual([]);
   // The flag of the position stands, so there is no other to plant.

@@ -85,6 +85,8 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
   #colors: readonly string[] = [];
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #turn: number | null = null;
+  /** On the sign; none while it shows an answer. */
+  #question = '';
   #winners: readonly number[] = [];
   /** Where the camera looks for now. */
   #focus: { untilS: number; x: number; y: number } | null = null;
@@ -127,18 +129,20 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     return 500;
   }
 
-  setTurn(team: number | null): number {
+  setTask(team: number, question: string): void {
+    if (question !== this.#question) this.#ask(question);
+    if (team === this.#turn) return;
     const goat = this.#point(team);
-    if (!goat) return 0;
-    if (!goat.busy) goat.leap(0.45, { height: 0.45, lands: () => this.#effects.dust(goat.position) });
-    return 450;
+    if (goat && !goat.busy) goat.leap(0.45, { height: 0.45, lands: () => this.#effects.dust(goat.position) });
   }
 
-  ask(text: string): number {
-    return this.#sign.turnTo(text, missingAt(text));
+  #ask(text: string): void {
+    this.#question = text;
+    this.#sign.turnTo(text, missingAt(text));
   }
 
   reveal(question: string, fact: string): number {
+    this.#question = '';
     return this.#sign.turnTo(fact, missingAt(question), true);
   }
 
@@ -235,12 +239,10 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     return 4000;
   }
 
-  setState({ ledges, team, question, flag }: Parameters<MountainMoments['setState']>[0]): number {
+  setState({ ledges, flag }: Parameters<MountainMoments['setState']>[0]): number {
     this.#reset('play');
     for (const [index, ledge] of ledges.entries()) this.#place(index, ledge);
-    this.#point(team);
     if (flag !== null) this.#raise(flag);
-    this.#sign.show(question, missingAt(question));
     return 0;
   }
 
@@ -313,6 +315,7 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
     this.clock.clear();
     this.#mode = mode;
     this.#focus = null;
+    this.#question = '';
     this.camera.shake = 0;
     this.#flag.visible = this.#rope.visible = false;
     this.#effects.removeAll();
@@ -328,7 +331,7 @@ export class MountainScene extends LabScene<MountainCalls> implements MountainMo
       const goat = this.#goats[step % this.#goats.length];
       if (goat && !goat.busy) goat.leap(0.6, { height: 0.7, lands: () => this.#effects.dust(goat.position) });
     };
-    if (index) this.ask(text);
+    if (index) this.#ask(text);
     else this.#sign.show(text, missingAt(text));
     hop(2 * index);
     this.later(LOBBY_STEP_S, () => {

@@ -8,10 +8,8 @@ export interface MountainMoments extends KitScene {
   lobby(): number;
   /** Every goat at the foot. */
   play(mountain: { colors: readonly string[]; height: number }): number;
-  /** None: nobody throws. */
-  setTurn(team: number | null): number;
-  /** The question goes up on the sign. */
-  ask(text: string): number;
+  /** The team's goat steps forward, and the question goes up on the sign. */
+  setTask(team: number, question: string): void;
   /** The sign turns to the fact, its answer in a box. */
   reveal(question: string, fact: string): number;
   climb(team: number, ledge: number, gait: Gait): number;
@@ -22,8 +20,6 @@ export interface MountainMoments extends KitScene {
   /** At once, after an undo. */
   setState(now: {
     ledges: readonly number[];
-    team: number | null;
-    question: string;
     /** Whose flag stands on the summit. */
     flag: number | null;
   }): number;
