@@ -93,14 +93,19 @@ it('an undo in slow motion finds the splat before it where it was', () => {
   expect(studio.coverage.value).toEqual(before);
 });
 
-it('the third dart passes the turn at once, and its undo opens the visit again', () => {
+it('shows the third dart for a second, unless the next player throws before, and its undo opens the visit again', () => {
   const { throwDarts, state, frame } = match();
+  const now = () => [state().turn, state().darts.length];
   throwDarts('M M M');
-  expect(state()).toMatchObject({ turn: 1, round: 1, darts: [], finished: [{}, {}, {}] });
+  expect([now(), frame.turn()]).toMatchObject([[0, 3], { seat: 1, showing: true }]);
   throwDarts('M');
+  expect(now()).toEqual([1, 1]);
   frame.undo();
   frame.undo();
-  expect([state().turn, state().darts.length]).toEqual([0, 2]);
+  expect(now()).toEqual([0, 2]);
+  throwDarts('M');
+  vi.advanceTimersByTime(1000);
+  expect(now()).toEqual([1, 0]);
 });
 
 it('counts the board once its last splat has run out', () => {

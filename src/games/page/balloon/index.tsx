@@ -47,7 +47,7 @@ requestAnimationFrame(function step(now) {
 async function openStudio(mount: HTMLElement): Promise<BalloonScene> {
   const { createBalloon } = await import('./scene');
   const scene = await createBalloon(mount, studio);
-  frame.picture.subscribe((state) => scene.show(state));
+  frame.screen.subscribe((state) => scene.show(state));
   return scene;
 }
 

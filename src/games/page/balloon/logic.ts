@@ -2,7 +2,7 @@ import { BULL, isMiss, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
 import type { PageDart } from '../frame/parse';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import { Paint } from './paint';
 import { UNIT } from './sky';
 import { type Entry, type Event, other, type Seat, type State } from './state';
@@ -21,7 +21,6 @@ const fresh = (rounds: number, first: Seat, random: Random) => ({
   first,
   round: 1,
   darts: [],
-  finished: [],
   revealing: false,
   paint: new Paint(random),
   coverage: [0, 0] as const,
@@ -81,9 +80,13 @@ export function play(before: State, dart: PageDart, random: Random, studio: Stud
     const next = { pauseMs: LAST_DART_MS, step: () => reveal(state, studio) };
     return { state, events: [event], visitEnded: true, next };
   }
-  const events: Event[] = roundOver ? [event, { type: 'round', seat: turn, round: round + 1 }] : [event];
-  const passed = { ...state, turn, round: round + (roundOver ? 1 : 0), darts: [], finished: darts };
-  return { state: passed, events, visitEnded: true };
+  const next = nextPlayer(
+    (): Move => ({
+      state: { ...state, turn, round: round + (roundOver ? 1 : 0), darts: [] },
+      events: roundOver ? [{ type: 'round', seat: turn, round: round + 1 }] : [],
+    }),
+  );
+  return { state, events: [event], visitEnded: true, next };
 }
 
 const reveal = (before: State, studio: Studio): Move => {

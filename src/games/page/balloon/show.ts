@@ -3,7 +3,8 @@ import type { Presenter } from '../frame/types';
 import { GOLD, RAIN, SIDES, SOUNDS } from './look';
 import { type Event, other, type State } from './state';
 
-const ROUND_AFTER_MS = 1300;
+/** The last dart's own banner has this much longer. */
+const ROUND_AFTER_MS = 300;
 
 export function show(event: Event, { names, rounds }: State, out: Presenter): void {
   const { seat } = event;

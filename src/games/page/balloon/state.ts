@@ -23,8 +23,6 @@ export interface State extends PageState {
   /** Counted from 1. */
   round: number;
   darts: readonly Entry[];
-  /** The visit before, which stays on show for a moment. */
-  finished: readonly Entry[];
   /** The last dart is thrown, and the board is about to be counted. */
   revealing: boolean;
   /** As the last dart left it, with all that still moves. Never changed: the studio steps a copy. */

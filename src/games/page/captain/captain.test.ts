@@ -7,6 +7,7 @@ import { bench } from '../frame/test-bench';
 import { KINDS, placeFleets } from './fleet';
 import { createGame } from './game';
 import { aim, begin, play, rounds } from './logic';
+import { Lookout } from './lookout';
 import type { Boat, Kind, Seat, State } from './state';
 
 /** "R flagship 20 1", with the hits it has taken: "R flagship 20 1 *2". */
@@ -85,7 +86,7 @@ describe('the Kraken', () => {
   it('takes a boat afloat from each side after four rounds', () => {
     const { state, next } = eighthVisit('R frigate 5', 'R brig 9', 'R sloop 12 *2', 'B frigate 7', 'B brig 8');
     expect(state.ships.map(({ kraken }) => kraken)).toEqual([false, true, false, false, true]);
-    expect([state.turn, state.turns, next]).toEqual([0, 8, undefined]);
+    expect(next?.step().state).toMatchObject({ turn: 0, turns: 8, ships: state.ships });
   });
 
   it('lets the seat that did not throw win when it takes both last boats', () => {
@@ -161,6 +162,22 @@ describe('on the page', () => {
     ]);
     frame.start();
     expect(state()).toMatchObject({ phase: 'play', turn: 0, first: 0 });
+  });
+
+  it('tells of a hit once its ball has landed, and not at all once it is undone', () => {
+    const { frame, state, throwDarts } = match(0);
+    const lookout = new Lookout(frame);
+    const hits = () => lookout.seen(state().ships).reduce((sum, boat) => sum + boat.hits, 0);
+    const target = `D${state().ships.find(({ owner, ring }) => owner && ring === 'D')?.nums[0]}`;
+    throwDarts(target);
+    vi.advanceTimersByTime(849);
+    expect([hits(), lookout.firing.value]).toEqual([0, 1]);
+    vi.advanceTimersByTime(1);
+    expect([hits(), lookout.firing.value]).toEqual([1, 0]);
+    throwDarts(target);
+    frame.undo();
+    vi.advanceTimersByTime(2000);
+    expect([hits(), lookout.firing.value]).toEqual([1, 0]);
   });
 
   it('online, places the same fleets on both devices, and the next on the bull', () => {

@@ -10,6 +10,7 @@ import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
 import { SOUNDS } from './look';
+import { Lookout } from './lookout';
 import type { SeaScene } from './scene';
 import { Guns } from './view/guns';
 import { Hud } from './view/hud';
@@ -20,6 +21,7 @@ const properties = declareProperties(PROPERTIES);
 const page = openPage(PAGES.captain, createGame(properties), properties);
 const { frame } = page;
 const guns = new Guns();
+const lookout = new Lookout(frame);
 const stage = new Stage<SeaScene>((error) => console.warn('[VuvevovUrurodid] 3D failed to load', error));
 
 frame.onShown((event, state) => {
@@ -30,7 +32,7 @@ frame.onShown((event, state) => {
 async function openSea(mount: HTMLElement): Promise<SeaScene> {
   const { createSea } = await import('./scene');
   const scene = await createSea(mount, { light: WEAK, onThunder: () => frame.sound(SOUNDS.thunder) });
-  frame.picture.subscribe((state) => scene.show(state));
+  frame.screen.subscribe((state) => scene.show(state));
   return scene;
 }
 
@@ -42,8 +44,8 @@ function Screen() {
         {null}
       </World>
       <div class="pl-hud cp-hud">
-        {stage.scene.value ? <div class="cp-room scene-room" /> : <Sea state={frame.picture.value} guns={guns} />}
-        {state.phase === 'play' && <Hud page={page} state={state} />}
+        {stage.scene.value ? <div class="cp-room scene-room" /> : <Sea state={state} guns={guns} lookout={lookout} />}
+        {state.phase === 'play' && <Hud page={page} state={state} lookout={lookout} />}
       </div>
       {state.phase === 'setup' && <Setup page={page} />}
       {state.phase === 'over' && <End page={page} state={state} />}

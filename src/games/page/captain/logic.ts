@@ -4,7 +4,7 @@ import { at } from '../../../common/lists';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
 import type { PageDart } from '../frame/parse';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import { afloat, burning, countAfloat, fleetOf, other, SEATS } from './fleet';
 import type { Boat, Entry, Event, Seat, State, Target } from './state';
 
@@ -23,7 +23,7 @@ export interface House {
 }
 
 export function begin(names: readonly string[], ships: readonly Boat[], first: Seat): Move {
-  const fresh = { phase: 'play', darts: [], finished: [], winner: null, turns: 0 } as const;
+  const fresh = { phase: 'play', darts: [], winner: null, turns: 0 } as const;
   return { state: { ...fresh, names, ships, turn: first, first }, events: [{ type: 'sail', by: first }] };
 }
 
@@ -101,24 +101,28 @@ function decide(state: State, events: readonly Event[], by: Seat, pauseMs: numbe
 
 function passTurn(before: State, event: Event, random: Random): Move {
   const by = before.turn;
-  const state: State = { ...before, turns: before.turns + 1, darts: [], finished: before.darts };
-  const next: State = { ...state, turn: other(by) };
-  if (state.turns % KRAKEN_VISITS) return { state: next, events: [event], visitEnded: true };
+  const turns = before.turns + 1;
+  const passed = (state: State): Move => ({
+    state,
+    visitEnded: true,
+    next: nextPlayer(() => ({ state: { ...state, turns, turn: other(by), darts: [] } })),
+  });
+  if (turns % KRAKEN_VISITS) return { ...passed(before), events: [event] };
 
   const boats = SEATS.map((seat) => {
-    const prey = fleetOf(state.ships, seat).filter(afloat);
+    const prey = fleetOf(before.ships, seat).filter(afloat);
     return at(prey, Math.floor(random() * prey.length)).id;
   });
-  const ships = changed(state.ships, boats, (boat) => ({ ...boat, hits: boat.hp, kraken: true }));
+  const ships = changed(before.ships, boats, (boat) => ({ ...boat, hits: boat.hp, kraken: true }));
+  const state: State = { ...before, ships };
   const events: Event[] = [event, { type: 'kraken', by, boats }];
-  if (decided({ ...state, ships })) return decide({ ...state, ships }, events, by, KRAKEN_RESULT_MS);
-  return { state: { ...next, ships }, events, visitEnded: true };
+  return decided(state) ? decide(state, events, by, KRAKEN_RESULT_MS) : { ...passed(state), events };
 }
 
 export function play(before: State, dart: PageDart, { random, friendlyFire }: House): Move {
   const { ships, entry, event } = shoot(before, dart, friendlyFire);
   const darts = [...before.darts, { label: shotLabel(dart), ...entry }];
-  const state: State = { ...before, ships, darts, finished: [] };
+  const state: State = { ...before, ships, darts };
   if (decided(state)) return decide(state, [event], before.turn, RESULT_MS);
   return darts.length < VISIT_DARTS ? { state, events: [event] } : passTurn(state, event, random);
 }

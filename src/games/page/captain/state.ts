@@ -32,10 +32,8 @@ export interface State extends PageState {
   /** Red's fleet, then blue's, the sturdiest first. */
   ships: readonly Boat[];
   turn: Seat;
-  /** The open visit. */
+  /** This visit's. */
   darts: readonly Entry[];
-  /** The visit before, which stays on show for a moment. */
-  finished: readonly Entry[];
   winner: Seat | null;
   /** Who threw first. */
   first: Seat;

@@ -101,14 +101,14 @@ it('online, draws from the shared seed in order: page, flip, match, bull, pop, n
 it('online, no rule waits: only the picture and the banner do, until the next dart', () => {
   const { frame, state, heard, banners, win, throwDarts } = match({ firstPick: 0 }, 77);
   win();
-  expect([frame.turn()?.seat, frame.picture.value.winLine?.length]).toEqual([1, 4]);
+  expect([frame.turn()?.seat, frame.screen.value.winLine?.length]).toEqual([1, 4]);
   vi.advanceTimersByTime(2599);
   expect(banners.at(-1)).toBe('CONNECT FOUR! | Ann takes game 1');
   vi.advanceTimersByTime(1);
-  expect([banners.at(-1), frame.picture.value]).toEqual(['GAME 2 | Bob throws first', state()]);
+  expect([banners.at(-1), frame.screen.value]).toEqual(['GAME 2 | Bob throws first', state()]);
   win();
   throwDarts('M');
-  expect(frame.picture.value).toBe(state());
+  expect(frame.screen.value).toBe(state());
   win();
   expect(heard('plix:record')).toHaveLength(1);
   expect(frame.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });

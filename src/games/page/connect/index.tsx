@@ -17,7 +17,7 @@ const page = openPage(PAGES.connect, connect.game, properties);
 function Screen() {
   const state = page.frame.screen.value;
   return (
-    <main class={classes('c4 pg-duel', state.phase, page.frame.picture.value.winLine && 'won')}>
+    <main class={classes('c4 pg-duel', state.phase, page.frame.screen.value.winLine && 'won')}>
       <div class="pl-hud c4-hud">
         <Board frame={page.frame} />
         {state.phase === 'play' && <Hud page={page} state={state} />}

@@ -95,7 +95,7 @@ function drawn(state: State, events: Event[], house: House): Move {
 function carryOn(state: State, events: Event[], endsTurn = false): Move {
   if (!endsTurn && state.darts.length < VISIT_DARTS) return { state, events };
   const step = (): Move => ({ state: { ...state, turn: other(state.turn), darts: [] } });
-  return { state, events, visitEnded: true, next: { pauseMs: PASS_MS, passesTurn: true, step } };
+  return { state, events, visitEnded: true, next: { pauseMs: PASS_MS, lagMs: PASS_MS, passesTurn: 'by-hand', step } };
 }
 
 const noted = (state: State, dart: Hit, note: string, kind: Entry['kind']): State => ({

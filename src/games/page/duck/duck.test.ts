@@ -125,7 +125,7 @@ it('online, flies the same ducks again after an undo, and waits for nothing', ()
 it('has ducks carry the best score at the end, until the next game', () => {
   const { frame, state, shoot, throwDarts } = hunt();
   const flock = new Flock();
-  frame.picture.subscribe((shown) => flock.show(shown));
+  frame.screen.subscribe((shown) => flock.show(shown));
   shoot('T');
   while (state().phase !== 'over') {
     if (frame.turn()) throwDarts('MISS');

@@ -23,7 +23,7 @@ const flock = new Flock();
 const stage = new Stage<MeadowScene>((error) => console.warn('[VizoZezuz] 3D failed to load', error));
 const shots = signal(0);
 
-frame.picture.subscribe((state) => flock.show(state));
+frame.screen.subscribe((state) => flock.show(state));
 frame.state.subscribe(({ phase, players }) => phase === 'over' && top.add(players));
 frame.onShown(({ type }) => {
   if (type === 'over') stage.scene.value?.celebrate();

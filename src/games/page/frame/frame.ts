@@ -48,10 +48,8 @@ interface Snapshot<State> {
 export class Frame<State extends PageState, Event> implements Presenter {
   readonly state;
   readonly lineUp: LineUp;
-  /** The state for a 3D view to draw: online it lingers on a moment that the rules have already left. */
-  readonly picture = computed(() => this.#lingering.value ?? this.state.value);
-  /** The state for the page's screens: the newest, but the last shot of a game is seen out before its end sheet. */
-  readonly screen = computed(() => (this.state.value.phase === 'over' ? this.picture.value : this.state.value));
+  /** The state to show. Online it lingers on a moment that the rules have already left, until the next dart. */
+  readonly screen = computed(() => this.#lingering.value ?? this.state.value);
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
   /** How fast the films run. A 3D view keeps step with them. */
   readonly pace = signal(1);
@@ -87,6 +85,10 @@ export class Frame<State extends PageState, Event> implements Presenter {
   turn(): TurnHint | null {
     const state = this.state.value;
     if (state.phase === 'over' && this.online) return this.around.bridge?.rematchTurn() ?? null;
+    if (this.#sequel?.passesTurn === 'by-any') {
+      const next = this.game.turn(this.#sequel.step().state);
+      return next && { ...next, showing: true };
+    }
     const asked = this.#playing || (state.phase === 'between' && this.online);
     return asked ? this.game.turn(state) : null;
   }
@@ -99,7 +101,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
       return;
     }
     this.around.wakeAudio();
-    if (isRecord(raw) && raw.src === 'tap') this.#passTurn?.();
+    const byHand = isRecord(raw) && raw.src === 'tap';
+    if (byHand || this.#sequel?.passesTurn === 'by-any') this.#passTurn?.();
     const { phase } = this.state.value;
     if (phase === 'setup') this.#dartAtSetup(dart);
     else if (phase === 'over') this.#dartAtEnd(dart);

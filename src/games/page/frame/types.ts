@@ -28,10 +28,20 @@ export interface Sequel<State, Event> {
   filmMs?: number;
   /** Online: how long its events and the picture stay behind the rules. */
   lagMs?: number;
-  /** The turn passes and no more: a dart entered by hand ends the pause, so that quick fingers lose none. */
-  passesTurn?: boolean;
+  /** The turn passes and no more: so that nobody loses a dart, one entered by hand, or any, ends the pause. */
+  passesTurn?: 'by-hand' | 'by-any';
   step(): Step<State, Event>;
 }
+
+/** By then the last dart of a visit has been read, and the screen goes over to the next player as a whole. */
+const CALL_MS = 1000;
+
+export const nextPlayer = <State, Event>(step: () => Step<State, Event>): Sequel<State, Event> => ({
+  pauseMs: CALL_MS,
+  lagMs: CALL_MS,
+  passesTurn: 'by-any',
+  step,
+});
 
 /** A stretch of show that takes its time: the milliseconds that it answers, or until its promise settles. Its `wait` never returns once an undo or a new game has called it off. */
 export type Film = (clock: { wait(ms: number): Promise<void> }) => unknown;

@@ -78,7 +78,7 @@ it('online, reports within the last dart, and the host seat’s bull tees off ag
   expect([state().holes, state().dpd]).toEqual([9, 3]);
   skipTo(9);
   throwDarts('T9 T9');
-  expect([heard('plix:record').length, frame.picture.value.phase, frame.screen.value.phase]).toEqual([
+  expect([heard('plix:record').length, frame.screen.value.phase, frame.screen.value.phase]).toEqual([
     1,
     'play',
     'play',

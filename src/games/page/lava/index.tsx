@@ -36,7 +36,7 @@ frame.onShown((event) => {
 async function openCrater(mount: HTMLElement): Promise<LavaScene> {
   const { createLava } = await import('./scene');
   const scene = await createLava(mount, () => properties.value.heatHaze);
-  frame.picture.subscribe((state) => scene.show(state));
+  frame.screen.subscribe((state) => scene.show(state));
   return scene;
 }
 

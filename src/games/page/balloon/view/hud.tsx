@@ -19,7 +19,7 @@ export const Swatch = ({ seat }: { seat: number }) => (
 );
 
 function Player({ seat, state, percent }: { seat: Seat; state: State; percent: number }) {
-  const { turn, darts, finished, names } = state;
+  const { turn, darts, names } = state;
   const up = seat === turn;
   return (
     <PlayerCard
@@ -29,10 +29,10 @@ function Player({ seat, state, percent }: { seat: Seat; state: State; percent: n
       badge={<Swatch seat={seat} />}
       up={up}
       waiting={!up}
-      darts={up ? darts : darts.length ? [] : finished}
+      darts={up ? darts : []}
       status={
-        up
-          ? `THROWING · DART ${Math.min(darts.length + 1, VISIT_DARTS)} OF ${VISIT_DARTS}`
+        up && darts.length < VISIT_DARTS
+          ? `THROWING · DART ${darts.length + 1} OF ${VISIT_DARTS}`
           : `${share(percent)} OF THE BOARD`
       }
     />

@@ -9,7 +9,7 @@ import {
   TorusGeometry,
   Vector3,
 } from 'three';
-import { approach, wrapAngle } from '../../../scene/easing';
+import { approach, lerp, wrapAngle } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { painted } from '../../../scene/loft';
 import { Tint } from '../../../scene/materials';
@@ -18,7 +18,7 @@ import { tryRigCharacter } from '../../../scene/rig/builder';
 import { merged, shadowed } from '../../../scene/shapes';
 import { SIDES } from '../look';
 import type { Seat } from '../state';
-import { GALLEONS, yawOf } from './layout';
+import { ALONGSIDE, GALLEONS, yawOf } from './layout';
 import { buildShip } from './shipwright';
 
 const LENGTH = 3.1;
@@ -55,6 +55,8 @@ function gun(): { carriage: Mesh; barrel: Mesh } {
 export class Galleon extends Group {
   /** Set while its side throws: the gun looks for a target. */
   active = false;
+  /** Lies along the board's rim, in a narrow picture. */
+  alongside = false;
   readonly #hull: Mesh;
   readonly #mount = new Group();
   readonly #barrel: Mesh;
@@ -63,6 +65,7 @@ export class Galleon extends Group {
   readonly #captain: Actor | undefined;
   readonly #phase: number;
   #recoil = 0;
+  #nearness = 0;
   #yaw: number;
   #heldS = 0;
 
@@ -73,8 +76,7 @@ export class Galleon extends Group {
   ) {
     super();
     this.#phase = 2.4 * seat;
-    this.position.copy(GALLEONS[seat]);
-    this.rotation.y = yawOf(seat, 0.18);
+    this.#lie();
     this.#hull = shadowed(new Mesh(buildShip('flagship', seat), picture));
     this.#hull.scale.setScalar(LENGTH);
     const { carriage, barrel } = gun();
@@ -152,6 +154,8 @@ export class Galleon extends Group {
 
   update(dt: number, t: number): void {
     const beat = t + this.#phase;
+    this.#nearness = approach(this.#nearness, this.alongside ? 1 : 0, 2.6, dt);
+    this.#lie();
     this.position.y = 0.05 * Math.sin(1.1 * beat);
     this.rotation.x = 0.035 * Math.sin(0.9 * beat);
     this.rotation.z = 0.03 * Math.sin(0.75 * beat + 1);
@@ -164,6 +168,14 @@ export class Galleon extends Group {
     this.#barrel.position.set(0, 0.12, -0.24 * this.#recoil);
     this.#lamp.material.opacity = 0.6 + 0.12 * Math.sin(7 * beat) * Math.sin(3.1 * beat);
     this.#captain?.update(dt, t);
+  }
+
+  #lie(): void {
+    const { x, z } = GALLEONS[this.seat];
+    const near = this.#nearness;
+    this.position.x = lerp(x, Math.sign(x) * ALONGSIDE.x, near);
+    this.position.z = lerp(z, ALONGSIDE.z, near);
+    this.rotation.y = yawOf(this.seat, lerp(0.18, ALONGSIDE.aside, near));
   }
 
   /** Both ships' far side is the same to whoever looks: blue lies the other way round. */

@@ -73,7 +73,7 @@ const POSTER = {
 } as const;
 
 /** The camera leans towards what a ball has hit: how far, and for how long. */
-const CLOSE_UP = { hit: { share: 0.22, seconds: 1.3 }, sunk: { share: 0.42, seconds: 2.4 } };
+const CLOSE_UP = { hit: { share: 0.04, seconds: 0.8 }, sunk: { share: 0.16, seconds: 1.4 } };
 
 const FOAM = { ...PUFFS.foam, speed: 0.5, size: 0.95, lifeS: 1.1, spread: 0.6, opacity: 0.8 };
 
@@ -102,6 +102,7 @@ export class SeaScene extends LabScene<Calls> {
   #vessels = new Map<number, Vessel>();
   #layout = '';
   #thrown = 0;
+  #turn: Seat = 0;
   #phase: State['phase'] = 'setup';
   /** For a picture. */
   #view: View | undefined;
@@ -161,7 +162,8 @@ export class SeaScene extends LabScene<Calls> {
     this.#anchor(ships);
     for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, back);
     for (const galleon of this.#galleons) galleon.active = phase === 'play' && galleon.seat === turn;
-    this.#water.show(ships, turn);
+    this.#turn = turn;
+    this.#chart();
   }
 
   play(event: Event, { ships }: State): void {
@@ -200,7 +202,11 @@ export class SeaScene extends LabScene<Calls> {
     this.#time.value = t;
     this.#weather.update(dt, t);
     this.#kraken.update(dt, t);
-    for (const galleon of this.#galleons) galleon.update(dt, t);
+    const alongside = this.#phase === 'play' && !this.#view && this.camera.shape < NARROW_SHAPE;
+    for (const galleon of this.#galleons) {
+      galleon.alongside = alongside;
+      galleon.update(dt, t);
+    }
     this.#flames.begin(t);
     for (const vessel of this.#vessels.values()) vessel.update(dt, t, this.#effects, this.#flames);
     this.#flames.end();
@@ -222,7 +228,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#phase = 'play';
     this.#anchor(ships);
     for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, true);
-    this.#water.show(ships, 0);
+    this.#chart();
     this.#view = POSTER[kind === 'card' ? 'card' : 'hero'];
     for (const seat of SEATS) this.#galleons[seat]?.cheer(9);
     this.#kraken.pose(1);
@@ -305,6 +311,14 @@ export class SeaScene extends LabScene<Calls> {
     this.world.add(...this.#vessels.values());
   }
 
+  /** The zones of the fleets, as the boats now look. */
+  #chart(): void {
+    this.#water.show(
+      [...this.#vessels.values()].map(({ seen }) => seen),
+      this.#turn,
+    );
+  }
+
   #fire(by: Seat, target: Target, ships: readonly Boat[]): void {
     const vessel = target && 'boat' in target ? this.#vessels.get(target.boat) : undefined;
     if (vessel) vessel.incoming++;
@@ -338,6 +352,7 @@ export class SeaScene extends LabScene<Calls> {
       return;
     }
     vessel.struck();
+    this.#chart();
     const { share, seconds } = CLOSE_UP[vessel.sunk ? 'sunk' : 'hit'];
     this.#close.at.copy(vessel.position);
     this.#close.share = share;
@@ -360,6 +375,7 @@ export class SeaScene extends LabScene<Calls> {
     this.clock.later(KRAKEN_SPLASH_S, () => {
       for (const vessel of prey) {
         vessel.taken();
+        this.#chart();
         this.#effects.boom(vessel.position, 1);
         this.#effects.splash(vessel.position, 1.7);
       }

@@ -27,6 +27,7 @@ async function open(base = 'src/games/page/captain/captain-assets/') {
     state = step.state;
     for (const event of step.events ?? []) scene.play(event, state);
     scene.show(state);
+    state = step.next?.step().state ?? state;
     return state;
   };
   return { scene, start: state, throwAt };

@@ -70,6 +70,11 @@ export class Vessel extends Group {
     return this.#hits >= this.#boat.hp;
   }
 
+  /** With the damage that shows. */
+  get seen(): Boat {
+    return { ...this.#boat, hits: this.#hits };
+  }
+
   /** Its highest deck, for whatever flies at it. */
   get deck(): Vector3 {
     return spot.copy(this.position).setY(0.16 * this.#length);

@@ -96,7 +96,7 @@ interface AnchoredProps {
   y: number;
 }
 
-/** A boat on the chart. Fires and sinking wait for the cannonball, by the style sheet. */
+/** A boat on the chart. */
 export function Anchored({ boat, x, y }: AnchoredProps) {
   const { id, type, owner, hits, kraken } = boat;
   const { size } = RIGS[type];

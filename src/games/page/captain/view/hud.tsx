@@ -7,8 +7,9 @@ import { Instant, Trailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard } from '../../frame/controls';
 import { shaded } from '../../frame/duel';
-import { afloat, countAfloat, fleetOf, KINDS, SEATS } from '../fleet';
+import { afloat, burning, countAfloat, fleetOf, KINDS, SEATS } from '../fleet';
 import { SIDES } from '../look';
+import type { Lookout } from '../lookout';
 import type { Boat, Entry, Seat, State } from '../state';
 import { boatOn } from './sea';
 
@@ -26,24 +27,32 @@ function placeOf({ nums, ring, kraken, ...boat }: Boat): string {
   return `${where} ${nums.join(' + ')}`;
 }
 
-const Slots = ({ darts }: { darts: readonly Entry[] }) => (
-  <>
-    {range(0, VISIT_DARTS - 1).map((place) => {
-      const dart = darts[place];
-      return (
-        <li key={place} class={classes(dart?.kind ?? 'empty', place === darts.length && 'next')}>
-          <b>
-            <Instant>{dart?.label ?? ''}</Instant>
-          </b>
-          {dart && <small>{dart.note}</small>}
-        </li>
-      );
-    })}
-  </>
-);
+/** The same where there is room for a word only. */
+const shotAt = ({ nums: [first, second], ring }: Boat): string =>
+  ({ ALL: second ? `${first}+${second}` : `${first}`, T: `T${first}`, D: `D${first}`, IS: `S${first} in` })[ring];
 
-function Thrower({ state }: { state: State }) {
-  const { names, turn, turns, darts, finished } = state;
+/** Where its last ball comes down is still to be seen. */
+function Slots({ darts, firing }: { darts: readonly Entry[]; firing: boolean }) {
+  return (
+    <ol class="cp-visit">
+      {range(0, VISIT_DARTS - 1).map((place) => {
+        const dart = darts[place];
+        const known = !firing || place < darts.length - 1;
+        return (
+          <li key={place} class={classes(dart ? known && dart.kind : 'empty', place === darts.length && 'next')}>
+            <b>
+              <Instant>{dart?.label ?? ''}</Instant>
+            </b>
+            {dart && <small>{known ? dart.note : '…'}</small>}
+          </li>
+        );
+      })}
+    </ol>
+  );
+}
+
+function Thrower({ state, firing }: { state: State; firing: boolean }) {
+  const { names, turn, darts } = state;
   return (
     <header class="pl-panel cp-now" style={shaded(SIDES[turn])}>
       <p class="pl-kicker">
@@ -53,22 +62,13 @@ function Thrower({ state }: { state: State }) {
       <h1>
         <Fit>{names[turn]?.toUpperCase() ?? ''}</Fit>
       </h1>
-      <div class="cp-visit">
-        <ol>
-          <Slots darts={darts} />
-        </ol>
-        {finished.length > 0 && (
-          <ol key={turns} class="finished" aria-hidden="true">
-            <Slots darts={finished} />
-          </ol>
-        )}
-      </div>
+      <Slots darts={darts} firing={firing} />
     </header>
   );
 }
 
-export function Fleet({ seat, state }: { seat: Seat; state: State }) {
-  const { names, ships, turn, phase } = state;
+function Fleet({ seat, state, ships }: { seat: Seat; state: State; ships: readonly Boat[] }) {
+  const { names, turn, phase } = state;
   const fleet = fleetOf(ships, seat);
   const playing = phase === 'play';
   return (
@@ -83,9 +83,10 @@ export function Fleet({ seat, state }: { seat: Seat; state: State }) {
       <p class="cp-count">{`${countAfloat(ships, seat)}/${fleet.length} AFLOAT`}</p>
       <ul>
         {fleet.map((boat) => (
-          <li key={boat.id} class={classes(!afloat(boat) && 'sunk')}>
+          <li key={boat.id} class={classes(!afloat(boat) && 'sunk', burning(boat) && 'burning')}>
             <b>{KINDS[boat.type].name}</b>
             <small>{placeOf(boat)}</small>
+            <em>{shotAt(boat)}</em>
             <span class="cp-pips">
               {range(1, boat.hp).map((pip) => (
                 <i key={pip} class={classes(pip > boat.hp - boat.hits && 'hit')} />
@@ -107,15 +108,16 @@ function testFill(bed: Bed, ships: readonly Boat[]): string {
   return boat.hits ? dark : colour;
 }
 
-export function Hud({ page, state }: { page: Page; state: State }) {
+export function Hud({ page, state, lookout }: { page: Page; state: State; lookout: Lookout }) {
+  const ships = lookout.seen(state.ships);
   return (
     <>
-      <Thrower state={state} />
+      <Thrower state={state} firing={lookout.firing.value > 0} />
       <Trailing>
         {SEATS.map((seat) => (
-          <Fleet key={seat} seat={seat} state={state} />
+          <Fleet key={seat} seat={seat} state={state} ships={ships} />
         ))}
-        <TestBoard page={page} fill={(bed) => testFill(bed, state.ships)} />
+        <TestBoard page={page} fill={(bed) => testFill(bed, ships)} />
       </Trailing>
     </>
   );

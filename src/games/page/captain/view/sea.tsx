@@ -7,6 +7,7 @@ import { anchorage } from '../berths';
 import { afloat, SEATS } from '../fleet';
 import { dartsThrown } from '../logic';
 import { SIDES } from '../look';
+import type { Lookout } from '../lookout';
 import type { Boat, State } from '../state';
 import { Anchored, Ship } from './boat';
 import { GALLEONS, type Guns, type Shot } from './guns';
@@ -112,8 +113,9 @@ function Volley({ kind, from, to, delayMs }: Shot) {
 }
 
 /** The board as a sea, with both fleets at anchor and a galleon of each side at its foot. */
-export function Sea({ state, guns }: { state: State; guns: Guns }) {
-  const { ships, turn, phase, winner } = state;
+export function Sea({ state, guns, lookout }: { state: State; guns: Guns; lookout: Lookout }) {
+  const { turn, phase, winner } = state;
+  const ships = lookout.seen(state.ships);
   const thrown = dartsThrown(state);
   const byDepth = ships.map((boat) => ({ boat, ...anchorage(boat) })).sort((a, b) => a.y - b.y);
   return (

@@ -11,7 +11,7 @@ async function openBoard(frame: Frame<State, Event>, mount: HTMLElement) {
   const { createConnectFour } = await import('../scene');
   const scene = await createConnectFour(mount, { onBounce: (bounce) => frame.sound(clack(bounce)) });
   frame.onShown((event) => event.type === 'pop' && scene.knockOut(event.column));
-  frame.picture.subscribe((state) => scene.show(state));
+  frame.screen.subscribe((state) => scene.show(state));
   return scene;
 }
 
@@ -19,7 +19,7 @@ async function openBoard(frame: Frame<State, Event>, mount: HTMLElement) {
 export function Board({ frame }: { frame: Frame<State, Event> }) {
   const mount = useRef<HTMLDivElement>(null);
   const [scene, setScene] = useState<BoardScene | null>(null);
-  const state = frame.picture.value;
+  const state = frame.screen.value;
 
   useEffect(() => {
     if (!mount.current || !MAY_USE_3D) return;

@@ -24,7 +24,8 @@ function Player({ seat, state }: { seat: Seat; state: State }) {
   const { names, wins, bestOf, turn, winLine } = painted;
   const throwing = seat === turn && !winLine;
   const darts = dartsOf(seat, painted);
-  const status = throwing ? `AIM FOR A COLUMN · DART ${Math.min(darts.length + 1, VISIT_DARTS)}` : 'WAITING';
+  const ended = darts.length === VISIT_DARTS;
+  const status = throwing ? !ended && `AIM FOR A COLUMN · DART ${darts.length + 1}` : 'WAITING';
   return (
     <PlayerCard
       seat={seat}
