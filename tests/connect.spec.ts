@@ -4,7 +4,7 @@ import type { Frame, Page } from '@playwright/test';
 import { WebSocketServer } from 'ws';
 import { angleOf, pointAt } from '../src/common/board';
 import { shotLabel } from '../src/common/dart';
-import { expect, Game, GUEST, hostGame, launchGame, openApp, SCREENS, siteUrl, test } from './kit';
+import { expect, Game, GUEST, hostGame, launchGame, openApp, SCREENS, siteUrl, test, titleOf } from './kit';
 import { button, fixKey, padKey } from './kit/app';
 import { hurry, stopPainting } from './kit/lab';
 import { goTo, tile } from './kit/menus';
@@ -33,12 +33,12 @@ test('from the menus, a match against the computer is played to its record', asy
   const lineup = JSON.stringify([{ t: 'guest', name: 'Ann' }]);
   await openApp(page, { stored: { ...GUEST, 'plix-cpu-fast': '1', 'plix-lineup': lineup } });
   await goTo(page, 'Games');
-  await tile(page, 'Connect Four').click();
+  await tile(page, titleOf('connect')).click();
   await page.getByRole('button', { name: '+ CPU' }).click();
   await button(page, 'Pro').click();
   await page.getByRole('group', { name: 'First to' }).getByRole('button', { name: '1 game' }).click();
   await page.getByRole('group', { name: 'Throws first' }).getByRole('button', { name: 'Ann' }).click();
-  const game = await Game.open(page, () => button(page, 'Start Connect Four').click());
+  const game = await Game.open(page, () => button(page, `Start ${titleOf('connect')}`).click());
   await hurry(game);
   await expect(game.frame.getByText('GAME 1 · FIRST TO 1')).toBeVisible();
   await expect(game.frame.getByText('Test board', { exact: true })).toBeHidden();
@@ -49,7 +49,7 @@ test('from the menus, a match against the computer is played to its record', asy
   await expect(game.frame.locator('.pl-result')).toHaveText(['1stCPU Pro1 game', '2ndAnn0 games']);
   expect(await game.record()).toMatchObject({
     game_key: 'connect',
-    game_title: 'Connect Four',
+    game_title: titleOf('connect'),
     players: [
       { name: 'Ann', placed: 2, score: 0 },
       { name: 'CPU Pro', placed: 1, score: 1 },

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { mulberry32 } from '../src/common/random';
-import { expect, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { expect, hostGame, launchGame, openApp, SCREENS, test, titleOf } from './kit';
 import { expectToast, padKey, stopClock, storedJson } from './kit/app';
 
 /** Puts a page of the test's own in the place of Around the Clock. */
@@ -148,20 +148,19 @@ test('upright, the keypad of 501 takes totals and steps aside for the match’s 
 
 test('plain text that names a game opens it, but a button keeps its own tap', async ({ page }) => {
   await openApp(page);
-  const opened = await page.evaluate(() => {
-    const keys: string[] = [];
-    window.plixOpenPicker = (game) => keys.push(game) > 0;
-    for (const html of [
-      '<p><b>Direzive Zeduzavo</b></p>',
-      '<p><b>NEW</b> Shanghai</p>',
-      '<button><b>Shanghai</b></button>',
-    ]) {
-      const holder = Object.assign(document.createElement('div'), { innerHTML: html });
-      document.getElementById('qstage')?.append(holder);
-      holder.querySelector('b')?.click();
-    }
-    return keys;
-  });
+  const opened = await page.evaluate(
+    (title) => {
+      const keys: string[] = [];
+      window.plixOpenPicker = (game) => keys.push(game) > 0;
+      for (const html of [title, '<p><b>NEW</b> Shanghai</p>', '<button><b>Shanghai</b></button>']) {
+        const holder = Object.assign(document.createElement('div'), { innerHTML: html });
+        document.getElementById('qstage')?.append(holder);
+        holder.querySelector('b')?.click();
+      }
+      return keys;
+    },
+    `<p><b>${titleOf('shanghai')}</b></p>`,
+  );
   expect(opened).toEqual(['shanghai', 'shanghai-classic']);
 });
 

@@ -1,4 +1,4 @@
-import { expect, siteUrl } from './kit';
+import { expect, siteUrl, titleOf } from './kit';
 import { button } from './kit/app';
 import { test } from './kit/board';
 import { refuse3D } from './kit/lab';
@@ -14,7 +14,7 @@ test('the launcher finds its board’s cameras, and hands a game the darts', asy
   await expect(page.getByText('not every camera has answered')).toBeVisible();
   await button(page, 'Let’s play').click();
 
-  await button(page, /Vizo Zezuz/).click();
+  await page.getByText(titleOf('duck')).click();
   const game = await (await page.locator('#gframe').elementHandle())?.contentFrame();
   await game?.waitForFunction(() => window.onDart);
   await game?.evaluate(() =>
@@ -25,7 +25,7 @@ test('the launcher finds its board’s cameras, and hands a game the darts', asy
     .poll(() => game?.evaluate(() => Reflect.get(window, 'heard')))
     .toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
   await button(page, 'Back').click();
-  await expect(button(page, /Vade Zari/)).toBeVisible();
+  await expect(page.getByText(titleOf('golf'))).toBeVisible();
 
   await button(page, 'Board').click();
   const said = page.locator('#l-settings').getByRole('status');

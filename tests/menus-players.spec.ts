@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, Game, GUEST, launchGame, openApp, SCREENS } from './kit';
+import { expect, Game, GUEST, launchGame, openApp, SCREENS, titleOf } from './kit';
 import { button, storedJson } from './kit/app';
 import { goTo, tile } from './kit/menus';
 import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
@@ -123,7 +123,7 @@ test('every tile either sets its game up or says that it is coming', async ({ pa
   test.slow();
   await openApp(page);
   await goTo(page, 'Games');
-  await expect(tile(page, 'Connect Four')).toBeVisible();
+  await expect(tile(page, titleOf('connect'))).toBeVisible();
   for (const each of await page.locator('.m-tile').all()) {
     const title = await each.locator('b').innerText();
     const coming = (await each.innerText()).includes('Coming soon');

@@ -3,7 +3,7 @@ import { MISS, shotLabel } from '../src/common/dart';
 import { mulberry32 } from '../src/common/random';
 import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
-import { expect } from './kit';
+import { expect, titleOf } from './kit';
 import { button, expectToast, openFix } from './kit/app';
 import { labState } from './kit/lab';
 import { goTo, tile } from './kit/menus';
@@ -100,13 +100,13 @@ async function playOn({ ann, bob, realtime }: Online, aimed = 1): Promise<void> 
   }
 }
 
-test('Connect Four to the end, and on into a rematch by the host’s bull', async ({ online }) => {
+test('a page game to the end, and on into a rematch by the host’s bull', async ({ online }) => {
   const { ann, bob, realtime, service } = online;
   loseSome(realtime);
   await goTo(ann.page, 'Games');
-  await tile(ann.page, 'Connect Four').click();
+  await tile(ann.page, titleOf('connect')).click();
   await ann.page.getByRole('group', { name: 'First to' }).getByRole('button', { name: '1 game' }).click();
-  await meetAndStart(online, 'Start Connect Four');
+  await meetAndStart(online, `Start ${titleOf('connect')}`);
   await playOn(online);
 
   // Taken back, the end counts for nothing; the next one goes out with the rematch.

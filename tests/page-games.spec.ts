@@ -1,11 +1,11 @@
-// Every page game of the game table that is built, in both views, from its launch to its record.
+// Every page game that is built, in both views, from its launch to its record.
 import { existsSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { range } from '../src/common/numbers';
 import { mulberry32 } from '../src/common/random';
-import { GAME_ROWS } from '../src/contract/games';
 import { anyDart } from '../src/games/lab/kit/test-bench';
 import { gameEntry } from '../tools/build/documents';
+import { readGames } from '../tools/build/games';
 import { expect, hostGame, test } from './kit';
 import { hurry, stopPainting } from './kit/lab';
 
@@ -16,7 +16,7 @@ const NAMES = ['Ann', 'Bob'];
 // Without a graphics card, a small window draws much sooner.
 test.use({ viewport: { width: 560, height: 340 } });
 
-for (const { key, title, folder } of GAME_ROWS) {
+for (const { key, title, folder } of readGames()) {
   if (!folder.startsWith('page/') || !existsSync(gameEntry(folder))) continue;
   const hasScene = existsSync(join(dirname(gameEntry(folder)), 'scene'));
   for (const view of hasScene ? ['2D', '3D'] : ['2D']) {

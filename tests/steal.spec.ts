@@ -1,4 +1,4 @@
-import { expect, launchGame, openApp } from './kit';
+import { expect, launchGame, openApp, titleOf } from './kit';
 import { openFix } from './kit/app';
 import { test as atBoard, BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 import { refuse3D } from './kit/lab';
@@ -7,7 +7,7 @@ import { meetAndStart, type Player, test } from './kit/online';
 
 test.setTimeout(120_000);
 
-const TITLE = 'Raruz ov Ad Uraze';
+const TITLE = titleOf('steal');
 
 /** Who is called up is each device's own show, so only what lies behind it must agree. */
 const table = ({ game }: Player) =>

@@ -4,11 +4,11 @@
 import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
-import { GAME_ROWS, type GameRow } from '../src/contract/games';
+import type { GameMeta } from '../src/contract/games';
 import type { LabEntry } from '../src/contract/lab';
 import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
-import { PAGE_TITLES } from './art/page-titles';
+import { readGames } from './build/games';
 import { readLabRegistry } from './build/lab-registry';
 import { launchOptions } from './chromium';
 import { openLabScene } from './lab-scene';
@@ -24,7 +24,7 @@ const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plan
 
 const key = process.argv[2] ?? '';
 const lab = readLabRegistry().find((entry) => entry.key === key);
-const row = GAME_ROWS.find((entry) => entry.key === key && PAGE_TITLES.has(key));
+const row = readGames().find((game) => game.key === key && game.lettering);
 if (!lab && !row) throw new Error('Name a lab or page game: npm run art -- <key>');
 
 const magick = (png: Buffer, ...steps: string[]): Buffer =>
@@ -76,8 +76,8 @@ async function photographLab(stage: Page, desk: Page, game: LabEntry & { slug: s
 }
 
 /** A page game's logo is letters alone, drawn with the menus' other pictures. */
-async function photographPage(stage: Page, desk: Page, { title }: GameRow): Promise<void> {
-  const { tint: accent = '', depth: ink = '' } = PAGE_TITLES.get(key) ?? {};
+async function photographPage(stage: Page, desk: Page, { title, lettering }: GameMeta): Promise<void> {
+  const { tint: accent = '', depth: ink = '' } = lettering ?? {};
   const card = cardSheet({ title, accent, ink }, await photograph(stage, 'card'));
   magick(await photograph(stage, 'hero'), '-resize', '1280x', ...JPEG, `public/assets/hero-${key}.jpg`);
   magick(await letter(desk, card), '-resize', '640x', '-quality', '84', `public/assets/phone/card-${key}.webp`);

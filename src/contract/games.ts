@@ -1,70 +1,81 @@
-export interface GameRow {
+import type { OptionRow } from './lab';
+
+/** Home's rails of games. */
+export type Theme = 'team' | 'party' | 'sports' | 'puzzle' | 'adventure' | 'kids' | 'learning' | 'training';
+/** Home's rails of drills and of games that train. */
+export type Skill = 'scoring' | 'doubles' | 'checkouts' | 'other';
+export type Menu = 'tablet' | 'home' | 'launcher';
+
+/** What the app says of a game outside the lab at any time. The build adds the document, the texts of seats and pictures. */
+export interface GameEntry {
   key: string;
   title: string;
   /** The document's address, relative to the app's root and not yet URI-encoded. */
   file: string;
-  /** Its code, below src/games. A row whose folder has no entry yet is "Coming soon". */
-  folder: string;
-  /** Draws its own top bar, menu and by-hand buttons. */
-  drill?: boolean;
-  /** Shows `assets/hero-<key>.jpg` on its loading cover. */
+  /** Where each menu lists it. Matches and practice have screens of their own instead. */
+  places?: Partial<Record<Menu, number>>;
+  max: number;
+  mode: 'party' | 'vs';
+  players: string;
+  time?: string;
+  tag?: string;
+  /** The tag's colour. */
+  accent?: string;
+  /** The tile's shade, as "8,40,72". */
+  rgb?: string;
+  /** How far down its tile the picture is clear, in per cent, and how dark the shade gets. */
+  veil?: [clearTo: number, shade: number];
+  hero?: string;
+  card?: string;
+  /** False for a hero picture that the loading cover doesn't show. */
   cover?: boolean;
   /** A phone is held upright for it; every other game is played sideways there. */
   upright?: boolean;
-  /** A tap on a menu card with this title launches it. */
-  card?: boolean;
-  /** Two devices can't share it. */
-  localOnly?: boolean;
+  /** False when two devices can't share it. */
+  online?: boolean;
+  theme?: Theme;
+  ages?: string;
+  /** What Home says beside the number of players. */
+  blurb?: string;
+  about: string;
+  opts?: OptionRow[];
 }
 
-const page = (key: string, title: string, document = title): GameRow => ({
-  key,
-  title,
-  file: `games/${document}.dc.html`,
-  folder: `page/${key}`,
-  cover: true,
-  card: true,
-});
+/** What is read when a game is set up on a phone, or asked about in play. */
+export interface GameWords {
+  kind?: string;
+  line?: string;
+  how?: string[];
+  /** Lettering that stands for the title. */
+  logo?: string;
+  /** The options that a phone offers, where it has others. */
+  phoneOpts?: OptionRow[];
+  /** "How to play", where `about` is not enough. */
+  help?: string;
+}
 
-const drill = (key: string, title: string, g = key): GameRow => ({
-  key,
-  title,
-  file: `games/Drills.html?g=${g}`,
-  folder: 'drills',
-  drill: true,
-  upright: true,
-  localOnly: true,
-});
+/** A game's `meta.json` outside the lab. What is left out has its usual value. */
+export interface GameMeta extends Omit<GameEntry, 'file' | 'mode' | 'players'>, GameWords {
+  file?: string;
+  min: number;
+  /** How many play until somebody chooses, for a page with a setup screen. */
+  def?: number;
+  /** The setup screen's summary of the rules, where it is not `about`. */
+  setup?: string;
+  /** The colour of the name on its pictures, and the shade under it. */
+  lettering?: { tint: string; depth: string };
+}
 
-/** Every game outside the lab. The build makes its documents from these rows, the host its game table. */
-export const GAME_ROWS: readonly GameRow[] = [
-  { key: 'x01', title: '501', file: 'games/x01.html', folder: 'x01', upright: true },
-  {
-    key: 'clock',
-    title: 'Around the Clock',
-    file: 'games/Around the Clock.html',
-    folder: 'clock',
-    upright: true,
-  },
-  { key: 'practice', title: 'Practice', file: 'games/Practice.html', folder: 'practice', localOnly: true },
-  page('derby', 'Duvid Ade'),
-  page('duck', 'Vizo Zezuz'),
-  page('golf', 'Vade Zari'),
-  page('shanghai', 'Direzive Zeduzavo', 'Direzive Zeduzavo 3D'),
-  { ...page('balloon', 'Zevuruv Avavo'), localOnly: true },
-  page('captain', 'Vuvevov Ururodid'),
-  page('lava', 'Ravov iz Ezud'),
-  page('cricket', 'Zizo Vovurad'),
-  { ...page('connect', 'Connect Four'), cover: false },
-  { key: 'shanghai-classic', title: 'Shanghai', file: 'games/Shanghai.html', folder: 'shanghai', card: true },
-  {
-    key: 'steal',
-    title: 'Raruz ov Ad Uraze',
-    file: 'games/Raruz ov Ad Uraze.html',
-    folder: 'page/steal',
-    cover: true,
-    card: true,
-  },
+export interface DrillPage {
+  key: string;
+  title: string;
+  file: string;
+}
+
+const drill = (key: string, title: string, g = key): DrillPage => ({ key, title, file: `games/Drills.html?g=${g}` });
+
+/** They share one document, which draws its own top bar, menu and by-hand buttons. */
+export const DRILL_PAGES: readonly DrillPage[] = [
   drill('practice-hub', 'Practice', 'hub'),
   drill('lockdown', 'Lockdown'),
   drill('climb', 'Checkout Climb'),

@@ -1,3 +1,5 @@
+import type { Skill, Theme } from './games';
+
 export type OptionValue = string | number;
 export type OptionChoice = readonly [value: OptionValue, text: string];
 
@@ -37,6 +39,12 @@ export interface LabMeta {
   how: string[];
   opts: OptionRow[];
   online?: boolean;
+  /** Home's rail for it, where its category says another. */
+  theme?: Theme;
+  /** Home's rail for it among the drills, for a game that trains. */
+  skill?: Skill;
+  /** Home's picture, in place of its card. */
+  homeCard?: string;
 }
 
 /** A registry entry: the meta record with the paths that the build adds, all relative to the app's root. */

@@ -1,6 +1,5 @@
 import type { RosterEntry } from './launch';
 
-export const X01_SEATS = 12;
 /** The longest "First to" that is offered. */
 export const MOST_FIRST_TO = 5;
 

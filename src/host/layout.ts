@@ -1,5 +1,6 @@
+import { PLIX_GAMES } from 'virtual:catalogue';
 import { computed, effect, signal } from '@preact/signals';
-import { GAME_ROWS } from '../contract/games';
+import { DRILL_PAGES } from '../contract/games';
 import { picture } from './camera-state';
 import { gameKey } from './session';
 
@@ -10,7 +11,7 @@ export const windowSize = signal(measure());
 
 export const windowIsTall = computed(() => windowSize.value.height > windowSize.value.width);
 
-const UPRIGHT = new Set(GAME_ROWS.filter(({ upright }) => upright).map(({ key }) => key));
+const UPRIGHT = new Set([...PLIX_GAMES.filter(({ upright }) => upright), ...DRILL_PAGES].map(({ key }) => key));
 /** Only the phone's menus turn the phone; elsewhere a game takes the screen as it is. */
 export const playsUpright = (key: string): boolean => !window.plixPhoneOn || UPRIGHT.has(key);
 

@@ -10,23 +10,13 @@ import { AddressRow, Button } from '../board/setup/parts';
 import { Timer } from '../common/time';
 import type { BoardState } from '../contract/dart';
 import { postToGame, setFrame } from '../host/frame';
-import { FILE, gameName } from '../host/game-table';
+import { FILE, gameName, listedIn } from '../host/game-table';
 import { Panel } from '../host/panel';
 import { Toast, toast } from '../host/toast';
 import { Icon } from '../ui/icon';
 import { mount } from '../ui/mount';
 import { PlixBackend } from './backend';
 
-const GAMES: [key: string, players: string][] = [
-  ['derby', '1–8'],
-  ['duck', '1–5'],
-  ['golf', '1–5'],
-  ['shanghai', '1–5'],
-  ['cricket', '2'],
-  ['lava', '2'],
-  ['balloon', '2'],
-  ['captain', '2'],
-];
 const STATUS: Record<BoardState, string> = {
   idle: 'No board',
   connecting: 'Connecting…',
@@ -120,11 +110,11 @@ function openSettings(): void {
 
 const Menu = () => (
   <main class="l-menu" hidden={game.value !== null}>
-    {GAMES.map(([key, players]) => (
+    {listedIn('launcher').map(({ key, title, players, card }) => (
       <button key={key} type="button" onClick={() => open(key)}>
-        <img src={`assets/phone/card-${key}.webp`} alt="" />
-        <small>{players} PLAYERS</small>
-        <b>{gameName(key)}</b>
+        <img src={card} alt="" />
+        <small>{players.toUpperCase()}</small>
+        <b>{title}</b>
       </button>
     ))}
   </main>

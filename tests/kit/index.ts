@@ -1,7 +1,9 @@
 import { fileURLToPath } from 'node:url';
 import { test as base, expect, type Page } from '@playwright/test';
-import { GAME_ROWS } from '../../src/contract/games';
+import { DRILL_PAGES } from '../../src/contract/games';
 import type { LaunchOptions, RosterEntry } from '../../src/contract/launch';
+import { readGames } from '../../tools/build/games';
+import { readLabRegistry } from '../../tools/build/lab-registry';
 import { Game } from './game';
 
 export { darts } from './darts';
@@ -13,6 +15,16 @@ export const SCREENS = {
   sideways: { width: 844, height: 390 },
   tv: { width: 1920, height: 1080 },
 };
+
+const GAMES = new Map([...readGames(), ...DRILL_PAGES, ...readLabRegistry()].map((game) => [game.key, game]));
+
+function gameNamed(key: string): { file: string; title: string } {
+  const game = GAMES.get(key);
+  if (!game) throw new Error(`No game has the key ${key}`);
+  return game;
+}
+
+export const titleOf = (key: string): string => gameNamed(key).title;
 
 export const siteUrl = (path = ''): string => process.env.PLIX_TEST_URL + path;
 
@@ -67,7 +79,7 @@ export async function hostGame(
   await page.route(url, (route) => route.fulfill({ path: fileURLToPath(new URL('fake-host.html', import.meta.url)) }));
   await prepare(page, setup);
   await page.goto(url);
-  const file = GAME_ROWS.find((row) => row.key === key)?.file ?? `games/lab/${key}/index.html`;
+  const file = gameNamed(key).file;
   const address = encodeURI(file) + (setup.query ? (file.includes('?') ? '&' : '?') + setup.query : '');
   const load = [address, entries(roster), { autostart: true, ...options }];
   return Game.open(page, () => page.evaluate((args) => Reflect.get(window, 'loadGame')(...args), load));

@@ -4,9 +4,10 @@ import { existsSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import { checkout } from '../../src/common/checkout';
 import { range } from '../../src/common/numbers';
-import { GAME_ROWS } from '../../src/contract/games';
+import { DRILL_PAGES } from '../../src/contract/games';
 import { GUEST, openApp, SCREENS } from '../../tests/kit';
 import { gameEntry } from '../build/documents';
+import { readGames } from '../build/games';
 import { readLabRegistry } from '../build/lab-registry';
 import { launchOptions } from '../chromium';
 import { temporarySite } from '../site';
@@ -59,9 +60,8 @@ function checkoutMs(): number {
 
 const [only] = process.argv.slice(2);
 const wanted = ({ key }: { key: string }) => !only || key === only;
-const games = GAME_ROWS.filter(
-  ({ key, drill, folder }) => (!drill || key === 'practice-hub') && existsSync(gameEntry(folder)),
-).filter(wanted);
+const drills = DRILL_PAGES.slice(0, 1).map((drill) => ({ ...drill, folder: 'drills' }));
+const games = [...readGames(), ...drills].filter(({ folder }) => existsSync(gameEntry(folder))).filter(wanted);
 const labGames = readLabRegistry()
   .map((game) => ({ ...game, folder: `lab/${game.slug}` }))
   .filter(wanted);

@@ -1,19 +1,41 @@
 import { existsSync } from 'node:fs';
 import type { Plugin } from 'vite';
-import { GAME_ROWS } from '../../src/contract/games.ts';
+import { DRILL_PAGES } from '../../src/contract/games.ts';
 import { gameEntry } from './documents.ts';
+import { readGames } from './games.ts';
 import { readLabRegistry } from './lab-registry.ts';
 
-/** Two modules, since a game's page that only needs the keys would carry every game's texts. */
+const exported = (name: string, value: unknown) => `export const ${name} = ${JSON.stringify(value)};`;
+
+const builtKeys = (): string[] =>
+  [...readGames().filter(({ folder }) => existsSync(gameEntry(folder))), ...DRILL_PAGES, ...readLabRegistry()].map(
+    ({ key }) => key,
+  );
+
+/** What the app always needs, and what it can fetch when somebody wants to read it. */
+function parted() {
+  return readGames().map((game) => {
+    const { kind, line, how, logo, phoneOpts, help, folder, min, def, setup, lettering, ...entry } = game;
+    return { entry, words: [entry.key, { kind, line, how, logo, phoneOpts, help }] };
+  });
+}
+
+/** Apart, so that nobody loads more of the games' texts than they show. */
 const MODULES = new Map([
+  ['\0virtual:built-games', () => exported('BUILT_KEYS', builtKeys())],
   [
-    '\0virtual:built-games',
-    () => {
-      const rows = GAME_ROWS.filter(({ folder }) => existsSync(gameEntry(folder)));
-      return `export const BUILT_KEYS = ${JSON.stringify([...rows, ...readLabRegistry()].map(({ key }) => key))};`;
-    },
+    '\0virtual:catalogue',
+    () =>
+      exported('PLIX_LAB', readLabRegistry()) +
+      exported(
+        'PLIX_GAMES',
+        parted().map(({ entry }) => entry),
+      ),
   ],
-  ['\0virtual:catalogue', () => `export const PLIX_LAB = ${JSON.stringify(readLabRegistry())};`],
+  [
+    '\0virtual:game-words',
+    () => `export const GAME_WORDS = new Map(${JSON.stringify(parted().map(({ words }) => words))});`,
+  ],
 ]);
 
 /** Tells the app which games this build holds, without the app importing any of them. */

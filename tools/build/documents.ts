@@ -1,7 +1,8 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative, resolve, sep } from 'node:path';
 import type { Plugin } from 'vite';
-import { GAME_ROWS } from '../../src/contract/games.ts';
+import { DRILL_PAGES } from '../../src/contract/games.ts';
+import { GAMES, readGames } from './games.ts';
 import { readLabRegistry } from './lab-registry.ts';
 
 interface Document {
@@ -12,7 +13,6 @@ interface Document {
   model?: string;
 }
 
-const GAMES = 'src/games';
 export const gameEntry = (folder: string): string => `${GAMES}/${folder}/index.tsx`;
 
 /** The app and every game that has code. PLIX_ONLY, a pattern over the entry paths, narrows a build for quick runs. */
@@ -22,7 +22,11 @@ function listDocuments(): Document[] {
     { file: 'launcher.html', title: 'Plix Games launcher', entry: 'src/launcher/index.tsx' },
     { file: 'ring.html', title: 'Plix Games Ring', entry: 'src/ring/index.tsx', model: 'src/ring/ring.glb' },
     { file: 'scroll.html', title: 'Shanghai · Plix Games', entry: 'src/games/page/shanghai/flat/index.tsx' },
-    ...[...GAME_ROWS, ...readLabRegistry().map((lab) => ({ ...lab, folder: `lab/${lab.slug}` }))].map((game) => ({
+    ...[
+      ...readGames(),
+      ...DRILL_PAGES.map((drill) => ({ ...drill, folder: 'drills' })),
+      ...readLabRegistry().map((lab) => ({ ...lab, folder: `lab/${lab.slug}` })),
+    ].map((game) => ({
       file: game.file.replace(/\?.*/, ''),
       title: `${game.title} · Plix Games`,
       entry: gameEntry(game.folder),
@@ -54,7 +58,7 @@ const html = ({ title, entry, model }: Document): string => `<!doctype html>
 /** A game's `art/`, `*-assets/` and `meta.json` are served as they are, at the same path below `games/`. */
 const isShipped = (path: string): boolean => /\/(art|[^/]+-assets)\/.*\.\w+$|\/meta\.json$/.test(path);
 
-/** Makes the HTML documents from the game table, so that none is kept as a file. */
+/** Makes the HTML documents from the games' records, so that none is kept as a file. */
 export function documents(): Plugin {
   let byPath = new Map<string, Document>();
   return {

@@ -5,6 +5,7 @@ import { seatName } from '../../common/names';
 import { range } from '../../common/numbers';
 import { Timer } from '../../common/time';
 import type { Hit } from '../../contract/dart';
+import type { GameMeta } from '../../contract/games';
 import type { LaunchOptions, TurnHint } from '../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../contract/record';
 import { Banner, hideBanner } from '../../ui/banner';
@@ -14,8 +15,6 @@ import { acceptDarts, closing, PlixStats } from '../bridge';
 import { offline, Tools } from './controls';
 import { remember } from './history';
 import { parse } from './parse';
-
-const MAX_PLAYERS = 8;
 
 interface ClassicState {
   /** The seat to throw. */
@@ -33,11 +32,9 @@ export interface Outcome {
 
 /** A classic game: three darts a visit, a setup sheet, a play screen and a results sheet. */
 export interface ClassicGame<State extends ClassicState> {
-  key: string;
-  title: string;
+  meta: Pick<GameMeta, 'key' | 'title' | 'max' | 'setup'>;
   scoreOrder: ScoreOrder;
   kicker: string;
-  lede: string;
   /** The game's own rows of the setup sheet. */
   Settings?(): ComponentChildren;
   takeOptions?(options: LaunchOptions): void;
@@ -56,6 +53,7 @@ export interface ClassicGame<State extends ClassicState> {
 
 /** Runs a classic game as the whole page. */
 export function runClassic<State extends ClassicState>(game: ClassicGame<State>): void {
+  const { key, title, max, setup } = game.meta;
   const count = signal(2);
   const names = signal<readonly string[]>([]);
   const state = signal<State | null>(null);
@@ -69,9 +67,9 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     const players = seats().map((seat) => seatName(names.value[seat], seat));
     history = [];
     PlixStats.start(
-      game.key,
+      key,
       players.map((name) => ({ name })),
-      game,
+      { title, scoreOrder: game.scoreOrder },
     );
     state.value = game.begin(players);
   }
@@ -133,12 +131,12 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
   function SetupSheet() {
     const rename = (seat: number, name: string) => (names.value = Object.assign([...names.value], { [seat]: name }));
     return (
-      <Sheet kicker={game.kicker} title={game.title.toUpperCase()} lede={game.lede}>
+      <Sheet kicker={game.kicker} title={title.toUpperCase()} lede={setup}>
         {game.Settings && <game.Settings />}
         <Field label="Players">
           <Chips
             numeric
-            options={range(1, MAX_PLAYERS).map((n) => [n, String(n)] as const)}
+            options={range(1, max).map((n) => [n, String(n)] as const)}
             current={count.value}
             set={(n) => (count.value = n)}
           />
@@ -183,7 +181,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     if (state.value) return;
     game.takeOptions?.(PlixStats.options);
     if (!roster.length) return;
-    count.value = Math.min(MAX_PLAYERS, roster.length);
+    count.value = Math.min(max, roster.length);
     names.value = roster.map(({ name }) => name);
     if (PlixStats.options.autostart || PlixStats.online) start();
   });

@@ -6,6 +6,7 @@ import { Chips } from '../../ui/chips';
 import { Field } from '../../ui/sheet';
 import { runClassic } from '../classic/page';
 import { aimAt, BULL_TARGET, type ClockState, MODES, type Mode, newGame, standings, throwDart, thrower } from './logic';
+import meta from './meta.json';
 import { Play, targetLabel } from './play';
 
 const mode = signal<Mode>('Singles');
@@ -16,11 +17,9 @@ const MODE_CHIPS = [
 ] as const;
 
 runClassic<ClockState>({
-  key: 'clock',
-  title: 'Around the Clock',
+  meta,
   scoreOrder: 'low',
   kicker: 'Plix Games · Match',
-  lede: 'Hit 1, then 2, all the way round to 20, then the bull. Three darts a visit. When someone hits the bull the round is finished so everyone has had the same darts. Fewest darts wins.',
   Settings: () => (
     <Field label="What counts">
       <Chips options={MODE_CHIPS} current={mode.value} set={(chosen) => (mode.value = chosen)} />

@@ -8,6 +8,7 @@ import { classes } from '../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../ui/trailing';
 import { useLingering, VisitSlots } from '../../ui/visit-slots';
 import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
+import meta from './meta.json';
 
 const RING_PREFIX = { Singles: '', Doubles: 'D', Trebles: 'T' };
 
@@ -61,7 +62,9 @@ export function Play({ state, children }: { state: ClockState; children: Compone
     <main class="pl-hud clock">
       <header class="clock-top">
         <Trailing>
-          <p class="pl-kicker">AROUND THE CLOCK · {state.mode.toUpperCase()}</p>
+          <p class="pl-kicker">
+            {meta.title.toUpperCase()} · {state.mode.toUpperCase()}
+          </p>
           <h1>
             Round {state.round}
             {state.closing && ' · last round'}

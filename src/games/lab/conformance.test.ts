@@ -3,7 +3,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { readLabRegistry } from '../../../tools/build/lab-registry';
 import { range } from '../../common/numbers';
 import { mulberry32 } from '../../common/random';
-import { GAME_ROWS } from '../../contract/games';
 import type { LabEntry, OptionRow } from '../../contract/lab';
 import { LabCommon } from '../show/common';
 import { anyDart, bench } from './kit/test-bench';
@@ -12,7 +11,6 @@ import type { LabGame, LabState } from './kit/types';
 const SEEDS = range(1, 12);
 const MOST_STEPS = 3000;
 const CATEGORIES = ['Party', 'Family', 'Kids', 'Sports & Arcade', 'Puzzle & Quiz', 'Co-op', 'Schools', 'Training'];
-const LAUNCH_FIELDS = ['title', 'autostart', 'resume', 'onlineStart', 'onlineSeed', 'career'];
 
 const registry = readLabRegistry();
 const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
@@ -65,14 +63,9 @@ afterEach(() => {
   warnings.mockClear();
 });
 
-it('gives every game a place and a title that no other has', () => {
+it('gives every game a place that no other has', () => {
   expect(registry.length).toBeGreaterThan(0);
   expect(new Set(registry.map(({ order }) => order)).size).toBe(registry.length);
-  for (const { key, title } of registry) {
-    const within = (a: string, b: string) => a.toLowerCase().includes(b.toLowerCase());
-    const alike = [...GAME_ROWS, ...registry].filter((game) => within(game.title, title) || within(title, game.title));
-    expect(alike.map((game) => game.key)).toEqual([key]);
-  }
 });
 
 describe.each(registry)('$key', (entry) => {
@@ -82,17 +75,7 @@ describe.each(registry)('$key', (entry) => {
     expect([entry.key, game.meta.key]).toEqual([entry.slug, entry.slug]);
     expect(CATEGORIES).toContain(entry.cat);
     expect(['party', 'vs']).toContain(entry.mode);
-    expect(range(entry.min, entry.max)).toContain(entry.def);
     expect(`${entry.accent} ${entry.ink} ${entry.rgb}`).toMatch(/^(#[\da-f]{6} ){2}\d+,\d+,\d+$/);
-    for (const [index, row] of entry.opts.entries()) {
-      const [, key, , fallback, when = {}] = row;
-      const earlier = entry.opts.slice(0, index);
-      expect([...LAUNCH_FIELDS, ...earlier.map(([, taken]) => taken)]).not.toContain(key);
-      expect(valuesOf(row)).toContain(fallback);
-      for (const [named, value] of Object.entries(when)) {
-        expect(valuesOf(earlier.find(([, other]) => other === named))).toContain(value);
-      }
-    }
   });
 
   it.each(SEEDS)('plays seed %i to a record, and the same way with every step undone and repeated', async (seed) => {

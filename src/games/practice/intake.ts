@@ -10,6 +10,7 @@ import { syncLater } from './coach/account';
 import { coach3 } from './coach/visit-coach';
 import { claimableNoRead, entryFor, hitOf, type LoggedDart, labelOf } from './log/log';
 import { parse } from './log/parse';
+import meta from './meta.json';
 import { countForRun } from './sight/controller';
 import { choose, commit, log, logSheet, playerName } from './state';
 import { toast } from './toast';
@@ -23,7 +24,8 @@ let fixDueBy = 0;
 function startGame(): void {
   if (started) return;
   started = true;
-  PlixStats.start('practice', [{ name: playerName.value || 'Practice' }], { title: 'Practice', unsaved: true });
+  const { key, title } = meta;
+  PlixStats.start(key, [{ name: playerName.value || title }], { title, unsaved: true });
 }
 
 export function takeRoster([player]: RosterEntry[]): void {

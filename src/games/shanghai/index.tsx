@@ -14,6 +14,7 @@ import {
   throwDart,
   thrower,
 } from './logic';
+import meta from './meta.json';
 import { Play } from './play';
 
 const BANNER_MS = 1400;
@@ -68,11 +69,9 @@ function outcome(state: ShanghaiState): Outcome {
 }
 
 runClassic<ShanghaiState>({
-  key: 'shanghai-classic',
-  title: 'Shanghai',
+  meta,
   scoreOrder: 'high',
   kicker: 'PLIX Games · Classic',
-  lede: "Round the board, 1 to 20, aiming at the round's number. Every hit scores the number times the bed (double ×2, treble ×3), and round 8 is Lucky 8: double points. Miss with all three darts and your total is halved. Single, double and treble in one visit is a Shanghai: instant win. After round 20 the highest total wins.",
   begin(names) {
     const state = newGame(names);
     announceRound(state);

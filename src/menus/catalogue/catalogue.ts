@@ -1,13 +1,12 @@
 import { PLIX_LAB } from 'virtual:catalogue';
-import { X01_SEATS } from '../../contract/x01';
-import { FILE, gameName } from '../../host/game-table';
-import type { GameChoice } from './tiles';
-import { CLOCK_ART, MATCH_TILES, partyTiles, type Tile } from './tiles';
+import { FILE, GAMES, gameName } from '../../host/game-table';
+import { type GameChoice, MATCH_TILES, pageArt, partyTiles, type Tile } from './tiles';
 
 export const PARTY: readonly Tile[] = partyTiles(PLIX_LAB);
 
-export const X01: GameChoice = { key: 'x01', title: '501', max: X01_SEATS };
-export const CLOCK: GameChoice = { key: 'clock', title: 'Around the Clock', max: 8 };
+export const choiceOf = (key: string): GameChoice => ({ key, title: gameName(key), max: GAMES.get(key)?.max ?? 1 });
+export const X01 = choiceOf('x01');
+export const CLOCK = choiceOf('clock');
 
 export const partyTile = (key: string): Tile | undefined => PARTY.find((tile) => tile.key === key);
 
@@ -21,6 +20,7 @@ export const gameTitle = (key: string): string => (key === 'x01' ? '501 / 301' :
 
 /** The CSS background of a game's tile. `title` tells 501 from 301. */
 export function artOf(key: string, title = X01.title): string | undefined {
-  if (key === CLOCK.key) return CLOCK_ART;
-  return (key === X01.key ? MATCH_TILES.find((tile) => tile.title === title) : partyTile(key))?.bg;
+  if (key === X01.key) return MATCH_TILES.find((tile) => tile.title === title)?.bg;
+  const clock = key === CLOCK.key && GAMES.get(key);
+  return clock ? pageArt(clock) : partyTile(key)?.bg;
 }

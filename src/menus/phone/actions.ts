@@ -1,13 +1,15 @@
 // From a choice to the screen that sets it up, or straight into the game.
 import { signal } from '@preact/signals';
+import { optionDefaults } from '../../common/option-rows';
 import { savedMatch } from '../../common/saved-match';
 import type { OptionValue } from '../../contract/lab';
+import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
 import { toast } from '../../host/toast';
 import { isPlayable } from '../catalogue/catalogue';
 import { minimumSeats } from '../players/seats';
 import { refreshed } from '../refreshed';
-import { type GamePage, gamePage } from './games';
+import { type GamePage, gamePage, ownRows } from './games';
 import { change, chooseMode, gameOf, type MatchMode, matchDefaults, matchOptions, setup } from './match';
 import { enter, go, replace, screen, tabOf } from './navigation';
 import { takeOff } from './players/flight';
@@ -46,8 +48,8 @@ export function startGame({ key, title, max, rows }: GamePage): void {
     toast('Add a second player');
     return;
   }
-  const options = Object.fromEntries(rows.map(([, field, , fallback]) => [field, chosen.value[field] ?? fallback]));
-  launch(key, players, { title, ...options, ...(key === 'golf' && { rule: 'best' }), autostart: true });
+  const usual = optionDefaults([...ownRows(key), ...rows]);
+  launch(key, players, { title, ...usual, ...chosen.value, autostart: true });
 }
 
 export function startMatch(): void {
@@ -68,7 +70,7 @@ export function quick501(): void {
 export function practise(key: string): void {
   if (key === 'practice') launch(key, soloRoster(), { title: 'Practice', autostart: true });
   else if (key === 'rizezev')
-    launch('rize-zev', soloRoster(), { title: 'Rivare Vezariv', autostart: true, mode: 'practice' });
+    launch('rize-zev', soloRoster(), { title: gameName('rize-zev'), autostart: true, mode: 'practice' });
   else launch(key, soloRoster(), { autostart: true });
 }
 

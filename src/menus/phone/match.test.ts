@@ -1,8 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest';
-
-vi.mock('../catalogue/catalogue', () => ({ CLOCK: { key: 'clock', title: 'Around the Clock', max: 8 } }));
-
-const { chooseMode, lengthText, matchOptions, setup, stepLegs } = await import('./match');
+import { beforeEach, expect, it } from 'vitest';
+import { chooseMode, lengthText, matchOptions, setup, stepLegs } from './match';
 
 beforeEach(() => {
   setup.value = { mode: '501', legs: 3, dout: true, din: false, clockCount: 'Singles' };

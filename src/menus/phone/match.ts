@@ -4,8 +4,8 @@ import { numberOf, recordOf } from '../../common/fields';
 import { clamp } from '../../common/numbers';
 import { storage } from '../../common/storage';
 import type { LaunchOptions } from '../../contract/launch';
-import { X01_SEATS } from '../../contract/x01';
-import { CLOCK } from '../catalogue/catalogue';
+import { CLOCK, X01 } from '../catalogue/catalogue';
+import type { GameChoice } from '../catalogue/tiles';
 
 const DEFAULTS_KEY = 'plix-x01-def';
 const MOST_LEGS = 11;
@@ -49,8 +49,7 @@ export function storeDefault(part: Partial<MatchDefaults>): void {
   change({ ...shared, ...(din301 !== undefined && setup.value.mode === '301' && { din: din301 }) });
 }
 
-export const gameOf = (mode: MatchMode) =>
-  mode === 'Clock' ? CLOCK : { key: 'x01', title: mode as string, max: X01_SEATS };
+export const gameOf = (mode: MatchMode): GameChoice => (mode === 'Clock' ? CLOCK : { ...X01, title: mode });
 
 const neededLegs = (legs: number): number => Math.ceil(legs / 2);
 

@@ -1,6 +1,7 @@
 // What the choices on Home do.
 import { savedMatch } from '../../common/saved-match';
 import type { LaunchOptions, RosterEntry } from '../../contract/launch';
+import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
 import { account } from '../../service/account';
 import { me } from '../../service/profile';
@@ -38,7 +39,7 @@ function act(kind: string, v = ''): void {
   else if (kind === 'match' && v === 'Clock') setUpGame(CLOCK);
   else if (kind === 'match') setUpGame(X01, startingOn(v === '301' ? 301 : 501));
   else if (kind === 'practice') practise('practice-hub', { title: 'Practice' });
-  else if (kind === 'drill' && v === 'rizezev') practise('rize-zev', { title: 'Rivare Vezariv', mode: 'practice' });
+  else if (kind === 'drill' && v === 'rizezev') practise('rize-zev', { title: gameName('rize-zev'), mode: 'practice' });
   else if (kind === 'drill') practise(v);
   else if (kind === 'resume') resumeMatch();
 }

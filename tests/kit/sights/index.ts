@@ -2,9 +2,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { build, type Rolldown } from 'vite';
-import { GAME_ROWS } from '../../../src/contract/games';
-import { PAGES } from '../../../src/games/page/frame/pages';
-import { gameEntry } from '../../../tools/build/documents';
+import { readGames } from '../../../tools/build/games';
 import { readLabRegistry } from '../../../tools/build/lab-registry';
 import type { Game } from '../game';
 import { hostGame } from '../index';
@@ -51,16 +49,10 @@ export interface SceneGame {
 
 /** Every game that has a 3D scene. */
 export function sceneGames(): SceneGame[] {
-  const lab = readLabRegistry().map(({ key, slug, min, max }): SceneGame => {
-    return { key, folder: `src/games/lab/${slug}`, players: [min, max] };
-  });
-  const page = GAME_ROWS.filter(({ folder }) => folder.startsWith('page/') && existsSync(gameEntry(folder)));
-  const seats = new Map(Object.entries(PAGES).map(([key, settings]) => [key, settings.seats]));
-  const others = page.map(({ key, folder }): SceneGame => {
-    const { least, most } = seats.get(key) ?? { least: 1, most: 6 };
-    return { key, folder: `src/games/${folder}`, players: [least, most] };
-  });
-  return [...lab, ...others].filter(({ folder }) => existsSync(`${folder}/scene.ts`) || existsSync(`${folder}/scene`));
+  const lab = readLabRegistry().map((game) => ({ ...game, folder: `lab/${game.slug}` }));
+  return [...lab, ...readGames()]
+    .map(({ key, folder, min, max }): SceneGame => ({ key, folder: `src/games/${folder}`, players: [min, max] }))
+    .filter(({ folder }) => existsSync(`${folder}/scene.ts`) || existsSync(`${folder}/scene`));
 }
 
 let script: Promise<string> | undefined;

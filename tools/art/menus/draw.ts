@@ -2,9 +2,8 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, extname } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import { GAME_ROWS } from '../../../src/contract/games';
+import { readGames } from '../../build/games';
 import { launchOptions } from '../../chromium';
-import { PAGE_TITLES } from '../page-titles';
 import { lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
 import { drillCards } from './drills';
@@ -29,13 +28,12 @@ const DRAWN: Record<string, () => Shape> = {
   connect,
 };
 
-const titleOf = (key: string) => PAGE_TITLES.get(key) ?? { tint: '#ffffff', depth: '#000000' };
+const NAMED = readGames().flatMap(({ key, title, lettering }) =>
+  lettering ? [{ key, name: title, ...lettering }] : [],
+);
+type Named = (typeof NAMED)[number];
 
-const nameOf = (key: string): string => GAME_ROWS.find((row) => row.key === key)?.title ?? key;
-
-function lettered(key: string, scene: () => Shape): Shape {
-  const { tint, depth } = titleOf(key);
-  const name = nameOf(key);
+function lettered({ name, tint, depth }: Named, scene: () => Shape): Shape {
   const size = Math.min(190, Math.floor(1960 / name.length));
   return [
     scene(),
@@ -45,9 +43,8 @@ function lettered(key: string, scene: () => Shape): Shape {
 }
 
 /** The title alone, in two lines, on clear ground. */
-function logo(key: string): Picture {
-  const { tint, depth } = titleOf(key);
-  const [first = '', ...rest] = nameOf(key).split(/ (?=\S+(?: \S+)?$)/);
+function logo({ key, name, tint, depth }: Named): Picture {
+  const [first = '', ...rest] = name.split(/ (?=\S+(?: \S+)?$)/);
   const lines = [first, rest.join(' ')].filter(Boolean);
   const size = Math.min(150, Math.floor(1000 / Math.max(...lines.map((line) => line.length))));
   const shape = title(lines, { x: 30, y: size * 0.86, size, tint, depth });
@@ -65,10 +62,13 @@ const PICTURES: Picture[] = [
   wide('cards/card-practice.jpg', cardPractice(), SECTION_PX),
   wide('phone/hero-lava.jpg', lava(), SECTION_PX),
   wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
-  ...Object.entries(DRAWN).map(([key, scene]) => wide(`phone/card-${key}.webp`, lettered(key, scene))),
-  ...Object.entries(DRAWN).map(([key, scene]) => wide(`hero-${key}.jpg`, scene(), HERO_PX)),
+  ...NAMED.flatMap((game) => {
+    const scene = DRAWN[game.key];
+    if (!scene) return [];
+    return [wide(`phone/card-${game.key}.webp`, lettered(game, scene)), wide(`hero-${game.key}.jpg`, scene(), HERO_PX)];
+  }),
   ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
-  ...[...PAGE_TITLES.keys()].map(logo),
+  ...NAMED.map(logo),
 ];
 
 async function photograph(page: Page, [file, svg, widthPx]: Picture): Promise<Buffer> {

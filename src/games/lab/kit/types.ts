@@ -243,7 +243,11 @@ declare global {
 }
 
 /** An imported meta.json. Its type is looser than the file, which the conformance test checks. */
-export type MetaFile = Omit<LabMeta, 'mode' | 'opts'> & { mode: string; opts: unknown[]; logo?: string };
+export type MetaFile = Omit<LabMeta, 'mode' | 'opts' | 'theme' | 'skill'> & {
+  mode: string;
+  opts: unknown[];
+  logo?: string;
+};
 
 export interface LabGame<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
   meta: MetaFile;

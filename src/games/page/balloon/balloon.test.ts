@@ -2,16 +2,16 @@ import { signal } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { angleOf, pointAt } from '../../../common/board';
 import { mulberry32 } from '../../../common/random';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { createGame } from './game';
+import { PAGE } from './page';
 import { numberUnder, Sky } from './sky';
 
 function match(rounds = 10) {
   const properties = { wsUrl: '', showTestBoard: true, sound: true, rounds, balloons: 9, goldChance: 0 };
   const own = createGame(signal(properties), mulberry32(4));
   const { studio } = own;
-  const run = bench(PAGES.balloon, own.game, { options: { autostart: true } });
+  const run = bench(PAGE, own.game, { options: { autostart: true } });
   run.frame.state.subscribe((state) => studio.follow(state));
   run.frame.onShown((event) => event.type === 'pop' && studio.pop(event));
   vi.advanceTimersByTime(60);

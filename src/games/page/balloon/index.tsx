@@ -4,11 +4,11 @@ import { render } from 'preact';
 import { classes } from '../../../ui/classes';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
 import { SOUNDS } from './look';
+import { PAGE } from './page';
 import type { BalloonScene } from './scene';
 import { Board } from './view/board';
 import { Hud } from './view/hud';
@@ -25,7 +25,7 @@ const undone = () => {
   studio.slow = 0;
   splashes().clear();
 };
-const page = openPage(PAGES.balloon, { ...balloon.game, undone }, properties);
+const page = openPage(PAGE, { ...balloon.game, undone }, properties);
 const { frame } = page;
 
 frame.state.subscribe((state) => studio.follow(state));

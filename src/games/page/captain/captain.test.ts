@@ -1,13 +1,13 @@
 import { signal } from '@preact/signals';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mulberry32 } from '../../../common/random';
-import { PAGES } from '../frame/pages';
 import { parse } from '../frame/parse';
 import { bench } from '../frame/test-bench';
 import { KINDS, placeFleets } from './fleet';
 import { createGame } from './game';
 import { aim, begin, play, rounds } from './logic';
 import { Lookout } from './lookout';
+import { PAGE } from './page';
 import type { Boat, Kind, Seat, State } from './state';
 
 /** "R flagship 20 1", with the hits it has taken: "R flagship 20 1 *2". */
@@ -22,7 +22,7 @@ function boat(text: string, id: number): Boat {
 const sea = (...boats: string[]): State => begin(['Ann', 'Bob'], boats.map(boat), 0).state;
 
 function thrown(state: State, raw: unknown, { friendlyFire = true, random = (): number => 0 } = {}) {
-  const dart = parse(raw, PAGES.captain.dialect);
+  const dart = parse(raw, PAGE.dialect);
   if (!dart) throw new Error(`Not a dart: ${raw}`);
   return play(state, dart, { random, friendlyFire });
 }
@@ -118,7 +118,7 @@ describe('on the page', () => {
 
   function match(first: Seat, seed = 0) {
     const game = createGame(signal({ wsUrl: '', showTestBoard: true, sound: true, friendlyFire: true }));
-    const run = bench(PAGES.captain, game, { options: { autostart: true, first }, seed });
+    const run = bench(PAGE, game, { options: { autostart: true, first }, seed });
     vi.advanceTimersByTime(60);
     /** Both seats fire at red alone, until only its last hit is left. */
     const nearlySink = () => {

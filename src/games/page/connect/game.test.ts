@@ -3,14 +3,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BOARD_ORDER } from '../../../common/board';
 import { mulberry32, shuffled } from '../../../common/random';
 import type { LaunchOptions } from '../../../contract/launch';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { createGame } from './game';
+import { PAGE } from './page';
 
 function match(options: LaunchOptions, seed = 0) {
   const properties = { wsUrl: '', showTestBoard: true, sound: true, columnNumbers: 'shuffle', oneDropPerTurn: false };
   const { game } = createGame(signal(properties));
-  const run = bench(PAGES.connect, game, { options: { autostart: true, ...options }, seed });
+  const run = bench(PAGE, game, { options: { autostart: true, ...options }, seed });
   vi.advanceTimersByTime(60);
   const at = (bed: string, column: number) => run.throwDarts(`${bed}${run.state().nums[column]}`);
   const win = () => {
@@ -103,7 +103,7 @@ it('online, no rule waits: only the picture and the banner do, until the next da
   win();
   expect([frame.turn()?.seat, frame.screen.value.winLine?.length]).toEqual([1, 4]);
   vi.advanceTimersByTime(2599);
-  expect(banners.at(-1)).toBe('CONNECT FOUR! | Ann takes game 1');
+  expect(banners.at(-1)).toBe(`${PAGE.title.toUpperCase()}! | Ann takes game 1`);
   vi.advanceTimersByTime(1);
   expect([banners.at(-1), frame.screen.value]).toEqual(['GAME 2 | Bob throws first', state()]);
   win();

@@ -3,16 +3,16 @@ import './connect.css';
 import { render } from 'preact';
 import { Banner } from '../../../ui/banner';
 import { classes } from '../../../ui/classes';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { createGame, PROPERTIES } from './game';
+import { PAGE } from './page';
 import { Board } from './view/board';
 import { Hud } from './view/hud';
 import { End, Setup } from './view/sheets';
 
 const properties = declareProperties(PROPERTIES);
 const connect = createGame(properties);
-const page = openPage(PAGES.connect, connect.game, properties);
+const page = openPage(PAGE, connect.game, properties);
 
 function Screen() {
   const state = page.frame.screen.value;

@@ -2,6 +2,7 @@ import type { Presenter } from '../frame/types';
 import { other } from './grid';
 import { FLIP_MS, FOUR_SHOWN_MS } from './logic';
 import { LIGHT_BLUE, SIDES, SOUNDS, WHITE } from './look';
+import meta from './meta.json';
 import type { Event, State } from './state';
 
 const FANFARE_AFTER_MS = 500;
@@ -45,7 +46,7 @@ export function show(event: Event, { names, turn, game }: State, out: Presenter)
       break;
     case 'four': {
       const taken = event.takesMatch ? 'wins the match' : `takes game ${game}`;
-      out.banner('CONNECT FOUR!', `${name} ${taken}`, colour, FOUR_SHOWN_MS);
+      out.banner(`${meta.title.toUpperCase()}!`, `${name} ${taken}`, colour, FOUR_SHOWN_MS);
       out.later(FANFARE_AFTER_MS, () => out.sound(SOUNDS.fanfare));
     }
   }

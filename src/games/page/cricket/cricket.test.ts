@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../../../contract/launch';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { Coverage, type Ground } from './coverage';
 import { ballOf, CONTACT_S, moveBall } from './film';
 import { cricket } from './game';
 import { scoreOf } from './logic';
+import { PAGE } from './page';
 
 const USUAL = { base: 40, wktLimit: 3, bestOf: 3, firstBat: 0 };
 
 /** Ann and Bob, and Ann bats first. */
 function match(options: LaunchOptions = {}, seed = 0) {
   const coverage = new Coverage();
-  const run = bench(PAGES.cricket, cricket(coverage), { options: { autostart: true, ...USUAL, ...options }, seed });
+  const run = bench(PAGE, cricket(coverage), { options: { autostart: true, ...USUAL, ...options }, seed });
   vi.advanceTimersByTime(60);
   return { ...run, coverage, hint: () => run.frame.turn() };
 }

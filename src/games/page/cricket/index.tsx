@@ -5,12 +5,12 @@ import { render } from 'preact';
 import { at } from '../../../common/lists';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { Coverage } from './coverage';
 import { cricket, firstBat, venue } from './game';
 import { batter, scoreOf, target } from './logic';
+import { PAGE } from './page';
 import type { CricketScene } from './scene';
 import type { State } from './state';
 import { FlatGround } from './view/flat-ground';
@@ -19,7 +19,7 @@ import { End, LegResult, Setup } from './view/sheets';
 
 const stage = new Stage<CricketScene>((error) => console.warn('[ZizoVovurad] 3D failed to load', error));
 const coverage = new Coverage();
-const page = openPage(PAGES.cricket, cricket(coverage), declareProperties({}));
+const page = openPage(PAGE, cricket(coverage), declareProperties({}));
 const { frame } = page;
 
 async function openGround(mount: HTMLElement): Promise<CricketScene> {

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../../../contract/launch';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { derby } from './game';
 import { advance, ranking } from './logic';
+import { PAGE } from './page';
 import { Race } from './race';
 
 function race(options: LaunchOptions = {}, seed = 0) {
-  const run = bench(PAGES.derby, derby, { options: { autostart: true, ...options }, seed });
+  const run = bench(PAGE, derby, { options: { autostart: true, ...options }, seed });
   vi.advanceTimersByTime(60);
   const positions = () => run.state().runners.map(({ pos }) => pos);
   /** Brings whoever throws to step 19 with five trebles and three more, each visit winning the next. */

@@ -5,11 +5,11 @@ import { render } from 'preact';
 import { range } from '../../../common/numbers';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { derby, horseNames } from './game';
 import { HORSES } from './logic';
+import { PAGE } from './page';
 import { Race } from './race';
 import type { DerbyScene } from './scene';
 import { FlatRace } from './view/flat-race';
@@ -17,7 +17,7 @@ import { Hud } from './view/hud';
 import { End, Setup } from './view/sheets';
 
 const stage = new Stage<DerbyScene>((error) => console.warn('[Derby] 3D failed to load', error));
-const page = openPage(PAGES.derby, derby, declareProperties({}));
+const page = openPage(PAGE, derby, declareProperties({}));
 const { frame } = page;
 const race = new Race();
 

@@ -4,6 +4,7 @@ import { ordinal } from '../../../common/wording';
 import { fading, type Recipe, tone } from '../../sound/recipe';
 import type { Presenter } from '../frame/types';
 import { stepLabel } from './logic';
+import meta from './meta.json';
 import { BULLSEYE_STEP, type Event, OUTER, type State } from './state';
 
 /** Heights of banners, as shares of the page's. */
@@ -49,7 +50,7 @@ export function show(event: Event, { runners, round }: State, out: Presenter): v
   switch (event.type) {
     case 'off':
       out.sound(SOUNDS.bell);
-      banner('AND THEY’RE OFF', 'DUVID ADE', `${name} on ${horse} · aim for 1`, 'green', LOW, 1800);
+      banner('AND THEY’RE OFF', meta.title.toUpperCase(), `${name} on ${horse} · aim for 1`, 'green', LOW, 1800);
       break;
     case 'miss':
       out.sound(SOUNDS.miss);

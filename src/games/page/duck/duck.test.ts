@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { Flock } from './flock';
 import { duck } from './game';
+import { PAGE } from './page';
 import { TopTen } from './top-ten';
 
 /** Ann and Bob, with Ann's first ducks in the air. */
 function hunt(seed = 0) {
-  const run = bench(PAGES.duck, duck, { options: { autostart: true }, seed });
+  const run = bench(PAGE, duck, { options: { autostart: true }, seed });
   vi.advanceTimersByTime(60);
   if (!seed) vi.advanceTimersByTime(1900);
   const flying = () => run.state().wave.filter(({ st }) => st === 'fly');

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { PAGES } from './pages';
-import { bench } from './test-bench';
+import type { PageSettings } from './pages';
+import { bench, pages } from './test-bench';
 import type { PageGame, PageState } from './types';
 
 interface Tally extends PageState {
@@ -25,8 +25,10 @@ const tally: PageGame<Tally, never> = {
   show() {},
 };
 
-function started(page: keyof typeof PAGES, seed = 0) {
-  const run = bench(PAGES[page], tally, { options: { autostart: true }, seed });
+const pageOf = (key: string) => pages.get(key) as PageSettings;
+
+function started(key: string, seed = 0) {
+  const run = bench(pageOf(key), tally, { options: { autostart: true }, seed });
   vi.advanceTimersByTime(60);
   return run;
 }
@@ -41,7 +43,7 @@ it.each([
   ['shanghai', '7', 'setup', 2],
   ['derby', '25', 'play', 2],
 ] as const)('on the setup screen of %s, %s leads to %s with %d players', (page, dart, phase, players) => {
-  const { frame, state, heard, throwDarts } = bench(PAGES[page], tally);
+  const { frame, state, heard, throwDarts } = bench(pageOf(page), tally);
   throwDarts(dart);
   expect([state().phase, frame.lineUp.count.value, heard('plix:dart')]).toEqual([phase, players, []]);
 });
@@ -64,7 +66,7 @@ it.each([
 });
 
 it('online, starts itself 60 ms after the roster and not on a dart', () => {
-  const { heard, throwDarts } = bench(PAGES.lava, tally, { seed: 9 });
+  const { heard, throwDarts } = bench(pageOf('lava'), tally, { seed: 9 });
   vi.advanceTimersByTime(59);
   throwDarts('25');
   expect(heard('plix:start')).toEqual([]);
@@ -130,7 +132,7 @@ it('reports each end of a game, as an undo may change who has won', () => {
   frame.undo();
   expect([state().phase, heard('plix:reopened').length]).toEqual(['play', 1]);
   frame.finishNow();
-  const record = { record: { game_title: 'Vade Zari', score_order: 'low' }, final: false };
+  const record = { record: { game_title: pageOf('golf').title, score_order: 'low' }, final: false };
   expect(heard('plix:record')).toMatchObject([record, record]);
 });
 

@@ -4,7 +4,6 @@ import { Emitter } from '../../../common/emitter';
 import { isRecord } from '../../../common/guard';
 import { appended } from '../../../common/lists';
 import { TimerSet } from '../../../common/time';
-import { GAME_ROWS } from '../../../contract/games';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
 import type { BannerLook } from '../../../ui/banner';
 import type { Bridge } from '../../bridge';
@@ -122,10 +121,9 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   /** Starts a game, which from the end screen is a rematch. */
   start(): void {
-    const { key, scoreOrder } = this.page;
+    const { key, title, scoreOrder } = this.page;
     const { names } = this.lineUp;
     const last = this.state.value.phase === 'over' ? this.state.value : null;
-    const title = GAME_ROWS.find((row) => row.key === key)?.title;
     const players = names.map((name) => ({ name }));
     this.around.wakeAudio();
     if (key) this.around.bridge?.start(key, players, { title, scoreOrder });

@@ -1,10 +1,12 @@
+import type { GameMeta } from '../../../contract/games';
 import type { ScoreOrder } from '../../../contract/record';
-import { CAPTAIN, CONNECT, DERBY, type Dialect, DUCK, GOLF, LOOSE, STRICT } from './dialects';
+import { type Dialect, STRICT } from './dialects';
 
 /** All that the frame does differently from one page to the next. */
 export interface PageSettings {
-  /** Its key in the game table. A page without one tells the host nothing and is told no roster. */
+  /** A page without one tells the host nothing and is told no roster. */
   key: string | null;
+  title: string;
   /** Marks its console warnings. */
   tag: string;
   scoreOrder: ScoreOrder;
@@ -31,11 +33,10 @@ export interface PageSettings {
   showsAll?: boolean;
 }
 
-const DUEL = {
+export const DUEL = {
   scoreOrder: 'high',
   dialect: STRICT,
   undoDepth: 80,
-  seats: { least: 2, usual: 2, most: 2 },
   nameLength: 14,
   setupDart: 'starts',
   endDart: 'ignored',
@@ -45,106 +46,16 @@ const DUEL = {
   bannerMs: 1700,
 } as const;
 
-const PARTY = {
+export const PARTY = {
   ...DUEL,
-  seats: { least: 1, usual: 2, most: 5 },
   setupDart: 'sets-players',
   endDart: 'bull-or-miss',
   scorer: 'scorer',
   bannerMs: 1600,
 } as const;
 
-export const PAGES = {
-  balloon: {
-    ...DUEL,
-    key: 'balloon',
-    tag: 'ZevuruvAvavo',
-    dialect: { ...STRICT, keepsPosition: true },
-    undoDepth: 12,
-    online: null,
-    inPanel: ['undo', 'toggle'],
-    bannerMs: 1600,
-  },
-  lava: { ...DUEL, key: 'lava', tag: 'RavovIzEzud' },
-  captain: {
-    ...DUEL,
-    key: 'captain',
-    tag: 'VuvevovUrurodid',
-    dialect: CAPTAIN,
-    online: [],
-    inPanel: ['undo', 'toggle'],
-  },
-  connect: {
-    ...DUEL,
-    key: 'connect',
-    tag: 'ConnectFour',
-    dialect: CONNECT,
-    undoDepth: 120,
-    stream: { salt: 0x2545f491, rewinds: false },
-    bannerMs: 1500,
-  },
-  cricket: {
-    ...DUEL,
-    key: 'cricket',
-    tag: 'ZizoVovurad',
-    undoDepth: 60,
-    setupDart: 'ignored',
-    online: [],
-    scorer: 'scorer',
-    inPanel: ['toggle'],
-    bannerMs: 1900,
-  },
-  golf: {
-    ...PARTY,
-    key: 'golf',
-    tag: 'VadeZari',
-    scoreOrder: 'low',
-    dialect: GOLF,
-    setupDart: 'ignored',
-    endDart: 'ignored',
-    inPanel: ['toggle'],
-    bannerMs: 1800,
-  },
-  derby: {
-    ...PARTY,
-    key: 'derby',
-    tag: 'Derby',
-    dialect: DERBY,
-    undoDepth: 120,
-    seats: { least: 1, usual: 4, most: 8 },
-    online: ['board', 'miss'],
-  },
-  duck: {
-    ...PARTY,
-    key: 'duck',
-    tag: 'VizoZezuz',
-    dialect: DUCK,
-    undoDepth: 60,
-    endIsFinal: true,
-    seats: { least: 1, usual: 1, most: 5 },
-    setupDart: 'starts',
-    endDart: 'bull',
-    stream: { salt: 0x5bd1e995, rewinds: true },
-    inPanel: ['undo', 'toggle'],
-  },
-  shanghai: {
-    ...PARTY,
-    key: 'shanghai',
-    tag: 'Shanghai',
-    dialect: LOOSE,
-    nameLength: 10,
-    online: [],
-    bannerMs: 1700,
-    showsAll: true,
-  },
-  shanghaiFlat: {
-    ...PARTY,
-    key: null,
-    tag: 'Shanghai',
-    dialect: { ...LOOSE, outerBull: STRICT.outerBull },
-    seats: { least: 1, usual: 2, most: 4 },
-    nameLength: 10,
-    online: null,
-    showsAll: true,
-  },
-} satisfies Record<string, PageSettings>;
+/** A page's settings, with what its game's record says. */
+export const pageOf = (
+  { key, title, min, def, max }: Pick<GameMeta, 'key' | 'title' | 'min' | 'max'> & { def: number },
+  settings: Omit<PageSettings, 'key' | 'title' | 'seats'>,
+): PageSettings => ({ ...settings, key, title, seats: { least: min, usual: def, most: max } });

@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest';
-import { PAGES } from './pages';
+import type { Dialect } from './dialects';
 import { label, parse } from './parse';
 import { tappedDart } from './tap';
+import { pages } from './test-bench';
 
-type Name = keyof typeof PAGES;
-const EVERY = Object.keys(PAGES) as Name[];
-const PREFIX: Name[] = ['derby', 'duck', 'shanghai', 'shanghaiFlat'];
+const PREFIX = ['derby', 'duck', 'shanghai', 'scroll'];
+const dialectOf = (page: string) => pages.get(page)?.dialect as Dialect;
 
 /** "segment×multiplier", and the ring where there is one. */
-function read(page: Name, input: unknown): string | null {
-  const dart = parse(input, PAGES[page].dialect);
+function read(page: string, input: unknown): string | null {
+  const dart = parse(input, dialectOf(page));
   return dart && `${dart.segment}×${dart.multiplier}${dart.ring ? ` ${dart.ring}` : ''}`;
 }
 
@@ -46,10 +46,10 @@ it.each<[unknown, string | null]>([
   ['\ufeff{"hit": "D16"}', '16×2'],
   ['{segment: 20}', null],
 ])('every page reads %j as %s', (input, expected) => {
-  for (const page of EVERY) expect(read(page, input), page).toBe(expected);
+  for (const page of pages.keys()) expect(read(page, input), page).toBe(expected);
 });
 
-it.each<[unknown, Name[], string | null, string | null]>([
+it.each<[unknown, string[], string | null, string | null]>([
   ['BULL', ['connect'], '25×2', '25×1'],
   ['OUTER', ['connect', 'duck', 'derby'], '25×1', null],
   ['SBULL', ['duck', 'derby', 'shanghai'], null, '25×1'],
@@ -58,11 +58,11 @@ it.each<[unknown, Name[], string | null, string | null]>([
   [{ segment: 20, multiplier: 'a double bed' }, [...PREFIX, 'golf'], '20×2', '20×1'],
   [{ segment: 7, multiplier: 1, ring: 'outer' }, ['captain', 'golf'], '7×1 outer', '7×1'],
   ['IS7', ['golf'], '7×1 inner', null],
-])('%j is read on %j as %s, elsewhere as %s', (input, pages, there, elsewhere) => {
-  for (const page of EVERY) expect(read(page, input), page).toBe(pages.includes(page) ? there : elsewhere);
+])('%j is read on %j as %s, elsewhere as %s', (input, some, there, elsewhere) => {
+  for (const page of pages.keys()) expect(read(page, input), page).toBe(some.includes(page) ? there : elsewhere);
 });
 
-it.each<[Name, unknown, string | null]>([
+it.each<[string, unknown, string | null]>([
   ['captain', 's7o', '7×1 outer'],
   ['captain', 'T7I', '7×3'],
   ['captain', 'S7-I', null],
@@ -81,13 +81,13 @@ it.each<[Name, unknown, string | null]>([
 
 it('keeps a position and words a label only where the page asks', () => {
   const tap = tappedDart({ x: 1, y: 50 });
-  expect(parse(tap, PAGES.balloon.dialect)).toEqual({ segment: 20, multiplier: 1, px: 1, py: 50 });
-  expect(parse(tap, PAGES.connect.dialect)).toEqual({ segment: 20, multiplier: 1 });
+  expect(parse(tap, dialectOf('balloon'))).toEqual({ segment: 20, multiplier: 1, px: 1, py: 50 });
+  expect(parse(tap, dialectOf('connect'))).toEqual({ segment: 20, multiplier: 1 });
   const seen = { segment: 20, multiplier: 1, pos: { rho: 50, theta: 1.6 } };
-  expect(parse({ ...seen, src: 'board', raw: {} }, PAGES.balloon.dialect)).toEqual(seen);
-  expect(label({ segment: 7, multiplier: 1, ring: 'inner' }, PAGES.golf.dialect)).toBe('S7 in');
-  expect(label({ segment: 25, multiplier: 1 }, PAGES.derby.dialect)).toBe('OUTER');
-  expect(label({ segment: 25, multiplier: 1 }, PAGES.golf.dialect)).toBe('25');
+  expect(parse({ ...seen, src: 'board', raw: {} }, dialectOf('balloon'))).toEqual(seen);
+  expect(label({ segment: 7, multiplier: 1, ring: 'inner' }, dialectOf('golf'))).toBe('S7 in');
+  expect(label({ segment: 25, multiplier: 1 }, dialectOf('derby'))).toBe('OUTER');
+  expect(label({ segment: 25, multiplier: 1 }, dialectOf('golf'))).toBe('25');
 });
 
 it.each([

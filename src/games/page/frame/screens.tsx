@@ -38,7 +38,8 @@ export function ChoiceField<Value>({ label, of: choice, text, values = choice.va
 }
 
 interface SetupProps extends ScreenProps {
-  title: ComponentChildren;
+  /** In place of the game's plain name. */
+  title?: ComponentChildren;
   lede?: string;
   /** What the players are called. */
   players?: string;
@@ -56,10 +57,10 @@ interface SetupProps extends ScreenProps {
 }
 
 export function SetupScreen({ page, players = 'Players', swatch, start, hint, children, ...more }: SetupProps) {
-  const { rules, beside, placeholder, ...sheet } = more;
   const { frame, offline } = page;
   const { lineUp } = frame;
-  const { seats, nameLength } = frame.page;
+  const { seats, nameLength, title } = frame.page;
+  const { rules, beside, placeholder, ...sheet } = { title: title.toUpperCase(), ...more };
   const counts = range(seats.least, seats.most).map((count) => [count, String(count)] as const);
   return (
     <Sheet {...sheet}>

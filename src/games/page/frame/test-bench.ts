@@ -13,6 +13,15 @@ interface Launch {
   seed?: number;
 }
 
+const PAGES = import.meta.glob<Record<string, PageSettings>>('../*/page.ts', { eager: true });
+
+/** The settings of every page, by its game's key. The painted scroll has none. */
+export const pages = new Map(
+  Object.values(PAGES)
+    .flatMap((exported) => Object.values(exported))
+    .map((page) => [page.key ?? 'scroll', page]),
+);
+
 /** A game on its frame with no page round it, for tests. Ann and Bob have just been sent as its roster. */
 export function bench<State extends PageState, Event>(
   page: PageSettings,

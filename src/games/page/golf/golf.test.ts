@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { LaunchOptions } from '../../../contract/launch';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { BUNKER, Course, GREEN, holeAt, shotFor } from './course';
 import { golf, standings } from './game';
 import { totalText } from './logic';
+import { PAGE } from './page';
 
 /** Ann and Bob on the first tee. */
 function round(options: LaunchOptions = {}, seed = 0) {
-  const run = bench(PAGES.golf, golf, { options: { autostart: true, ...options }, seed });
+  const run = bench(PAGE, golf, { options: { autostart: true, ...options }, seed });
   vi.advanceTimersByTime(60);
   /** Brings this hole up, each player with one dart on it: an eagle, which ends the visit. */
   const skipTo = (hole: number) => {

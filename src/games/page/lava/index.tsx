@@ -4,11 +4,11 @@ import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { createGame, PROPERTIES } from './game';
 import { houseOf } from './logic';
+import { PAGE } from './page';
 import type { LavaScene } from './scene';
 import { announceSuddenDeath } from './show';
 import { type Blast, Crater } from './view/crater';
@@ -23,7 +23,7 @@ const undone = () => {
   blast.value = null;
   stage.scene.value?.clear();
 };
-const page = openPage(PAGES.lava, { ...lava.game, undone }, properties);
+const page = openPage(PAGE, { ...lava.game, undone }, properties);
 const { frame } = page;
 
 announceSuddenDeath(frame);

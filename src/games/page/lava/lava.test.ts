@@ -2,10 +2,10 @@ import { signal } from '@preact/signals';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { BOARD_ORDER } from '../../../common/board';
 import type { LaunchOptions } from '../../../contract/launch';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { createGame } from './game';
 import { aim, countText, houseOf } from './logic';
+import { PAGE } from './page';
 import { announceSuddenDeath } from './show';
 import type { House, LavaMap, State } from './state';
 
@@ -13,7 +13,7 @@ const USUAL = { lives: 3, singleRounds: 2 };
 
 function match(darts = '', house: Partial<House> = {}, options: LaunchOptions = {}, seed = 0) {
   const properties = { wsUrl: '', showTestBoard: true, sound: true, heatHaze: true, ...USUAL, ...house };
-  const run = bench(PAGES.lava, createGame(signal(properties)).game, {
+  const run = bench(PAGE, createGame(signal(properties)).game, {
     options: { autostart: true, ...options },
     seed,
   });

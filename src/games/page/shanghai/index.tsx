@@ -5,10 +5,10 @@ import { render } from 'preact';
 import { WEAK } from '../../scene/device';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
-import { PAGES } from '../frame/pages';
 import { declareProperties } from '../frame/properties';
 import { World } from '../frame/world';
 import { createGame } from './game';
+import { PAGE } from './page';
 import type { ValleyScene } from './scene';
 import { Board } from './view/board';
 import { Hud } from './view/hud';
@@ -20,7 +20,7 @@ const properties = declareProperties({
   sponsorText: { section: 'Venue', editor: 'text', default: '' },
 });
 const shanghai = createGame(() => stage.scene.peek());
-const page = openPage(PAGES.shanghai, shanghai.game, properties);
+const page = openPage(PAGE, shanghai.game, properties);
 const { frame } = page;
 
 /** Whichever view is on, it starts from the game as it stands. */

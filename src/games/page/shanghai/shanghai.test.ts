@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import type { PageGame } from '../frame/types';
 import { aim, begin, endVisit, finishNow, lobby, play, results } from './logic';
+import { PAGE } from './page';
 import { BASE_SERPENTS, type Event, EXTRA_SERPENTS, LADDERS, type State } from './state';
 
 const ANN = { name: 'Ann', stone: 0, last: [] };
@@ -21,7 +21,7 @@ function match(stones: readonly number[] = [0, 0], change: Partial<State> = {}) 
     results,
     show: (event) => void seen.push(event),
   };
-  const run = bench(PAGES.shanghai, game);
+  const run = bench(PAGE, game);
   run.frame.start();
   return {
     ...run,

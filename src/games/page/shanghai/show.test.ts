@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { PAGES } from '../frame/pages';
 import { bench } from '../frame/test-bench';
 import { createGame } from './game';
+import { PAGE } from './page';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 async function opened() {
   const shanghai = createGame(() => null);
-  const run = bench(PAGES.shanghai, shanghai.game);
+  const run = bench(PAGE, shanghai.game);
   run.frame.start();
   await vi.advanceTimersByTimeAsync(3000);
   run.banners.length = 0;

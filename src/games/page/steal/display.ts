@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { hideBanner } from '../../../ui/banner';
 import type { LabDart } from '../../show/types';
+import meta from './meta.json';
 import type { StealState } from './state';
 import type { Leader } from './tonight';
-import { TITLE } from './words';
 
 export interface Visit {
   darts: readonly LabDart[];
@@ -31,7 +31,7 @@ export class Display {
   readonly task = signal<StealState | null>(null);
   readonly visit = signal(NO_DARTS);
   /** The text in lights over the set. */
-  readonly line = signal(TITLE);
+  readonly line = signal(meta.title);
   readonly call = signal<Call | null>(null);
   /** Whose turn is being announced. */
   readonly nextUp = signal<string | null>(null);

@@ -17,19 +17,18 @@ import { LineUp } from '../frame/line-up';
 import { aimOf, luckOf } from './computer';
 import { Display, NO_DARTS, type Visit } from './display';
 import { ANSWER_MS, cpuDeal, feed, newGame, reduce, standings } from './logic';
+import meta from './meta.json';
 import { ask, dress, playShow, restage } from './show';
 import { SOUNDS } from './sounds';
 import type { StealAction, StealState } from './state';
 import type { Studio } from './studio';
 import { Tonight } from './tonight';
-import { COLORS, TITLE } from './words';
+import { COLORS } from './words';
 
-const KEY = 'steal';
 const PACE_KEY = 'plix-steal-pace';
 const PACES = { normal: 0.6, quick: 0.4 } as const;
 export type Pace = keyof typeof PACES;
 
-const SEATS = { least: 1, usual: 2, most: 6 };
 const UNDO_DEPTH = 300;
 const HURRIED_S = 10;
 /** With more shows waiting than this, only the latest is worth showing. */
@@ -64,16 +63,18 @@ interface HistoryEntry {
  */
 export class Game {
   readonly display = new Display();
-  readonly lineUp = new LineUp(SEATS);
+  readonly lineUp = new LineUp({ least: meta.min, usual: meta.def, most: meta.max });
   readonly pace;
   readonly timeline = new Timeline(
-    (name, error) => console.warn(`[${KEY}] ${name}`, error),
+    (name, error) => console.warn(`[${meta.key}] ${name}`, error),
     (speed) => {
       const scene = this.scene;
       if (scene) scene.speed = speed;
     },
   );
-  readonly stage = new Stage<Studio>((error) => console.warn(`[${KEY}] 3D unavailable, using the flat board`, error));
+  readonly stage = new Stage<Studio>((error) =>
+    console.warn(`[${meta.key}] 3D unavailable, using the flat board`, error),
+  );
   /** Seconds left to answer an offer. */
   readonly secondsLeft = signal<number | null>(null);
   readonly #state = signal<StealState | null>(null);
@@ -156,9 +157,9 @@ export class Game {
     this.#reported = false;
     this.#tonight.beginGame();
     bridge.start(
-      KEY,
+      meta.key,
       players.map(({ name }) => ({ name })),
-      { title: TITLE, scoreOrder: 'high' },
+      { title: meta.title, scoreOrder: 'high' },
     );
     this.#jumpTo(state, NO_DARTS);
     this.#show(state);

@@ -5,10 +5,11 @@ import { playEvents } from '../../show/play-events';
 import { NO_DARTS } from './display';
 import type { Game } from './game';
 import { pool, standings, wall } from './logic';
+import meta from './meta.json';
 import { isRed, label, money, VALUES } from './money';
 import { SOUNDS } from './sounds';
 import type { StealEvent, StealPlayer, StealState } from './state';
-import { first, firstUp, TITLE, turnLine, verdict, wastedLine, winnersOf } from './words';
+import { first, firstUp, turnLine, verdict, wastedLine, winnersOf } from './words';
 
 /** When a box shows what it holds. */
 const REVEAL_MS = { studio: 1700, flat: 350 };
@@ -285,7 +286,7 @@ export function restage(game: Game): void {
   const { phase, offer } = state?.players[state.cur] ?? {};
   const offered = state?.mode === 'turn' && phase === 'offer' && offer;
   if (offered) putOffer(game, state);
-  line(game, offered ? offerLine(offer) : ((state && turnLine(state)) ?? TITLE));
+  line(game, offered ? offerLine(offer) : ((state && turnLine(state)) ?? meta.title));
   dress(game);
   if (state) beat(game, state.cur);
   if (state?.mode === 'handover') callUp(game, state);

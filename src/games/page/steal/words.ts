@@ -3,10 +3,9 @@ import { at } from '../../../common/lists';
 import { shortName } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import { boxesLeft, owner } from './logic';
+import meta from './meta.json';
 import { label, money } from './money';
 import type { StealEvent, StealPlayer, StealResult, StealStanding, StealState } from './state';
-
-export const TITLE = 'Raruz ov Ad Uraze';
 
 /** By seat. */
 export const COLORS = ['#ffd400', '#33b4ff', '#ff7a1a', '#3ddc84', '#ff5fa8', '#ffffff'] as const;
@@ -19,7 +18,7 @@ export const firstUp = (state: StealState): string => first(state.players[state.
 /** What whoever is up has to do, under their name. */
 export function stageText(state: StealState, left = boxesLeft(state)): string {
   const { own, phase, round } = at(state.players, state.cur);
-  if (phase === 'final') return `FINAL · ${TITLE.toUpperCase()}`;
+  if (phase === 'final') return `FINAL · ${meta.title.toUpperCase()}`;
   if (own === null) return 'PICK YOUR BOX';
   return `ROUND ${round} · ${VISIT_DARTS} DARTS · ${left} ${left === 1 ? 'BOX' : 'BOXES'} LEFT`;
 }
@@ -30,7 +29,7 @@ export function turnLine(state: StealState): string | null {
   if (phase === 'offer') return 'The banker is about to call';
   if (phase === 'pick') return `${firstUp(state)} · pick your box`;
   if (phase === 'open') return `${firstUp(state)} · ${counted(toOpen, 'dart')} to throw`;
-  return phase === 'final' ? `${firstUp(state)} · ${TITLE.toLowerCase()}?` : null;
+  return phase === 'final' ? `${firstUp(state)} · ${meta.title.toLowerCase()}?` : null;
 }
 
 export function wastedLine(event: Extract<StealEvent, { t: 'wasted' }>, state: StealState): string {

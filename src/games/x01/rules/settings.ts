@@ -1,7 +1,8 @@
 import { listOf, oneOf, recordOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { range } from '../../../common/numbers';
-import { type CareerMatchOptions, MOST_FIRST_TO, X01_SEATS } from '../../../contract/x01';
+import { type CareerMatchOptions, MOST_FIRST_TO } from '../../../contract/x01';
+import meta from '../meta.json';
 
 export const TEAM_LETTERS = 'ABCD';
 
@@ -28,7 +29,7 @@ export interface Settings {
 }
 
 const twelveNames = (names: readonly unknown[]): string[] =>
-  range(0, X01_SEATS - 1).map((seat) => String(names[seat] ?? ''));
+  range(0, meta.max - 1).map((seat) => String(names[seat] ?? ''));
 
 export const DEFAULT_SETTINGS: Settings = {
   x01: 501,
@@ -68,7 +69,7 @@ export function offered(settings: Settings): Settings {
 }
 
 export const withPlayers = (settings: Settings, names: readonly unknown[]): Settings =>
-  names.length > 0 ? { ...settings, n: Math.min(names.length, X01_SEATS), names: twelveNames(names) } : settings;
+  names.length > 0 ? { ...settings, n: Math.min(names.length, meta.max), names: twelveNames(names) } : settings;
 
 function positiveInteger(value: unknown): number | undefined {
   const number = Number(value);

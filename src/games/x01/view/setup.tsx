@@ -1,9 +1,10 @@
 import { range } from '../../../common/numbers';
-import { MOST_FIRST_TO, X01_SEATS } from '../../../contract/x01';
+import { MOST_FIRST_TO } from '../../../contract/x01';
 import { Chips } from '../../../ui/chips';
 import { Field, NameFields, Sheet, SheetButton } from '../../../ui/sheet';
 import { PlixStats } from '../../bridge';
 import { settings, startMatch } from '../controller';
+import meta from '../meta.json';
 import { offered, type Settings, sideCount, TEAM_LETTERS, withMode } from '../rules/settings';
 import { teamColour } from './side';
 
@@ -70,7 +71,7 @@ function LineUp({ now: { n, teams, names } }: { now: Settings }) {
   };
   return (
     <>
-      <Choice label="Players" of="n" values={range(1, X01_SEATS)} />
+      <Choice label="Players" of="n" values={range(1, meta.max)} />
       <Choice
         label={teams ? 'Teams · players take turns' : 'Teams'}
         of="teams"

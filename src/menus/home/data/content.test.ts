@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest';
 import type { SavedMatch } from '../../../common/saved-match';
 import type { StartedCareer } from '../../../contract/career';
 import type { LabEntry } from '../../../contract/lab';
+import { gameName } from '../../../host/game-table';
 import { careerCard } from './career';
 import { type SectionContent, sectionContent } from './content';
 import { daysAgo, device, go, played, profile } from './fixtures';
@@ -107,7 +108,7 @@ describe('recently played', () => {
     expect(recent.chip).toBe('5 recent');
     expect(recent.rails[0]?.items.map(({ title, meta, act, v }) => [title, meta, act, v])).toEqual([
       ['301 · Ann v Bob', 'In progress · 12h ago', 'resume', undefined],
-      ['Vade Zari', 'Lost · Yesterday', 'game', 'golf'],
+      [gameName('golf'), 'Lost · Yesterday', 'game', 'golf'],
       ['Checkout Climb', '124 · 2 days ago', 'drill', 'climb'],
       ['301', 'Won · 4 days ago', 'match', '301'],
       ['Around the Clock', 'Solo', 'match', 'Clock'],

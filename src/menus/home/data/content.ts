@@ -1,7 +1,8 @@
 // What each section holds.
 import { counted, dotted } from '../../../common/wording';
+import type { Skill, Theme } from '../../../contract/games';
 import type { DeviceRecords } from './device';
-import { CLIMB, DRILLS, type HomeGame, type SkillGroup, skillGroup, type Theme } from './games';
+import { CLIMB, DRILLS, type HomeGame, skillGroup } from './games';
 import { drillItem, gameItem, matchItem, matchPicture, type RailItem } from './items';
 import { bestLine, type PracticeSummary } from './practice';
 import { recentlyPlayed } from './recent';
@@ -44,7 +45,7 @@ const ARCADE_RAILS: [Theme, string, string][] = [
   ['adventure', 'Adventure', 'Pirates, serpents and sea battles'],
 ];
 
-const TRAINING_RAILS: [SkillGroup, string, string][] = [
+const TRAINING_RAILS: [Skill, string, string][] = [
   ['scoring', 'Scoring', 'Big totals, trebles and averages'],
   ['doubles', 'Doubles', 'Find the double under pressure'],
   ['checkouts', 'Checkouts', 'Finish it: routes and setups'],

@@ -1,6 +1,8 @@
 // The games and drills that the sections hold, and how they are grouped.
-import { GAME_ROWS } from '../../../contract/games';
+import { PLIX_GAMES, PLIX_LAB } from 'virtual:catalogue';
+import type { Skill, Theme } from '../../../contract/games';
 import type { LabEntry } from '../../../contract/lab';
+import { gameName, listedIn } from '../../../host/game-table';
 import { withLabGames } from '../../lab-order';
 
 export interface HomeGame {
@@ -25,17 +27,7 @@ export interface Drill {
   img: string;
 }
 
-const THEME = {
-  team: ['razivoz-odiraz', 'duduz-avuredev', 'rivezar-udev', 'rezuvorove-vadaz', 'dazirererede', 'zaredu-v-evavi'],
-  party: ['steal', 'derby', 'vivizaz', 'top-rope-tumble', 'ziza-vor-idara', 'zaruzure-ridodez', 'zizave-radar'],
-  sports: ['thunder-lanes', 'cross-court', 'smash-stack', 'golf', 'duck', 'cricket', 'shanghai-classic'],
-  puzzle: ['rozo-vi', 'dirare-zadu-vozir', 'rudorozor', 'connect'],
-  adventure: ['shanghai', 'captain', 'vididavad', 'lava'],
-  kids: ['balloon', 'zedodod-azor', 'darod-odez', 'dezore-zedo', 'devodud-ezi', 'zarevi-vavedide'],
-  learning: ['zovuve-vev', 'dizero-ruvaru', 'revo-vaz-izaz', 'zarur-eviduviz-oviva'],
-  training: ['zuz-arored', 'vuvir-32', 'didor-arozuriv', 'rorud-avodar-post'],
-};
-export type Theme = keyof typeof THEME;
+const THEME = new Map([...PLIX_GAMES, ...PLIX_LAB].flatMap(({ key, theme }) => (theme ? [[key, theme] as const] : [])));
 
 const THEME_BY_CAT = new Map<string, Theme>([
   ['Co-op', 'team'],
@@ -46,57 +38,48 @@ const THEME_BY_CAT = new Map<string, Theme>([
   ['Training', 'training'],
 ]);
 
+const trains = (skill: Skill) => PLIX_LAB.filter((game) => game.skill === skill).map(({ key }) => key);
+
 const SKILL = {
-  scoring: ['powerplay', 'switchblade', 'highscore', 'target99', 'trebles', 'zuz-arored'],
-  doubles: ['lockdown', 'bobs27', 'bigdoubles'],
-  checkouts: ['climb', 'randomco', 'vuvir-32', 'didor-arozuriv'],
+  scoring: ['powerplay', 'switchblade', 'highscore', 'target99', 'trebles', ...trains('scoring')],
+  doubles: ['lockdown', 'bobs27', 'bigdoubles', ...trains('doubles')],
+  checkouts: ['climb', 'randomco', ...trains('checkouts')],
 };
-export type SkillGroup = keyof typeof SKILL | 'other';
 
-const groupOf = <Group extends string>(table: Record<Group, string[]>, key: string): Group | undefined =>
-  (Object.keys(table) as Group[]).find((group) => table[group].includes(key));
+export const skillGroup = (key: string): Skill =>
+  (Object.keys(SKILL) as (keyof typeof SKILL)[]).find((group) => SKILL[group].includes(key)) ?? 'other';
 
-export const skillGroup = (key: string): SkillGroup => groupOf(SKILL, key) ?? 'other';
+const themeOf = (key: string, category = ''): Theme => THEME.get(key) ?? THEME_BY_CAT.get(category) ?? 'party';
 
-const themeOf = (key: string, category = ''): Theme => groupOf(THEME, key) ?? THEME_BY_CAT.get(category) ?? 'party';
-
-const KIDS = ['balloon', 'duck', 'connect', 'derby', 'golf'];
 /** The registry's newest additions begin here. */
 const FIRST_NEW_INDEX = 21;
 
-const pageGame = (key: string, players: string, blurb: string, more: Partial<Listed> = {}): Listed => ({
-  key,
-  title: GAME_ROWS.find((row) => row.key === key)?.title ?? key,
-  players: `${players} players`,
-  blurb,
-  img: `assets/phone/card-${key}.webp`,
-  theme: themeOf(key),
-  isNew: false,
-  ages: KIDS.includes(key) ? '5+' : '',
-  time: '',
-  ...more,
-});
+const LIVE = listedIn('home').map(
+  ({ key, title, players, blurb = '', card = '', tag, ages = '' }): Listed => ({
+    key,
+    title,
+    players,
+    blurb,
+    img: card,
+    theme: themeOf(key),
+    isNew: tag === 'NEW',
+    ages,
+    time: '',
+  }),
+);
 
-const LIVE: readonly Listed[] = [
-  pageGame('steal', '1–6', 'banker · nerve', { isNew: true }),
-  pageGame('derby', '1–8', 'race day', { isNew: true }),
-  pageGame('duck', '1–5', 'arcade'),
-  pageGame('shanghai', '1–5', '3D · lanterns'),
-  pageGame('golf', '1–5', 'nine holes'),
-  pageGame('captain', '2', 'pirates'),
-  pageGame('balloon', '2', 'paint the board'),
-  pageGame('lava', '2', 'sudden death'),
-  pageGame('cricket', '2', 'bat & bowl'),
-  pageGame('connect', '2', 'four in a row'),
-  pageGame('shanghai-classic', '1–8', 'classic', { img: 'assets/cards/shanghai.svg' }),
-];
+/** The page games among those for kids. */
+export const KIDS = LIVE.filter(({ ages }) => ages === '5+').map(({ key }) => key);
 
-const labGame = ({ key, title, players, kind, cat, card, tag, ages, time }: LabEntry, index: number): Listed => ({
+const labGame = (
+  { key, title, players, kind, cat, card, homeCard, tag, ages, time }: LabEntry,
+  index: number,
+): Listed => ({
   key,
   title,
   players,
   blurb: (kind || cat).toLowerCase(),
-  img: key === 'rize-zev' ? 'assets/cards/card-random-targets.svg' : card,
+  img: homeCard ?? card,
   theme: themeOf(key, cat),
   isNew: (tag || cat || 'NEW') === 'NEW' || index >= FIRST_NEW_INDEX,
   ages,
@@ -113,7 +96,7 @@ export function allGames(lab: readonly LabEntry[], isPlayable: (key: string) => 
 /** Named as in the game table, unless Home has a `title` of its own for it. */
 const drill = (key: string, card = `${key}.svg`, title?: string): Drill => ({
   key,
-  title: title ?? GAME_ROWS.find((row) => row.key === key)?.title ?? key,
+  title: title ?? gameName(key),
   img: `assets/cards/card-${card}`,
 });
 
@@ -142,5 +125,5 @@ export const DRILLS: readonly Drill[] = [
 /** By the practice log's key. */
 export const DRILL_NAME = new Map([
   ...DRILLS.filter((entry) => entry !== FREE_THROW).map(({ key, title }) => [key, title] as const),
-  ['rizezev', 'Rivare Vezariv'],
+  ['rizezev', gameName('rize-zev')],
 ]);

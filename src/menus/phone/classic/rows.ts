@@ -6,18 +6,16 @@ import type { RecentGame } from '../../../service/player-profile';
 import { ago } from '../../home/data/ago';
 import type { Rail } from '../../home/data/content';
 import type { DeviceRecords } from '../../home/data/device';
-import { allGames, type HomeGame } from '../../home/data/games';
+import { allGames, type HomeGame, KIDS } from '../../home/data/games';
 import { gameItem, matchItem, matchPicture, type RailItem } from '../../home/data/items';
 import { playedAt } from '../../recent-game';
 
 const MOST_RECENT = 10;
-const KIDS = ['balloon', 'duck', 'connect', 'derby', 'golf'];
 const CATEGORIES = ['Party', 'Family', 'Kids', 'Sports & Arcade', 'Puzzle & Quiz', 'Co-op', 'Schools', 'Training'];
-/** Stands among the page games rather than with its category. */
-const AMONG_PARTY = 'vididavad';
 
 const GAMES = allGames(PLIX_LAB, (key) => FILE.has(key));
-const categoryOf = new Map(PLIX_LAB.map(({ key, cat }) => [key, cat || 'Party']));
+/** Not of those that stand next to a page game. */
+const categoryOf = new Map(PLIX_LAB.filter(({ slotAfter }) => !slotAfter).map(({ key, cat }) => [key, cat || 'Party']));
 
 function finishedItem(played: RecentGame, now: number): RailItem | null {
   const { game_key: key, game_title: title } = played.game_sessions;
@@ -66,7 +64,7 @@ const MATCHES: Rail = {
 };
 
 function partyRow(firstRecent: RailItem | undefined): Rail {
-  const games = GAMES.filter(({ key }) => (categoryOf.has(key) ? key === AMONG_PARTY : !KIDS.includes(key))).map(
+  const games = GAMES.filter(({ key }) => !categoryOf.has(key) && !KIDS.includes(key)).map(
     (game): RailItem => ({ ...gameItem(game), badge: game.isNew ? 'NEW' : undefined }),
   );
   const [first, ...rest] = games;
@@ -78,7 +76,7 @@ function partyRow(firstRecent: RailItem | undefined): Rail {
 const timed = (game: HomeGame) => gameItem(game, dotted(game.players, game.time));
 
 function categoryRow(category: string): Rail {
-  const items = GAMES.filter(({ key }) => categoryOf.get(key) === category && key !== AMONG_PARTY).map(timed);
+  const items = GAMES.filter(({ key }) => categoryOf.get(key) === category).map(timed);
   return {
     h: category === 'Party' ? 'New party games' : category,
     d: `${items.length} ${items.length === 1 ? 'game' : 'games'} · new`,

@@ -303,7 +303,7 @@ export function ClassicPractice() {
             </button>
             <button type="button" class="p-card" onClick={() => practise('rizezev')}>
               <i class="q-label">RIVARE VEZARIV</i>
-              <b>Rivare Vezariv</b>
+              <b>{DRILL_NAME.get('rizezev')}</b>
               <span>Hit the target that’s called. Records your hit %.</span>
               <small>{mostHits ? `Best ${mostHits.value}% hit` : 'No best yet'}</small>
             </button>

@@ -5,6 +5,7 @@ import { useEffect, useReducer, useRef, useState } from 'preact/hooks';
 import { hasService } from '../../../common/api';
 import { range } from '../../../common/numbers';
 import { twoDigits } from '../../../common/wording';
+import { GAMES } from '../../../host/game-table';
 import { NO_SERVICE } from '../../../service/failure';
 import { CODE_DIGITS } from '../../../service/sign-in';
 import { classes } from '../../../ui/classes';
@@ -24,7 +25,7 @@ export function WelcomeScreen() {
     <section class="p-welcome">
       <div class="p-mosaic" aria-hidden="true">
         {MOSAIC.map((key) => (
-          <i key={key} style={{ backgroundImage: `url("assets/phone/card-${key}.webp")` }} />
+          <i key={key} style={{ backgroundImage: `url("${GAMES.get(key)?.card}")` }} />
         ))}
       </div>
       <Wordmark />

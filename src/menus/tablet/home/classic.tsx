@@ -6,6 +6,7 @@ import { firstName } from '../../../common/names';
 import { discardSavedMatch, savedMatch } from '../../../common/saved-match';
 import { dotted } from '../../../common/wording';
 import { boardScreens } from '../../../host/board-state';
+import { gameName } from '../../../host/game-table';
 import { account } from '../../../service/account';
 import { me } from '../../../service/profile';
 import { artOf, PARTY } from '../../catalogue/catalogue';
@@ -128,7 +129,7 @@ function playAgain(): Feature {
 
 const FEATURED: Feature = {
   kicker: 'FEATURED · NEW',
-  title: 'CONNECT FOUR',
+  title: gameName('connect').toUpperCase(),
   line: '2 PLAYERS · DARTS EDITION',
   bg: artOf('connect'),
   buttons: [['Play now', () => openGame('connect')]],

@@ -1,5 +1,5 @@
 // The games that one tap on the classic Home starts.
-import { artOf, CLOCK, X01 } from '../../catalogue/catalogue';
+import { artOf, CLOCK, choiceOf, X01 } from '../../catalogue/catalogue';
 import type { GameChoice } from '../../catalogue/tiles';
 import { lineup } from '../../players/lineup';
 import { gameOpts, match } from '../../settings/chosen';
@@ -28,13 +28,7 @@ export function quickGames(): QuickGame[] {
     matchGame(501, `${match.value.out} out · ${matchLength(match.value, lineup.value.length)}`),
     matchGame(301, 'Double in · double out'),
     { ...CLOCK, line: `${clock === 'Singles' ? 'Any hit' : clock} · fewest darts`, bg: artOf(CLOCK.key) },
-    {
-      key: 'shanghai-classic',
-      title: 'Shanghai',
-      max: 8,
-      line: '1 to 20 · total score',
-      bg: artOf('shanghai-classic'),
-    },
+    { ...choiceOf('shanghai-classic'), line: '1 to 20 · total score', bg: artOf('shanghai-classic') },
     { key: 'practice-hub', title: 'Practice', max: 1, line: 'Drills + free throw', bg: PRACTICE_ART },
   ];
 }

@@ -5,6 +5,7 @@ import type { Page } from '../../frame';
 import { TestBoard } from '../../frame/controls';
 import { PlayerCard } from '../../frame/duel';
 import { SIDES } from '../look';
+import meta from '../meta.json';
 import { SEATS, type Seat, type State } from '../state';
 import type { Studio } from '../studio';
 import { numberFill, testBedFill } from './board';
@@ -55,7 +56,7 @@ export function Hud({ page, state, studio, board }: HudProps) {
   return (
     <div class={classes('pl-hud bl-hud', state.revealing && 'revealing')}>
       <header class="pl-panel bl-score">
-        <p class="pl-kicker">{`Zevuruv Avavo · Round ${Math.min(round, rounds)} / ${rounds}`}</p>
+        <p class="pl-kicker">{`${meta.title} · Round ${Math.min(round, rounds)} / ${rounds}`}</p>
         {SEATS.map((seat) => (
           <div key={seat} class={`bl-share side${seat}`} style={{ color: SIDES[seat].colour }}>
             <b>{share(coverage[seat])}</b>

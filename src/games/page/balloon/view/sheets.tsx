@@ -4,6 +4,7 @@ import type { Page } from '../../frame';
 import { EndScreen, SetupScreen } from '../../frame/screens';
 import type { BalloonGame } from '../game';
 import { SIDES } from '../look';
+import meta from '../meta.json';
 import { other, type Seat, type State } from '../state';
 import { Swatch, share } from './hud';
 
@@ -41,13 +42,15 @@ function First({ seat, of: { chosen } }: { seat: Seat; of: BalloonGame['first'] 
 }
 
 export function Setup({ page, balloon, state }: { page: Page; balloon: BalloonGame; state: State }) {
+  const [first, second] = meta.title.toUpperCase().split(' ');
   return (
     <SetupScreen
       page={page}
       kicker="PLIX Games presents"
       title={
         <>
-          <span style={{ color: SIDES[0].colour }}>ZEVURUV</span> <span style={{ color: SIDES[1].colour }}>AVAVO</span>
+          <span style={{ color: SIDES[0].colour }}>{first}</span>{' '}
+          <span style={{ color: SIDES[1].colour }}>{second}</span>
         </>
       }
       rules={rules(state.rounds)}

@@ -10,6 +10,7 @@ import { shaded } from '../../frame/duel';
 import { afloat, burning, countAfloat, fleetOf, KINDS, SEATS } from '../fleet';
 import { SIDES } from '../look';
 import type { Lookout } from '../lookout';
+import meta from '../meta.json';
 import type { Boat, Entry, Seat, State } from '../state';
 import { boatOn } from './sea';
 
@@ -56,7 +57,7 @@ function Thrower({ state, firing }: { state: State; firing: boolean }) {
   return (
     <header class="pl-panel cp-now" style={shaded(SIDES[turn])}>
       <p class="pl-kicker">
-        <span>Vuvevov Ururodid · </span>
+        <span>{meta.title} · </span>
         {roundLabel(state)}
       </p>
       <h1>

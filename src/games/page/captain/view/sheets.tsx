@@ -32,7 +32,6 @@ export function Setup({ page }: { page: Page }) {
     <SetupScreen
       page={page}
       kicker="PLIX Games presents"
-      title="VUVEVOV URURODID"
       rules={RULES}
       players="Captains"
       swatch={(seat) => (

@@ -6,6 +6,7 @@ import { TestBoard, Tools } from '../../frame/controls';
 import { Pips, PlayerCard } from '../../frame/duel';
 import { SEATS, type Seat } from '../grid';
 import { BOARD_BLUE, LIGHT_BLUE, SIDES } from '../look';
+import meta from '../meta.json';
 import type { State } from '../state';
 import { Counter } from './counter';
 
@@ -48,7 +49,7 @@ export function Hud({ page, state }: { page: Page; state: State }) {
   return (
     <>
       <header class="c4-head">
-        <h1>CONNECT FOUR</h1>
+        <h1>{meta.title.toUpperCase()}</h1>
         <p class="pl-kicker">{`GAME ${game} · FIRST TO ${bestOf}`}</p>
       </header>
       {SEATS.map((seat) => (

@@ -4,8 +4,11 @@ import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { type ConnectFour, standings } from '../game';
 import { SEATS } from '../grid';
 import { SIDES } from '../look';
+import meta from '../meta.json';
 import type { State } from '../state';
 import { Counter } from './counter';
+
+const TITLE = meta.title.toUpperCase();
 
 const RULES = [
   ['Hit the column', 'Every column has a number on top. Hit that number and your counter drops in. 3 darts a turn.'],
@@ -22,7 +25,12 @@ export function Setup({ page, connect: { bestOf, firstPick } }: { page: Page; co
     <SetupScreen
       page={page}
       kicker="PLIX Games presents · darts edition"
-      title={<>CONNECT FOUR{SEATS.map(swatch)}</>}
+      title={
+        <>
+          {TITLE}
+          {SEATS.map(swatch)}
+        </>
+      }
       rules={RULES}
       swatch={swatch}
       start="DROP IN"
@@ -46,7 +54,7 @@ export function End({ page, state }: { page: Page; state: State }) {
   return (
     <EndScreen
       page={page}
-      kicker="WINNER · CONNECT FOUR"
+      kicker={`WINNER · ${TITLE}`}
       winner={names[winner]?.toUpperCase() ?? ''}
       colour={SIDES[winner].colour}
       line={`${names[0]} ${wins[0]} – ${wins[1]} ${names[1]} · first to ${bestOf}`}

@@ -7,11 +7,10 @@ import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { base, bestOf, firstBat, standings, venue, wktLimit } from '../game';
 import { scoreOf } from '../logic';
+import meta from '../meta.json';
 import type { Seat, State } from '../state';
 import { SIDES } from './sides';
 
-const LEDE =
-  "The batter's three darts score runs for everything over the base. The bowler aims for the bull: outer bull takes one wicket, bullseye takes two. When the batter is all out, swap. Most runs wins the leg.";
 const BASES = [20, 30, 40, 50, 60, 80];
 const GROUNDS = ['Village green', 'Stadium'];
 const LONG_NAME = 8;
@@ -47,8 +46,7 @@ export const Setup = ({ page }: { page: Page }) => (
   <SetupScreen
     page={page}
     kicker="PLIX Games presents"
-    title="ZIZO VOVURAD"
-    lede={LEDE}
+    lede={meta.about}
     swatch={swatch}
     placeholder={(seat) => `Player ${seat + 1} name`}
     start="START MATCH"

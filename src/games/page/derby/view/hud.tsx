@@ -8,6 +8,7 @@ import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { ranking, stepLabel } from '../logic';
+import meta from '../meta.json';
 import { silksOf } from '../silks';
 import { OUTER, STEPS, type State } from '../state';
 
@@ -27,7 +28,7 @@ function Current({ state }: { state: State }) {
   const target = stepLabel(pos);
   return (
     <section class="pl-panel db-now" aria-label="Throwing now">
-      <p class="pl-kicker">{`Duvid Ade · ROUND ${round} · ${counted(runners.length, 'runner').toUpperCase()}`}</p>
+      <p class="pl-kicker">{`${meta.title} · ROUND ${round} · ${counted(runners.length, 'runner').toUpperCase()}`}</p>
       <h1>
         <Silks seat={cur} />
         <span>

@@ -4,11 +4,10 @@ import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { ends, finish, horseNames } from '../game';
 import { HORSES, ranking, stepLabel } from '../logic';
+import meta from '../meta.json';
 import { STEPS, type State } from '../state';
 import { Silks } from './hud';
 
-const LEDE =
-  'Race round the clock. Each horse starts on 1 and runs while you hit it: single +1, double +2, treble +3. After 20 comes the outer bull, then the bullseye to cross the line.';
 const HORSE_NAME_LENGTH = 18;
 
 const swatch = (seat: number) => <Silks seat={seat} />;
@@ -33,8 +32,7 @@ export const Setup = ({ page }: { page: Page }) => (
   <SetupScreen
     page={page}
     kicker="PLIX Games presents"
-    title="DUVID ADE"
-    lede={LEDE}
+    lede={meta.about}
     players="Runners"
     swatch={swatch}
     beside={(seat) => <HorseName seat={seat} />}
@@ -58,7 +56,7 @@ export function End({ page, state }: { page: Page; state: State }) {
   return (
     <EndScreen
       page={page}
-      kicker="WINNER · DUVID ADE"
+      kicker={`WINNER · ${meta.title.toUpperCase()}`}
       winner={player.toUpperCase()}
       colour="#ffd400"
       line={`${horse} crossed the line in ${counted(darts, 'dart')}`}

@@ -10,6 +10,7 @@ import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import type { Flock } from '../flock';
 import { factorAt, ROUNDS } from '../logic';
+import meta from '../meta.json';
 import type { State } from '../state';
 
 function Hunters({ state }: { state: State }) {
@@ -17,7 +18,7 @@ function Hunters({ state }: { state: State }) {
   const painted = useTrailing(state);
   return (
     <section class="pl-panel dk-players" aria-label="Scores">
-      <h1 class="pl-kicker">Vizo Zezuz</h1>
+      <h1 class="pl-kicker">{meta.title}</h1>
       <ol>
         {players.map(({ name, score }, seat) => {
           const streak = painted.players[seat]?.streak ?? 0;

@@ -5,11 +5,9 @@ import { Tool } from '../../../../ui/tool';
 import type { Page } from '../../frame';
 import { EndScreen, SetupScreen } from '../../frame/screens';
 import { standings } from '../game';
+import meta from '../meta.json';
 import type { State } from '../state';
 import type { TopTen } from '../top-ten';
-
-const LEDE =
-  "Ducks fly up carrying numbers. Hit a duck's number to fire the shotgun. Doubles and trebles score more, and hits in a row build a streak multiplier. 3 darts a go: hit with all 3 (every duck in a double counts) and you get another 3.";
 
 interface SheetProps {
   page: Page;
@@ -51,8 +49,7 @@ export function Setup({ page, top }: SheetProps) {
     <SetupScreen
       page={page}
       kicker="PLIX Games presents"
-      title="VIZO ZEZUZ"
-      lede={LEDE}
+      lede={meta.setup}
       swatch={swatch}
       start="START"
       hint={page.frame.online ? undefined : 'or throw any dart'}
@@ -67,7 +64,7 @@ export function End({ page, top, state }: SheetProps & { state: State }) {
   return (
     <EndScreen
       page={page}
-      kicker="Game over · Vizo Zezuz"
+      kicker={`Game over · ${meta.title}`}
       winner={rows.length > 1 ? `${name.toUpperCase()} WINS` : `${grouped(score)} PTS`}
       rows={rows.map((row, index) => ({
         ...row,

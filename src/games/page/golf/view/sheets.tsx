@@ -3,15 +3,13 @@ import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { dpd, holes, rule, standings } from '../game';
 import { totalText } from '../logic';
+import meta from '../meta.json';
 import type { State } from '../state';
-
-const LEDE =
-  'Hole 1 means aim for 1. Treble is −2, double −1, the small inner single (between the bull and the treble) is par, the big outer single is +1 and missing the number is +2. Lowest total after the last hole wins.';
 
 const swatch = (seat: number) => <span class="pl-badge">{seat + 1}</span>;
 
 export const Setup = ({ page }: { page: Page }) => (
-  <SetupScreen page={page} kicker="PLIX Games presents" title="VADE ZARI" lede={LEDE} swatch={swatch} start="TEE OFF">
+  <SetupScreen page={page} kicker="PLIX Games presents" lede={meta.setup} swatch={swatch} start="TEE OFF">
     <div class="gf-options">
       <ChoiceField label="Holes" of={holes} text={(count) => `${count} HOLES`} />
       <ChoiceField label="Darts per hole" of={dpd} text={(count) => (count > 1 ? `${count} DARTS` : '1 DART')} />
@@ -32,7 +30,7 @@ export function End({ page, state }: { page: Page; state: State }) {
   return (
     <EndScreen
       page={page}
-      kicker="Round complete · Vade Zari"
+      kicker={`Round complete · ${meta.title}`}
       winner={headline(state.names, rows)}
       rows={rows.map(({ seat, placed, score }, index) => ({
         seat,

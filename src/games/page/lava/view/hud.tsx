@@ -5,6 +5,7 @@ import { TestBoard, Tools } from '../../frame/controls';
 import { PlayerCard, shaded } from '../../frame/duel';
 import { avoidedBy, countText } from '../logic';
 import { SIDES } from '../look';
+import meta from '../meta.json';
 import { other, SEATS, type Seat, type State } from '../state';
 import { LavaBoard, numberFill, testBedFill } from './board';
 import { Gem, Lives } from './gem';
@@ -64,7 +65,7 @@ export function Hud({ page, state, flat }: { page: Page; state: State; flat: boo
   return (
     <div class="pl-hud lv-hud">
       <header class="lv-head">
-        <p class="pl-kicker">Ravov iz Ezud</p>
+        <p class="pl-kicker">{meta.title}</p>
         <h1>{`ROUND ${round}`}</h1>
         {suddenDeath && <b class="lv-pill">SUDDEN DEATH</b>}
       </header>

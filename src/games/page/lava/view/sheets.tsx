@@ -4,6 +4,7 @@ import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import type { LavaGame } from '../game';
 import { SIDES } from '../look';
+import meta from '../meta.json';
 import { type House, other, type State } from '../state';
 import { LavaBoard } from './board';
 import { Gem } from './gem';
@@ -28,13 +29,15 @@ const rules = (house: House) =>
 
 export function Setup({ page, lava, house }: { page: Page; lava: LavaGame; house: House }) {
   const { names } = page.frame.lineUp;
+  const first = meta.title.toUpperCase().split(' ');
+  const last = first.pop();
   return (
     <SetupScreen
       page={page}
       kicker="PLIX Games presents · 1 v 1"
       title={
         <>
-          RAVOV IZ <span class="lv-hot">EZUD</span>
+          {first.join(' ')} <span class="lv-hot">{last}</span>
         </>
       }
       rules={rules(house)}

@@ -6,9 +6,9 @@ import { render } from 'preact';
 import { Trailing } from '../../../../ui/trailing';
 import { TestBoard } from '../../frame/controls';
 import { Main } from '../../frame/main';
-import { PAGES } from '../../frame/pages';
 import { declareProperties } from '../../frame/properties';
 import { stageGame } from '../game';
+import { ALONE } from '../page';
 import { Board } from '../view/board';
 import { targetLook } from '../view/hud';
 import { Scroll } from '../view/scroll';
@@ -21,7 +21,7 @@ const properties = declareProperties({
 });
 const scroll = new Scroll();
 const game = stageGame({ scroll, board: () => scroll, show: (near) => new FlatShow(scroll, near) });
-const page = openAlone(PAGES.shanghaiFlat, game.game, properties);
+const page = openAlone(ALONE, game.game, properties);
 const { frame } = page;
 
 effect(() => {

@@ -2,11 +2,9 @@ import { at } from '../../../../common/lists';
 import type { Page } from '../../frame';
 import { EndScreen, SetupScreen } from '../../frame/screens';
 import { results } from '../logic';
+import meta from '../meta.json';
 import { ROUNDS, type State, TEMPLE } from '../state';
 import { COLOURS, Lantern } from './board';
-
-const LEDE =
-  'Twenty rounds, aiming at the round’s number. Every hit moves your lantern along the jade stones toward the temple. Hit single, double and treble in one visit for Shanghai.';
 
 const KICKERS = {
   shanghai: 'SHANGHAI · INSTANT WIN',
@@ -23,10 +21,10 @@ export const Setup = ({ page }: { page: Page }) => (
     title={
       <>
         <i class="sg-seal">上海</i>
-        DIREZIVE ZEDUZAVO
+        {meta.title.toUpperCase()}
       </>
     }
-    lede={LEDE}
+    lede={meta.about}
     swatch={swatch}
     start="START"
     hint={page.frame.online ? undefined : 'Throw 1–5 to choose players · bull to start'}

@@ -4,13 +4,11 @@ import { Chips } from '../../../../ui/chips';
 import { Field, NameFields, Sheet, SheetButton } from '../../../../ui/sheet';
 import type { Game } from '../game';
 import { standings } from '../logic';
+import meta from '../meta.json';
 import { label, money } from '../money';
 import type { StealStanding, StealState } from '../state';
 import type { Leader } from '../tonight';
-import { COLORS, howEnded, TITLE, winnersOf, winnerTitle } from '../words';
-
-const ABOUT =
-  'Twenty sealed boxes, numbered like the board. One dart picks yours; then three darts a visit open the others. After every visit the banker rings with an offer. All of you share the one wall, and the most money wins. Play money only.';
+import { COLORS, howEnded, winnersOf, winnerTitle } from '../words';
 
 const PACES = [
   ['normal', 'Normal'],
@@ -27,9 +25,9 @@ export function Setup({ game }: { game: Game }) {
   const { lineUp, online } = game;
   return (
     <Sheet
-      kicker="PLIX Games presents · 1–6 players"
-      title={<img class="st-logo" src="../assets/phone/logo-steal.webp" alt={TITLE} />}
-      lede={ABOUT}
+      kicker={`PLIX Games presents · ${meta.min}–${meta.max} players`}
+      title={<img class="st-logo" src="../assets/phone/logo-steal.webp" alt={meta.title} />}
+      lede={meta.setup}
     >
       <Field label="Players">
         <Chips
@@ -84,7 +82,7 @@ export function End({ game, state }: { game: Game; state: StealState }) {
     <Sheet
       center
       aside={<Leaderboard leaders={leaders} titled={leaders.length > 1 || rows.length > 1} />}
-      kicker={`${TITLE} · ${winners.length > 1 ? 'A draw' : 'Winner'}`}
+      kicker={`${meta.title} · ${winners.length > 1 ? 'A draw' : 'Winner'}`}
       title={<span class="st-winner">{winnerTitle(rows)}</span>}
     >
       <p class="st-prize">
@@ -122,7 +120,7 @@ const RULES = [
 export function Help({ game }: { game: Game }) {
   return (
     <div class="st-help">
-      <Sheet kicker="How to play" title={TITLE}>
+      <Sheet kicker="How to play" title={meta.title}>
         <ol>
           {RULES.map((rule) => (
             <li key={rule}>{rule}</li>

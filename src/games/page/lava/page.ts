@@ -1,0 +1,4 @@
+import { DUEL, pageOf } from '../frame/pages';
+import meta from './meta.json';
+
+export const PAGE = pageOf(meta, { ...DUEL, tag: 'RavovIzEzud' });
