@@ -29,6 +29,8 @@ const HIT_AT: Point = { x: 0.1, y: 0.62, z: -1.35 };
 const STUMPS_AT: Point = { x: 0.02, y: 0.5, z: 0 };
 const PAST_THE_BAT: Point = { x: 0.25, y: 0.75, z: -1.2 };
 const GLOVES_AT: Point = { x: 0.1, y: 0.85, z: 2.5 };
+/** How a ball comes to rest behind the stumps that it has broken. */
+const ROLL = { landsS: 0.34, drag: 2.2 };
 const { sin, cos, abs, max, PI } = Math;
 
 export interface Ball extends Delivery {
@@ -90,7 +92,10 @@ function bowled(at: Point, { kind }: Ball, from: Point, share: number): void {
 function struck(at: Point, { kind, end, arc }: Ball, after: number): void {
   const share = clamp(after / FLIGHT_S[kind], 0, 1);
   if (kind === 'wicket') {
-    place(at, STUMPS_AT.x + 0.6 * after, max(BALL_RADIUS, STUMPS_AT.y - 1.2 * after), 3 * after);
+    const on = (1 - Math.exp(-ROLL.drag * after)) / ROLL.drag;
+    const hop = after - ROLL.landsS;
+    const y = hop < 0 ? lerp(STUMPS_AT.y, BALL_RADIUS, (after / ROLL.landsS) ** 1.5) : BALL_RADIUS;
+    place(at, STUMPS_AT.x + 0.6 * on, y + (hop > 0 ? 0.14 * Math.exp(-5 * hop) * abs(sin(11 * hop)) : 0), 3 * on);
     return;
   }
   const from = kind === 'leave' ? PAST_THE_BAT : HIT_AT;
