@@ -1,4 +1,5 @@
 // What each section holds.
+import { hasService } from '../../../common/api';
 import { counted, dotted } from '../../../common/wording';
 import type { Skill, Theme } from '../../../contract/games';
 import type { DeviceRecords } from './device';
@@ -136,7 +137,7 @@ function recent(sources: Sources): SectionContent {
         d: 'Pick up where you left off',
         items: played,
         empty: sources.guest
-          ? 'Your drills show here, and a match to resume. With an account every game does.'
+          ? `Your drills show here, and a match to resume.${hasService() ? ' With an account every game does.' : ''}`
           : 'Every game you play shows here, newest first, so your favourites are always one tap away.',
       },
       { h: 'Good to start with', d: 'Match, party, team and practice', items: toStart },
