@@ -60,8 +60,9 @@ export default {
 
   restore({ scene }, { team, order, revealed, trays, box }) {
     scene?.setState({ team, order, revealed, trays, total: box });
-    scene?.visit(team);
   },
+  question: ({ order, team, round }) => `${round} ${team} ${order?.key}`,
+  call: ({ scene }, { team, order }) => order && scene?.setTask(team, order),
 
   view: restingView,
   hud,

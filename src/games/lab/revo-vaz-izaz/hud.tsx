@@ -2,13 +2,14 @@ import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
 import type { HudModel } from '../kit/types';
 import type { StallState } from './state';
-import { answerShown, type StallView } from './view';
+import { answerShown, type StallView, shownStall } from './view';
 
 export function hud(state: StallState, view: StallView): HudModel {
-  const { players, team, order, over, rounds } = state;
-  const color = colorOf(state, view.team);
+  const { players, team, order, over, round, rounds } = state;
+  const color = colorOf(state, team);
+  const stall = shownStall(state, view);
   return {
-    who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
+    who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
     pills: players.map(({ name }, seat) => ({
       k: name,
       v: String(view.points[seat] ?? 0),
@@ -17,9 +18,9 @@ export function hud(state: StallState, view: StallView): HudModel {
     })),
     aim: order ? { k: 'ORDER', text: `${order.text} buns. Fill the box exactly` } : undefined,
     tiles: [
-      { k: 'Round', v: `${view.round}/${rounds}` },
-      { k: 'Served', v: view.served[view.team] ?? 0 },
+      { k: 'Round', v: `${round}/${rounds}` },
+      { k: 'Served', v: view.served[team] ?? 0 },
     ],
-    readout: { k: 'IN THE BOX', v: view.order ? `${view.box}/${answerShown(view)}` : '-', color },
+    readout: { k: 'IN THE BOX', v: stall.order ? `${view.box}/${answerShown(stall)}` : '-', color },
   };
 }

@@ -8,7 +8,7 @@ vi.mock('three', async (original) => (await import('../../scene/test-stage')).wi
 beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
-const ORDER = { k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true } as const;
+const ORDER = { key: 'first', k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true } as const;
 const PLAIN = { total: 5, reveal: false, hand: false };
 
 async function open() {
@@ -24,7 +24,7 @@ async function open() {
   });
   scene.setTeams({ names: ['A', 'B'], colors: ['#f00', '#00f'] });
   scene.play();
-  scene.order(ORDER);
+  scene.setTask(0, ORDER);
   return scene;
 }
 
@@ -34,7 +34,7 @@ it('tells how long each moment takes', async () => {
   expect([1, 2, 3].map((mult) => scene.trayIn(5, mult, PLAIN))).toEqual([1170, 1470, 1770]);
   expect([1, 2, 3].map((mult) => scene.tooMany(5, mult, PLAIN))).toEqual([1350, 1650, 1950]);
   expect([scene.trayIn(5, 1, house), scene.tooMany(5, 1, house)]).toEqual([1200, 1350]);
-  scene.order(ORDER);
+  scene.setTask(0, { ...ORDER, key: 'next' });
   expect([scene.serve(5, 3, PLAIN), scene.special(), scene.clearBox()]).toEqual([4520, 4010, 1000]);
   expect([scene.reveal(), scene.reveal(), scene.miss()]).toEqual([600, 0, 700]);
 });

@@ -40,7 +40,7 @@ const SETTING: Setting = {
   lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minAspect: 1.4 },
 };
 const RIG_HEIGHT = 1.74;
-const SAMPLE: OrderCard = { k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
+const SAMPLE: OrderCard = { key: '', k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
 const FOREVER_S = 1e9;
 /** After the lid has been called for. */
 const SERVED_S = 0.5;
@@ -120,14 +120,14 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     return 0;
   }
 
-  visit(team: number): number {
+  setTask(team: number, order: OrderCard): void {
+    const called = team !== this.#team;
     this.#team = team;
-    this.#paint();
-    this.#bake('wave', 1.2);
-    return 0;
+    if (called || order.key !== this.#menu.order?.key) this.#take(order);
+    if (called) this.#bake('wave', 1.2);
   }
 
-  order(order: OrderCard): number {
+  #take(order: OrderCard): void {
     const box = this.#box;
     const used = this.#served || box.lidded || box.trays.held > 0;
     this.clock.clear();
@@ -144,7 +144,6 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     this.cb('onBell');
     this.#queue.excited = false;
     this.#bake('look', 1.2);
-    return 1100;
   }
 
   reveal(): number {
@@ -245,6 +244,7 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     this.#box.trays.fill(trays.flatMap(([num, count]) => Array<string>(count).fill(String(num))));
     this.#menu = { ...blankMenu(), mode: order ? 'order' : 'title', order, revealed, total };
     this.#hold(order, true);
+    this.#paint();
     this.#bake('idle');
     return 0;
   }
@@ -252,7 +252,7 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
   protected override poster(kind: Poster): void {
     this.setTeams({ names: ['Order'], colors: [] });
     this.play();
-    this.order(SAMPLE);
+    this.#take(SAMPLE);
     this.advance(2);
     if (kind === 'logo') {
       this.#cheer(FOREVER_S);

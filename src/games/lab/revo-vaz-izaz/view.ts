@@ -15,9 +15,6 @@ export interface Bustle {
 export interface StallView {
   points: readonly number[];
   served: readonly number[];
-  team: number;
-  round: number;
-  order: Order | null;
   /** Buns in the box, and what stands on its trays, the lowest first. */
   box: number;
   trays: readonly string[];
@@ -28,14 +25,22 @@ export interface StallView {
   won: readonly number[] | null;
 }
 
+/** The stall with its task. */
+export type ShownStall = StallView & Pick<StallState, 'team' | 'order'>;
+
+export const shownStall = ({ team, order }: StallState, view: StallView): ShownStall => ({
+  ...view,
+  team,
+  order: view.won ? null : order,
+});
+
+export const EMPTY_BOX = { box: 0, trays: [], revealed: false, done: false, bustle: null };
+
 export const labels = (num: number | string, mult: number): string[] => Array<string>(mult).fill(String(num));
 
 export const restingView = (state: StallState): StallView => ({
   points: state.points,
   served: state.served,
-  team: state.team,
-  round: state.round,
-  order: state.order,
   box: state.box,
   trays: state.trays.flatMap(([num, mult]) => labels(num, mult)),
   revealed: state.revealed,
@@ -45,7 +50,7 @@ export const restingView = (state: StallState): StallView => ({
 });
 
 /** What the order asks for, or a question mark until somebody has thrown at it: the class works it out first. */
-export const answerShown = ({ order, revealed, done }: StallView): string =>
+export const answerShown = ({ order, revealed, done }: ShownStall): string =>
   order && (revealed || done) ? String(order.a) : '?';
 
 const PARTS = new Map([

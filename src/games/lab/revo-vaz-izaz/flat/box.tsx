@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import type { StallView } from '../view';
+import type { ShownStall } from '../view';
 
 /** Between two trays, while there is room; then what the whole stack may take. */
 const TRAY = 27;
@@ -38,7 +38,7 @@ const Tray = ({ label }: { label: string }) => (
 );
 
 /** The cake box on the counter, whose top is the origin's height, with its trays and those on their way. */
-export function Box({ view }: { view: StallView }) {
+export function Box({ view }: { view: ShownStall }) {
   const { trays, bustle, done } = view;
   const kind = bustle?.kind;
   const coming = bustle?.trays ?? [];

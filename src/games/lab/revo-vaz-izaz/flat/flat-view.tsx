@@ -6,7 +6,7 @@ import { colorOf, nameOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import type { StallState } from '../state';
-import { answerShown, type StallView } from '../view';
+import { answerShown, type ShownStall, type StallView, shownStall } from '../view';
 import { Baker } from './baker';
 import { Box } from './box';
 import { CUSTOMERS, Customer } from './customer';
@@ -39,7 +39,7 @@ const AWNING = (
 );
 
 /** Once a dart has shown it, the one-part number stands out. */
-function Board({ view }: { view: StallView }) {
+function Board({ view }: { view: ShownStall }) {
   const part = view.revealed ? view.order?.u : undefined;
   const board = useMemo(
     () => (
@@ -67,7 +67,8 @@ function Board({ view }: { view: StallView }) {
   );
 }
 
-export function FlatView({ state, view }: { state: StallState; view: StallView }) {
+export function FlatView({ state, view: moving }: { state: StallState; view: StallView }) {
+  const view = shownStall(state, moving);
   const { won, bustle, done, order, box } = view;
   const seat = won?.[0] ?? view.team;
   const name = won ? won.map((winner) => nameOf(state, winner)).join(' & ') : nameOf(state, seat);

@@ -1,7 +1,7 @@
 import { range } from '../../../../common/numbers';
 import { wording } from '../logic';
 import type { Order } from '../state';
-import type { StallView } from '../view';
+import type { ShownStall } from '../view';
 
 /** The board's inside, in the stall's units. */
 const LEFT = 78;
@@ -39,7 +39,7 @@ function Amount({ order, done, y, size }: { order: Order; done: boolean; y: numb
 }
 
 /** The amount as a bar of equal parts, filled as far as the box is. */
-function Bar({ order, view }: { order: Order; view: StallView }) {
+function Bar({ order, view }: { order: Order; view: ShownStall }) {
   const { d, k, u, n } = order;
   const part = WIDTH / d;
   const known = view.revealed || view.done;
@@ -67,7 +67,7 @@ function Bar({ order, view }: { order: Order; view: StallView }) {
 }
 
 interface Props {
-  view: StallView;
+  view: ShownStall;
   /** The team whose order it is, or the winners. */
   name: string;
   color: string;

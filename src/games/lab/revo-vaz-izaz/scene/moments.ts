@@ -2,7 +2,7 @@ import type { KitScene } from '../../../show/types';
 import type { Order } from '../state';
 
 /** An order as the scene shows it. */
-export type OrderCard = Pick<Order, 'k' | 'd' | 'n' | 'u' | 'as' | 'bar'>;
+export type OrderCard = Pick<Order, 'key' | 'k' | 'd' | 'n' | 'u' | 'as' | 'bar'>;
 
 /** How a dart's trays come. */
 export interface Delivery {
@@ -20,8 +20,8 @@ export interface StallMoments extends KitScene {
   lobby(): number;
   setTeams(teams: { names: string[]; colors: string[] }): number;
   play(): number;
-  visit(team: number): number;
-  order(order: OrderCard): number;
+  /** A new order comes with an empty box. */
+  setTask(team: number, order: OrderCard): void;
   reveal(): number;
   trayIn(num: number, mult: number, delivery: Delivery): number;
   serve(num: number, mult: number, delivery: Delivery): number;
