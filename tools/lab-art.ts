@@ -4,11 +4,10 @@
 import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
-import type { GameMeta } from '../src/contract/games';
 import type { LabEntry } from '../src/contract/lab';
 import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
-import { readGames } from './build/games';
+import { GAMES, type GameRecord, readGames } from './build/games';
 import { readLabRegistry } from './build/lab-registry';
 import { launchOptions } from './chromium';
 import { openLabScene } from './lab-scene';
@@ -76,11 +75,13 @@ async function photographLab(stage: Page, desk: Page, game: LabEntry & { slug: s
 }
 
 /** A page game's logo is letters alone, drawn with the menus' other pictures. */
-async function photographPage(stage: Page, desk: Page, { title, lettering }: GameMeta): Promise<void> {
+async function photographPage(stage: Page, desk: Page, { title, lettering, folder }: GameRecord): Promise<void> {
   const { tint: accent = '', depth: ink = '' } = lettering ?? {};
+  const art = `${GAMES}/${folder}/art`;
+  mkdirSync(art, { recursive: true });
   const card = cardSheet({ title, accent, ink }, await photograph(stage, 'card'));
-  magick(await photograph(stage, 'hero'), '-resize', '1280x', ...JPEG, `public/assets/hero-${key}.jpg`);
-  magick(await letter(desk, card), '-resize', '640x', '-quality', '84', `public/assets/phone/card-${key}.webp`);
+  magick(await photograph(stage, 'hero'), '-resize', '1280x', ...JPEG, `${art}/hero.jpg`);
+  magick(await letter(desk, card), '-resize', '640x', '-quality', '84', `${art}/card.webp`);
 }
 
 process.env.PLIX_ONLY = lab ? `lab/${lab.slug}/` : `${row?.folder}/`;

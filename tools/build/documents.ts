@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative, resolve, sep } from 'node:path';
 import type { Plugin } from 'vite';
 import { DRILL_PAGES } from '../../src/contract/games.ts';
-import { GAMES, readGames } from './games.ts';
+import { GAMES, listPictures, readGames } from './games.ts';
 import { readLabRegistry } from './lab-registry.ts';
 
 interface Document {
@@ -55,8 +55,9 @@ const html = ({ title, entry, model }: Document): string => `<!doctype html>
 </html>
 `;
 
-/** A game's `art/`, `*-assets/` and `meta.json` are served as they are, at the same path below `games/`. */
-const isShipped = (path: string): boolean => /\/(art|[^/]+-assets)\/.*\.\w+$|\/meta\.json$/.test(path);
+/** A game's `*-assets/`, and a lab game's `art/` and `meta.json`, are served as they are at the same path. */
+const isShipped = (path: string): boolean =>
+  /\/[^/]+-assets\/.*\.\w+$|\/lab\/[^/]+\/(art\/.*\.\w+|meta\.json)$/.test(path);
 
 /** Makes the HTML documents from the games' records, so that none is kept as a file. */
 export function documents(): Plugin {
@@ -80,6 +81,8 @@ export function documents(): Plugin {
         if (entry.isFile() && isShipped(fileName))
           this.emitFile({ type: 'asset', fileName, source: readFileSync(path) });
       }
+      for (const [fileName, path] of listPictures())
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(path) });
     },
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
@@ -89,7 +92,9 @@ export function documents(): Plugin {
           response.setHeader('Content-Type', 'text/html').end(await server.transformIndexHtml(path, html(doc)));
           return;
         }
-        if (path.startsWith('/games/') && isShipped(path)) request.url = `/src${request.url}`;
+        const picture = listPictures().find(([address]) => path === `/${address}`);
+        if (picture) request.url = `/${picture[1]}`;
+        else if (path.startsWith('/games/') && isShipped(path)) request.url = `/src${request.url}`;
         next();
       });
     },

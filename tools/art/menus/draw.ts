@@ -1,8 +1,8 @@
-// Draws the menus' cards and heroes into public/assets: `npx tsx tools/art/menus/draw.ts`.
+// Draws the menus' cards and heroes, and the page games' logos: `npx tsx tools/art/menus/draw.ts`.
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, extname } from 'node:path';
 import { chromium, type Page } from '@playwright/test';
-import { readGames } from '../../build/games';
+import { GAMES, readGames } from '../../build/games';
 import { launchOptions } from '../../chromium';
 import { lava } from './adventures';
 import { card301, card501, cardClock, cardPractice, cardShanghai } from './boards';
@@ -28,8 +28,8 @@ const DRAWN: Record<string, () => Shape> = {
   connect,
 };
 
-const NAMED = readGames().flatMap(({ key, title, lettering }) =>
-  lettering ? [{ key, name: title, ...lettering }] : [],
+const NAMED = readGames().flatMap(({ key, folder, title, lettering }) =>
+  lettering ? [{ key, art: `${GAMES}/${folder}/art`, name: title, ...lettering }] : [],
 );
 type Named = (typeof NAMED)[number];
 
@@ -43,31 +43,32 @@ function lettered({ name, tint, depth }: Named, scene: () => Shape): Shape {
 }
 
 /** The title alone, in two lines, on clear ground. */
-function logo({ key, name, tint, depth }: Named): Picture {
+function logo({ art, name, tint, depth }: Named): Picture {
   const [first = '', ...rest] = name.split(/ (?=\S+(?: \S+)?$)/);
   const lines = [first, rest.join(' ')].filter(Boolean);
   const size = Math.min(150, Math.floor(1000 / Math.max(...lines.map((line) => line.length))));
   const shape = title(lines, { x: 30, y: size * 0.86, size, tint, depth });
-  return [`phone/logo-${key}.webp`, svgDocument(shape, FONT, 840, Math.ceil(size * 1.98)), LOGO_PX];
+  return [`${art}/logo.webp`, svgDocument(shape, FONT, 840, Math.ceil(size * 1.98)), LOGO_PX];
 }
 
 type Picture = [file: string, svg: string, widthPx: number];
+const MENUS = 'public/assets';
 const wide = (file: string, shape: Shape, widthPx = CARD_PX): Picture => [file, svgDocument(shape, FONT), widthPx];
 
 const PICTURES: Picture[] = [
-  wide('cards/clock.svg', cardClock()),
-  wide('cards/shanghai.svg', cardShanghai()),
-  wide('cards/card-501.jpg', card501(), SECTION_PX),
-  wide('cards/card-301.jpg', card301(), HERO_PX),
-  wide('cards/card-practice.jpg', cardPractice(), SECTION_PX),
-  wide('phone/hero-lava.jpg', lava(), SECTION_PX),
-  wide('rud-ir-izi/pub-league.jpg', pubLeague(), SECTION_PX),
+  wide(`${MENUS}/cards/clock.svg`, cardClock()),
+  wide(`${MENUS}/cards/shanghai.svg`, cardShanghai()),
+  wide(`${MENUS}/cards/card-501.jpg`, card501(), SECTION_PX),
+  wide(`${MENUS}/cards/card-301.jpg`, card301(), HERO_PX),
+  wide(`${MENUS}/cards/card-practice.jpg`, cardPractice(), SECTION_PX),
+  wide(`${MENUS}/phone/hero-lava.jpg`, lava(), SECTION_PX),
+  wide(`${MENUS}/rud-ir-izi/pub-league.jpg`, pubLeague(), SECTION_PX),
   ...NAMED.flatMap((game) => {
     const scene = DRAWN[game.key];
     if (!scene) return [];
-    return [wide(`phone/card-${game.key}.webp`, lettered(game, scene)), wide(`hero-${game.key}.jpg`, scene(), HERO_PX)];
+    return [wide(`${game.art}/card.webp`, lettered(game, scene)), wide(`${game.art}/hero.jpg`, scene(), HERO_PX)];
   }),
-  ...drillCards().map(([file, card]) => wide(`cards/${file}`, card, DRILL_PX)),
+  ...drillCards().map(([file, card]) => wide(`${MENUS}/cards/${file}`, card, DRILL_PX)),
   ...NAMED.map(logo),
 ];
 
@@ -99,8 +100,7 @@ const browser = await chromium.launch(launchOptions);
 const page = await browser.newPage();
 for (const picture of PICTURES) {
   const [file, svg] = picture;
-  const target = `public/assets/${file}`;
-  mkdirSync(dirname(target), { recursive: true });
-  writeFileSync(target, extname(file) === '.svg' ? svg : await photograph(page, picture));
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, extname(file) === '.svg' ? svg : await photograph(page, picture));
 }
 await browser.close();

@@ -1,4 +1,5 @@
 import type { LabEntry } from '../../../contract/lab';
+import { GAMES } from '../../../host/game-table';
 
 export type SectionId = 'arcade' | 'recent' | 'kids' | 'training' | 'career' | 'games';
 
@@ -59,7 +60,7 @@ export const homeSections = (lab: readonly LabEntry[]): HomeSection[] => [
     lines: ['Kids', 'Games'],
     ghost: 'Kids',
     accent: '#ff8fd0',
-    picture: lab.find(({ key }) => key === 'zedodod-azor')?.hero ?? 'assets/hero-balloon.jpg',
+    picture: lab.find(({ key }) => key === 'zedodod-azor')?.hero ?? GAMES.get('balloon')?.hero ?? '',
     focus: [40, 30],
     blurb: 'Bright, simple, safe to share',
   },
