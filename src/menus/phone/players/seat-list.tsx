@@ -126,7 +126,7 @@ export function SeatList({ game, compact }: SeatListProps) {
               <b>Computer</b>
               <small>Easy to Pro</small>
             </button>
-            {!compact && (
+            {!compact && hasService() && (
               <button type="button" onClick={() => toast(friendHint())}>
                 <Icon of={UserPlus} />
                 <b>Friend</b>

@@ -56,7 +56,7 @@ export const guestWords = (accounts: boolean): GuestWords =>
         matches: 'an account keeps every match and your averages',
         form: 'An account draws your form chart',
       }
-    : { figure: 'Not kept for guests', matches: 'guests play without a record', form: 'Not kept for guests' };
+    : { figure: 'Not kept', matches: 'guests play without a record', form: 'Not kept for guests' };
 
 /** A guest's figures stay empty, whatever they play. */
 export function figures(st: PlayerStats, guest?: GuestWords): Figure[] {
