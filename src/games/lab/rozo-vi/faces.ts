@@ -33,7 +33,7 @@ const MOODS: Readonly<Record<Moment, Mood>> = {
   soClose: 'sad',
 };
 
-export function moodOf({ moment, locked, winners, charges, start }: Shown, side: number): Mood {
+export function moodOf(start: number, { moment, locked, winners, charges }: Shown, side: number): Mood {
   if (locked[side] || winners.includes(side)) return 'glad';
   if (moment?.side === side) return MOODS[moment.what];
   return isFlat(charges[side] ?? 0, start) ? 'empty' : 'idle';

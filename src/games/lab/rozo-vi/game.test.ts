@@ -21,10 +21,11 @@ function opened(seats: number, options = {}) {
   return { runner, throwDarts, hud, settle: () => vi.advanceTimersByTimeAsync(20_000) };
 }
 
-it('tells the new Charge with the dart, and the next player at once', async () => {
+it('tells the new Charge with the dart, and then the next player', async () => {
   const { throwDarts, hud, settle } = opened(2);
   await settle();
   throwDarts('S10 D5');
+  await settle();
   expect(hud()).toMatchObject({
     readout: { k: 'Charge', v: '20' },
     aim: { k: 'DART 2', text: '0 + 10 = 10  ·  10 x 2 = 20' },
@@ -32,15 +33,18 @@ it('tells the new Charge with the dart, and the next player at once', async () =
     button: { note: 'keep 20', lit: true },
   });
   throwDarts('S1');
-  // What the last dart left stays until the next visit is on show, with nothing to press for it.
+  await vi.advanceTimersByTimeAsync(600);
   expect(hud()).toMatchObject({
-    who: { name: 'Name 2 to throw' },
+    who: { name: 'Name 1 to throw' },
     readout: { k: 'Charge', v: '21' },
     slots: [{ note: '10' }, { note: '20' }, { note: '21' }],
-    button: undefined,
   });
   await settle();
-  expect(hud()).toMatchObject({ readout: { k: 'Charge', v: '0' }, button: { note: 'pass this visit' } });
+  expect(hud()).toMatchObject({
+    who: { name: 'Name 2 to throw' },
+    readout: { k: 'Charge', v: '0' },
+    button: { note: 'pass this visit' },
+  });
 });
 
 it('keeps the Target of the round on show until the screen has got there', async () => {
@@ -49,9 +53,9 @@ it('keeps the Target of the round on show until the screen has got there', async
   const first = runner.state.value?.target;
   expect(hud().aim).toEqual({ k: 'HINT', text: `Gap ${first} · go UP ↑` });
   throwDarts('MISS MISS MISS MISS MISS MISS');
-  expect([runner.state.value?.round, runner.ctx.view?.target]).toEqual([2, first]);
+  expect([runner.state.value?.round, runner.ctx.state?.target]).toEqual([2, first]);
   await settle();
-  expect(runner.ctx.view?.target).toBe(runner.state.value?.target);
+  expect(runner.ctx.state?.target).toBe(runner.state.value?.target);
   expect(runner.state.value?.target).not.toBe(first);
 });
 

@@ -56,10 +56,13 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playRozoViEvents,
+  question: ({ round, phase }) => `${phase} ${round}`,
+  call: ({ scene }, { curSide }) => scene?.setThrower(curSide),
   restore({ scene }, state) {
-    const { start, target, curSide, sides, over, shoot } = state;
+    const { start, target, sides, shoot } = state;
     scene?.restore({
-      ...{ start, target, thrower: over ? -1 : curSide },
+      start,
+      target,
       sides: sides.map(({ charge, locked }) => ({ charge, locked, flat: isFlat(charge, start) })),
     });
     if (shoot) scene?.showBest(bestShot(restingView(state)));

@@ -7,9 +7,6 @@ import type { Context } from './events';
 import type { RozoViState } from './state';
 import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, playerName, type Shown, shotNote } from './view';
 
-/** The darts of the visit, or of the one before until the next has begun. */
-const thrown = ({ visit, lastVisit }: RozoViState) => (visit.length ? visit : lastVisit);
-
 function aim(state: RozoViState): NonNullable<HudModel['aim']> {
   const { phase, shoot, sides, curSide, target, visit, opts } = state;
   if (phase === 'shoot') {
@@ -37,7 +34,7 @@ function place({ phase, curSide, round, rounds, vn, visits, visit, ...state }: R
 }
 
 function pills(state: RozoViState, view: Shown): HudFigure[] {
-  const { pts, rozoVis, locked, side: up, shots } = view;
+  const { pts, rozoVis, locked, shots } = view;
   if (state.sides.length === 1) {
     return [
       { k: 'Points', v: String(pts[0]), color: LIME },
@@ -48,29 +45,18 @@ function pills(state: RozoViState, view: Shown): HudFigure[] {
     k: dotted(hyphenated(name), shots ? shotNote(view, side) : locked[side] && 'locked'),
     v: String(pts[side]),
     color: colorOf(side),
-    on: side === up,
+    on: side === state.curSide,
   }));
 }
 
-/** The dart that ends a visit shows its Charge until the next visit does. */
-function readout(state: RozoViState, view: Shown): HudFigure {
-  const { phase, shoot, sides, curSide, lastVisit, vid, over } = state;
-  const last = lastVisit.at(-1);
-  if (shoot || (over && state.how === 'shoot')) {
-    const shown = shoot?.pos || over ? String(last?.after) : '–';
-    return { k: 'Shoot-off', v: shown, color: colorOf(view.side) };
-  }
-  const ended = vid > view.vid || phase === 'over';
-  const side = ended ? view.side : curSide;
-  const charge = ended ? (last?.after ?? view.charges[side]) : sides[side]?.charge;
-  const locked = ended && last?.locked;
-  const color = locked || sides.length === 1 ? LIME : colorOf(side);
-  return { k: locked ? 'Locked' : 'Charge', v: String(charge), color };
+function readout({ sides, curSide }: RozoViState, { shots, charges, locked }: Shown): HudFigure {
+  if (shots) return { k: 'Shoot-off', v: String(shots[curSide] ?? '–'), color: colorOf(curSide) };
+  const color = locked[curSide] || sides.length === 1 ? LIME : colorOf(curSide);
+  return { k: locked[curSide] ? 'Locked' : 'Charge', v: String(charges[curSide]), color };
 }
 
-/** The next player can end a visit once it is on show. */
-function button({ phase, vid, visit, sides, curSide }: RozoViState, view: Shown): HudModel['button'] {
-  if (phase !== 'play' || vid !== view.vid) return undefined;
+function button({ phase, visit, sides, curSide }: RozoViState): HudModel['button'] {
+  if (phase !== 'play') return undefined;
   return {
     label: 'END VISIT',
     note: visit.length ? `keep ${sides[curSide]?.charge}` : 'pass this visit',
@@ -80,28 +66,28 @@ function button({ phase, vid, visit, sides, curSide }: RozoViState, view: Shown)
   };
 }
 
-const signs = (view: Shown): HudFigure[] =>
+const signs = ({ target, start }: RozoViState, view: Shown): HudFigure[] =>
   view.shots
     ? [{ k: 'Best dart', v: bestShot(view), color: AMBER }]
     : [
-        { k: 'Target', v: String(view.target), color: AMBER },
-        { k: 'Start', v: String(view.start) },
+        { k: 'Target', v: String(target), color: AMBER },
+        { k: 'Start', v: String(start) },
       ];
 
 export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'flat'>): HudModel {
-  const { cur, curSide, rounds, opts } = state;
+  const { cur, curSide, round, rounds, opts } = state;
   return {
     look: flat ? 'rv-2d' : 'rv-3d',
     who: { name: `${playerName(state, cur)} to throw`, color: colorOf(curSide), sub: place(state) },
     // The 2D view's robots have plates, and its signs tell the Target.
     pills: flat ? undefined : pills(state, view),
     aim: aim(state),
-    slots: thrown(state).map(({ kind, after, locked }) =>
+    slots: view.darts.map(({ kind, after, locked }) =>
       kind ? { color: locked ? LIME : KIND_COLOR[kind], note: String(after) } : undefined,
     ),
-    tiles: [...(flat ? [] : signs(view)), { k: 'Round', v: `${view.round}/${rounds}` }],
+    tiles: [...(flat ? [] : signs(state, view)), { k: 'Round', v: `${round}/${rounds}` }],
     readout: readout(state, view),
-    button: button(state, view),
+    button: button(state),
     visit: !flat && <HalvesBoard />,
     lower: !flat && !view.shots && <Reminder bullHelp={opts.bull} />,
   };

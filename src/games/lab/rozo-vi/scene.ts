@@ -37,8 +37,6 @@ type RozoViCalls = {
 interface Standing {
   start: number;
   target: number;
-  /** -1 for nobody. */
-  thrower: SideIndex;
   sides: readonly { charge: number; locked: boolean; flat: boolean }[];
 }
 
@@ -156,12 +154,12 @@ export class RozoViScene extends LabScene<RozoViCalls> {
   }
 
   /** Straight to a round, with nothing moving and nothing heard. */
-  restore({ start, target, thrower, sides }: Standing): void {
+  restore({ start, target, sides }: Standing): void {
     this.#clear();
     this.#aimFor(target);
     this.#chalk.write(String(start));
     for (const [side, { charge, ...state }] of sides.entries()) this.#robots[side]?.rest(charge, state);
-    this.setThrower(thrower);
+    this.setThrower(-1);
     for (const robot of this.#robots) robot.settle();
   }
 
@@ -201,10 +199,10 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#sign.write(dart, 'BEST DART');
   }
 
-  setThrower(side: SideIndex): number {
+  /** -1: nobody. */
+  setThrower(side: SideIndex): void {
     this.#thrower = side;
     for (const [index, robot] of this.#robots.entries()) robot.throws = index === side;
-    return 600;
   }
 
   charge(side: SideIndex, kind: ChargeKind, after: number, gain = ''): number {
@@ -347,7 +345,7 @@ export class RozoViScene extends LabScene<RozoViCalls> {
       { charge: 49, locked: true, flat: false },
       { charge: 147, locked: false, flat: false },
     ];
-    this.restore({ start: 7, target: 49, thrower: 1, sides });
+    this.restore({ start: 7, target: 49, sides });
     this.advance(0.4);
     const [left, hero, right] = this.#robots;
     left?.look('sad', 'slump');

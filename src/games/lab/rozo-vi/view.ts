@@ -1,4 +1,4 @@
-import type { ChargeKind, RozoViState, SideIndex } from './state';
+import type { ChargeKind, RozoViState, SideIndex, VisitDart } from './state';
 
 /** The robots, by their side. */
 export const SIDE_COLS = ['#2ec5ff', '#ffb21a', '#86ff3c', '#ff4fb0'] as const;
@@ -22,14 +22,10 @@ export type Moment = ChargeKind | 'lock' | 'overload' | 'flat' | 'soClose';
 
 /** What the screen shows of the workshop. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
-  /** The visit on show. */
-  vid: number;
-  round: number;
-  start: number;
-  target: number;
-  side: SideIndex;
   /** The side is at the throw. */
   open: boolean;
+  /** The visit's darts that have done their work. */
+  darts: readonly Pick<VisitDart, 'kind' | 'after' | 'locked'>[];
   charges: readonly number[];
   locked: readonly boolean[];
   pts: readonly number[];
@@ -46,12 +42,8 @@ const shotsOf = ({ sides, shoot }: RozoViState): Shown['shots'] =>
   sides.map((_, side) => (shoot.sides.includes(side) ? (shoot.scores[shoot.sides.indexOf(side)] ?? null) : undefined));
 
 export const restingView = (state: RozoViState): Shown => ({
-  vid: state.vid,
-  round: state.round,
-  start: state.start,
-  target: state.target,
-  side: state.curSide,
   open: !state.over,
+  darts: state.visit,
   charges: state.sides.map(({ charge }) => charge),
   locked: state.sides.map(({ locked }) => locked),
   pts: state.sides.map(({ pts }) => pts),

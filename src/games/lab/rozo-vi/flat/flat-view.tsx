@@ -15,8 +15,8 @@ function hint(charge: number, target: number): string {
 }
 
 export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
-  const { sides, opts } = state;
-  const { target, start, locked, charges, pts, side: up, open, winners, shots } = view;
+  const { sides, opts, round, target, start, curSide: up } = state;
+  const { locked, charges, pts, open, winners, shots } = view;
   const status = (side: number) => {
     if (shots) return shotNote(view, side).toUpperCase();
     return locked[side] ? 'LOCKED' : opts.hint && hint(charges[side] ?? 0, target);
@@ -36,7 +36,7 @@ export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
               <b>{start}</b>
             </div>
           )}
-          <div key={view.round} class="rv-neon">
+          <div key={round} class="rv-neon">
             <small>{shots ? 'BEST DART' : 'TARGET'}</small>
             <b>{shots ? bestShot(view) : target}</b>
           </div>
@@ -48,7 +48,7 @@ export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
               class={classes('rv-side', open && up === side && 'up', shots?.[side] === undefined && shots && 'out')}
               style={{ '--tint': colorOf(side) }}
             >
-              <Robot view={view} side={side} />
+              <Robot state={state} view={view} side={side} />
               <p>
                 <b>{hyphenated(name)}</b>
                 <span>

@@ -1,6 +1,7 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { FACES, moodOf } from '../faces';
+import type { RozoViState } from '../state';
 import type { Moment, Shown } from '../view';
 import { colorOf } from '../view';
 import { Dial } from './dial';
@@ -37,13 +38,15 @@ const Bolt = () => (
 );
 
 interface RobotProps {
+  state: RozoViState;
   view: Shown;
   side: number;
 }
 
-export function Robot({ view, side }: RobotProps) {
-  const { moment, locked, target, charges, side: up, open } = view;
-  const mood = moodOf(view, side);
+export function Robot({ state, view, side }: RobotProps) {
+  const { target, curSide: up } = state;
+  const { moment, locked, charges, open } = view;
+  const mood = moodOf(state.start, view, side);
   const [eyes, mouth] = FACES[mood];
   const happening = moment?.side === side ? moment : null;
   const look = classes('rv-robot', mood, !!locked[side] && 'locked', open && up === side && 'up');
