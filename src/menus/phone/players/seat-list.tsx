@@ -1,6 +1,7 @@
 // The line-up and the ways to add to it, for Who's playing and Match.
 import './players.css';
 import { Bot, Globe, Plus, UserPlus, X } from 'lucide';
+import { hasService } from '../../../common/api';
 import { cutName, firstName, initials, isDefaultName } from '../../../common/names';
 import { playedOnline } from '../../../host/game-table';
 import { toast } from '../../../host/toast';
