@@ -81,6 +81,13 @@ test('a board that is not found is linked by its typed address', async ({ page, 
   await field.press('Enter');
   await expectToast(page, 'Doza connected');
   await expect(panel).toBeHidden();
+
+  await page.evaluate(() => Reflect.get(window, 'plixOpenConn')());
+  await button(panel, 'Re-calibrate').click();
+  await expect(panel).toContainText('Calibrated: all 4 cameras ready.');
+  await button(panel, 'Disconnect').click();
+  await expect(panel).toContainText('Not connected');
+  await expect(panel).not.toContainText('Calibrated');
 });
 
 test('a venue’s tablet finds its board when it starts, and offers a search once that has gone', async ({
