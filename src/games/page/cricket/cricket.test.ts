@@ -22,7 +22,7 @@ afterEach(() => void vi.useRealTimers());
 
 it.each([
   ['S20 S20 MISS', 0, 'NO RUNS | 40 scored  ·  needed over 40', 'S20  S20  MISS = 40 → 0 runs'],
-  ['S20 S20 S1', 1, '+1 RUNS | 41 scored  ·  base 40', 'S20  S20  S1 = 41 → 1 runs'],
+  ['S20 S20 S1', 1, '+1 RUNS | 41 scored  ·  base 40', 'S20  S20  S1 = 41 → 1 run'],
   ['S20 S20 S10', 10, 'FOUR! +10 RUNS | 50 scored  ·  base 40', 'S20  S20  S10 = 50 → 10 runs'],
   ['T20 S18 S1', 39, 'FOUR! +39 RUNS | 79 scored  ·  base 40', 'T20  S18  S1 = 79 → 39 runs'],
   ['BULL BULLSEYE D20', 75, 'SIX! +75 RUNS | 115 scored  ·  base 40', '25  BULL  D20 = 115 → 75 runs'],

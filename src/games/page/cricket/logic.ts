@@ -74,7 +74,9 @@ function visitText(state: State): string {
   const { names, role, darts } = state;
   const labels = darts.map(shotLabel).join('  ') || 'no darts';
   const result =
-    role === 'bat' ? `= ${total(darts)} → ${runsFor(state)} runs` : `→ ${counted(sum(darts.map(wicketsOf)), 'wicket')}`;
+    role === 'bat'
+      ? `= ${total(darts)} → ${counted(runsFor(state), 'run')}`
+      : `→ ${counted(sum(darts.map(wicketsOf)), 'wicket')}`;
   return `Last visit · ${at(names, thrower(state))}: ${labels} ${result}`;
 }
 

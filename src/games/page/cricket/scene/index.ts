@@ -98,6 +98,7 @@ const BASE_SHOTS = [
   [-2.8, 1.9, 3.8, 0.9, -5, 43],
   [0.9, 4.5, 8.8, 0.5, -4, 36],
 ] as const;
+const LOW_ROOM_ZOOM = 0.74;
 /** Whoever stands nearer to the lens would be a head in the picture's corner, and isn't drawn. */
 const TOO_NEAR = 3;
 
@@ -309,7 +310,10 @@ export class CricketScene extends LabScene<Calls> implements Ground {
       const watched = one === bowler && !this.#ball.visible ? striker.character : eye;
       one.step(dt, this.t, plays ? watched : null);
     }
-    if (plays && !this.#film) striker.character.golf = GUARD + 0.07 * sin(3.2 * this.t);
+    if (plays && !this.#film) {
+      striker.character.golf = GUARD + 0.07 * sin(3.2 * this.t);
+      this.#watch();
+    }
     this.#players.holdBats();
     this.#ball.rotation.x += 26 * dt;
     // Far away it would be lost among the crowd.
@@ -342,11 +346,20 @@ export class CricketScene extends LabScene<Calls> implements Ground {
 
   /** The camera cuts to its shots: on its way from one to the next it would brush past somebody's head. */
   #takePlaces(): void {
-    const [x, y, z, lookY, lookZ, fov] = BASE_SHOTS[this.#shots % BASE_SHOTS.length] ?? BASE_SHOTS[0];
     this.#ball.visible = false;
     this.#wicket.stand();
     this.#players.takePlaces();
-    this.camera.from(x, y, z).towards(-0.15 * x, lookY, lookZ, fov);
+    this.#watch();
+  }
+
+  #watch(): void {
+    const [x, y, z, lookY, lookZ, fov] = BASE_SHOTS[this.#shots % BASE_SHOTS.length] ?? BASE_SHOTS[0];
+    this.camera.from(x, y, z).towards(-0.15 * x, lookY, lookZ, fov * this.#zoom);
+  }
+
+  /** A low and wide room has more to its sides than it needs. */
+  get #zoom(): number {
+    return clamp(1.35 - 0.25 * this.camera.shape, LOW_ROOM_ZOOM, 1);
   }
 
   /** Line-up and celebration: both sides in their own colours, before the crowd. */
@@ -369,7 +382,7 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     const radius = this.#mode === 'lobby' ? 9.5 : 7.5;
     this.camera
       .from(radius * sin(angle), 2.2 + 0.25 * sin(0.3 * this.t), PITCH_CENTRE_Z + radius * cos(angle))
-      .towards(0, 1.1, -8.2, 40);
+      .towards(0, 1.1, -8.2, 40 * this.#zoom);
     if (this.#mode === 'final' && happens(0.9, dt)) this.#cheer();
   }
 

@@ -54,7 +54,7 @@ function Middle({ state }: { state: State }) {
       ) : (
         <strong>1ST INNINGS</strong>
       )}
-      <span class="pl-label">{`BASE ${base} · ${wktLimit} WICKETS`}</span>
+      <span class="pl-label">{`BASE ${base} · ${counted(wktLimit, 'wicket').toUpperCase()}`}</span>
     </div>
   );
 }
