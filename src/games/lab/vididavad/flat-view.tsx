@@ -52,13 +52,16 @@ function Flying({ kind, by, cells, n }: Volley) {
 const Landed = ({ cells }: Volley) =>
   cells.map(({ cell, result }) => <i key={cell} class={`bs-${result}`} style={onChart(centreOf(cell))} />);
 
-/** The sea being fired at, an admiral on either side of it and the thrower's own sea at his feet. */
-export function FlatView({ state, view }: { state: SeaState; view: SeaView }) {
+/**
+ * The sea being fired at, an admiral on either side of it and the thrower's own sea at his feet. `byUs`: somebody at this
+ * device throws.
+ */
+export function FlatView({ state, view, byUs }: { state: SeaState; view: SeaView; byUs: boolean }) {
   const { side, seas, volley, light, won } = view;
   const target = other(side);
   const own = (
     <figure class="bs-own" style={{ '--side': COLOR[side] }}>
-      <figcaption>{`${NAME[side]} FLEET${state.teams[side].length ? ' (YOURS)' : ''}`}</figcaption>
+      <figcaption>{`${NAME[side]} FLEET${byUs && state.teams[side].length ? ' (YOURS)' : ''}`}</figcaption>
       <Chart sea={seas[side]} fleet={state.fleets[side] ?? []} ships={showsOwnShips(state, view)} />
     </figure>
   );

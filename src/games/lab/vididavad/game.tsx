@@ -85,7 +85,7 @@ export default {
   view: restingView,
   hud,
   layer: (_, { placer, why }, ctx) => placer && <Placement key={placer} side={placer} why={why} ctx={ctx} />,
-  flat: (state, view) => <FlatView state={state} view={view} />,
+  flat: (state, view, { thrower }) => <FlatView state={state} view={view} byUs={thrower === 'person'} />,
   seatColor: (seat) => COLOR[seat % 2 ? 'blue' : 'red'],
 
   shotOpts: { mode: '1v1' },
