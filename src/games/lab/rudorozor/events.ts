@@ -16,6 +16,7 @@ import {
   GREY,
   guessed,
   nameOf,
+  nextPosition,
   ownerName,
   restingView,
   revealed,
@@ -48,7 +49,7 @@ const setDial = (ctx: Context, { chest }: { chest: number }, pos: number, change
   setDials(ctx, chest, (dial, other) => (other === pos && !dial.solved ? changed : dial));
 
 /** The chest of the visit that a step belongs to, which may have called the next one since. */
-const guessedChest = (ctx: Context): { chest: number } => ({ chest: ctx.view?.chest ?? 0 });
+const guessedChest = (ctx: Context): { chest: number } => ({ chest: ctx.state?.chest ?? 0 });
 
 function showGems(ctx: Context, { chest, glows, marks }: EventOf<'answer'>, flickers: number): number {
   const kinds = (['glow', 'flicker'] as const).flatMap((kind) => {
@@ -104,168 +105,177 @@ async function answer(event: EventOf<'answer'>, ctx: Context, state: RuneState):
 
 const capped = (ms: number, most: number, usual: number): number => Math.min(ms || usual, most);
 
-export const playRuneEvents = playEvents<RuneState, Context>({
-  turn({ seat, chest, side, fresh, round, shoot }, ctx, state) {
-    const { scene } = ctx;
-    ctx.setView({ ...restingView(state), cast: ctx.view?.cast ?? null });
-    const focusMs = scene?.focus(chest) ?? 0;
-    scene?.clearGuess();
-    scene?.callFor(shoot ? null : 0);
-    const name = `${nameOf(state, seat)} to throw`;
-    const lock = dotted(`Lock ${chest + 1} of 3`, fresh && 'a fresh code');
-    const line = side === null ? lock : `${ownerName(state, side)} · round ${round ?? state.round}`;
-    const color = side === null ? undefined : sideColor(state, side);
-    ctx.banner(name, shoot ? 'Shoot-off · one dart' : line, color, 1200);
-    return Math.max(700, focusMs);
-  },
+export const playRuneEvents = playEvents<RuneState, Context>(
+  {
+    turn({ seat, chest, side, fresh, round, shoot }, ctx, state) {
+      ctx.setView({ ...restingView(state), cast: ctx.view?.cast ?? null });
+      ctx.scene?.clearGuess();
+      const name = `${nameOf(state, seat)} to throw`;
+      const lock = dotted(`Lock ${chest + 1} of 3`, fresh && 'a fresh code');
+      const line = side === null ? lock : `${ownerName(state, side)} · round ${round ?? state.round}`;
+      const color = side === null ? undefined : sideColor(state, side);
+      ctx.banner(name, shoot ? 'Shoot-off · one dart' : line, color, 1200);
+      return 700;
+    },
 
-  cast({ pos, num, bull, empty }, ctx, state) {
-    ctx.setView({ cast: { id: castId(state), num, bull, empty } });
-    ctx.scene?.callFor(state.visit.length || null);
-    // The star follows.
-    if (num === null && !empty) return 250;
-    const chest = guessedChest(ctx);
-    return landing(
-      ctx,
-      (lands) => {
-        if (ctx.scene) return capped(ctx.scene.cast(pos, num, lands), 900, 700);
-        ctx.sfx(...castSound(runeOf(num)));
-        lands();
-        return 450;
-      },
-      () => {
-        setDial(ctx, chest, pos, guessed(num));
-        ctx.setView(wizard(empty ? 'slump' : 'look'));
-      },
-    );
-  },
-
-  star({ pos, rune, num }, ctx) {
-    const chest = guessedChest(ctx);
-    ctx.banner('STAR SIGHT', `Position ${pos + 1} is ${runeText(rune, num)}`, GOLD, 1400);
-    ctx.say('Star sight!');
-    return landing(
-      ctx,
-      (lands) => {
-        if (ctx.scene) return capped(ctx.scene.solve(pos, { rune, num, star: true }, lands), 1400, 800);
-        ctx.sfx(...SOUNDS.star);
-        lands();
-        return 700;
-      },
-      () => {
-        setDial(ctx, chest, pos, { rune, num, mark: 'glow', solved: true });
-        ctx.setView(wizard('cheer'));
-      },
-    );
-  },
-
-  answer,
-
-  solve(event, ctx, { events }) {
-    const first = events.indexOf(event);
-    // They all play as one.
-    if (events[first - 1]?.t === 'solve') return 0;
-    const solved = events.filter((other): other is typeof event => other.t === 'solve');
-    const chest = guessedChest(ctx);
-    if (!ctx.scene) ctx.sfx(...SOUNDS.solve);
-    const lengths = solved.map(({ pos, rune, num }) => {
-      setDial(ctx, chest, pos, { rune, num, mark: 'glow', solved: true });
-      return ctx.scene?.solve(pos, { rune, num }) ?? 600;
-    });
-    if (!events.some(({ t }) => t === 'open')) {
-      const line = dotted(...solved.map(({ pos, rune }) => `Position ${pos + 1}: ${runeText(rune)}`));
-      ctx.banner('SOLVED FOR GOOD', line, GOLD, 1500);
-    }
-    return capped(Math.max(...lengths), 1200, 800);
-  },
-
-  open({ chest, code }, ctx) {
-    const opens = () => {
-      changeChest(ctx, chest, () => ({ open: true, code, dials: code.map(revealed) }));
-      ctx.setView({ ...wizard('cheer'), answer: null });
-      ctx.banner('LOCK OPEN', `The code was ${codeText(code)}`, GOLD, 2200);
-      ctx.say('Lock open!');
-    };
-    return landing(
-      ctx,
-      (lands) => {
-        if (ctx.scene) return capped(ctx.scene.open(code, lands), 3000, 1500);
-        ctx.sfx(...SOUNDS.bolts);
-        ctx.later(700, () => {
-          ctx.sfx(...SOUNDS.lid);
+    cast({ pos, num, bull, empty }, ctx, state) {
+      ctx.setView({ cast: { id: castId(state), num, bull, empty } });
+      // The star follows.
+      if (num === null && !empty) return 250;
+      const chest = guessedChest(ctx);
+      return landing(
+        ctx,
+        (lands) => {
+          if (ctx.scene) return capped(ctx.scene.cast(pos, num, lands), 900, 700);
+          ctx.sfx(...castSound(runeOf(num)));
           lands();
-        });
-        return 1400;
-      },
-      opens,
-    );
-  },
+          return 450;
+        },
+        () => {
+          setDial(ctx, chest, pos, guessed(num));
+          ctx.setView(wizard(empty ? 'slump' : 'look'));
+        },
+      );
+    },
 
-  perfect({ n }, ctx) {
-    ctx.sfx('sparkle', 'coin');
-    const title = n === 1 ? 'PERFECT RUNE' : `PERFECT RUNES ×${n}`;
-    ctx.banner(title, `+${5 * n} · darts on the exact secret number`, GOLD, 1600);
-    return 1300;
-  },
+    star({ pos, rune, num }, ctx) {
+      const chest = guessedChest(ctx);
+      ctx.banner('STAR SIGHT', `Position ${pos + 1} is ${runeText(rune, num)}`, GOLD, 1400);
+      ctx.say('Star sight!');
+      return landing(
+        ctx,
+        (lands) => {
+          if (ctx.scene) return capped(ctx.scene.solve(pos, { rune, num, star: true }, lands), 1400, 800);
+          ctx.sfx(...SOUNDS.star);
+          lands();
+          return 700;
+        },
+        () => {
+          setDial(ctx, chest, pos, { rune, num, mark: 'glow', solved: true });
+          ctx.setView(wizard('cheer'));
+        },
+      );
+    },
 
-  lastCandle({ left }, ctx, { mode }) {
-    ctx.setView({ dark: true });
-    ctx.flatSfx(...SOUNDS.gutter);
-    ctx.scene?.lastCandle();
-    ctx.banner('LAST CANDLE', mode === 'coop' ? `${left} visits left in the pool` : `${left} rounds left`, EMBER, 1700);
-    ctx.say('Last candle!');
-    return 1300;
-  },
+    answer,
 
-  broken({ locks, score }, ctx) {
-    ctx.setView({ ...wizard('slump'), dark: true, left: 0 });
-    ctx.flatSfx(...SOUNDS.broken);
-    ctx.banner('SPELL BROKEN', `${counted(locks, 'lock')} opened · ${score} points`, GREY, 2600);
-    ctx.say('The spell is broken.');
-    return capped(ctx.scene?.broken() ?? 1200, 2600, 1500);
-  },
+    solve(event, ctx, { events }) {
+      const first = events.indexOf(event);
+      // They all play as one.
+      if (events[first - 1]?.t === 'solve') return 0;
+      const solved = events.filter((other): other is typeof event => other.t === 'solve');
+      const chest = guessedChest(ctx);
+      if (!ctx.scene) ctx.sfx(...SOUNDS.solve);
+      const lengths = solved.map(({ pos, rune, num }) => {
+        setDial(ctx, chest, pos, { rune, num, mark: 'glow', solved: true });
+        return ctx.scene?.solve(pos, { rune, num }) ?? 600;
+      });
+      if (!events.some(({ t }) => t === 'open')) {
+        const line = dotted(...solved.map(({ pos, rune }) => `Position ${pos + 1}: ${runeText(rune)}`));
+        ctx.banner('SOLVED FOR GOOD', line, GOLD, 1500);
+      }
+      return capped(Math.max(...lengths), 1200, 800);
+    },
 
-  shootoff({ sides }, ctx, state) {
-    ctx.sfx('drum');
-    const names = sides.map((side) => sideName(state, side)).join(' v ');
-    ctx.banner('SHOOT-OFF', `${names} · one dart each`, GOLD, 2000);
-    return 1600;
-  },
+    open({ chest, code }, ctx) {
+      const opens = () => {
+        changeChest(ctx, chest, () => ({ open: true, code, dials: code.map(revealed) }));
+        ctx.setView({ ...wizard('cheer'), answer: null });
+        ctx.banner('LOCK OPEN', `The code was ${codeText(code)}`, GOLD, 2200);
+        ctx.say('Lock open!');
+      };
+      return landing(
+        ctx,
+        (lands) => {
+          if (ctx.scene) return capped(ctx.scene.open(code, lands), 3000, 1500);
+          ctx.sfx(...SOUNDS.bolts);
+          ctx.later(700, () => {
+            ctx.sfx(...SOUNDS.lid);
+            lands();
+          });
+          return 1400;
+        },
+        opens,
+      );
+    },
 
-  shot({ side, value, label }, ctx, state) {
-    ctx.sfx('pop');
-    ctx.banner(String(value), dotted(sideName(state, side), label), sideColor(state, side), 1100);
-    return 900;
-  },
+    perfect({ n }, ctx) {
+      ctx.sfx('sparkle', 'coin');
+      const title = n === 1 ? 'PERFECT RUNE' : `PERFECT RUNES ×${n}`;
+      ctx.banner(title, `+${5 * n} · darts on the exact secret number`, GOLD, 1600);
+      return 1300;
+    },
 
-  tie({ value }, ctx) {
-    ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
-    return 1200;
-  },
+    lastCandle({ left }, ctx, { mode }) {
+      ctx.setView({ dark: true });
+      ctx.flatSfx(...SOUNDS.gutter);
+      ctx.scene?.lastCandle();
+      ctx.banner(
+        'LAST CANDLE',
+        mode === 'coop' ? `${left} visits left in the pool` : `${left} rounds left`,
+        EMBER,
+        1700,
+      );
+      ctx.say('Last candle!');
+      return 1300;
+    },
 
-  win({ side, score, stars = 0 }, ctx, state) {
-    ctx.setView({ ...restingView(state), ...wizard('cheer') });
-    ctx.sfx('victory');
-    if (side === undefined) {
-      ctx.banner('ALL LOCKS OPEN', `${'★'.repeat(stars)} · ${score} points`, GOLD, 2600);
-      ctx.say('All three locks are open!');
-    } else {
-      const wins = winsText(state, side);
-      ctx.banner(wins.toUpperCase(), `${score} points`, sideColor(state, side), 2600);
-      ctx.say(`${wins}!`);
-    }
-    return capped(ctx.scene?.celebrate(side) ?? 900, 2400, 900);
+    broken({ locks, score }, ctx) {
+      ctx.setView({ ...wizard('slump'), dark: true, left: 0 });
+      ctx.flatSfx(...SOUNDS.broken);
+      ctx.banner('SPELL BROKEN', `${counted(locks, 'lock')} opened · ${score} points`, GREY, 2600);
+      ctx.say('The spell is broken.');
+      return capped(ctx.scene?.broken() ?? 1200, 2600, 1500);
+    },
+
+    shootoff({ sides }, ctx, state) {
+      ctx.sfx('drum');
+      const names = sides.map((side) => sideName(state, side)).join(' v ');
+      ctx.banner('SHOOT-OFF', `${names} · one dart each`, GOLD, 2000);
+      return 1600;
+    },
+
+    shot({ side, value, label }, ctx, state) {
+      ctx.sfx('pop');
+      ctx.banner(String(value), dotted(sideName(state, side), label), sideColor(state, side), 1100);
+      return 900;
+    },
+
+    tie({ value }, ctx) {
+      ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
+      return 1200;
+    },
+
+    win({ side, score, stars = 0 }, ctx, state) {
+      ctx.setView({ ...restingView(state), ...wizard('cheer') });
+      ctx.sfx('victory');
+      if (side === undefined) {
+        ctx.banner('ALL LOCKS OPEN', `${'★'.repeat(stars)} · ${score} points`, GOLD, 2600);
+        ctx.say('All three locks are open!');
+      } else {
+        const wins = winsText(state, side);
+        ctx.banner(wins.toUpperCase(), `${score} points`, sideColor(state, side), 2600);
+        ctx.say(`${wins}!`);
+      }
+      return capped(ctx.scene?.celebrate(side) ?? 900, 2400, 900);
+    },
   },
-});
+  ['turn', 'shootoff'],
+);
 
 /** What a scene shows of each chest, at once. */
 export function placeScene(ctx: Context, state: RuneState): void {
   const { scene } = ctx;
   if (!scene) return;
-  const { chests, chest, dark } = restingView(state);
+  const { chests, dark } = restingView(state);
   scene.play();
   for (const [index, shown] of chests.entries()) scene.setState(index, shown);
-  scene.focus(chest, { snap: true });
+  scene.focus(state.chest, { snap: true });
   scene.gutter(dark);
-  scene.callFor(state.phase === 'play' ? state.visit.length : null);
+}
+
+/** Whose chest it is, and which position the next dart is for. */
+export function callScene({ scene }: Context, state: RuneState): void {
+  scene?.focus(state.chest);
+  scene?.callFor(nextPosition(state));
 }

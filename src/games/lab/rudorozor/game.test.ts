@@ -35,7 +35,7 @@ async function opened(seats = 1, options = {}) {
       state,
       view,
       hud: game.hud(state, view, runner.ctx),
-      dials: view.chests[view.chest]?.dials.map(({ mark }) => mark),
+      dials: view.chests[state.chest]?.dials.map(({ mark }) => mark),
     };
   };
   const throws = async (darts: string) => {
@@ -51,9 +51,8 @@ it('keeps what the chest says until it has said it', async () => {
   expect(game.now()).toMatchObject({ dials: ['set', 'set', 'empty'], hud: { aim: { k: 'DART 3 · POSITION 3' } } });
   game.throwDarts('S13');
   await game.wait(300);
-  // Who throws next is known at once; what has happened waits.
   expect(game.now().hud).toMatchObject({
-    who: { name: 'Name 2 to throw' },
+    who: { name: 'Name 1 to throw' },
     readout: { v: 15 },
     tiles: [{}, { v: '–/3' }],
   });
@@ -87,9 +86,13 @@ it('opens a lock with its code, and starts on the next', async () => {
   expect(game.now().view.chests[0]).toMatchObject({ open: false });
   await game.throws('25');
   expect(game.now().view.chests[0]).toMatchObject({ open: true, code: CODE, dials: CODE.map((num) => ({ num })) });
-  expect(game.now()).toMatchObject({ view: { chest: 1 }, dials: ['empty', 'empty', 'empty'] });
+  expect(game.now()).toMatchObject({ state: { chest: 1 }, dials: ['empty', 'empty', 'empty'] });
   game.runner.undo();
-  expect(game.now()).toMatchObject({ view: { chest: 0, answer: null, cast: null }, dials: ['glow', 'empty', 'glow'] });
+  expect(game.now()).toMatchObject({
+    state: { chest: 0 },
+    view: { answer: null, cast: null },
+    dials: ['glow', 'empty', 'glow'],
+  });
 });
 
 it('tells a computer what is left to try', async () => {

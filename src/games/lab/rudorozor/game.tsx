@@ -6,7 +6,7 @@ import type { TurnHint } from '../../../contract/launch';
 import { playerColor } from '../../show/players';
 import { pairedSides } from '../../show/sides';
 import type { LabGame } from '../kit/types';
-import { placeScene, playRuneEvents } from './events';
+import { callScene, placeScene, playRuneEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { RudorozorLogic } from './logic';
@@ -16,7 +16,7 @@ import { RUNES, type RuneKey, runeOf } from './runes';
 import type { RuneScene } from './scene';
 import { castSound, crackle, SOUNDS } from './sounds';
 import type { RuneState } from './state';
-import { GOLD, nameOf, restingView, type Shown, sideColor } from './view';
+import { GOLD, nameOf, newestCast, restingView, type Shown, sideColor } from './view';
 
 const OPENING_MS = 1500;
 const DEMO_DART_MS = 2600;
@@ -82,10 +82,11 @@ export default {
   },
   play: playRuneEvents,
   restore: placeScene,
+  call: callScene,
 
   view: restingView,
   hud,
-  flat: (state, view) => <FlatView state={state} view={view} />,
+  flat: (state, view, ctx) => <FlatView state={state} view={view} thrown={newestCast(state, ctx)} />,
   seatColor(seat, { n, opts }) {
     const side = opts.mode === 'versus' && pairedSides(n).find((members) => members.includes(seat));
     return playerColor(side ? at(side, 0) : seat);

@@ -7,7 +7,18 @@ import { sideName } from './logic';
 import { runeColor, runeOf } from './runes';
 import type { RuneState } from './state';
 import { Toast } from './toast';
-import { castId, GOLD, givesSecond, nameOf, runeText, type Shown, secondWord, sideColor } from './view';
+import {
+  type Context,
+  chestView,
+  GOLD,
+  givesSecond,
+  nameOf,
+  newestCast,
+  runeText,
+  type Shown,
+  secondWord,
+  sideColor,
+} from './view';
 
 const LOW = '#ff7a5c';
 const FEW_VISITS = 3;
@@ -22,9 +33,9 @@ function subline(state: RuneState): string {
   return dotted(pair, `VISIT ${visits + 1} OF ${limit}`, `DART ${dart}`);
 }
 
-function advice(state: RuneState, view: Shown, pos: number): string {
+function advice(state: RuneState, pos: number): string {
   const { level, chest } = state;
-  const { dials = [], rows = [] } = view.chests[chest] ?? {};
+  const { dials, rows } = chestView(state, chest);
   const dial = dials[pos];
   const last = rows.at(-1);
   const sorcerer = level === 'sorcerer';
@@ -44,12 +55,12 @@ function advice(state: RuneState, view: Shown, pos: number): string {
   return `Last guess: ${counted(last.glows, 'Glow')}${second || ''}`;
 }
 
-function aim(state: RuneState, view: Shown): HudModel['aim'] {
+function aim(state: RuneState): HudModel['aim'] {
   if (state.phase === 'shootoff') {
     return { k: 'SHOOT-OFF', text: 'One dart each, highest score wins: treble 20 = 60, bullseye 50, 25' };
   }
   const pos = state.visit.length;
-  return { k: `DART ${pos + 1} · POSITION ${pos + 1}`, text: advice(state, view, pos) };
+  return { k: `DART ${pos + 1} · POSITION ${pos + 1}`, text: advice(state, pos) };
 }
 
 function pills(state: RuneState, view: Shown): HudModel['pills'] {
@@ -59,7 +70,7 @@ function pills(state: RuneState, view: Shown): HudModel['pills'] {
       k: sideName(state, index),
       v: view.scores[index] ?? 0,
       color: sideColor(state, index),
-      on: index === side && !view.over,
+      on: index === side && !state.over,
     }));
   }
   if (players.length === 1) return undefined;
@@ -67,7 +78,7 @@ function pills(state: RuneState, view: Shown): HudModel['pills'] {
     k: name,
     v: view.visits[seat] ?? 0,
     color: playerColor(seat),
-    on: seat === cur && !view.over,
+    on: seat === cur && !state.over,
   }));
 }
 
@@ -80,23 +91,23 @@ function slots({ chest, visit }: RuneState, view: Shown): HudModel['slots'] {
   });
 }
 
-export function hud(state: RuneState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: RuneState, view: Shown, ctx: Pick<Context, 'flat' | 'idle'>): HudModel {
   const { mode, cur, limit, round, side } = state;
   const versus = mode === 'versus';
-  const { rows = [] } = view.chests[view.chest] ?? {};
+  const { rows = [] } = view.chests[state.chest] ?? {};
   const glows = rows.at(-1)?.glows ?? NO_FIGURE;
   const few = versus ? limit - round < FEW_VISITS : view.left <= FEW_VISITS;
   return {
     who: { name: `${nameOf(state, cur)} to throw`, color: playerColor(cur), sub: subline(state) },
     pills: pills(state, view),
-    aim: aim(state, view),
+    aim: aim(state),
     tiles: [
-      versus ? { k: 'Round', v: `${round}/${limit}` } : { k: 'Lock', v: `${view.chest + 1}/3` },
+      versus ? { k: 'Round', v: `${round}/${limit}` } : { k: 'Lock', v: `${state.chest + 1}/3` },
       { k: 'Glows', v: `${glows}/3` },
     ],
     readout: { k: 'Visits left', v: view.left, color: few ? LOW : versus ? sideColor(state, side) : GOLD },
     slots: slots(state, view),
     // The 2D view has a place of its own for it.
-    over: !flat && <Toast cast={view.cast} thrown={castId(state)} />,
+    over: !ctx.flat && <Toast cast={view.cast} thrown={newestCast(state, ctx)} />,
   };
 }

@@ -41,9 +41,6 @@ export type WizardAct = 'idle' | 'look' | 'cheer' | 'slump';
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
-  /** Which visit, and whose chest. */
-  visit: number;
-  chest: number;
   chests: readonly ChestView[];
   /** Visits that are left of the pool, or of the side that throws. */
   left: number;
@@ -90,13 +87,14 @@ export const visitOf = ({ players }: RuneState): number => sum(players.map(({ vi
 /** Numbers the darts of a game. */
 export const castId = (state: RuneState): number => VISIT_DARTS * visitOf(state) + state.visit.length;
 
+/** The newest dart's, which may still be on its way: an undone one's is later. */
+export const newestCast = (state: RuneState, { idle }: Pick<Context, 'idle'>): number => castId(state) + Number(!idle);
+
 export function visitsLeft({ mode, pool, used, limit, sides, side }: RuneState): number {
   return mode === 'coop' ? pool - used : Math.max(0, limit - (sides[side]?.visits ?? 0));
 }
 
 export const restingView = (state: RuneState): Shown => ({
-  visit: visitOf(state),
-  chest: state.chest,
   chests: state.chests.map((_, index) => chestView(state, index)),
   left: visitsLeft(state),
   scores: state.sides.map((_, side) => liveScore(state, side)),
@@ -108,9 +106,8 @@ export const restingView = (state: RuneState): Shown => ({
   over: state.over,
 });
 
-/** The position that the next dart is for; none while the last visit is still on show. */
-export const nextPosition = (state: RuneState, view: Shown): number | null =>
-  state.phase === 'play' && view.visit === visitOf(state) ? state.visit.length : null;
+/** The position that the next dart is for. */
+export const nextPosition = ({ phase, visit }: RuneState): number | null => (phase === 'play' ? visit.length : null);
 
 export const nameOf = ({ players }: Pick<RuneState, 'players'>, seat: number): string => players[seat]?.name ?? '';
 export const sideColor = ({ sides }: Pick<RuneState, 'sides'>, side: number): string =>

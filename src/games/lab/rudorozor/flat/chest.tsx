@@ -7,7 +7,6 @@ import type { RuneState } from '../state';
 import { Toast } from '../toast';
 import {
   type ChestView,
-  castId,
   codeText,
   type Dial as DialView,
   givesSecond,
@@ -58,13 +57,14 @@ function caption({ level, flickersOn }: RuneState, { open, code }: ChestView) {
 }
 
 /** The chest that is being guessed, its wizard, and the guess as it stands. */
-export function ChestPanel({ state, view }: { state: RuneState; view: Shown }) {
-  const { chest, chests, answer, wizard } = view;
+export function ChestPanel({ state, view, thrown }: { state: RuneState; view: Shown; thrown: number }) {
+  const { chest } = state;
+  const { chests, answer, wizard } = view;
   const shown = chests[chest];
   if (!shown) return null;
   const { dials, open } = shown;
   const title = state.mode === 'coop' ? `LOCK ${NUMERALS[chest]} OF III` : ownerName(state, chest).toUpperCase();
-  const next = nextPosition(state, view);
+  const next = nextPosition(state);
   return (
     <section class="ru-chest">
       <h2 class={classes(open && 'open')}>
@@ -95,7 +95,7 @@ export function ChestPanel({ state, view }: { state: RuneState; view: Shown }) {
         )}
       </div>
       <div class="ru-cast">
-        <Toast cast={view.cast} thrown={castId(state)} />
+        <Toast cast={view.cast} thrown={thrown} />
       </div>
       <ol class="ru-dials">
         {dials.map((dial, pos) => (
