@@ -60,6 +60,37 @@ test('a board dart three visits back is changed, while the board waits and its h
   await expect(page.locator('#gfix')).toContainText('This game has finished');
 });
 
+test('a dart thrown while an old visit is corrected counts for who threw it, and the next player’s for them', async ({
+  page,
+  board,
+}) => {
+  await page.clock.install();
+  await openApp(page, { stored: BOARD_OWNER });
+  await linkBoard(page, board);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 501, legs: 1 });
+  for (const visit of ['S20 S1 S5', 'S2 S3 S4']) {
+    await boardSettled(page, board);
+    board.throw(visit);
+    await pullDarts(page, board);
+  }
+  board.throw('S5 S5');
+  await boardSettled(page, board);
+  await openFix(page);
+  await press(page, 'S20', 'TREBLE', '20');
+  board.throw('T20');
+  await expect(page.locator('.fx-busy')).toBeVisible();
+  await expect(page.locator('#gremove')).toBeVisible();
+  await pullDarts(page, board);
+  board.throw('T19');
+  await game.expectUp(1, 435);
+  expect((await game.heard('plix:dart')).slice(-4).map((dart) => `${dart.seat}${shotLabel(dart)}`)).toEqual([
+    '1S5',
+    '1S5',
+    '1T20',
+    '2T19',
+  ]);
+});
+
 test('a fix that makes or unmakes a bust leaves the other player’s darts with them', async ({ page }) => {
   const game = await match(page, 50);
   await tapDarts(page, 'S20 S1 S5 S2 S3');
@@ -92,7 +123,11 @@ test('a fix can win a leg and take it back, but never reaches into the leg befor
   await expectToast(page, 'Fixed: Ann’s D20 is now D10');
   await game.expectUp(0, 20);
   await tapDarts(page, 'D10');
-  await game.frame.getByRole('button', { name: /NEXT LEG/ }).click();
+  const nextLeg = game.frame.getByRole('button', { name: /NEXT LEG/ });
+  await expect(nextLeg).toBeVisible();
+  await page.keyboard.type('60');
+  await expect(page.locator('#qmanual'), 'a total typed now would be lost').toBeHidden();
+  await nextLeg.click();
   await game.expectUp(1, 40);
   await openFix(page);
   await expect(page.locator('#gfix')).toContainText('No darts to fix yet.');

@@ -2,6 +2,7 @@ import { urlParam } from '../common/device';
 import { isHomeEdition } from '../common/edition';
 import { attempt } from '../common/guard';
 import { boardChosen, boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
+import { report } from '../host/fix/held';
 import { postToGame } from '../host/frame';
 import { boardPort, route } from '../host/router/router';
 import { gameLaunched } from '../host/session';
@@ -23,11 +24,13 @@ const FIRST_STATUS_MS = [400, 1200];
 function routeDarts(): void {
   board.thrown.on((dart) => {
     attempt(() => window.plixTrainDoza?.(dart));
-    route({ type: 'board-dart', dart });
+    report('dart', (at, stray) => route({ type: 'board-dart', dart, stray }, at));
   });
-  board.removeDarts.on(() => setTimeout(() => route({ type: 'board-counted-three' }), ACKNOWLEDGE_MS));
-  board.takeout.on(() => route({ type: 'board-takeout' }));
-  board.boardEmpty.on((empty) => empty && route({ type: 'board-empty' }));
+  const pass = (kind: 'takeout' | 'other', type: 'board-counted-three' | 'board-takeout' | 'board-empty') =>
+    report(kind, (at) => route({ type }, at));
+  board.removeDarts.on(() => setTimeout(pass, ACKNOWLEDGE_MS, 'other', 'board-counted-three'));
+  board.takeout.on(() => pass('takeout', 'board-takeout'));
+  board.boardEmpty.on((empty) => empty && pass('takeout', 'board-empty'));
   board.gap.on((lost, dartIndex) => {
     plixLog('board', { missed: lost, at_dart: dartIndex + 1, transport: board.stats?.transport });
     // A visit has three darts, whatever index a faulty report names.
@@ -39,7 +42,7 @@ function routeDarts(): void {
 function reportStatus(): void {
   board.status.on((state) => {
     boardState.value = state;
-    if (board.connected) route({ type: 'board-linked' });
+    if (board.connected) report('other', () => route({ type: 'board-linked' }));
     plixLog('board', { state, ip: board.ip });
     tellMenus();
     if (board.connected && board.ip)

@@ -118,7 +118,7 @@ function showButtons(): void {
 
 function listen(plugin: CameraPlugin): void {
   plugin.addListener('dart', hearDart);
-  plugin.addListener('takeout', () => void hearTakeout());
+  plugin.addListener('takeout', hearTakeout);
   plugin.addListener('recalibrate', newCapture);
   plugin.addListener('geo', hearGeo);
   plugin.addListener('undo', () => window.plixUndoDart?.());

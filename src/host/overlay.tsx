@@ -7,7 +7,7 @@ import { CameraPlace } from './camera-place';
 import { Chrome } from './chrome';
 import { ComputerPill } from './computer/pill';
 import { TurnBoard } from './computer/turn-board/view';
-import { FixPanel } from './fix/panel';
+import { panel } from './fix';
 import { GameBar } from './game-bar';
 import { coverPicture } from './game-table';
 import { cover, setBreak } from './launch';
@@ -76,7 +76,7 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
         <TurnBoard />
         <BreakCover />
         <RovevurPanel />
-        <FixPanel />
+        {panel.value && <panel.value.FixPanel />}
         <Chrome />
       </div>
     </div>

@@ -2,7 +2,7 @@
 import { batch, signal } from '@preact/signals';
 import { sleep } from '../../common/time';
 import { plixLog } from '../../service/activity-log';
-import { askGame, gameTurn } from '../frame';
+import { gameAnswered, gameTurn } from '../frame';
 import { gameName } from '../game-table';
 import { gameSend } from '../gate';
 import { route } from '../router/router';
@@ -11,15 +11,13 @@ import { toast } from '../toast';
 import { type Entry, type FixInput, replayable, turnOf } from './history';
 import { history, playerName } from './keeper';
 import { type ReplayPort, replay } from './replay';
+import { seatUp } from './seat-up';
 import { requestUndo } from './undo';
 import { entryLabel, inputLabel, resultText } from './wording';
 
 /** The games whose outcome depends on the darts alone, so that any stretch of them can be played again. */
 const FX_FULL = new Set(['x01', 'cricket', 'clock', 'golf', 'shanghai-classic', 'derby', 'lava']);
 
-const READY_LATEST_MS = 15_000;
-const READY_LOOK_MS = 120;
-const READY_WITHOUT_HOOK_MS = 450;
 const ACK_LOOK_MS = 40;
 const AFTER_ACK_MS = 80;
 
@@ -38,19 +36,7 @@ function portTo(game: RunningGame): ReplayPort {
   const gone = () => running.value !== game;
   return {
     stepBack: async () => (!gone() && (await requestUndo())) || { ok: false, inputs: 0 },
-    async seatUp() {
-      const asksTurn = askGame((page) => !!page.plixTurn);
-      if (!asksTurn) await sleep(READY_WITHOUT_HOOK_MS);
-      // No later dart belongs in the next leg or the next game, so those are not waited for.
-      const finished = () => gone() || history.value.over || history.value.away;
-      for (let waited = 0; waited <= READY_LATEST_MS && !finished(); waited += READY_LOOK_MS) {
-        if (!asksTurn) return 'anyone';
-        const hint = gameTurn();
-        if (hint) return hint.seat + 1;
-        await sleep(READY_LOOK_MS);
-      }
-      return null;
-    },
+    seatUp: () => seatUp(game),
     async play(entry) {
       gameSend(entry);
       const id = history.value.waiting.at(-1)?.id;
@@ -68,12 +54,16 @@ function portTo(game: RunningGame): ReplayPort {
 export async function fxApply(input: FixInput, replacement: Entry | null): Promise<void> {
   const game = running.value;
   if (!game || fixBusy.value || !editable(input)) return;
-  const { inputs } = history.value;
   const player = playerName(input.acks[0].seat);
   progress.value = null;
   fixBusy.value = true;
 
-  const result = await replay(portTo(game), inputs, inputs.indexOf(input), replacement);
+  // A dart may only just have been thrown.
+  await gameAnswered();
+  const { inputs } = history.value;
+  const index = inputs.findIndex(({ id }) => id === input.id);
+  if (index < 0) return void (fixBusy.value = false);
+  const result = await replay(portTo(game), inputs, index, replacement);
   if (running.value !== game) return;
 
   batch(() => {

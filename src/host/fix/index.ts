@@ -1,10 +1,12 @@
+import { signal } from '@preact/signals';
 import type { Dart } from '../../contract/dart';
 import { askGame } from '../frame';
 import { liveMatch } from '../online';
 import { byHand } from '../router/router';
-import { fixBusy, fixOpen, gameReset, inGame } from '../session';
+import { fixBusy, fixOpen, gameLaunched, gameReset, inGame } from '../session';
 import { toast } from '../toast';
 import { editable, fxApply } from './apply';
+import { startHolding } from './held';
 import { history, startKeepingHistory } from './keeper';
 import { CANNOT_UNDO, startUndo } from './undo';
 
@@ -17,11 +19,19 @@ function undoForBoth(): void {
   if (!asked) toast(CANNOT_UNDO);
 }
 
+/** Its code arrives while the first game loads. */
+export const panel = signal<typeof import('./panel') | null>(null);
+const loadPanel = async (): Promise<void> => void (panel.value = await import('./panel'));
+
 export function fxOpen(): void {
   if (!inGame()) return;
   if (liveMatch()) undoForBoth();
-  else if (askGame((game) => !!game.plixUndo)) fixOpen.value = true;
-  else toast('This game can’t change scores');
+  else if (askGame((game) => !!game.plixUndo)) {
+    loadPanel().then(
+      () => (fixOpen.value = inGame()),
+      () => toast('Something went wrong. Try again.'),
+    );
+  } else toast('This game can’t change scores');
 }
 
 function fixDart(fromLast: number, corrected: Dart): boolean {
@@ -34,6 +44,8 @@ function fixDart(fromLast: number, corrected: Dart): boolean {
 export function startFix(): void {
   startKeepingHistory();
   startUndo();
+  startHolding();
+  gameLaunched.on(() => void loadPanel().catch(() => {}));
   gameReset.on((why) => {
     fixOpen.value = false;
     if (why !== 'start') fixBusy.value = false;

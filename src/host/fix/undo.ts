@@ -33,11 +33,15 @@ export function requestUndo(): Promise<UndoAnswer | null> {
   });
 }
 
-/** Steps back until `inputs` have come off, or the game has undone a step of its own, or will go back no further. */
-async function stepBack(inputs: number): Promise<UndoAnswer | null> {
+/**
+ * Steps back until the input `id` has come off, or the game has undone a step of its own, or will go back no further.
+ * A computer's dart may have been on its way, so the steps are not known beforehand.
+ */
+async function stepBackTo(id?: number): Promise<UndoAnswer | null> {
   const answer = await requestUndo();
-  const left = inputs - (answer?.inputs ?? inputs);
-  return answer?.ok && answer.inputs && left > 0 ? ((await stepBack(left)) ?? answer) : answer;
+  if (!answer?.ok || !answer.inputs || !history.value.inputs.some((input) => input.id === id)) return answer;
+  fixBusy.value = true;
+  return (await stepBackTo(id)) ?? answer;
 }
 
 const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat) => cpuOf(seat - 1) !== null));
@@ -53,7 +57,7 @@ export async function undoDart(): Promise<void> {
   route({ type: 'undo-asked' });
   // Nobody throws between two steps.
   fixBusy.value = reach > 1;
-  const answer = await stepBack(reach);
+  const answer = await stepBackTo(history.value.inputs.at(-reach)?.id);
   if (running.value !== game) return;
   if (fixBusy.value) {
     batch(() => {

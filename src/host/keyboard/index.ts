@@ -1,7 +1,7 @@
 import { attempt } from '../../common/guard';
 import { gameCovered } from '../covers';
 import { frameLoaded } from '../frame';
-import { totalsMode } from '../pad/state';
+import { resting, totalsMode } from '../pad/state';
 import { isTextField } from '../remote/elements';
 import { navigateFromField, navigateKey } from '../remote/keys';
 import { navigating, stopNavigating } from '../remote/navigation';
@@ -17,7 +17,9 @@ function takeKey(event: KeyboardEvent): void {
     return;
   }
   const totals = totalsMode.value;
-  const situation = { inGame: inGame(), covered: gameCovered.value, navigating: navigating(), typed: somethingTyped() };
+  // Where nothing is scored, as between two legs, a total would only be lost.
+  const covered = gameCovered.value || resting.value;
+  const situation = { inGame: inGame(), covered, navigating: navigating(), typed: somethingTyped() };
   const owner = ownerOf(key, { ...situation, totals });
   if (owner === 'navigation') navigateKey(event);
   if (owner !== 'scoring') return;

@@ -6,6 +6,7 @@ import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import { vibrate } from '../../native/haptics';
+import { report } from '../fix/held';
 import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
 import { byHand, route, turn } from '../router/router';
@@ -32,7 +33,7 @@ export function setOneDart(on: boolean): void {
 
 /** Nobody scores by hand for the computer. */
 function mayEnter(): boolean {
-  if (onBreak.value || fixBusy.value) return false;
+  if (onBreak.value) return false;
   const seat = gameTurn()?.seat;
   if (seat === undefined || !cpuOf(seat)) return true;
   toast(`${nameAt(seat)} is throwing`);
@@ -42,13 +43,16 @@ function mayEnter(): boolean {
 function fillTurn(sent: number): void {
   fillTimer.start(FILL_MS, () => {
     const { ended, count } = turn.value;
-    if (!oneDart.value || !mayEnter() || ended || count === 0 || count >= VISIT_DARTS || sent >= MOST_FILLED) return;
+    const visitOver = ended || count === 0 || count >= VISIT_DARTS;
+    if (!oneDart.value || fixBusy.value || !mayEnter() || visitOver || sent >= MOST_FILLED) return;
     gameSend({ type: 'dart', dart: { ...MISS, src: 'fill' } });
     fillTurn(sent + 1);
   });
 }
 
-export function manualDart({ segment, multiplier, ring }: Dart): void {
+export const manualDart = (dart: Dart): void => report('other', () => enterDart(dart));
+
+function enterDart({ segment, multiplier, ring }: Dart): void {
   if (!mayEnter()) return;
   const dart: Dart = { segment, multiplier, src: 'tap', ...(ring && { ring }) };
   route({ type: 'hand-dart' });
@@ -62,7 +66,9 @@ export function manualDart({ segment, multiplier, ring }: Dart): void {
 byHand.miss = () => manualDart(MISS);
 
 export function sendVisit(total: number): void {
-  if (!mayEnter()) return;
-  route({ type: 'hand-visit' });
-  gameSend({ type: 'visit', total });
+  report('other', () => {
+    if (!mayEnter()) return;
+    route({ type: 'hand-visit' });
+    gameSend({ type: 'visit', total });
+  });
 }

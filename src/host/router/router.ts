@@ -42,8 +42,8 @@ export const byHand = { miss(): void {}, fix(): void {} };
 /** Of a seat counted from 0. */
 export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
 
-const worldNow = (): World => ({
-  now: Date.now(),
+const worldAt = (now: number): World => ({
+  now,
   inGame: inGame(),
   practice: gameKey.value === 'practice',
   connected: boardConnected.value,
@@ -81,8 +81,9 @@ function perform(asked: RouterEffect): void {
   }
 }
 
-export function route(event: RouterEvent): void {
-  const next = step(state.peek(), event, worldNow());
+/** `at` is the time of an event that had to wait. */
+export function route(event: RouterEvent, at = Date.now()): void {
+  const next = step(state.peek(), event, worldAt(at));
   state.value = next.state;
   next.effects.forEach(perform);
 }

@@ -73,7 +73,8 @@ export interface World {
 }
 
 export type RouterEvent =
-  | { type: 'board-dart'; dart: Dart }
+  /** `stray` says why it counts for nobody. */
+  | { type: 'board-dart'; dart: Dart; stray?: string }
   | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
   /** The link is up: the board counts from nothing, whatever it had read before. */
   | { type: 'board-linked' }
@@ -116,7 +117,7 @@ class Step {
     return 'sent';
   }
 
-  private intake(dart: Dart): void {
+  private intake(dart: Dart, stray?: string): void {
     const { state, world, effects } = this;
     const miss = !dart.segment;
     const mm = dart.pos ? Math.round(dart.pos.rho) : null;
@@ -142,8 +143,8 @@ class Step {
     } else if (miss && world.now < state.settleUntil) {
       this.log('board', { ignored: 'miss just after takeout' });
       this.refuse('takeout', dart);
-    } else if (world.fixing) {
-      this.refuse('fixing', dart, { type: 'toast', text: 'Close Fix a score to keep playing' });
+    } else if (stray || world.fixing) {
+      this.refuse('fixing', dart, { type: 'toast', text: stray ?? 'Close Fix a score to keep playing' });
     } else if (miss && !dart.multiplier) {
       this.log('board', { ignored: 'no read (hand or bounce-out)' });
       this.refuse(dart.bounce ? 'bounce' : 'noread', dart);
@@ -233,7 +234,9 @@ class Step {
     Object.assign(state, visit, { turn, owed: 0, owedUntil: 0 });
     if (state.removing && turn.ended) return;
     state.removing = null;
-    if (state.boardDarts > 0 && world.upNow === 'person') this.reopenBoard();
+    // A board that has counted as many darts as the game makes up for those that miss it, which a fresh count would not.
+    const inStep = dartsInTurn(turn) > 0 && state.boardDarts % VISIT_DARTS === dartsInTurn(turn);
+    if (state.boardDarts > 0 && !inStep && world.upNow === 'person') this.reopenBoard();
   }
 
   /** A person may throw again, but the board still counts what is in it, and reads no more than three. */
@@ -259,7 +262,7 @@ class Step {
     const { state, world } = this;
     switch (event.type) {
       case 'board-dart':
-        this.intake(event.dart);
+        this.intake(event.dart, event.stray);
         break;
       case 'board-counted-three':
         this.boardCountedThree();

@@ -1,0 +1,71 @@
+// While the game steps back or plays its darts again, people throw on. What is reported meanwhile waits, and is then
+// passed on in order: a dart only to the seat that threw it.
+import { computed } from '@preact/signals';
+import { gameAnswered, gameTurn } from '../frame';
+import { throwerOf, turn } from '../router/router';
+import { dartsInTurn } from '../router/rules';
+import { fixBusy, fixOpen, gameReset, running } from '../session';
+import { playerName } from './keeper';
+import { seatUp } from './seat-up';
+
+/** `at` is when it was reported, and `stray` says why a dart counts for nobody. */
+type Deliver = (at: number, stray?: string) => void | Promise<void>;
+
+interface Report {
+  /** Any other counts for whoever is up when it is passed on. */
+  kind: 'dart' | 'takeout' | 'other';
+  at: number;
+  deliver: Deliver;
+}
+
+let held: Report[] = [];
+let passing = false;
+/** Who throws the held darts, from 1; null for whoever is up. */
+let thrower: number | null = null;
+/** The darts to be taken out next are the thrower's. */
+let thrown = false;
+
+/** A dart that is passed on while the panel is open would be refused. */
+const mustWait = computed(() => fixBusy.value || fixOpen.value);
+
+export function report(kind: Report['kind'], deliver: Deliver): void {
+  if (fixBusy.value || passing || held.length > 0) held.push({ kind, at: Date.now(), deliver });
+  else void deliver(Date.now());
+}
+
+async function pass(next: Report): Promise<void> {
+  const { kind, at, deliver } = next;
+  const game = running.value;
+  let stray: string | undefined;
+  if (kind === 'dart' && game && thrower !== null) {
+    if (throwerOf(thrower - 1) !== 'person') return;
+    const up = await seatUp(game);
+    if (running.value !== game) return;
+    if (mustWait.value) return void held.unshift(next);
+    if (up !== 'anyone' && up !== thrower)
+      stray = `${playerName(thrower)} isn’t up any more, so that dart didn’t count`;
+  }
+  await deliver(at, stray);
+  await gameAnswered();
+  if (kind === 'takeout' && thrown) thrower = null;
+  if (kind !== 'other') thrown = kind === 'dart';
+}
+
+async function passOn(): Promise<void> {
+  if (passing) return;
+  passing = true;
+  for (let next = held.shift(); next; next = mustWait.value ? undefined : held.shift()) await pass(next);
+  passing = false;
+}
+
+export function startHolding(): void {
+  fixBusy.subscribe((busy) => {
+    if (!busy || passing || held.length > 0) return;
+    thrower = (gameTurn()?.seat ?? -1) + 1 || null;
+    thrown = dartsInTurn(turn.value) > 0;
+  });
+  mustWait.subscribe((wait) => void (wait || passOn()));
+  gameReset.on((why) => {
+    if (why !== 'start') held = held.filter(({ kind }) => kind === 'takeout');
+  });
+}
