@@ -3,7 +3,7 @@ import { angleOf, BED_RADIANS, type Point, pointAt, REGULATION_MM } from '../../
 import { appended } from '../../../common/lists';
 import { clamp } from '../../../common/numbers';
 import type { Random } from '../../../common/random';
-import type { PageDart } from '../frame/parse';
+import type { PageDart } from '../frame/types';
 
 const SAMPLES = { least: 4, most: 60 };
 const { outerBull, innerSingle, treble, outerSingle, double } = REGULATION_MM;

@@ -1,11 +1,11 @@
-import { STRICT } from '../frame/dialects';
+import { positionOf, STRICT } from '../frame/dialects';
 import { DUEL, pageOf } from '../frame/pages';
 import meta from './meta.json';
 
 export const PAGE = pageOf(meta, {
   ...DUEL,
   tag: 'ZevuruvAvavo',
-  dialect: { ...STRICT, keepsPosition: true },
+  dialect: { ...STRICT, more: positionOf },
   undoDepth: 12,
   online: null,
   inPanel: ['undo', 'toggle'],

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { readDart } from '../../../common/dart-reader';
 import { mulberry32 } from '../../../common/random';
-import { parse } from '../frame/parse';
 import { bench } from '../frame/test-bench';
 import { KINDS, placeFleets } from './fleet';
 import { createGame } from './game';
@@ -22,7 +22,7 @@ function boat(text: string, id: number): Boat {
 const sea = (...boats: string[]): State => begin(['Ann', 'Bob'], boats.map(boat), 0).state;
 
 function thrown(state: State, raw: unknown, { friendlyFire = true, random = (): number => 0 } = {}) {
-  const dart = parse(raw, PAGE.dialect);
+  const dart = readDart(raw, PAGE.dialect);
   if (!dart) throw new Error(`Not a dart: ${raw}`);
   return play(state, dart, { random, friendlyFire });
 }

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
-import { CONNECT } from '../frame/dialects';
-import { parse } from '../frame/parse';
+import { readDart } from '../../../common/dart-reader';
 import type { Counter } from './grid';
 import { aim, type House, play, startMatch } from './logic';
+import { PAGE } from './page';
 import type { State } from './state';
 
 const HOUSE: House = { random: () => 0.99, fixedNumbers: true, oneDropPerTurn: false };
@@ -15,7 +15,7 @@ function position(columns: string): State {
 }
 
 function thrown(columns: string, label: string, house: Partial<House> = {}) {
-  const dart = parse(label, CONNECT);
+  const dart = readDart(label, PAGE.dialect);
   if (!dart) throw new Error(`Not a dart: ${label}`);
   return play(position(columns), dart, { ...HOUSE, ...house });
 }

@@ -43,6 +43,8 @@ it('gives another visit for three darts that move the horse, and passes on any o
   expect([positions(), state().cur, state().round, heard('plix:visit-end').length]).toEqual([[11, 1], 1, 1, 2]);
   throwDarts('MISS MISS MISS');
   expect([state().cur, state().round]).toEqual([0, 2]);
+  throwDarts('25');
+  expect(state().darts).toEqual([{ label: 'OUTER', kind: 'X' }]);
 });
 
 it('plays the round out after the first horse is home, and then reports once', () => {

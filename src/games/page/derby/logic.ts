@@ -1,10 +1,8 @@
-import { BULL, VISIT_DARTS } from '../../../common/dart';
+import { BULL, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { withPlaces } from '../../../common/places';
 import type { TurnHint } from '../../../contract/launch';
-import { DERBY } from '../frame/dialects';
-import { label, type PageDart } from '../frame/parse';
-import type { Step } from '../frame/types';
+import type { PageDart, Step } from '../frame/types';
 import { BULLSEYE_STEP, type Entry, type Event, OUTER, type Runner, STEPS, type State } from './state';
 
 /** Long enough to see the last horse home, whatever was still to be shown. */
@@ -101,9 +99,12 @@ export function nextRunner(state: State, events: Event[] = []): Move {
 
 const BEDS = ['SINGLE', 'DOUBLE', 'TREBLE'];
 
+const shotName = (dart: PageDart): string =>
+  dart.segment === BULL && dart.multiplier === 1 ? 'OUTER' : shotLabel(dart);
+
 function entryOf(dart: PageDart, moved: boolean): Entry {
   const kind = dart.segment === BULL ? 'B' : at(['S', 'D', 'T'] as const, dart.multiplier - 1);
-  return { label: label(dart, DERBY), kind: moved ? kind : 'X' };
+  return { label: shotName(dart), kind: moved ? kind : 'X' };
 }
 
 export function play(before: State, dart: PageDart): Move {

@@ -1,10 +1,8 @@
-import { BULL, VISIT_DARTS } from '../../../common/dart';
+import { BULL, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at, countOf } from '../../../common/lists';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
-import { DUCK } from '../frame/dialects';
-import { label, type PageDart } from '../frame/parse';
-import type { Step } from '../frame/types';
+import type { PageDart, Step } from '../frame/types';
 import type { Duck, Event, Player, State } from './state';
 
 export const ROUNDS = 3;
@@ -113,7 +111,7 @@ function endWave(before: State, events: Event[], random: Random): Move {
 
 export function play(before: State, dart: PageDart, random: Random): Move {
   const { segment, multiplier } = dart;
-  const lastHit = label(dart, DUCK);
+  const lastHit = shotLabel(dart);
   const named = before.wave.findIndex((duck) => flying(duck) && duck.num === segment);
   const duck = named < 0 && segment === BULL ? before.wave.findIndex(flying) : named;
   const state: State = { ...before, darts: before.darts - 1, lastHit };

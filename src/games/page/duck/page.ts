@@ -1,11 +1,11 @@
-import { DUCK } from '../frame/dialects';
+import { LOOSE, outerBullAs } from '../frame/dialects';
 import { PARTY, pageOf } from '../frame/pages';
 import meta from './meta.json';
 
 export const PAGE = pageOf(meta, {
   ...PARTY,
   tag: 'VizoZezuz',
-  dialect: DUCK,
+  dialect: { ...LOOSE, words: outerBullAs('BULL OUTER') },
   undoDepth: 60,
   endIsFinal: true,
   setupDart: 'starts',

@@ -1,5 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
+import { readDart } from '../../../common/dart-reader';
 import { Emitter } from '../../../common/emitter';
 import { isRecord } from '../../../common/guard';
 import { appended } from '../../../common/lists';
@@ -10,11 +11,10 @@ import type { Bridge } from '../../bridge';
 import type { Recipe } from '../../sound/recipe';
 import { LineUp } from './line-up';
 import type { PageSettings } from './pages';
-import { type PageDart, parse } from './parse';
 import { Projector } from './projector';
 import { Reel } from './reel';
 import { Stream } from './stream';
-import type { Film, PageGame, PageState, Presenter, Sequel, Step } from './types';
+import type { Film, PageDart, PageGame, PageState, Presenter, Sequel, Step } from './types';
 
 const AUTOSTART_MS = 60;
 const FILM_LOOK_MS = 50;
@@ -94,7 +94,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   /** Where every road of a dart ends. */
   handleDart(raw: unknown): void {
-    const dart = parse(raw, this.page.dialect);
+    const dart = readDart(raw, this.page.dialect);
     if (!dart) {
       console.warn(`[${this.page.tag}] Unrecognised dart:`, raw);
       return;

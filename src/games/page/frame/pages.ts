@@ -1,6 +1,7 @@
+import type { Dialect } from '../../../common/dart-reader';
 import type { GameMeta } from '../../../contract/games';
 import type { ScoreOrder } from '../../../contract/record';
-import { type Dialect, STRICT } from './dialects';
+import { STRICT } from './dialects';
 
 /** All that the frame does differently from one page to the next. */
 export interface PageSettings {

@@ -1,3 +1,4 @@
+import type { ReadDart } from '../../../common/dart-reader';
 import type { Random } from '../../../common/random';
 import type { LaunchOptions, TurnHint } from '../../../contract/launch';
 import type { FinishRow } from '../../../contract/record';
@@ -5,7 +6,9 @@ import type { BannerLook } from '../../../ui/banner';
 import type { Recipe } from '../../sound/recipe';
 import type { Desk } from '../../sound/synth';
 import type { Choice } from './choice';
-import type { PageDart } from './parse';
+
+/** Some pages tell the two beds of a single apart, and some keep where a dart landed. */
+export type PageDart = Pick<ReadDart, 'segment' | 'multiplier' | 'ring' | 'px' | 'py' | 'pos'>;
 
 /** All that an undo brings back. It is never changed in place, so a snapshot is the state itself. */
 export interface PageState {

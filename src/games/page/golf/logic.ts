@@ -1,9 +1,8 @@
+import { shotLabel } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { sum } from '../../../common/numbers';
 import type { TurnHint } from '../../../contract/launch';
-import { GOLF } from '../frame/dialects';
-import { label, type PageDart } from '../frame/parse';
-import type { Step } from '../frame/types';
+import type { PageDart, Step } from '../frame/types';
 import type { Event, Rel, State } from './state';
 
 const RESULTS_AFTER_MS = 2200;
@@ -28,6 +27,9 @@ export const signed = (strokes: number): string =>
 export const totalText = (strokes: number): string => (strokes === 0 ? 'E' : signed(strokes));
 
 /** What a dart comes to on a hole counted from 0. */
+export const shotName = ({ ring, ...dart }: PageDart): string =>
+  ring ? `S${dart.segment} ${ring === 'inner' ? 'in' : 'out'}` : shotLabel(dart);
+
 export function rel({ segment, multiplier, ring }: PageDart, hole: number): Rel {
   if (segment !== hole + 1) return DOUBLE_BOGEY;
   if (multiplier === 3) return EAGLE;
@@ -76,7 +78,7 @@ export const aim = ({ cur, hole }: State): TurnHint => ({ seat: cur, aim: { segm
 
 function visitText(state: State, strokes: Rel): string {
   const { names, cur, hole, darts } = state;
-  const labels = darts.map((dart) => label(dart, GOLF)).join('  ') || 'no darts';
+  const labels = darts.map((dart) => shotName(dart)).join('  ') || 'no darts';
   const result = `${STROKES[strokes].name.toLowerCase()} (${signed(strokes)})`;
   return `${at(names, cur)} · hole ${hole + 1}: ${labels} → ${result}`;
 }
@@ -108,6 +110,6 @@ export function play(before: State, dart: PageDart): Move {
   const darts = [...before.darts, dart];
   const shots = darts.length > 1 ? [...played.shots, strokes] : [strokes];
   const state: State = { ...before, darts, played: { count: played.count + 1, hole, shots } };
-  const events: Event[] = [{ type: 'stroke', rel: strokes, label: label(dart, GOLF) }];
+  const events: Event[] = [{ type: 'stroke', rel: strokes, label: shotName(dart) }];
   return darts.length === dpd || strokes === EAGLE ? finishVisit(state, events) : { state, events };
 }

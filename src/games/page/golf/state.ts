@@ -1,5 +1,4 @@
-import type { PageDart } from '../frame/parse';
-import type { PageState } from '../frame/types';
+import type { PageDart, PageState } from '../frame/types';
 
 /** Strokes against par that one dart, or a hole, can come to. */
 export type Rel = -2 | -1 | 0 | 1 | 2;

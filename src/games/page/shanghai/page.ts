@@ -9,7 +9,7 @@ export const PAGE = pageOf(meta, { ...SHARED, dialect: LOOSE, online: [], banner
 
 /** On the painted scroll, with no app around it. */
 export const ALONE: PageSettings = {
-  ...pageOf(meta, { ...SHARED, dialect: { ...LOOSE, outerBull: STRICT.outerBull }, online: null }),
+  ...pageOf(meta, { ...SHARED, dialect: { ...LOOSE, words: STRICT.words }, online: null }),
   key: null,
   seats: { least: 1, usual: 2, most: 4 },
 };

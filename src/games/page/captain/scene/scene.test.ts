@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { readDart } from '../../../../common/dart-reader';
 import { mulberry32 } from '../../../../common/random';
 import { mount, setStage } from '../../../scene/test-stage';
-import { parse } from '../../frame/parse';
 import { placeFleets } from '../fleet';
 import { begin, play } from '../logic';
 import { PAGE } from '../page';
@@ -21,7 +21,7 @@ async function open(base = 'src/games/page/captain/captain-assets/') {
   let state = begin(['Ann', 'Bob'], placeFleets(mulberry32(4)), 0).state;
   scene.show(state);
   const throwAt = (raw: string): State => {
-    const dart = parse(raw, PAGE.dialect);
+    const dart = readDart(raw, PAGE.dialect);
     if (!dart) throw new Error(raw);
     const step = play(state, dart, { random: () => 0, friendlyFire: true });
     state = step.state;

@@ -5,9 +5,7 @@ import { classes } from '../../../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
-import { GOLF } from '../../frame/dialects';
-import { label } from '../../frame/parse';
-import { counted, rel, STROKES, signed, totals, totalText } from '../logic';
+import { counted, rel, STROKES, shotName, signed, totals, totalText } from '../logic';
 import type { State } from '../state';
 
 const COLUMNS = 9;
@@ -58,7 +56,7 @@ function Visit({ state }: { state: State }) {
         return (
           <li key={`${hole} ${place}`} class={look}>
             <b>
-              <Instant>{dart ? label(dart, GOLF) : '—'}</Instant>
+              <Instant>{dart ? shotName(dart) : '—'}</Instant>
             </b>
             <small>
               {came !== undefined ? `${STROKES[came].name} ${signed(came)}` : look === 'next' && 'NEXT DART'}

@@ -1,15 +1,15 @@
 import { expect, it } from 'vitest';
-import type { Dialect } from './dialects';
-import { label, parse } from './parse';
+import { type Dialect, readDart } from '../../../common/dart-reader';
 import { tappedDart } from './tap';
 import { pages } from './test-bench';
 
+const KNOWN = ['balloon', 'captain', 'connect', 'cricket', 'derby', 'duck', 'golf', 'lava', 'shanghai', 'scroll'];
 const PREFIX = ['derby', 'duck', 'shanghai', 'scroll'];
 const dialectOf = (page: string) => pages.get(page)?.dialect as Dialect;
 
 /** "segment×multiplier", and the ring where there is one. */
 function read(page: string, input: unknown): string | null {
-  const dart = parse(input, dialectOf(page));
+  const dart = readDart(input, dialectOf(page));
   return dart && `${dart.segment}×${dart.multiplier}${dart.ring ? ` ${dart.ring}` : ''}`;
 }
 
@@ -59,7 +59,7 @@ it.each<[unknown, string[], string | null, string | null]>([
   [{ segment: 7, multiplier: 1, ring: 'outer' }, ['captain', 'golf'], '7×1 outer', '7×1'],
   ['IS7', ['golf'], '7×1 inner', null],
 ])('%j is read on %j as %s, elsewhere as %s', (input, some, there, elsewhere) => {
-  for (const page of pages.keys()) expect(read(page, input), page).toBe(some.includes(page) ? there : elsewhere);
+  for (const page of KNOWN) expect(read(page, input), page).toBe(some.includes(page) ? there : elsewhere);
 });
 
 it.each<[string, unknown, string | null]>([
@@ -79,15 +79,12 @@ it.each<[string, unknown, string | null]>([
   expect(read(page, input)).toBe(expected);
 });
 
-it('keeps a position and words a label only where the page asks', () => {
+it('keeps a position only where the page asks', () => {
   const tap = tappedDart({ x: 1, y: 50 });
-  expect(parse(tap, dialectOf('balloon'))).toEqual({ segment: 20, multiplier: 1, px: 1, py: 50 });
-  expect(parse(tap, dialectOf('connect'))).toEqual({ segment: 20, multiplier: 1 });
+  expect(readDart(tap, dialectOf('balloon'))).toEqual({ segment: 20, multiplier: 1, px: 1, py: 50 });
+  expect(readDart(tap, dialectOf('connect'))).toEqual({ segment: 20, multiplier: 1 });
   const seen = { segment: 20, multiplier: 1, pos: { rho: 50, theta: 1.6 } };
-  expect(parse({ ...seen, src: 'board', raw: {} }, dialectOf('balloon'))).toEqual(seen);
-  expect(label({ segment: 7, multiplier: 1, ring: 'inner' }, dialectOf('golf'))).toBe('S7 in');
-  expect(label({ segment: 25, multiplier: 1 }, dialectOf('derby'))).toBe('OUTER');
-  expect(label({ segment: 25, multiplier: 1 }, dialectOf('golf'))).toBe('25');
+  expect(readDart({ ...seen, src: 'board', raw: {} }, dialectOf('balloon'))).toEqual(seen);
 });
 
 it.each([
