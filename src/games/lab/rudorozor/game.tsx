@@ -81,6 +81,7 @@ export default {
     return OPENING_MS;
   },
   play: playRuneEvents,
+  question: ({ chest }) => chest,
   restore: placeScene,
   call: callScene,
 
