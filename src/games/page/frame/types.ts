@@ -39,9 +39,9 @@ export interface Sequel<State, Event> {
 /** By then the last dart of a visit has been read, and the screen goes over to the next player as a whole. */
 const CALL_MS = 1000;
 
-export const nextPlayer = <State, Event>(step: () => Step<State, Event>): Sequel<State, Event> => ({
-  pauseMs: CALL_MS,
-  lagMs: CALL_MS,
+export const nextPlayer = <State, Event>(step: () => Step<State, Event>, ms = CALL_MS): Sequel<State, Event> => ({
+  pauseMs: ms,
+  lagMs: ms,
   passesTurn: 'by-any',
   step,
 });

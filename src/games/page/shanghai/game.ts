@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import type { PageGame, Step } from '../frame/types';
 import type { Board } from './board';
 import { aim, begin, endVisit, finishNow, lobby, missingBed, play, results } from './logic';
-import { Show } from './show';
+import { type News, Show } from './show';
 import type { Event, State } from './state';
 import { Scroll } from './view/scroll';
 
@@ -19,14 +19,25 @@ interface Staging {
   scroll: Scroll;
   /** The view that is on. */
   board(): Board;
-  show(near: (state: State) => void): Pick<Show, 'play'>;
+  show(news: News): Pick<Show, 'play'>;
 }
 
 export function stageGame({ scroll, board, ...staging }: Staging) {
   /** The visit that has been announced as one dart from a Shanghai. */
   const nearVisit = signal<State['darts'] | null>(null);
+  /** Where the lanterns have come to so far. */
+  const stones = signal<readonly number[]>([]);
+  let task: State | null = null;
   const near = (state: State) => (nearVisit.value = state.darts);
-  const show = staging.show(near);
+  const show = staging.show({
+    near,
+    stands: (seat, stone) => (stones.value = stones.value.map((old, index) => (index === seat ? stone : old))),
+    isPast: (state) => state !== task,
+  });
+  const restore = (state: State): void => {
+    stones.value = state.players.map(({ stone }) => stone);
+    board().restore(state);
+  };
   const game: PageGame<State, Reel> = {
     lobby,
     begin: (names) => reeled(begin(names)),
@@ -36,22 +47,39 @@ export function stageGame({ scroll, board, ...staging }: Staging) {
     finishNow: (state) => reeled(finishNow(state)),
     results,
     undone(_, state) {
-      board().restore(state);
+      restore(state);
       if (missingBed(state)) near(state);
     },
     show(events, state, out) {
-      if (events[0]?.type === 'start') board().restore(state);
+      if (events[0]?.type === 'start') restore(state);
       out.film(({ wait }) => show.play(events, state, out, wait));
     },
   };
-  return { game, scroll, nearVisit };
+  return {
+    game,
+    scroll,
+    nearVisit,
+    restore,
+    /** With every lantern where it is seen. */
+    seen: (state: State): State => ({
+      ...state,
+      players: state.players.map((player, seat) => ({ ...player, stone: stones.value[seat] ?? player.stone })),
+    }),
+    /** The board goes over to this state's player and round. */
+    call(state: State): void {
+      task = state;
+      if (state.phase !== 'play') return;
+      board().turn(state.turn);
+      board().round(state.round);
+    },
+  };
 }
 
 /** The game in its 3D valley, or on the scroll without one. */
 export function createGame(valley: () => Board | null) {
   const scroll = new Scroll();
   const board = () => valley() ?? scroll;
-  return stageGame({ scroll, board, show: (near) => new Show(board, near) });
+  return stageGame({ scroll, board, show: (news) => new Show(board, news) });
 }
 
 export type ShanghaiGame = ReturnType<typeof createGame>;

@@ -1,6 +1,6 @@
 import { openPage } from '../frame';
 import './shanghai.css';
-import { effect } from '@preact/signals';
+import { effect, untracked } from '@preact/signals';
 import { render } from 'preact';
 import { WEAK } from '../../scene/device';
 import { Stage } from '../../show/stage';
@@ -23,14 +23,15 @@ const shanghai = createGame(() => stage.scene.peek());
 const page = openPage(PAGE, shanghai.game, properties);
 const { frame } = page;
 
-/** Whichever view is on, it starts from the game as it stands. */
-effect(() => (stage.scene.value ?? shanghai.scroll).restore(frame.state.peek()));
+/** Whichever view is on, it starts from what has been shown. */
+effect(() => (stage.scene.value ?? shanghai.scroll).restore(untracked(() => shanghai.seen(frame.screen.value))));
 effect(() => {
   (stage.scene.value ?? shanghai.scroll).speed = frame.pace.value;
 });
-/** Back at the setup, the valley is empty. */
-frame.state.subscribe((state) => {
-  if (state.phase === 'setup') (stage.scene.peek() ?? shanghai.scroll).restore(state);
+frame.screen.subscribe((state) => {
+  // Back at the setup, the valley is empty.
+  if (state.phase === 'setup') shanghai.restore(state);
+  shanghai.call(state);
 });
 
 async function openValley(mount: HTMLElement): Promise<ValleyScene> {
@@ -53,7 +54,13 @@ const Screen = () => {
       }
       setup={() => <Setup page={page} />}
       play={(state) => (
-        <Hud page={page} game={shanghai} state={state} sponsor={properties.value.sponsorText} flat={flat} />
+        <Hud
+          page={page}
+          game={shanghai}
+          state={shanghai.seen(state)}
+          sponsor={properties.value.sponsorText}
+          flat={flat}
+        />
       )}
       over={(state) => (
         <>

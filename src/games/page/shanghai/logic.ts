@@ -6,7 +6,7 @@ import type { Random } from '../../../common/random';
 import type { Hit } from '../../../contract/dart';
 import type { TurnHint } from '../../../contract/launch';
 import type { FinishRow } from '../../../contract/record';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import {
   BASE_SERPENTS,
   BONUS,
@@ -31,6 +31,8 @@ const BEDS = [1, 2, 3];
 /** How long the deciding dart is seen before the results, which also wait for its films. */
 const WIN_PAUSE_MS = { temple: 500, shanghai: 500, rounds: 2800 };
 const LONGEST_FILMS_MS = 15_000;
+/** Long enough to read whom the serpent strikes, before the next player is called. */
+const STRIKE_MS = 2600;
 
 const fresh = (names: readonly string[]) => ({
   players: names.map((name) => ({ name, stone: 0, last: [] })),
@@ -77,18 +79,19 @@ function furthest({ players }: State): number {
 function won(before: State, seat: number, how: WinHow, events: readonly Event[]): Move {
   const state: State = { ...before, winner: { seat, how } };
   const pauseMs = WIN_PAUSE_MS[how];
-  const step = (): Move => ({ state: { ...state, phase: 'over' }, events: [{ type: 'win', seat, how }] });
+  const step = (): Move => ({ state: { ...state, phase: 'over', darts: [] }, events: [{ type: 'win', seat, how }] });
   return { state, events, next: { pauseMs, lagMs: pauseMs, filmMs: LONGEST_FILMS_MS, step } };
 }
 
 function festivalEnds(state: State, events: readonly Event[], early: boolean): Move {
   const seat = furthest(state);
-  return won({ ...state, darts: [] }, seat, 'rounds', [...events, { type: 'festival-ends', seat, early }]);
+  return won(state, seat, 'rounds', [...events, { type: 'festival-ends', seat, early }]);
 }
 
 export const finishNow = (state: State): Move => festivalEnds({ ...state, endedAt: state.round }, [], true);
 
-function newRound(before: State, events: Event[], random: Random): State {
+function newRound(before: State, random: Random): Move {
+  const events: Event[] = [];
   const round = before.round + 1;
   let state: State = { ...before, round, turn: 0 };
   const serpent = EXTRA_SERPENTS[state.serpents.length - BASE_SERPENTS.length];
@@ -105,7 +108,7 @@ function newRound(before: State, events: Event[], random: Random): State {
     events.push({ type: 'envelope-placed', stone: envelope });
   }
   events.push({ type: 'round', seat: 0, round });
-  return state;
+  return { state, events };
 }
 
 export function endVisit(before: State, random: Random, shown: readonly Event[] = []): Move {
@@ -115,14 +118,13 @@ export function endVisit(before: State, random: Random, shown: readonly Event[] 
   const struck = !hitsOf(before).length;
   const to = struck ? Math.floor(from / 2) : from;
   if (struck) events.push(from ? { type: 'swallowed', seat, round, from, to } : { type: 'serpent-waits', seat, round });
-  const state = { ...withPlayer(before, { stone: to, last: darts }), darts: [] };
-  if (seat + 1 < players.length) {
-    const turn = seat + 1;
-    return { state: { ...state, turn }, events: [...events, { type: 'turn', seat: turn }], visitEnded: true };
-  }
-  if (state.round === ROUNDS) return { ...festivalEnds(state, events, false), visitEnded: true };
-  const next = newRound(state, events, random);
-  return { state: next, events, visitEnded: true };
+  const state: State = { ...withPlayer(before, { stone: to, last: darts }), darts: [...darts] };
+  const roundOver = seat + 1 === players.length;
+  if (roundOver && round === ROUNDS) return { ...festivalEnds(state, events, false), visitEnded: true };
+  const cleared: State = { ...state, darts: [] };
+  // Drawn within the dart, for two devices that share its draws.
+  const passed = roundOver ? newRound(cleared, random) : { state: { ...cleared, turn: seat + 1 } };
+  return { state, events, visitEnded: true, next: nextPlayer(() => passed, struck ? STRIKE_MS : undefined) };
 }
 
 /** Moves the lantern of who throws, and on from where it lands. */

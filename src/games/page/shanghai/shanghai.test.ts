@@ -54,15 +54,16 @@ it('opens the red envelope and climbs from where its bonus leads', () => {
 });
 
 it.each([
-  [99, 49, 'swallowed turn'],
-  [66, 33, 'swallowed turn'],
-  [1, 0, 'swallowed turn'],
-  [0, 0, 'serpent-waits turn'],
+  [99, 49, 'swallowed'],
+  [66, 33, 'swallowed'],
+  [1, 0, 'swallowed'],
+  [0, 0, 'serpent-waits'],
 ])('without a hit the serpent takes a lantern from %i to %i', (from, to, seen) => {
   const thrown = match([from, 0]);
   thrown.throwDarts('M S20 25');
   const ended = match([from, 0]);
   ended.frame.endVisit();
+  vi.advanceTimersByTime(2600);
   for (const run of [thrown, ended]) expect([run.stones()[0], run.seen(), run.state().turn]).toEqual([to, seen, 1]);
 });
 
@@ -93,6 +94,7 @@ it.each([
   const joined = EXTRA_SERPENTS.slice(0, Math.ceil(round / 5) - 1);
   const run = match(stones, { round, turn: 1, serpents: [...BASE_SERPENTS, ...joined] });
   run.throwDarts(`S${round} M M`);
+  vi.advanceTimersByTime(1000);
   expect([run.state().serpents.length, run.stones()[0]]).toEqual([serpents, stones[0]]);
   expect(run.seen().endsWith(` ${seen}`)).toBe(true);
 });
@@ -106,7 +108,10 @@ it('puts the envelope on no stone that is taken', () => {
     serpents: [...BASE_SERPENTS, ...EXTRA_SERPENTS.slice(0, 2)],
   };
   const taken = [...LADDERS, ...BASE_SERPENTS, ...EXTRA_SERPENTS].flatMap(({ from, to }) => [from, to]);
-  const placed = Array.from({ length: 500 }, (_, index) => endVisit(before, () => index / 500).state.envelope ?? 0);
+  const placed = Array.from({ length: 500 }, (_, index) => {
+    const { next } = endVisit(before, () => index / 500);
+    return next?.step().state.envelope ?? 0;
+  });
   expect(placed.filter((stone) => stone < 18 || stone > 94 || stone === 20 || taken.includes(stone))).toEqual([]);
   expect([placed[0], placed.at(-1)]).toEqual([18, 94]);
 });

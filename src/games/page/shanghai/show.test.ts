@@ -9,12 +9,14 @@ afterEach(() => void vi.useRealTimers());
 async function opened() {
   const shanghai = createGame(() => null);
   const run = bench(PAGE, shanghai.game);
+  run.frame.screen.subscribe((state) => shanghai.call(state));
   run.frame.start();
   await vi.advanceTimersByTimeAsync(3000);
   run.banners.length = 0;
   const stones = () => shanghai.scroll.tokens.value.map(({ stone }) => stone);
   const near = () => shanghai.nearVisit.value === run.state().darts;
-  return { ...run, stones, near };
+  const seen = () => shanghai.seen(run.state()).players[0]?.stone;
+  return { ...run, stones, near, seen };
 }
 
 it('loses no banner, however quickly the darts come', async () => {
@@ -29,6 +31,18 @@ it('loses no banner, however quickly the darts come', async () => {
     'AIM FOR 2 | ANN to throw',
   ]);
   expect(stones()).toEqual([2, 0]);
+});
+
+it('counts a lantern’s stones as it hops, and calls the next player while it is still on its way', async () => {
+  const { throwDarts, state, seen, frame } = await opened();
+  throwDarts('M M T1');
+  expect([seen(), state().turn]).toEqual([0, 0]);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(seen()).toBe(1);
+  await vi.advanceTimersByTimeAsync(800);
+  expect([seen(), state().turn]).toEqual([3, 1]);
+  frame.undo();
+  expect(seen()).toBe(0);
 });
 
 it('promises a Shanghai once the board has caught up, and only while the visit stands so', async () => {

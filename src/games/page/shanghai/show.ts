@@ -4,7 +4,7 @@ import { fading, type Recipe, tone, tune } from '../../sound/recipe';
 import type { Presenter } from '../frame/types';
 import { Banners, type Wait } from './banners';
 import type { Board } from './board';
-import type { Event, State } from './state';
+import { type Event, type State, TEMPLE } from './state';
 import { wordsOf } from './words';
 
 const HIGH = 300 / 1080;
@@ -27,14 +27,23 @@ const SOUNDS = {
   cheer: tune([523, 659, 784, 1046, 1318], 0.7, 'triangle', 0.13, 0.1),
 } satisfies Record<string, Recipe>;
 
+/** What a show tells the screens around the board. */
+export interface News {
+  /** One dart from a Shanghai, in this state's visit. */
+  near(state: State): void;
+  /** A lantern has come to this stone. */
+  stands(seat: number, stone: number): void;
+  /** The game asks for something else by now. */
+  isPast(state: State): boolean;
+}
+
 /** Shows events one after another, each to its end. */
 export class Show {
   readonly #banners = new Banners();
 
   constructor(
     private readonly board: () => Board,
-    /** One dart from a Shanghai, in this state's visit. */
-    private readonly near: (state: State) => void,
+    private readonly news: News,
   ) {}
 
   async play(events: readonly Event[], state: State, out: Presenter, wait: Wait): Promise<void> {
@@ -42,6 +51,7 @@ export class Show {
   }
 
   async #event(event: Event, state: State, out: Presenter, wait: Wait): Promise<void> {
+    const { news } = this;
     const board = this.board();
     const words = wordsOf(event, state);
     const banner = (ms: number, height = HIGH) => this.#banners.show(words, height, ms, out, wait);
@@ -49,6 +59,7 @@ export class Show {
     const hop = async (seat: number, from: number, to: number) => {
       for (const stone of range(from + 1, to)) {
         await wait(board.hop(seat, stone, to - from, stone === to));
+        news.stands(seat, stone);
         out.sound(SOUNDS.tick);
       }
     };
@@ -58,9 +69,6 @@ export class Show {
         await wait(900);
         out.sound(SOUNDS.gong);
         await banner(1700, LOW);
-        break;
-      case 'turn':
-        board.turn(event.seat);
         break;
       case 'too-far':
         await banner(1500);
@@ -91,15 +99,17 @@ export class Show {
         out.sound(SOUNDS.climb);
         await banner(1900);
         await wait(board.climb(event.seat, event.index));
+        news.stands(event.seat, event.to);
         break;
       case 'serpent':
         out.sound(SOUNDS.hiss);
         await banner(1900);
         await wait(board.slide(event.seat, event.index, event.to));
+        news.stands(event.seat, event.to);
         break;
       case 'near':
         out.sound(SOUNDS.gong);
-        this.near(state);
+        news.near(state);
         break;
       case 'shanghai':
         out.sound(SOUNDS.fire);
@@ -110,12 +120,14 @@ export class Show {
           await wait(280);
         }
         await wait(board.flyToTemple(event.seat));
+        news.stands(event.seat, TEMPLE);
         await wait(800);
         break;
       case 'swallowed': {
         out.sound(SOUNDS.swallow);
         await banner(3600);
         await wait(board.swallow(event.seat, event.to));
+        news.stands(event.seat, event.to);
         break;
       }
       case 'serpent-waits':
@@ -136,14 +148,11 @@ export class Show {
         await banner(2100);
         await wait(2200);
         break;
-      case 'round': {
-        const { round, seat } = event;
-        board.round(round);
-        board.turn(seat);
+      case 'round':
+        if (news.isPast(state)) break;
         out.sound(SOUNDS.gong);
         await banner(1800, LOW);
         break;
-      }
       case 'festival-ends':
         out.sound(SOUNDS.gong);
         await banner(2200, LOW);

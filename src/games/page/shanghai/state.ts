@@ -53,7 +53,7 @@ export interface State extends PageState {
 
 /** In the order in which they are to be seen. A later one may already have changed the state that comes with them. */
 export type Event =
-  | { type: 'start' | 'turn' | 'shanghai'; seat: number }
+  | { type: 'start' | 'shanghai'; seat: number }
   | { type: 'too-far'; seat: number; dart: Hit; needs: number }
   | { type: 'move'; seat: number; dart: Hit; from: number; to: number }
   | { type: 'envelope-taken'; seat: number; from: number; to: number }

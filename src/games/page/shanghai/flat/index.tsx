@@ -20,15 +20,16 @@ const properties = declareProperties({
   sponsorText: { section: 'Venue', editor: 'text', default: 'Your pub promo here' },
 });
 const scroll = new Scroll();
-const game = stageGame({ scroll, board: () => scroll, show: (near) => new FlatShow(scroll, near) });
+const game = stageGame({ scroll, board: () => scroll, show: (news) => new FlatShow(scroll, news) });
 const page = openAlone(ALONE, game.game, properties);
 const { frame } = page;
 
 effect(() => {
   scroll.speed = frame.pace.value;
 });
-frame.state.subscribe((state) => {
-  if (state.phase === 'setup') scroll.restore(state);
+frame.screen.subscribe((state) => {
+  if (state.phase === 'setup') game.restore(state);
+  game.call(state);
 });
 
 function World() {
@@ -54,7 +55,7 @@ const Screen = () => (
     look="sg sf"
     world={<World />}
     setup={() => <Title page={page} />}
-    play={(state) => <Panel page={page} game={game} state={state} sponsor={properties.value.sponsorText} />}
+    play={(state) => <Panel page={page} game={game} state={game.seen(state)} sponsor={properties.value.sponsorText} />}
     over={(state) => <End page={page} state={state} back="BACK TO GAMES" />}
   />
 );

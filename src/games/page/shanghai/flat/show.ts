@@ -3,7 +3,8 @@ import { range } from '../../../../common/numbers';
 import { fading, type Recipe, tone, tune } from '../../../sound/recipe';
 import type { Presenter } from '../../frame/types';
 import { Banners, type Wait } from '../banners';
-import { type Event, LUCKY_ROUND, type State } from '../state';
+import type { News } from '../show';
+import { type Event, LUCKY_ROUND, type State, TEMPLE } from '../state';
 import type { Scroll } from '../view/scroll';
 import { type Words, wordsOf } from '../words';
 
@@ -62,8 +63,7 @@ export class FlatShow {
 
   constructor(
     private readonly scroll: Scroll,
-    /** One dart from a Shanghai, in this state's visit. */
-    private readonly near: (state: State) => void,
+    private readonly news: News,
   ) {}
 
   async play(events: readonly Event[], state: State, out: Presenter, wait: Wait): Promise<void> {
@@ -76,7 +76,7 @@ export class FlatShow {
   }
 
   async #event(event: Event, state: State, out: Presenter, wait: Wait): Promise<void> {
-    const { scroll } = this;
+    const { scroll, news } = this;
     const words = flatWords(event, state);
     const banner = async (sound: Recipe | null, ms: number, waitMs: number, height = TOP) => {
       if (sound) out.sound(sound);
@@ -87,6 +87,7 @@ export class FlatShow {
       for (const stone of range(from + 1, to)) {
         out.sound(SOUNDS.tick);
         await wait(scroll.hop(seat, stone, to - from, stone === to));
+        news.stands(seat, stone);
       }
     };
     const fireworks = async (list: readonly Firework[]) => {
@@ -100,9 +101,6 @@ export class FlatShow {
     switch (event.type) {
       case 'start':
         await banner(SOUNDS.gong, 1700, 300, MIDDLE);
-        break;
-      case 'turn':
-        scroll.turn(event.seat);
         break;
       case 'too-far':
         await banner(SOUNDS.tick, 1500, 200);
@@ -127,23 +125,27 @@ export class FlatShow {
       case 'ladder':
         await banner(SOUNDS.climb, 1600, 200);
         await wait(scroll.climb(event.seat, event.index));
+        news.stands(event.seat, event.to);
         break;
       case 'serpent':
         await banner(SOUNDS.hiss, 1700, 200);
         await wait(scroll.slide(event.seat, event.index, event.to));
+        news.stands(event.seat, event.to);
         break;
       case 'near':
         out.sound(SOUNDS.gong);
-        this.near(state);
+        news.near(state);
         break;
       case 'shanghai':
         await banner(SOUNDS.fire, 4100, 0, MIDDLE);
         await fireworks(FOR_SHANGHAI);
         await wait(scroll.flyToTemple(event.seat));
+        news.stands(event.seat, TEMPLE);
         break;
       case 'swallowed':
         await banner(SOUNDS.swallow, 2030, 0, MIDDLE);
         await wait(scroll.swallow(event.seat, event.to));
+        news.stands(event.seat, event.to);
         break;
       case 'serpent-waits':
         await banner(null, 1400, 300);
@@ -157,9 +159,7 @@ export class FlatShow {
         await banner(SOUNDS.fire, 1900, 1900, MIDDLE);
         break;
       case 'round':
-        scroll.round(event.round);
-        scroll.turn(event.seat);
-        await banner(SOUNDS.gong, 1700, 300, MIDDLE);
+        if (!news.isPast(state)) await banner(SOUNDS.gong, 1700, 300, MIDDLE);
         break;
       case 'festival-ends':
         await banner(SOUNDS.gong, 1800, 1800, MIDDLE);

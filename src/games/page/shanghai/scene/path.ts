@@ -73,7 +73,7 @@ export function serpentCurve(way: Way): { curve: CatmullRomCurve3; side: Vector3
 
 /** How far a lantern stands from its stone's middle, when so many share the stone. Before the first stone they line up. */
 export function berth(stone: number, place: number, sharing: number, out = new Vector3()): Vector3 {
-  if (stone < 1) return out.set(2.7 * place + 4.2, 0, 0.3);
+  if (stone < 1) return out.set(2.7 * place + 5.4, 0, 0.3);
   if (sharing === 1) return out.set(0, 0, 0);
   const angle = (2 * Math.PI * place) / sharing + (sharing === 2 ? 0 : Math.PI / 2);
   const reach = [0, 0, 1.05, 1.35, 1.45, 1.6][sharing] ?? 1.6;

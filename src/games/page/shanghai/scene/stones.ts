@@ -40,7 +40,7 @@ function paintNumbers(pen: Pen): void {
     pen.shadowBlur = 9;
     pen.shadowColor = 'rgba(0, 0, 0, 0.6)';
     pen.fillStyle = stone === TEMPLE ? '#3a2a05' : '#fffaea';
-    pen.font = numberFont(stone === TEMPLE ? 84 : 112);
+    pen.font = numberFont(stone === TEMPLE ? 88 : 134);
     pen.fillText(String(stone), x, y + 8);
   }
 }

@@ -47,6 +47,7 @@ function statusOf(stone: number, up: boolean): string {
 export function Player({ seat, state }: { seat: number; state: State }) {
   const painted = useTrailing(state);
   const up = seat === painted.turn;
+  const throwing = up && painted.darts.length < VISIT_DARTS;
   const alone = painted.players.length === 1;
   // Whoever throws alone still sees the last visit when it is their turn again.
   const shownIn = ({ players, turn, darts }: State) =>
@@ -60,7 +61,7 @@ export function Player({ seat, state }: { seat: number; state: State }) {
       <Lantern seat={seat} />
       <span>
         {player.name.toUpperCase()}
-        <small>{statusOf(player.stone, up)}</small>
+        <small>{statusOf(player.stone, throwing)}</small>
       </span>
       <p>
         <small>Stone</small>
