@@ -11,6 +11,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
   const { around, display, intake, shown, stage, timeline, view } = runner;
   const actLocal = (action: unknown) => intake.act(action) !== null;
   const sfx = (...sounds: Sound[]) => {
+    if (runner.quiet) return;
     for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
   };
   return {

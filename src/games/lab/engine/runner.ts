@@ -84,6 +84,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly #kept: Keepsake | null;
   readonly #tonight: Keepsake | null;
   readonly #solo: SoloBoard<State> | null;
+  /** An undo is under way. */
+  quiet = false;
   /** What this step's events have left to play on beside them. */
   beside: Promise<unknown>[] = [];
   #history: HistoryEntry<State>[] = [];
@@ -389,9 +391,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (this.game.clock) this.clock.start(this.timeline);
   }
 
+  /** Nothing sounds, whatever the game's scene does to get there. */
   #restore(state: State): void {
+    this.quiet = true;
     this.guard('restore', () => this.game.restore?.(this.ctx, state));
     this.#stageTask();
+    this.quiet = false;
   }
 
   /** Who is to throw, for the app. */

@@ -10,6 +10,8 @@ import { colorOf, GOLD, type RadarView, SEA } from './view';
 export type Context = KitContext<RadarState, RadarScene, RadarView>;
 
 const FLAT_MS = 500;
+/** By then the chips are eaten, though the gull may still be at it. */
+const TOLD_MS = 900;
 
 export const chipSound = (chips: number): Effect => (chips >= BIG ? 'sparkle' : chips >= 20 ? 'coin' : 'pop');
 
@@ -26,101 +28,94 @@ const act = (seat: number, kind: NonNullable<RadarView['act']>['kind'], figure =
   act: { id: ++acts, seat, kind, figure },
 });
 
-export const playRadarEvents = playEvents<RadarState, Context>({
-  round: ({ round }, ctx) => ctx.setView({ round }),
+/** Within a visit the next dart is called at once; whoever is up next waits until this one's news has been read. */
+function read(ctx: Context, state: RadarState, ms: number): Promise<void> | void {
+  if (state.visitDart) ctx.call(state);
+  else return ctx.wait(ms);
+}
 
-  helpings({ ids }, ctx, state) {
-    const ms = ctx.scene?.helpings(ids) ?? 0;
-    ctx.setView({ helpings: ids });
-    if (!ids.length) return Math.min(ms, 300);
-    ctx.banner('DOUBLE HELPINGS', `${everybody(state, ids)}: ×2 chips this round`, GOLD, 2000);
-    ctx.say('Double helpings!');
-    flatSound(ctx, 'bell');
-    return Math.max(ms, 1500);
-  },
+export const playRadarEvents = playEvents<RadarState, Context>(
+  {
+    helpings({ ids }, ctx, state) {
+      if (!ids.length) return 0;
+      ctx.banner('DOUBLE HELPINGS', `${everybody(state, ids)}: ×2 chips this round`, GOLD, 2000);
+      ctx.say('Double helpings!');
+      flatSound(ctx, 'bell');
+      return 1500;
+    },
 
-  visit({ seat, sausage }, ctx) {
-    ctx.setView({ seat, visit: 0, act: null });
-    const { scene } = ctx;
-    return scene ? Math.min(Math.max(scene.sausage(sausage), scene.turn(seat)), 900) : 0;
-  },
+    visit: (_, ctx) => ctx.setView({ visit: 0 }),
 
-  async dart(event, ctx, state) {
-    const { seat, chips, sausage, bonus, doubled, big, total, visit, fill } = event;
-    if (event.skipped) return;
-    const name = nameOf(state, seat);
-    const twice = doubled ? ' · ×2' : '';
-    if (event.miss) {
-      ctx.setView(act(seat, 'splash'));
-      flatSound(ctx, 'splash');
-      await ctx.wait(ctx.scene?.miss(seat) ?? FLAT_MS);
-      ctx.banner('SPLASH', `${name}: a chip for the fish`, SEA, 1100);
-      await ctx.wait(500);
-      return;
-    }
-    const ms = ctx.scene?.feed(seat, { chips, fill, sausage, bonus, doubled, big }) ?? FLAT_MS;
-    const eaten = ctx.view?.chips.map((now, at) => (at === seat ? total : now));
-    ctx.setView({ chips: eaten, visit, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
-    flatSound(ctx, ...(sausage ? (['fanfare'] as const) : []), chipSound(chips), ...(big ? (['thud'] as const) : []));
-    await ctx.wait(ms);
-    if (big) {
-      ctx.banner(
-        'BIG GULP',
-        `+${chips} chips${sausage ? ' with the sausage' : ''}${twice}`,
-        colorOf(state, seat),
-        1500,
-      );
-      ctx.say('Big gulp!');
-    } else if (sausage) {
-      ctx.banner('BATTERED SAUSAGE!', `+${bonus} · ${chips} chips${twice}`, GOLD, 1500);
-    } else ctx.banner('CHIPS!', `+${chips}${twice}`, colorOf(state, seat), 1000);
-    await ctx.wait(450);
-  },
+    async dart(event, ctx, state) {
+      const { seat, chips, sausage, bonus, doubled, big, total, visit, fill } = event;
+      if (event.skipped) return;
+      const name = nameOf(state, seat);
+      const twice = doubled ? ' · ×2' : '';
+      if (event.miss) {
+        ctx.setView(act(seat, 'splash'));
+        flatSound(ctx, 'splash');
+        await ctx.wait(ctx.scene?.miss(seat) ?? FLAT_MS);
+        ctx.banner('SPLASH', `${name}: a chip for the fish`, SEA, 1100);
+        await read(ctx, state, 700);
+        return;
+      }
+      const ms = ctx.scene?.feed(seat, { chips, fill, sausage, bonus, doubled, big }) ?? FLAT_MS;
+      const eaten = ctx.view?.chips.map((now, at) => (at === seat ? total : now));
+      ctx.setView({ chips: eaten, visit, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
+      flatSound(ctx, ...(sausage ? (['fanfare'] as const) : []), chipSound(chips), ...(big ? (['thud'] as const) : []));
+      const told = Math.min(ms, TOLD_MS);
+      ctx.beside(ms - told);
+      await ctx.wait(told);
+      if (big) {
+        ctx.banner(
+          'BIG GULP',
+          `+${chips} chips${sausage ? ' with the sausage' : ''}${twice}`,
+          colorOf(state, seat),
+          1500,
+        );
+        ctx.say('Big gulp!');
+      } else if (sausage) {
+        ctx.banner('BATTERED SAUSAGE!', `+${bonus} · ${chips} chips${twice}`, GOLD, 1500);
+      } else ctx.banner('CHIPS!', `+${chips}${twice}`, colorOf(state, seat), 1000);
+      await read(ctx, state, big || sausage ? 1200 : 900);
+    },
 
-  full({ seat }, ctx, state) {
-    const name = nameOf(state, seat);
-    ctx.banner('FULL UP!', `${name}’s tummy is full`, colorOf(state, seat), 2200);
-    ctx.say(`${name} is full up!`);
-    flatSound(ctx, 'oops', 'cheer');
-    ctx.setView(act(seat, 'burp'));
-    return ctx.scene?.full(seat) ?? 900;
-  },
+    full({ seat }, ctx, state) {
+      const name = nameOf(state, seat);
+      ctx.banner('FULL UP!', `${name}’s tummy is full`, colorOf(state, seat), 2200);
+      ctx.say(`${name} is full up!`);
+      flatSound(ctx, 'oops', 'cheer');
+      ctx.setView(act(seat, 'burp'));
+      ctx.beside(ctx.scene?.full(seat) ?? 900);
+      return 1200;
+    },
 
-  end(_, ctx) {
-    ctx.setView({ helpings: [] });
-    ctx.scene?.helpings([]);
-  },
+    peck({ ids, again }, ctx, state) {
+      ctx.banner('PECK-OFF', `${again ? 'Still level! ' : ''}${everybody(state, ids)}: one dart each`, GOLD, 2200);
+      ctx.say('Peck off!');
+      flatSound(ctx, 'drum');
+      return ctx.scene?.peckOff(ids) ?? 1200;
+    },
 
-  peck({ ids, again }, ctx, state) {
-    ctx.banner('PECK-OFF', `${again ? 'Still level! ' : ''}${everybody(state, ids)}: one dart each`, GOLD, 2200);
-    ctx.say('Peck off!');
-    flatSound(ctx, 'drum');
-    ctx.setView({ pecking: ids, act: null });
-    return ctx.scene ? Math.max(ctx.scene.peckOff(ids), ctx.scene.sausage(null)) : 1200;
-  },
+    async peckDart({ seat, label, chips, miss, skipped, fill }, ctx, state) {
+      if (skipped) return;
+      const ms = miss ? ctx.scene?.miss(seat) : ctx.scene?.feed(seat, { chips, fill });
+      flatSound(ctx, miss ? 'splash' : chipSound(chips));
+      ctx.setView(miss ? act(seat, 'splash') : act(seat, 'eat', String(chips)));
+      await ctx.wait(ms ?? FLAT_MS);
+      const line = [nameOf(state, seat), label, chips || ''].filter(Boolean).join(' · ');
+      ctx.banner(miss ? 'SPLASH' : 'PECK!', line, colorOf(state, seat), 1100);
+      await ctx.wait(400);
+    },
 
-  peckVisit({ seat }, ctx) {
-    ctx.setView({ seat, visit: 0 });
-    return Math.min(ctx.scene?.turn(seat) ?? 0, 700);
+    win({ seat }, ctx, state) {
+      const name = nameOf(state, seat);
+      ctx.banner('KING OF THE PIER', name, GOLD, 2600);
+      ctx.say(`${name} is king of the pier!`);
+      flatSound(ctx, 'victory');
+      ctx.setView({ won: seat, visit: 0, act: null });
+      return ctx.scene ? Math.min(ctx.scene.celebrate(seat), 4000) : 1200;
+    },
   },
-
-  async peckDart({ seat, label, chips, miss, skipped, fill }, ctx, state) {
-    if (skipped) return;
-    const ms = miss ? ctx.scene?.miss(seat) : ctx.scene?.feed(seat, { chips, fill });
-    flatSound(ctx, miss ? 'splash' : chipSound(chips));
-    ctx.setView(miss ? act(seat, 'splash') : act(seat, 'eat', String(chips)));
-    await ctx.wait(ms ?? FLAT_MS);
-    const line = [nameOf(state, seat), label, chips || ''].filter(Boolean).join(' · ');
-    ctx.banner(miss ? 'SPLASH' : 'PECK!', line, colorOf(state, seat), 1100);
-    await ctx.wait(400);
-  },
-
-  win({ seat }, ctx, state) {
-    const name = nameOf(state, seat);
-    ctx.banner('KING OF THE PIER', name, GOLD, 2600);
-    ctx.say(`${name} is king of the pier!`);
-    flatSound(ctx, 'victory');
-    ctx.setView({ won: seat, seat, visit: 0, pecking: null, act: null });
-    return ctx.scene ? Math.min(ctx.scene.celebrate(seat), 4000) : 1200;
-  },
-});
+  ['end', 'round', 'helpings', 'visit', 'peck', 'peckVisit'],
+);

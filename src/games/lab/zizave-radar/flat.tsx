@@ -5,7 +5,7 @@ import { Confetti } from '../kit/confetti';
 import { SausageBoard } from './hud';
 import { fill, isFull, pct } from './logic';
 import type { RadarState } from './state';
-import { APPETITE_WORD, colorOf, type RadarView, shown } from './view';
+import { APPETITE_WORD, colorOf, pecking, type RadarView, shown } from './view';
 
 /** How much rounder a full gull is. */
 const BELLY = 0.42;
@@ -61,7 +61,7 @@ function Row({ state, view, seat }: Props & { seat: number }) {
   const act = view.act?.seat === seat ? view.act : null;
   const won = view.won === seat;
   const active = !state.over && state.cur === seat;
-  const out = view.pecking && !view.pecking.includes(seat);
+  const out = pecking(state)?.includes(seat) === false;
   return (
     <div
       class={classes('zr-row', active && 'on', out && 'out', stuffed && 'stuffed', won && 'won')}
@@ -70,7 +70,7 @@ function Row({ state, view, seat }: Props & { seat: number }) {
       <div class="zr-name">
         <Fit>{gull.name}</Fit>
         <small>{APPETITE_WORD[gull.appetite]}</small>
-        {view.helpings.includes(seat) && <i class="zr-twice">×2</i>}
+        {state.helpings.includes(seat) && <i class="zr-twice">×2</i>}
       </div>
       <div class="zr-rail">
         <i class="zr-fill" />

@@ -10,7 +10,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { RadarScene } from './scene';
 import type { RadarState } from './state';
-import { colorOf, type RadarView, restingView } from './view';
+import { colorOf, pecking, type RadarView, restingView } from './view';
 
 const OPENING_MS = 300;
 const DEMO_DART_MS = 2500;
@@ -59,10 +59,12 @@ export default {
       fills: state.players.map(fill),
       full: state.players.map(isFull),
       helpings: state.helpings,
-      sausage: state.phase === 'play' ? state.sausage : null,
-      active: state.cur,
-      pecking: state.phase === 'peck' ? (state.peck?.ids ?? null) : null,
+      pecking: pecking(state),
     });
+  },
+  call({ scene }, state) {
+    const { cur, phase, sausage, helpings } = state;
+    scene?.setTask({ seat: cur, sausage: phase === 'play' ? sausage : null, helpings });
   },
 
   view: restingView,

@@ -2,7 +2,7 @@ import { LabCommon } from '../../show/common';
 import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
-import { sausageNums } from './logic';
+import { isFull, sausageNums } from './logic';
 import type { RadarState } from './state';
 import { APPETITE_WORD, colorOf, GOLD, isStuffed, PALE_GOLD, type RadarView } from './view';
 
@@ -56,14 +56,14 @@ function aim(state: RadarState): HudModel['aim'] {
 }
 
 export function hud(state: RadarState, view: RadarView): HudModel {
-  const { players, cur, phase, helpings, cap, over } = state;
+  const { players, cur, phase, helpings, round, cap, over } = state;
   const gull = players[cur];
+  const up = view.won ?? cur;
   const notes = [
     phase === 'peck' ? 'PECK-OFF' : APPETITE_WORD[gull?.appetite ?? 'gull'],
     helpings.includes(cur) && '×2 DOUBLE HELPINGS',
-    isStuffed(state, cur, view) && 'FULL UP',
+    gull && isFull(gull) && 'FULL UP',
   ];
-  const tummy = players[view.seat]?.tummy ?? 0;
   return {
     who: {
       name: `${nameOf(state, cur)} to throw`,
@@ -78,13 +78,13 @@ export function hud(state: RadarState, view: RadarView): HudModel {
     })),
     aim: aim(state),
     tiles: [
-      { k: 'Round', v: view.pecking ? 'PECK' : `${view.round}/${cap}` },
+      { k: 'Round', v: phase === 'peck' ? 'PECK' : `${round}/${cap}` },
       { k: 'This visit', v: view.visit },
     ],
     readout: {
       k: 'Chips',
-      v: `${view.chips[view.seat] ?? 0}/${tummy}`,
-      color: isStuffed(state, view.seat, view) ? PALE_GOLD : GOLD,
+      v: `${view.chips[up] ?? 0}/${players[up]?.tummy ?? 0}`,
+      color: isStuffed(state, up, view) ? PALE_GOLD : GOLD,
     },
   };
 }

@@ -31,14 +31,13 @@ it('tells how long each moment takes', async () => {
   const feeds = [1, 10, 20, 28, 29, 39, 40, 50, 60, 0].map((chips) => scene.feed(0, { chips }));
   expect(feeds).toEqual([1350, 1530, 1755, 1935, 1770, 1920, 2470, 2620, 2770, 2200]);
   expect(scene.feed(0, { chips: 50, big: false })).toBe(2070);
-  expect([3, 3, 7, null, 5].map((number) => scene.sausage(number))).toEqual([300, 700, 700, 0, 300]);
-  expect([scene.helpings([1]), scene.helpings([]), scene.full(1), scene.full(1)]).toEqual([1400, 0, 3300, 0]);
+  expect([scene.full(1), scene.full(1)]).toEqual([3300, 0]);
   expect([scene.turn(7), scene.feed(7, { chips: 9 }), scene.miss(7), scene.celebrate(7)]).toEqual([0, 0, 0, 0]);
 });
 
 it('calls back once for each moment, also with more chips in the air than there are', async () => {
   const scene = await open();
-  scene.sausage(20);
+  scene.setTask({ seat: 1, sausage: 20, helpings: [] });
   scene.feed(1, { chips: 75, sausage: true, fill: 0.5 });
   for (let more = 0; more < 4; more++) scene.feed(1, { chips: 39 });
   scene.advance(4);
@@ -56,7 +55,7 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.feed(1, { chips: 60, sausage: true });
   scene.advance(0.5);
   heard.length = 0;
-  scene.restore({ fills: [0.9, 0, 0], full: [], helpings: [2], sausage: 4, active: 1, pecking: null });
+  scene.restore({ fills: [0.9, 0, 0], full: [], helpings: [2], pecking: null });
   scene.advance(4);
   expect(heard).toEqual([]);
   // The gull can fill up again.

@@ -41,8 +41,6 @@ interface Position {
   fills: readonly number[];
   full: readonly boolean[];
   helpings: readonly number[];
-  sausage: number | null;
-  active: number;
   pecking: readonly number[] | null;
 }
 
@@ -131,7 +129,7 @@ export class RadarScene extends LabScene<RadarCalls> {
   }
 
   /** Straight to a position, with nothing moving and nothing heard. */
-  restore({ fills, full, helpings, sausage, active, pecking }: Position): void {
+  restore({ fills, full, helpings, pecking }: Position): void {
     this.#reset();
     this.#mode = 'play';
     for (const [seat, gull] of this.#gulls.entries()) {
@@ -140,10 +138,14 @@ export class RadarScene extends LabScene<RadarCalls> {
       gull.grey = !!pecking && !pecking.includes(seat);
       if (pecking?.includes(seat)) gull.feel('ready');
     }
-    this.#board.show(sausage);
     this.#pier.drum.raised = !!pecking;
-    const gull = this.#call(active);
-    if (gull) this.#cone.hover(gull, true);
+  }
+
+  /** The sausage hops to its number, and whoever is up hops for joy. */
+  setTask({ seat, sausage, helpings }: { seat: number; sausage: number | null; helpings: readonly number[] }): void {
+    this.#board.hop(sausage);
+    this.#help(helpings);
+    if (seat !== this.#active) this.turn(seat);
   }
 
   turn(seat: number): number {
@@ -152,10 +154,6 @@ export class RadarScene extends LabScene<RadarCalls> {
     gull.hop = 1;
     this.cb('onTurn', seat);
     return 600;
-  }
-
-  sausage(number: number | null): number {
-    return this.#board.hop(number);
   }
 
   feed(seat: number, meal: Meal): number {
@@ -179,17 +177,17 @@ export class RadarScene extends LabScene<RadarCalls> {
     return MISS_MS;
   }
 
-  helpings(seats: readonly number[]): number {
+  #help(seats: readonly number[]): void {
+    const more = seats.some((seat) => !this.#gulls[seat]?.doubled);
     let place = 0;
     this.clock.clear('helpings');
     for (const [seat, gull] of this.#gulls.entries()) {
       if (!seats.includes(seat)) gull.double(false);
       else if (!gull.doubled) this.clock.later(0.25 + 0.2 * place++, () => gull.double(true), 'helpings');
     }
-    if (!seats.length) return 0;
+    if (!more) return;
     this.#pier.bell.swing = 1;
     this.cb('onBell');
-    return 1400;
   }
 
   /** A burp, a deckchair, and what becomes of it. */

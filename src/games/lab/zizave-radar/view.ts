@@ -19,29 +19,24 @@ export const APPETITE_WORD: Record<Appetite, string> = { chick: 'CHICK', gull: '
 
 /** What the screen shows, which follows the events while the rules are already at the end of the step. */
 export interface RadarView {
-  /** Whose visit is on show; at the end, the winner's. */
-  seat: number;
   /** Eaten so far, by seat. */
   chips: readonly number[];
   visit: number;
-  round: number;
-  helpings: readonly number[];
-  pecking: readonly number[] | null;
   /** What a gull of the 2D picture is at. A new `id` plays it anew. */
   act: { id: number; seat: number; kind: 'eat' | 'gulp' | 'splash' | 'burp'; figure: string } | null;
   won: number | null;
 }
 
 export const restingView = (state: RadarState): RadarView => ({
-  seat: state.winner ?? state.cur,
   chips: state.players.map(({ chips }) => chips),
   visit: state.visitChips,
-  round: state.round,
-  helpings: state.helpings,
-  pecking: state.phase === 'peck' ? (state.peck?.ids ?? null) : null,
   act: null,
   won: state.winner,
 });
+
+/** The seats of a peck-off. */
+export const pecking = ({ phase, peck }: RadarState): readonly number[] | null =>
+  phase === 'peck' ? (peck?.ids ?? null) : null;
 
 export const scarf = (color: string | null | undefined, seat: number): string =>
   color || (GULL_COLORS[seat % GULL_COLORS.length] ?? GOLD);

@@ -132,6 +132,7 @@ export class SausageBoard extends Group {
 
   hop(number: number | null): number {
     const before = this.#number;
+    if (number === before) return 0;
     if (number === null || before === null) {
       this.show(number);
       return number === null ? 0 : 300;
