@@ -36,7 +36,7 @@ export interface Body {
 }
 
 const SOLID_OPACITY = 0.55;
-const SQUARE = [0, 1, 2, 0, 2, 3];
+const SQUARE = [0, 2, 1, 0, 3, 2];
 const at = new Vector3();
 const centre = new Vector3();
 const scale = new Vector3();

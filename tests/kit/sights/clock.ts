@@ -1,6 +1,7 @@
 // A game's page has its own time, so that each look at it comes at the same moment of a show on every machine.
 
 const FRAME_MS = 50;
+const OPENING_MS = 2000;
 const BEGAN_MS = Date.UTC(2026, 4, 12, 12);
 
 interface Job {
@@ -18,7 +19,6 @@ const jobs = new Map<number, Job>();
 const frames = new Map<number, FrameRequestCallback>();
 let now = 0;
 let ids = 0;
-let held = false;
 
 const channel = new MessageChannel();
 const waiting: (() => void)[] = [];
@@ -64,15 +64,19 @@ async function step(ms: number): Promise<void> {
   await breath();
 }
 
-/** As fast as real time, while the page loads. */
-async function flow(): Promise<void> {
-  let last = real.now();
-  while (!held) {
+/**
+ * Until the page is ready, its time goes by itself: as fast as real time while it loads, and then in even steps, so that
+ * its scene has done the same on every machine.
+ */
+export async function flow(loaded: () => boolean, ready: () => boolean): Promise<void> {
+  for (let last = real.now(); !loaded(); ) {
     await new Promise((resolve) => real.timeout(resolve, 8));
     const ms = real.now() - last;
     last += ms;
-    if (!held) await step(ms);
+    await step(ms);
   }
+  const from = now;
+  while (now < from + OPENING_MS || !ready()) await pass(FRAME_MS);
 }
 
 export function installClock(): void {
@@ -94,12 +98,9 @@ export function installClock(): void {
     cancelAnimationFrame: drop,
   });
   performance.now = () => now;
-  Date.now = () => BEGAN_MS + now;
-  void flow();
+  // Scenes draw their luck from it as they load.
+  Date.now = () => BEGAN_MS;
 }
-
-/** From now on time goes only as far as `pass` takes it. */
-export const hold = (): void => void (held = true);
 
 export async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= FRAME_MS) await step(Math.min(left, FRAME_MS));

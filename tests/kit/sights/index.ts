@@ -7,7 +7,8 @@ import { readLabRegistry } from '../../../tools/build/lab-registry';
 import type { Game } from '../game';
 import { hostGame } from '../index';
 import { stopPainting } from '../lab';
-import type { Finding } from './page';
+import type { Finding } from './look';
+import type {} from './page';
 
 /** What the app leaves a game on each screen: its width and height, and how high letters must be to be read. */
 export const WINDOWS = {
@@ -102,18 +103,14 @@ class Tour {
         width: `${width}px`,
         height: `${height}px`,
       });
-      const findings = await frame.evaluate(
-        async ([what, px]) => {
-          await window.plixSights.settle();
-          return window.plixSights.look(what, px);
-        },
-        [scope, leastPx] as const,
-      );
+      const findings = await frame.evaluate(([what, px]) => window.plixSights.look(what, px), [
+        scope,
+        leastPx,
+      ] as const);
       this.seen.push(...findings.map((finding) => ({ ...finding, moment, window: name })));
       if (!this.options.photograph) continue;
       await frame.evaluate((found) => window.plixSights.draw(found), findings);
       await this.options.photograph(moment, name);
-      await frame.evaluate(() => window.plixSights.draw([]));
     }
   }
 
@@ -157,11 +154,7 @@ export async function tour(page: Page, key: string, players: number, options: Op
   await page.addInitScript(await pageScript());
   if (!options.photograph) await page.addInitScript(stopPainting);
   const game = await hostGame(page, key, NAMES.slice(0, players), {}, { globals: { plixOnlineSeed: SEED } });
-  await game.frame.waitForFunction(() => window.plixLabScene, null, { timeout: 60_000, polling: 50 });
-  await game.frame.evaluate(async () => {
-    await window.plixLabDebug?.ready();
-    window.plixSights.hold();
-  });
+  await game.frame.evaluate(() => window.plixSights.ready);
   const visit = new Tour(game, options);
   await visit.pass(SHOW_MS);
   await visit.look('start', 'all');

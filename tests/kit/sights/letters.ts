@@ -80,7 +80,7 @@ export function lettersIn(picture: Picture, lens: Object3D): Letters[] {
           way.subVectors(b, a).cross(other.subVectors(d, a)).normalize();
           const faces = -way.dot(toLens.setFromMatrixPosition(lens.matrixWorld).sub(a).normalize());
           if ((body.material.side === FrontSide ? faces : Math.abs(faces)) < TURNED_AWAY) continue;
-          const corners = [a, b, c, d].map(({ x, y, z }) => picture.project(x, y, z));
+          const corners = [a, b, c, d].map((corner) => picture.project(corner));
           const [p, q, r, s] = corners;
           if (!p || !q || !r || !s) continue;
           const heightPx = Math.hypot((s.x + r.x - p.x - q.x) / 2, (s.y + r.y - p.y - q.y) / 2);

@@ -1,5 +1,14 @@
 // A small picture of who is in front at each point, drawn without a graphics card.
-import { type Matrix3, Matrix4, type PerspectiveCamera, type Texture, Vector4 } from 'three';
+import {
+  BackSide,
+  FrontSide,
+  type Matrix3,
+  Matrix4,
+  type PerspectiveCamera,
+  type Texture,
+  type Vector3,
+  Vector4,
+} from 'three';
 import type { Body } from './bodies';
 
 /** Of a pixel on the page. */
@@ -81,35 +90,46 @@ export class Picture {
   }
 
   /** Where a point of the world is on the page, and how far from the lens; none behind it. */
-  project(x: number, y: number, z: number): { x: number; y: number; w: number } | undefined {
+  project({ x, y, z }: Vector3): { x: number; y: number; w: number } | undefined {
     clip.set(x, y, z, 1).applyMatrix4(this.#lens);
     if (clip.w < this.#nearest) return undefined;
     return { x: (0.5 + clip.x / clip.w / 2) * this.width, y: (0.5 - clip.y / clip.w / 2) * this.height, w: clip.w };
   }
 
   /** Who hides this point of `body`, which lies `w` from the lens. */
-  hiderOf(body: Body, x: number, y: number, w: number, slack: number): Body | undefined {
-    const [column, row] = [Math.floor(x * GRAIN), Math.floor(y * GRAIN)];
-    if (column < 0 || row < 0 || column >= this.#columns || row >= this.#rows) return undefined;
-    const cell = row * this.#columns + column;
+  hiderOf(body: Body, spot: { x: number; y: number; w: number }, slack: number): Body | undefined {
+    const cell = this.#cellAt(spot);
     const over = this.#at(this.#over, cell);
-    const onTop = body.material.depthTest || (this.#over.rank[cell] ?? 0) > orderOf(body, w) + 1e-6;
+    const onTop = body.material.depthTest || (this.#over.rank[cell] ?? 0) > orderOf(body, spot.w) + 1e-6;
     if (over && over !== body && onTop) return over;
     if (!body.material.depthTest) return undefined;
     const front = this.#at(this.#world, cell);
-    return front !== body && 1 / (this.#world.rank[cell] ?? 0) < w - slack ? front : undefined;
+    return front !== body && 1 / (this.#world.rank[cell] ?? 0) < spot.w - slack ? front : undefined;
+  }
+
+  seenAt(spot: { x: number; y: number }): Body | undefined {
+    const cell = this.#cellAt(spot);
+    return this.#at(this.#over, cell) ?? this.#at(this.#world, cell);
   }
 
   /** All points that show one of these. */
-  pointsOf(some: ReadonlySet<Body>): { x: number; y: number }[] {
-    const points: { x: number; y: number }[] = [];
-    for (let cell = 0; cell < this.#columns * this.#rows; cell++) {
-      const body = this.#at(this.#over, cell) ?? this.#at(this.#world, cell);
-      if (!body || !some.has(body)) continue;
-      const [column, row] = [cell % this.#columns, Math.floor(cell / this.#columns)];
-      points.push({ x: (column + 0.5) / GRAIN, y: (row + 0.5) / GRAIN });
+  spotsOf(some: ReadonlySet<Body>): { x: number; y: number }[] {
+    const spots: { x: number; y: number }[] = [];
+    for (let row = 0; row < this.#rows; row++) {
+      for (let column = 0; column < this.#columns; column++) {
+        const spot = { x: (column + 0.5) / GRAIN, y: (row + 0.5) / GRAIN };
+        const body = this.seenAt(spot);
+        if (body && some.has(body)) spots.push(spot);
+      }
     }
-    return points;
+    return spots;
+  }
+
+  /** -1 outside. */
+  #cellAt({ x, y }: { x: number; y: number }): number {
+    const [column, row] = [Math.floor(x * GRAIN), Math.floor(y * GRAIN)];
+    const within = column >= 0 && row >= 0 && column < this.#columns && row < this.#rows;
+    return within ? row * this.#columns + column : -1;
   }
 
   #at({ who }: Layer, cell: number): Body | undefined {
@@ -133,6 +153,7 @@ export class Picture {
         seen[from + 1] = ay * x + by * y + cy * z + dy;
         seen[from + 2] = aw * x + bw * y + cw * z + dw;
       }
+      const mirrored = place.determinant() < 0;
       const corner = (index: number): Corner => {
         const [x = 0, y = 0, w = 0] = [seen[3 * index], seen[3 * index + 1], seen[3 * index + 2]];
         return [x, y, w, uvs?.[2 * index] ?? 0, uvs?.[2 * index + 1] ?? 0];
@@ -140,7 +161,7 @@ export class Picture {
       for (let index = 0; index + 2 < triangles.length; index += 3) {
         const [a = 0, b = 0, c = 0] = [triangles[index], triangles[index + 1], triangles[index + 2]];
         if (this.#misses(seen, a, b, c)) continue;
-        this.#clip([corner(a), corner(b), corner(c)], id, body, mask);
+        this.#clip([corner(a), corner(b), corner(c)], id, body, mask, mirrored);
       }
     }
   }
@@ -170,10 +191,16 @@ export class Picture {
   }
 
   /** Cuts off what is behind the lens. */
-  #clip(corners: readonly [Corner, Corner, Corner], id: number, body: Body, mask: Mask | null): void {
+  #clip(
+    corners: readonly [Corner, Corner, Corner],
+    id: number,
+    body: Body,
+    mask: Mask | null,
+    mirrored: boolean,
+  ): void {
     const near = this.#nearest;
     if (corners.every(([, , w]) => w >= near)) {
-      this.#fill(...corners, id, body, mask);
+      this.#fill(...corners, id, body, mask, mirrored);
       return;
     }
     const left: Corner[] = [];
@@ -186,18 +213,19 @@ export class Picture {
       left.push([x ?? 0, y ?? 0, near, u ?? 0, v ?? 0]);
     }
     const [first, second, third, fourth] = left;
-    if (first && second && third) this.#fill(first, second, third, id, body, mask);
-    if (first && third && fourth) this.#fill(first, third, fourth, id, body, mask);
+    if (first && second && third) this.#fill(first, second, third, id, body, mask, mirrored);
+    if (first && third && fourth) this.#fill(first, third, fourth, id, body, mask, mirrored);
   }
 
-  #fill(a: Corner, b: Corner, c: Corner, id: number, body: Body, mask: Mask | null): void {
+  #fill(a: Corner, b: Corner, c: Corner, id: number, body: Body, mask: Mask | null, mirrored: boolean): void {
     const { map, uvs, round } = body;
     const [halfW, halfH] = [this.#columns / 2, this.#rows / 2];
     const [ax, ay, az] = [halfW + (halfW * a[0]) / a[2], halfH - (halfH * a[1]) / a[2], 1 / a[2]];
     const [bx, by, bz] = [halfW + (halfW * b[0]) / b[2], halfH - (halfH * b[1]) / b[2], 1 / b[2]];
     const [cx, cy, cz] = [halfW + (halfW * c[0]) / c[2], halfH - (halfH * c[1]) / c[2], 1 / c[2]];
     const area = (bx - ax) * (cy - ay) - (cx - ax) * (by - ay);
-    if (!area) return;
+    // Seen from the front, its corners go anticlockwise.
+    if (!area || body.material.side === (area < 0 === mirrored ? FrontSide : BackSide)) return;
     const left = Math.max(0, Math.ceil(Math.min(ax, bx, cx) - 0.5));
     const right = Math.min(this.#columns - 1, Math.floor(Math.max(ax, bx, cx) - 0.5));
     const top = Math.max(0, Math.ceil(Math.min(ay, by, cy) - 0.5));

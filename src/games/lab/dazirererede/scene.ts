@@ -156,6 +156,12 @@ export class GateScene extends LabScene<GateCalls> {
     return CELEBRATION_MS;
   }
 
+  override get sights() {
+    const { winner, smashed } = this.show;
+    const gate = smashed && winner !== null ? this.#gates[other(winner)] : undefined;
+    return { gate, ram: gate ? undefined : this.#ram.model };
+  }
+
   protected override poster(kind: Poster): void {
     this.set({ pos: -3, turn: 0 });
     this.advance(2);

@@ -579,7 +579,7 @@ export class CaveScene extends LabScene<CaveCalls> {
     else {
       // Steeper where the room is low, so that the planks fill it.
       const low = clamp(2 * camera.shape - 2, 0, 1);
-      camera.from(0, 13 + 1.4 * low, 11.2 - 1.8 * low).towards(0, 0, 1.6 - 0.3 * low, 37 - 2 * low);
+      camera.from(0, 13 + 1.4 * low, 11.2 - 1.8 * low).towards(0, 0, 1.6 - 0.3 * low, 37 - 2.6 * low);
     }
   }
 }
