@@ -1,4 +1,6 @@
+import { VISIT_DARTS } from '../../../common/dart';
 import { type MomentSounds, playSounds } from './sounds';
+import type { LabState, Showing } from './types';
 
 /**
  * Plays a moment for as long as it says. What has happened shows when the moment has got there and calls `land`, at the
@@ -42,3 +44,12 @@ export const moment = <Scene>(ctx: Stage<Scene>, { scene, flat, lands }: Moment<
     },
     lands,
   );
+
+type Caller<State> = { call(state: State): void; wait(ms: number): Promise<void> };
+
+/** A dart's news is out. Within a visit the next dart is called at once; else people have a moment to read it. */
+export function told<State extends LabState>(ctx: Caller<State>, state: State, readingMs: number): Showing {
+  const { visitDart = VISIT_DARTS - (state.dartsLeft ?? VISIT_DARTS) } = state;
+  if (state.over || !visitDart) return ctx.wait(readingMs);
+  ctx.call(state);
+}

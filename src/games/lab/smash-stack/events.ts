@@ -2,6 +2,7 @@ import { sum } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
+import { told } from '../kit/landing';
 import type { KitContext } from '../kit/types';
 import type { StackScene } from './scene';
 import { BLOWS, chainNote } from './sounds';
@@ -35,7 +36,7 @@ export function knockOff(ctx: Teller, bricks: readonly Bricks[], cause: Cause): 
   const h = [...view.h];
   for (const [column, count] of bricks) {
     const place = ORDER.indexOf(column);
-    h[place] = Math.max(ctx.state?.h[place] ?? 0, (h[place] ?? 0) - count);
+    h[place] = Math.max(view.least[place] ?? 0, (h[place] ?? 0) - count);
   }
   const earned = POINTS[cause] * sum(bricks.map(([, count]) => count));
   const live = view.live && { ...view.live, points: Math.min(view.live.most, view.live.points + earned) };
@@ -102,7 +103,7 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
   if (!removed.length) {
     const missed = kind === 'miss';
     ctx.banner(missed ? TITLES.miss : 'EMPTY', missed ? '' : 'Ricochet is off', GREY, missed ? 900 : 1100);
-    await ctx.wait(300);
+    await told(ctx, state, 500);
     return;
   }
   const gold = goldsTaken.length > 0;
@@ -113,7 +114,7 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
     const call = () => ctx.banner(TITLES[kind], deeds, color, gold ? 1100 : 1300);
     if (gold) ctx.later(900, call);
     else call();
-    await ctx.wait(gold ? 1300 : 500);
+    await told(ctx, state, gold ? 1600 : 1000);
     return;
   }
   ctx.banner(TITLES[kind], label, color, 1000);
@@ -127,7 +128,7 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
     return;
   }
   ctx.banner(chain > 1 ? `TOPPLE CHAIN ×${chain}` : TITLES[kind], deeds, color, 1400);
-  await ctx.wait(700);
+  await told(ctx, state, 1000);
 }
 
 type TurnEvent = Extract<StackEvent, { t: 'turn' }>;
@@ -135,73 +136,74 @@ type TurnEvent = Extract<StackEvent, { t: 'turn' }>;
 const turnNote = ({ round, rubble, playoff }: TurnEvent): string =>
   playoff ? 'Play-off · one dart' : rubble ? 'Rubble visit' : `Round ${round}`;
 
-export const playStackEvents = playEvents<StackState, Context>({
-  async dart(event, ctx, state) {
-    const { points, removed, ric } = event;
-    const hit = [...new Set([...(ric ? [ric.from] : []), ...removed.map(([column]) => column)])];
-    ctx.setView({ hit, live: points ? { points: 0, most: points, chain: 0 } : null });
-    const lengths = ctx.scene ? playScene(ctx.scene, event) : playFlat(ctx, event);
-    await ctx.wait(lengths.hit);
-    await callBlow(ctx, event, state, lengths);
-    ctx.setView({ live: null, last: state.last });
-  },
+export const playStackEvents = playEvents<StackState, Context>(
+  {
+    async dart(event, ctx, state) {
+      const { points, removed, ric } = event;
+      const hit = [...new Set([...(ric ? [ric.from] : []), ...removed.map(([column]) => column)])];
+      ctx.setView({ least: state.h, hit, live: points ? { points: 0, most: points, chain: 0 } : null });
+      const lengths = ctx.scene ? playScene(ctx.scene, event) : playFlat(ctx, event);
+      await ctx.wait(lengths.hit);
+      await callBlow(ctx, event, state, lengths);
+      ctx.setView({ live: null, last: state.last });
+    },
 
-  rubbleRound({ seats }, ctx, state) {
-    const names = seats.map((seat) => nameOf(state, seat)).join(', ');
-    ctx.banner('RUBBLE ROUND', `${names}: one visit each`, GOLD, 2000);
-    ctx.sfx('drum');
-    ctx.say('Rubble round!');
-    return 1700;
-  },
+    rubbleRound({ seats }, ctx, state) {
+      const names = seats.map((seat) => nameOf(state, seat)).join(', ');
+      ctx.banner('RUBBLE ROUND', `${names}: one visit each`, GOLD, 2000);
+      ctx.sfx('drum');
+      ctx.say('Rubble round!');
+      return 1700;
+    },
 
-  async rubbleDart({ seat, kind, points, label }, ctx, state) {
-    const missed = kind === 'miss';
-    ctx.flatSfx(missed ? 'oops' : 'thud');
-    ctx.setView({ hit: [] });
-    const ms = ctx.scene ? (missed ? ctx.scene.miss() : ctx.scene.rubble(kind)) : FLAT.rubble;
-    await ctx.wait(Math.min(ms, 1400));
-    ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, last: state.last });
-    ctx.banner(missed ? 'MISS' : `+${points}`, `Rubble · ${label}`, missed ? GREY : colorOf(state, seat), 900);
-    await ctx.wait(300);
-  },
+    async rubbleDart({ seat, kind, points, label }, ctx, state) {
+      const missed = kind === 'miss';
+      ctx.flatSfx(missed ? 'oops' : 'thud');
+      ctx.setView({ hit: [] });
+      const ms = ctx.scene ? (missed ? ctx.scene.miss() : ctx.scene.rubble(kind)) : FLAT.rubble;
+      await ctx.wait(Math.min(ms, 1400));
+      ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, last: state.last });
+      ctx.banner(missed ? 'MISS' : `+${points}`, `Rubble · ${label}`, missed ? GREY : colorOf(state, seat), 900);
+      await told(ctx, state, 800);
+    },
 
-  turn(event, ctx, state) {
-    const color = colorOf(state, event.seat);
-    ctx.scene?.setPlayer(color);
-    ctx.setView({ visit: 0 });
-    if (state.solo) return 0;
-    ctx.banner(`${nameOf(state, event.seat)} to throw`, turnNote(event), color, 1100);
-    return 600;
-  },
+    turn(event, ctx, state) {
+      const color = colorOf(state, event.seat);
+      ctx.setView({ visit: 0 });
+      if (state.solo) return 0;
+      ctx.banner(`${nameOf(state, event.seat)} to throw`, turnNote(event), color, 1100);
+      return 600;
+    },
 
-  playoff({ seats }, ctx, state) {
-    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-    ctx.scene?.setPlayer(colorOf(state, seats[0] ?? 0));
-    ctx.banner('PLAY-OFF', `${names} · one dart each`, GOLD, 2000);
-    ctx.sfx('drum');
-    return 1700;
-  },
+    playoff({ seats }, ctx, state) {
+      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
+      ctx.banner('PLAY-OFF', `${names} · one dart each`, GOLD, 2000);
+      ctx.sfx('drum');
+      return 1700;
+    },
 
-  duel({ seat, value, label }, ctx, state) {
-    ctx.sfx('pop');
-    ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1100);
-    return 900;
-  },
+    duel({ seat, value, label }, ctx, state) {
+      ctx.sfx('pop');
+      ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1100);
+      return 900;
+    },
 
-  tie({ value }, ctx) {
-    ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
-    return 1200;
-  },
+    tie({ value }, ctx) {
+      ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
+      return 1200;
+    },
 
-  win({ seat, name }, ctx, state) {
-    const color = colorOf(state, seat);
-    const { darts = 0, score = 0 } = state.players[seat] ?? {};
-    const ms = ctx.scene?.celebrate(color) ?? FLAT.win;
-    ctx.setView({ party: true, players: state.players, hit: [], live: null });
-    ctx.sfx('victory');
-    if (state.solo) ctx.banner('TOWER CLEARED', `${darts} darts`, color, 2400);
-    else ctx.banner(`${name} wins!`, `${score} points`, color, 2400);
-    ctx.say(state.solo ? 'Tower cleared!' : `${name} wins!`);
-    return Math.min(ms, 2400);
+    win({ seat, name }, ctx, state) {
+      const color = colorOf(state, seat);
+      const { darts = 0, score = 0 } = state.players[seat] ?? {};
+      const ms = ctx.scene?.celebrate(color) ?? FLAT.win;
+      ctx.setView({ party: true, players: state.players, hit: [], live: null });
+      ctx.sfx('victory');
+      if (state.solo) ctx.banner('TOWER CLEARED', `${darts} darts`, color, 2400);
+      else ctx.banner(`${name} wins!`, `${score} points`, color, 2400);
+      ctx.say(state.solo ? 'Tower cleared!' : `${name} wins!`);
+      return Math.min(ms, 2400);
+    },
   },
-});
+  ['rubbleRound', 'turn', 'playoff'],
+);

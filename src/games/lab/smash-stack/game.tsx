@@ -45,16 +45,15 @@ export default {
     const { golds, h, solo: alone } = state;
     const color = colorOf(state, 0);
     ctx.scene?.play();
-    ctx.scene?.setPlayer(color);
     const ms = ctx.scene?.setTower(h, golds, true) ?? OPENING_MS.flat;
     const title = alone ? 'CLEAR THE TOWER' : `${nameOf(state, 0)} throws first`;
     ctx.banner(title, golds.length ? `${golds.length} gold bricks: ${golds.join(', ')}` : '', color, 1800);
     return Math.min(ms, OPENING_MS.most);
   },
   play: playStackEvents,
+  call: ({ scene }, state) => scene?.setPlayer(colorOf(state, state.cur)),
   restore({ scene }, state) {
     scene?.play();
-    scene?.setPlayer(colorOf(state, state.cur));
     scene?.setTower(state.h, state.golds, false);
   },
 

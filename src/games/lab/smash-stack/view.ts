@@ -10,6 +10,8 @@ const PAINTS = ['#e8412c', '#f4c21b', '#2f7de1', '#3fae3a'] as const;
 export interface StackView {
   /** In board order. */
   h: readonly number[];
+  /** What this dart leaves of them. */
+  least: readonly number[];
   players: readonly Wrecker[];
   /** This visit's points. */
   visit: number;
@@ -24,6 +26,7 @@ export interface StackView {
 
 export const restingView = ({ h, players, visit, last, over }: StackState): StackView => ({
   h,
+  least: h,
   players,
   visit,
   hit: [],

@@ -1,6 +1,7 @@
 import { playEvents } from '../../show/play-events';
 import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
+import { told } from '../kit/landing';
 import type { KitContext } from '../kit/types';
 import { BIG } from './logic';
 import type { RadarScene } from './scene';
@@ -28,12 +29,6 @@ const act = (seat: number, kind: NonNullable<RadarView['act']>['kind'], figure =
   act: { id: ++acts, seat, kind, figure },
 });
 
-/** Within a visit the next dart is called at once; whoever is up next waits until this one's news has been read. */
-function read(ctx: Context, state: RadarState, ms: number): Promise<void> | void {
-  if (state.visitDart) ctx.call(state);
-  else return ctx.wait(ms);
-}
-
 export const playRadarEvents = playEvents<RadarState, Context>(
   {
     helpings({ ids }, ctx, state) {
@@ -56,7 +51,7 @@ export const playRadarEvents = playEvents<RadarState, Context>(
         flatSound(ctx, 'splash');
         await ctx.wait(ctx.scene?.miss(seat) ?? FLAT_MS);
         ctx.banner('SPLASH', `${name}: a chip for the fish`, SEA, 1100);
-        await read(ctx, state, 700);
+        await told(ctx, state, 700);
         return;
       }
       const ms = ctx.scene?.feed(seat, { chips, fill, sausage, bonus, doubled, big }) ?? FLAT_MS;
@@ -77,7 +72,7 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       } else if (sausage) {
         ctx.banner('BATTERED SAUSAGE!', `+${bonus} · ${chips} chips${twice}`, GOLD, 1500);
       } else ctx.banner('CHIPS!', `+${chips}${twice}`, colorOf(state, seat), 1000);
-      await read(ctx, state, big || sausage ? 1200 : 900);
+      await told(ctx, state, big || sausage ? 1200 : 900);
     },
 
     full({ seat }, ctx, state) {
