@@ -56,13 +56,13 @@ it('says what each dart did', async () => {
   expect(await expert.play('S20')).toEqual(['EMPTY / Ricochet is off']);
 });
 
-it('lets figures follow the bricks, and names the next aim at once', async () => {
+it('lets figures follow the bricks, and then names the next aim', async () => {
   const { throwDarts, hud } = await open(['Ann', 'Bob']);
   const figures = () => [hud().who?.sub, hud().pills?.[0]?.v, hud().tiles?.[0]?.v];
   throwDarts('T20');
-  expect(figures()).toEqual(['ROUND 1 · DART 2 OF 3', 0, 80]);
+  expect(figures()).toEqual(['ROUND 1 · DART 1 OF 3', 0, 80]);
   await vi.advanceTimersByTimeAsync(200);
-  expect(figures()).toEqual(['ROUND 1 · DART 2 OF 3', 0, 76]);
+  expect(figures()).toEqual(['ROUND 1 · DART 1 OF 3', 0, 76]);
   await vi.runAllTimersAsync();
   expect(figures()).toEqual(['ROUND 1 · DART 2 OF 3', 110, 74]);
 });
@@ -70,10 +70,14 @@ it('lets figures follow the bricks, and names the next aim at once', async () =>
 it('sends the scene a dart, its chain and the last brick together, and puts it back by an undo', async () => {
   const { play, calls, runner } = await open(['Ann', 'Bob'], {}, true);
   await play('T20');
-  expect(calls).toEqual(['hit 20 [[20,4]] "treble"', 'topple [{"from":[20],"off":[[5,1],[1,1]]}]']);
+  expect(calls).toEqual([
+    'hit 20 [[20,4]] "treble"',
+    'topple [{"from":[20],"off":[[5,1],[1,1]]}]',
+    'setPlayer "#ff4b3e"',
+  ]);
   calls.length = 0;
   runner.undo();
-  expect(calls).toEqual(['play', 'setPlayer "#ff4b3e"', `setTower ${JSON.stringify(ORDER.map(() => 4))} [] false`]);
+  expect(calls).toEqual(['play', `setTower ${JSON.stringify(ORDER.map(() => 4))} [] false`, 'setPlayer "#ff4b3e"']);
 });
 
 it('ranks a solo game by its darts, and keeps it on the board of towers alike', async () => {

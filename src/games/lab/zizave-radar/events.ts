@@ -12,7 +12,7 @@ export type Context = KitContext<RadarState, RadarScene, RadarView>;
 
 const FLAT_MS = 500;
 /** By then the chips are eaten, though the gull may still be at it. */
-const TOLD_MS = 900;
+const EATEN_MS = 900;
 
 export const chipSound = (chips: number): Effect => (chips >= BIG ? 'sparkle' : chips >= 20 ? 'coin' : 'pop');
 
@@ -58,9 +58,9 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       const eaten = ctx.view?.chips.map((now, at) => (at === seat ? total : now));
       ctx.setView({ chips: eaten, visit, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
       flatSound(ctx, ...(sausage ? (['fanfare'] as const) : []), chipSound(chips), ...(big ? (['thud'] as const) : []));
-      const told = Math.min(ms, TOLD_MS);
-      ctx.beside(ms - told);
-      await ctx.wait(told);
+      const eatenMs = Math.min(ms, EATEN_MS);
+      ctx.beside(ms - eatenMs);
+      await ctx.wait(eatenMs);
       if (big) {
         ctx.banner(
           'BIG GULP',
