@@ -1,4 +1,5 @@
-// What the ring's surfaces are made of. The model names a finish at each corner, by its place in this list.
+// What the ring's surfaces are made of. The model names a finish at each corner, by its place in this
+// list: further ones go to its end, or the model is made again.
 interface Finish {
   color: string;
   roughness: number;

@@ -136,6 +136,14 @@ function rounded<T extends Path>(path: T, wide: number, tall: number, radius: nu
   return path;
 }
 
+/** Cut from a sheet that lies on z 0, with its edges broken. The bevel comes on top of the shape's outline. */
+function cut(shape: Shape, depth: number, bevel: number, curveSegments = 5): BufferGeometry {
+  const edges = { bevelSize: bevel, bevelThickness: bevel, bevelSegments: 2 };
+  const solid = new ExtrudeGeometry(shape, { depth: depth - 2 * bevel, curveSegments, ...edges });
+  for (const name of ['uv', 'normal']) solid.deleteAttribute(name);
+  return toCreasedNormals(solid.translate(0, 0, bevel), CREASE);
+}
+
 interface Plate {
   wide: number;
   tall: number;
@@ -152,17 +160,9 @@ interface Plate {
 function plate({ wide, tall, radius, from, to, bevel = 1.4, wall }: Plate): BufferGeometry {
   const shape = rounded(new Shape(), wide - 2 * bevel, tall - 2 * bevel, radius - bevel);
   if (wall) shape.holes.push(rounded(new Path(), wide - 2 * wall, tall - 2 * wall, Math.max(1, radius - wall)));
-  const solid = new ExtrudeGeometry(shape, {
-    depth: to - from - 2 * bevel,
-    bevelSize: bevel,
-    bevelThickness: bevel,
-    bevelSegments: 2,
-    curveSegments: 5,
-  });
-  const turned = solid.rotateX(Math.PI / 2).translate(0, to - bevel, 0);
-  turned.deleteAttribute('uv');
-  turned.deleteAttribute('normal');
-  return toCreasedNormals(turned, CREASE);
+  return cut(shape, to - from, bevel)
+    .rotateX(Math.PI / 2)
+    .translate(0, to, 0);
 }
 
 // Open at the back for the cables, with a ledge inside for the light. The face slopes, so light runs round it.
@@ -328,17 +328,7 @@ function badge(): BufferGeometry {
   const shape = new Shape()
     .absarc(0, 0, high, Math.PI / 2 - half, Math.PI / 2 + half, false)
     .absarc(0, 0, low, Math.PI / 2 + half, Math.PI / 2 - half, true);
-  const solid = new ExtrudeGeometry(shape, {
-    depth: face - back - 2 * bevel,
-    bevelSize: bevel,
-    bevelThickness: bevel,
-    bevelSegments: 1,
-    curveSegments: 20,
-  }).translate(0, 0, back + bevel);
-  solid.deleteAttribute('uv');
-  solid.deleteAttribute('normal');
-  const plain = of('edge', toCreasedNormals(solid, 0.3));
-  return plain;
+  return of('edge', cut(shape, face - back, bevel, 20).translate(0, 0, back));
 }
 
 const material = new MeshStandardMaterial();
