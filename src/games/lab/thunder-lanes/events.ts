@@ -1,6 +1,7 @@
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import type { Sound } from '../kit/effects';
+import { told } from '../kit/landing';
 import type { KitContext } from '../kit/types';
 import { perfectScore } from './logic';
 import { ALL } from './pins';
@@ -28,9 +29,7 @@ let balls = 0;
 /** Rolls the ball and lets the pins fall. Answers how long the pins take to settle. */
 async function bowl(ctx: Context, event: RollEvent, state: LanesState, kind?: FrameKind): Promise<void> {
   const { aim, fallen, lucky, count, standing, seat } = event;
-  const settled = event.rolloff
-    ? { standing, taken: { ...ctx.view?.taken, [seat]: count } }
-    : { standing, dart: event.dart };
+  const settled = event.rolloff ? { standing, taken: { ...ctx.view?.taken, [seat]: count } } : { standing };
   if (ctx.scene) {
     const ms = ctx.scene.roll(aim, fallen, lucky);
     // Told at once, so that the pins know how to fly.
@@ -69,91 +68,91 @@ function callRoll(ctx: Context, event: RollEvent, state: LanesState, kind?: Fram
   return kind ? 0 : 300;
 }
 
-export const playLanesEvents = playEvents<LanesState, Context>({
-  frame({ seat, frame, rolloff }, ctx, state) {
-    const phase = rolloff ? 'rolloff' : 'play';
-    ctx.setView({ standing: ALL, cur: seat, dart: 0, phase, ball: null, party: null, ...(frame && { frame }) });
-    const color = colorOf(state, seat);
-    if (rolloff) ctx.banner(`ROLL-OFF · ${nameOf(state, seat)}`, 'One dart', color, 1100);
-    else if (!state.solo) ctx.banner(nameOf(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
-    ctx.flatSfx('whoosh');
-    // The game's first rack stands already.
-    if (state.events[0]?.t === 'start') {
-      ctx.scene?.setColor(color);
-      return FLAT.frame;
-    }
-    return Math.min(ctx.scene?.newFrame(color) ?? FLAT.frame, 1900);
-  },
+export const playLanesEvents = playEvents<LanesState, Context>(
+  {
+    frame({ seat, frame, rolloff }, ctx, state) {
+      ctx.setView({ standing: ALL, ball: null, party: null });
+      const color = colorOf(state, seat);
+      if (rolloff) ctx.banner(`ROLL-OFF · ${nameOf(state, seat)}`, 'One dart', color, 1100);
+      else if (!state.solo) ctx.banner(nameOf(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
+      ctx.flatSfx('whoosh');
+      // The game's first rack stands already.
+      if (state.events[0]?.t === 'start') return FLAT.frame;
+      return Math.min(ctx.scene?.newFrame() ?? FLAT.frame, 1900);
+    },
 
-  async roll(event, ctx, state) {
-    const ended = !event.rolloff && (event as FrameRoll).ends;
-    const kind = ended ? state.events.find((next) => next.t === 'result')?.kind : undefined;
-    await bowl(ctx, event, state, kind);
-    await ctx.wait(callRoll(ctx, event, state, kind));
-  },
+    async roll(event, ctx, state) {
+      const ended = !event.rolloff && (event as FrameRoll).ends;
+      const kind = ended ? state.events.find((next) => next.t === 'result')?.kind : undefined;
+      await bowl(ctx, event, state, kind);
+      const readingMs = callRoll(ctx, event, state, kind);
+      if (!kind) await told(ctx, state, readingMs);
+    },
 
-  result({ seat, frame, kind, score, total }, ctx, state) {
-    const hold = Math.max(1200, ctx.view?.joyMs ?? 0);
-    ctx.setView({ players: state.players, joyMs: 0 });
-    ctx.flatSfx(...CHEER[kind]);
-    const color = colorOf(state, seat);
-    if (kind === 'open') {
-      const points = score === 1 ? 'POINT' : 'POINTS';
-      ctx.banner(`${score} ${points}`, `Frame ${frame} · total ${total}`, color, Math.min(hold, 1600));
-      return Math.min(hold, 1500);
-    }
-    ctx.banner(WORD[kind], `+${score} · total ${total}`, color, Math.min(hold, 2400));
-    ctx.say(SPOKEN[kind]);
-    return Math.min(hold, 2600);
-  },
+    result({ seat, frame, kind, score, total }, ctx, state) {
+      const hold = Math.max(1200, ctx.view?.joyMs ?? 0);
+      ctx.setView({ players: state.players, joyMs: 0 });
+      ctx.flatSfx(...CHEER[kind]);
+      const color = colorOf(state, seat);
+      if (kind === 'open') {
+        const points = score === 1 ? 'POINT' : 'POINTS';
+        ctx.banner(`${score} ${points}`, `Frame ${frame} · total ${total}`, color, Math.min(hold, 1600));
+        return Math.min(hold, 1000);
+      }
+      ctx.banner(WORD[kind], `+${score} · total ${total}`, color, Math.min(hold, 2400));
+      ctx.say(SPOKEN[kind]);
+      return Math.min(hold, 1600);
+    },
 
-  turkey({ run, bonus }, ctx) {
-    const ms = ctx.scene?.turkey() ?? FLAT.turkey;
-    ctx.setView({ party: 'turkey' });
-    ctx.flatSfx('horn', 'pop');
-    const strikes = run > 3 ? `${run} strikes in a row` : 'Three strikes in a row';
-    ctx.banner('TURKEY!', strikes + (bonus ? ` · +${bonus}` : ''), PINK, Math.min(ms, 2600));
-    ctx.say('Turkey!');
-    return Math.min(ms, 2800);
-  },
+    turkey({ run, bonus }, ctx) {
+      const ms = ctx.scene?.turkey() ?? FLAT.turkey;
+      ctx.setView({ party: 'turkey' });
+      ctx.flatSfx('horn', 'pop');
+      const strikes = run > 3 ? `${run} strikes in a row` : 'Three strikes in a row';
+      ctx.banner('TURKEY!', strikes + (bonus ? ` · +${bonus}` : ''), PINK, Math.min(ms, 2600));
+      ctx.say('Turkey!');
+      return Math.min(ms, 1800);
+    },
 
-  perfect({ seat }, ctx, state) {
-    ctx.sfx('fanfare');
-    ctx.banner('PERFECT GAME', `${nameOf(state, seat)} · every frame a strike`, GOLD, 2200);
-    ctx.say('Perfect game!');
-    return 1800;
-  },
+    perfect({ seat }, ctx, state) {
+      ctx.sfx('fanfare');
+      ctx.banner('PERFECT GAME', `${nameOf(state, seat)} · every frame a strike`, GOLD, 2200);
+      ctx.say('Perfect game!');
+      return 1800;
+    },
 
-  rolloff({ seats }, ctx, state) {
-    const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
-    ctx.setView({ phase: 'rolloff', taken: {}, standing: ALL, ball: null, party: null });
-    ctx.flatSfx('drum');
-    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-    ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
-    ctx.say('Roll-off!');
-    return Math.max(ms, 1600);
-  },
+    rolloff({ seats }, ctx, state) {
+      const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
+      ctx.setView({ taken: {}, standing: ALL, ball: null, party: null });
+      ctx.flatSfx('drum');
+      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
+      ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
+      ctx.say('Roll-off!');
+      return Math.max(ms, 1600);
+    },
 
-  level({ pins }, ctx) {
-    ctx.setView({ taken: {} });
-    ctx.sfx('drum');
-    ctx.banner('STILL LEVEL', `${pins} pins each · again`, GOLD, 1400);
-    return 1300;
-  },
+    level({ pins }, ctx) {
+      ctx.setView({ taken: {} });
+      ctx.sfx('drum');
+      ctx.banner('STILL LEVEL', `${pins} pins each · again`, GOLD, 1400);
+      return 1300;
+    },
 
-  win({ seat, how, name, perfect, total }, ctx, state) {
-    const color = colorOf(state, seat);
-    const ms = ctx.scene?.celebrate(color, perfect) ?? 900;
-    ctx.setView({ phase: 'over', party: 'win', ball: null });
-    ctx.flatSfx('victory', 'cheer');
-    if (state.solo) {
-      const title = perfect ? `PERFECT ${perfectScore(state)}` : `${total} POINTS`;
-      ctx.banner(title, `${state.framesEach} frames`, color, 2400);
-      ctx.say(`${total} points`);
-    } else {
-      ctx.banner(`${name} wins!`, how === 'rolloff' ? 'Won the roll-off' : `${total} points`, color, 2400);
-      ctx.say(`${name} wins!`);
-    }
-    return Math.min(ms, 2400);
+    win({ seat, how, name, perfect, total }, ctx, state) {
+      const color = colorOf(state, seat);
+      const ms = ctx.scene?.celebrate(color, perfect) ?? 900;
+      ctx.setView({ party: 'win', ball: null });
+      ctx.flatSfx('victory', 'cheer');
+      if (state.solo) {
+        const title = perfect ? `PERFECT ${perfectScore(state)}` : `${total} POINTS`;
+        ctx.banner(title, `${state.framesEach} frames`, color, 2400);
+        ctx.say(`${total} points`);
+      } else {
+        ctx.banner(`${name} wins!`, how === 'rolloff' ? 'Won the roll-off' : `${total} points`, color, 2400);
+        ctx.say(`${name} wins!`);
+      }
+      return Math.min(ms, 2400);
+    },
   },
-});
+  ['frame', 'rolloff'],
+);

@@ -84,14 +84,14 @@ function RollingBall({ aim, lucky, color }: Ball) {
 
 function Lane({ state, view }: Props) {
   const { ball, standing, party } = view;
-  const bumpers = ball?.lucky || state.players[view.cur]?.bumpers;
+  const bumpers = ball?.lucky || state.players[state.cur]?.bumpers;
   return (
     <svg
       class="tl-lane"
       viewBox="-4 -4 208 256"
       preserveAspectRatio="xMidYMin slice"
       aria-hidden="true"
-      style={{ '--tint': colorOf(state, view.cur) }}
+      style={{ '--tint': colorOf(state, state.cur) }}
     >
       <defs>
         <linearGradient id="tl-wood" x2="0" y2="1">
@@ -157,7 +157,7 @@ const Turkey = () => (
 export function FlatView({ state, view }: Props) {
   return (
     <Trailing>
-      <div class={classes('tl-flat', view.phase === 'rolloff' && 'dark')}>
+      <div class={classes('tl-flat', state.phase === 'rolloff' && 'dark')}>
         <Lane state={state} view={view} />
         <Strip state={state} view={view} />
         <div class="tl-help">

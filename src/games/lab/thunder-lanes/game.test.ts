@@ -53,13 +53,13 @@ it('says what each dart did, and what the frame came to', async () => {
   expect(await play('T20')).toEqual(['SWEEP / +15 · total 15', 'Ann / Frame 2 of 10']);
 });
 
-it('moves the score with the show, and tells at once what to aim at', async () => {
+it('moves the score with the show, and then calls the next bowler', async () => {
   const { throwDarts, hud } = await open(['Ann', 'Bob']);
   const figures = () => [hud().who?.name, hud().pills?.[0]?.v, hud().readout?.v];
   throwDarts('T20');
-  expect(figures()).toEqual(['Bob to throw', 0, 0]);
+  expect(figures()).toEqual(['Ann to throw', 0, 0]);
   await vi.advanceTimersByTimeAsync(700);
-  expect(figures()).toEqual(['Bob to throw', 0, 10]);
+  expect(figures()).toEqual(['Ann to throw', 0, 10]);
   await vi.runAllTimersAsync();
   expect(figures()).toEqual(['Bob to throw', 30, 0]);
 });
@@ -67,10 +67,15 @@ it('moves the score with the show, and tells at once what to aim at', async () =
 it('tells the scene of a strike while its ball is on the way', async () => {
   const { play, calls, runner } = await open(['Ann', 'Bob'], {}, true);
   await play('D1');
-  expect(calls).toEqual(['roll 1 [1,2,3,4,5,6,7,8,9,10] false', 'frameResult "strike"', 'newFrame "#3d7cff"']);
+  expect(calls).toEqual([
+    'roll 1 [1,2,3,4,5,6,7,8,9,10] false',
+    'frameResult "strike"',
+    'setColor "#3d7cff"',
+    'newFrame',
+  ]);
   calls.length = 0;
   runner.undo();
-  expect(calls).toHaveLength(1);
+  expect(calls).toHaveLength(2);
   expect(calls[0]).toMatch(/^restore .*"dark":false,"color":"#ff4b3e"/);
 });
 

@@ -58,9 +58,10 @@ export default {
   },
   play: playLanesEvents,
   restore({ scene }, state) {
-    const { standing, pinNumbers, phase, cur } = state;
-    scene?.restore({ standing, pinNumbers, dark: phase === 'rolloff', color: colorOf(state, cur) });
+    const { standing, pinNumbers, phase } = state;
+    scene?.restore({ standing, pinNumbers, dark: phase === 'rolloff' });
   },
+  call: ({ scene }, state) => scene?.setColor(colorOf(state, state.cur)),
 
   view: restingView,
   hud,

@@ -46,13 +46,13 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
           })),
     aim: aim(state),
     tiles: [
-      { k: 'Frame', v: `${Math.min(view.frame, framesEach)}/${framesEach}` },
-      { k: 'Score', v: view.players[view.cur]?.total ?? 0 },
+      { k: 'Frame', v: `${Math.min(frame, framesEach)}/${framesEach}` },
+      { k: 'Score', v: view.players[cur]?.total ?? 0 },
     ],
     readout: {
-      k: view.phase === 'rolloff' ? 'Roll-off' : 'Pins down',
-      v: view.phase === 'over' ? 0 : ALL.length - view.standing.length,
-      color: colorOf(state, view.cur),
+      k: rollOff ? 'Roll-off' : 'Pins down',
+      v: view.party === 'win' ? 0 : ALL.length - view.standing.length,
+      color: colorOf(state, cur),
     },
     // The 2D picture has its own.
     ...(!flat && {

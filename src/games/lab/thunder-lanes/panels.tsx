@@ -25,8 +25,8 @@ interface Props {
 
 export function Strip({ state, view }: Props) {
   const { framesEach } = state;
-  const playing = view.phase === 'play';
-  const rollsOff = view.phase === 'rolloff';
+  const playing = state.phase === 'play';
+  const rollsOff = state.phase === 'rolloff';
   const withTotals = view.players.length <= MOST_WITH_TOTALS;
   return (
     <table class={classes('tl-strip lk-fcard', view.players.length > MOST_WITH_TOTALS && 'many')}>
@@ -43,21 +43,27 @@ export function Strip({ state, view }: Props) {
       <tbody>
         {view.players.map((bowler, seat) => {
           const totals = running(bowler);
-          const up = playing && seat === view.cur;
+          const up = playing && seat === state.cur;
           return (
             <tr key={seat} class={classes(up && 'on')} style={{ '--tint': colorOf(state, seat) }}>
               <th>{hyphenated(bowler.name)}</th>
               {range(0, framesEach - 1).map((index) => {
                 const frame = bowler.frames[index];
-                const now = up && !frame && index === view.frame - 1;
+                const now = up && !frame && index === state.frame - 1;
                 return (
                   <td key={index} class={classes(frame?.kind, now && 'now')}>
-                    {frame ? mark(frame) : now && view.dart > 0 ? ALL.length - view.standing.length : ''}
+                    {frame
+                      ? mark(frame)
+                      : now && view.standing.length < ALL.length
+                        ? ALL.length - view.standing.length
+                        : ''}
                     {frame && withTotals && <small>{totals[index]}</small>}
                   </td>
                 );
               })}
-              {view.taken && <td class={classes('off', rollsOff && seat === view.cur && 'now')}>{view.taken[seat]}</td>}
+              {view.taken && (
+                <td class={classes('off', rollsOff && seat === state.cur && 'now')}>{view.taken[seat]}</td>
+              )}
               <td class="total">{bowler.total}</td>
             </tr>
           );

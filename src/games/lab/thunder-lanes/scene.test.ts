@@ -53,7 +53,7 @@ it('plays a strike from the hand to the cheer', async () => {
   expect(listen(0.2)).toEqual(['crash 10', 'thunder']);
   expect(listen(0.4)).toEqual(['result strike']);
   listen(4);
-  scene.newFrame('#fff');
+  scene.newFrame();
   expect(listen(2)).toEqual([]);
 });
 
@@ -80,7 +80,7 @@ it('finishes a ball that the next one overtakes, and loses no pin of either', as
   scene.roll(8, [8], false);
   scene.roll(9, [9], false);
   expect(listen(6).filter((moment) => moment.startsWith('crash'))).toEqual(['crash 1']);
-  expect(scene.newFrame('#fff')).toBe(1900);
+  expect(scene.newFrame()).toBe(1900);
 });
 
 it('falls silent when a position is restored', async () => {
@@ -89,7 +89,7 @@ it('falls silent when a position is restored', async () => {
   scene.frameResult('strike');
   scene.turkey();
   listen(1.7);
-  scene.restore({ standing: [7, 10], pinNumbers: true, dark: true, color: '#fff' });
+  scene.restore({ standing: [7, 10], pinNumbers: true, dark: true });
   expect(listen(8)).toEqual([]);
   expect(scene.roll(7, [7, 8], false)).toBe(2670);
 });

@@ -36,7 +36,6 @@ interface Position {
   pinNumbers: boolean;
   /** In the roll-off. */
   dark: boolean;
-  color: string;
 }
 
 /** A ball on its way, from the swing to the pins. */
@@ -168,18 +167,16 @@ export class LanesScene extends LabScene<LanesCalls> {
   }
 
   /** Straight to a position, with nothing moving and nothing heard. */
-  restore({ standing, pinNumbers, dark, color }: Position): void {
+  restore({ standing, pinNumbers, dark }: Position): void {
     this.#reset(dark ? 'rolloff' : 'play');
     this.#mood.dim = this.#mood.dimTarget = Number(dark);
     this.setPinNumbers(pinNumbers);
-    this.setColor(color);
     this.#rack.set(standing);
   }
 
   /** The next thrower finds a fresh rack. */
-  newFrame(color: string): number {
+  newFrame(): number {
     this.#toLane();
-    this.setColor(color);
     this.#delivery = null;
     this.#pickUp();
     const { bare } = this.#rack;

@@ -16,10 +16,6 @@ export interface Ball {
 export interface LanesView {
   standing: readonly Pin[];
   players: readonly Bowler[];
-  cur: number;
-  frame: number;
-  dart: number;
-  phase: LanesState['phase'];
   /** The roll-off's pins so far this round, by seat. */
   taken: Partial<Record<number, number>> | null;
   /** How much longer than its roll the bowler's joy over the frame lasts. */
@@ -32,10 +28,6 @@ export interface LanesView {
 export const restingView = ({ rolloff, ...state }: LanesState): LanesView => ({
   standing: state.standing,
   players: state.players,
-  cur: state.cur,
-  frame: state.frame,
-  dart: state.dart,
-  phase: state.phase,
   taken: rolloff?.vals ?? null,
   joyMs: 0,
   ball: null,
