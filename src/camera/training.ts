@@ -75,7 +75,13 @@ async function photograph(subject: Subject, delayMs: number): Promise<void> {
   if (!shot) return;
   const { image, width, height, zoom, device } = shot;
   const meta = {
-    ...{ width, height, zoom, device, session, ...report, ...subject },
+    width,
+    height,
+    zoom,
+    device,
+    session,
+    ...report,
+    ...subject,
     board: storage.get(BOARD_KEY) ?? '',
     app: window.PLIX_VERSION ?? null,
     visit_darts: turn.value.count,

@@ -34,8 +34,27 @@ export const SHOTS: readonly Shot[] = [...ring(3), shot(BULLSEYE), shot(OUTER_BU
 /** What each finishing double costs a route, the favourites least. */
 const FINISH_COST = new Map(
   Object.entries({
-    ...{ D20: 0, D16: 0.15, D18: 0.7, D12: 0.8, D10: 0.9, D8: 0.55, D19: 1.5, D17: 1.5, D15: 1.5, D14: 1.2 },
-    ...{ D13: 1.6, D11: 1.6, D9: 1.7, D7: 1.7, D6: 1.25, D5: 1.8, D4: 1, D3: 1.9, D2: 1.4, D1: 3, BULL: 1.6 },
+    D20: 0,
+    D16: 0.15,
+    D18: 0.7,
+    D12: 0.8,
+    D10: 0.9,
+    D8: 0.55,
+    D19: 1.5,
+    D17: 1.5,
+    D15: 1.5,
+    D14: 1.2,
+    D13: 1.6,
+    D11: 1.6,
+    D9: 1.7,
+    D7: 1.7,
+    D6: 1.25,
+    D5: 1.8,
+    D4: 1,
+    D3: 1.9,
+    D2: 1.4,
+    D1: 3,
+    BULL: 1.6,
   }),
 );
 const BIGGER_SHOT_LATER_COST = 0.05;

@@ -116,7 +116,15 @@ export function generate(seed = WORLD_SEED, pools = STAGES.map(({ pool }) => poo
       const pub = `The ${pick(random, PUB_ADJECTIVES)} ${pick(random, PUB_NOUNS)}`;
       const number = players.length + 1;
       players.push({
-        ...{ id: `p${String(number).padStart(3, '0')}`, first, last, nick, female, town, pub, stage: index + 1, avg },
+        id: `p${String(number).padStart(3, '0')}`,
+        first,
+        last,
+        nick,
+        female,
+        town,
+        pub,
+        stage: index + 1,
+        avg,
         traits: traitsFor(random),
         personality: pick(random, PERSONALITIES),
         fav: pick(random, FAVOURITE_DOUBLES),
@@ -127,7 +135,11 @@ export function generate(seed = WORLD_SEED, pools = STAGES.map(({ pool }) => poo
   }
 
   const rivals = RIVALS.map(({ traits, off, stages, ...rival }, index) => ({
-    ...{ ...rival, rival: true as const, traits, off, stages },
+    ...rival,
+    rival: true as const,
+    traits,
+    off,
+    stages,
     portrait: { img: index + 1, hue: 0, flip: false, zoom: 1, pos: '50% 35%' },
   }));
   return { version: 1, seed, stages, players, rivals };

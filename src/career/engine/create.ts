@@ -25,12 +25,28 @@ export function create(data: CareerData, options: NewCareerOptions, now: Time): 
   const startTier = clamp(options.startTier ?? suggestTier(options.realAvg), 0, TIER_NAMES.length - 1);
   const real = mode === 'real' ? { startWeek: weekOf(now), nextWeek: weekOf(now) } : null;
   const state: CareerState = {
-    ...{ v: SCHEMA, id: `c${now.toString(36)}`, createdAt: now, mode: real ? 'real' : 'quick' },
-    ...{ startTier, stage: startTier, assist: assist !== false, realAvg },
+    v: SCHEMA,
+    id: `c${now.toString(36)}`,
+    createdAt: now,
+    mode: real ? 'real' : 'quick',
+    startTier,
+    stage: startTier,
+    assist: assist !== false,
+    realAvg,
     me: { name, nick, player_id, frame: 'plain', flair: 'none', walkon: 'spotlight' },
-    ...{ coins: 0, earned: 0, sponsor: null, trophies: {}, nickOptions: [...nickOptions] },
+    coins: 0,
+    earned: 0,
+    sponsor: null,
+    trophies: {},
+    nickOptions: [...nickOptions],
     owned: { frame: ['plain'], walkon: ['singalong', 'spotlight'], flair: ['none'] },
-    ...{ matches: [], history: [], story: [], champion: false, pending: null, seq: 0, real },
+    matches: [],
+    history: [],
+    story: [],
+    champion: false,
+    pending: null,
+    seq: 0,
+    real,
     run: newRun(data.world, { startTier, real }, startTier, 1, now),
   };
   introduceStage(data, state);

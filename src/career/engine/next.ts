@@ -12,8 +12,14 @@ import { myPos, ranking, table } from './tables';
 
 /** For a save that knows somebody whom the world has forgotten. */
 const STRANGER: Omit<Opponent, 'id' | 'idx' | 'avg' | 'rival'> = {
-  ...{ first: 'Sam', last: 'Stranger', nick: '', town: 'out of town', pub: 'The Open Road' },
-  ...{ personality: 'steady', fav: 'D16', walkon: 'spotlight' },
+  first: 'Sam',
+  last: 'Stranger',
+  nick: '',
+  town: 'out of town',
+  pub: 'The Open Road',
+  personality: 'steady',
+  fav: 'D16',
+  walkon: 'spotlight',
   traits: { treble: 0, pressure: 0, slowStarter: 0, finisher: 0, bottler: 0 },
   portrait: { img: 1, hue: 0, flip: false, zoom: 1, pos: '50% 35%' },
 };
@@ -79,8 +85,16 @@ function matchStep({ world, words }: CareerData, state: CareerState, idx: number
   const window = currentWindow(run);
   return {
     kind: 'match',
-    ...{ stage, stageName: rulesOf(stage).name, attempt, round, label: roundLabel(run) },
-    ...{ toWin, bestOf: 2 * toWin - 1, opp, assist: shift !== 0, shift },
+    stage,
+    stageName: rulesOf(stage).name,
+    attempt,
+    round,
+    label: roundLabel(run),
+    toWin,
+    bestOf: 2 * toWin - 1,
+    opp,
+    assist: shift !== 0,
+    shift,
     profile: prof(world, at(run.field, idx), stage, shift),
     stakes: stakes(state, idx),
     h2h: h2h(state, opp.id),

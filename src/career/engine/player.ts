@@ -66,9 +66,19 @@ export function summary(state: CareerState, now: Time): StageSummary {
   const { name, rounds, target } = rulesOf(run.stage);
   const weeks = real && weekOf(now) - real.startWeek;
   return {
-    ...{ stage: run.stage, stageName: name, attempt: run.attempt, played: run.round, total: rounds },
-    ...{ pos: myPos(state), target, coins, mode, champion, form: form(state) },
-    ...{ assist: assistShift(state, run.stage) !== 0, assistOn: assist },
+    stage: run.stage,
+    stageName: name,
+    attempt: run.attempt,
+    played: run.round,
+    total: rounds,
+    pos: myPos(state),
+    target,
+    coins,
+    mode,
+    champion,
+    form: form(state),
+    assist: assistShift(state, run.stage) !== 0,
+    assistOn: assist,
     season: weeks === null ? null : 1 + Math.floor(weeks / SEASON_WEEKS),
     week: weeks === null ? null : 1 + (((weeks % SEASON_WEEKS) + SEASON_WEEKS) % SEASON_WEEKS),
   };

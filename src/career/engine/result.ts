@@ -76,8 +76,15 @@ function recordOf(state: CareerState, mine: FixtureResult, figures: MatchFigures
   const wo = mine.wo === true;
   const won = !wo && mine.legs[0] > mine.legs[1];
   return {
-    ...{ stage: run.stage, attempt: run.attempt, round: run.round, opp: at(run.field, mine.p[1]).id },
-    ...{ won, legs: wo ? [0, 0] : mine.legs, avg: mine.avg, wo, at: when },
+    stage: run.stage,
+    attempt: run.attempt,
+    round: run.round,
+    opp: at(run.field, mine.p[1]).id,
+    won,
+    legs: wo ? [0, 0] : mine.legs,
+    avg: mine.avg,
+    wo,
+    at: when,
     ...figures,
     stageAvg,
     coins: wo ? 0 : won ? win + (sponsor?.perWin ?? 0) : lose,

@@ -71,7 +71,13 @@ export function newRun(
   const field = run?.stage === stage ? run.field : buildField(world, stage, startTier);
   const random = rng(world, `s${stage}|t${startTier}|a${attempt}|fixtures`);
   return {
-    ...{ stage, attempt, field, round: 0, results: [], done: false, outcome: null },
+    stage,
+    attempt,
+    field,
+    round: 0,
+    results: [],
+    done: false,
+    outcome: null,
     ...fixtures(kind, field, rounds, random),
     ...(real && { weeks: bookWeeks(real, stage, now) }),
   };

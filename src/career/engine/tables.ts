@@ -10,7 +10,7 @@ export const cmpRows = (a: TableRow, b: TableRow): number => b.pts - a.pts || b.
 export function table({ field, results }: LeagueRun): TableRow[] {
   const averages: number[][] = field.map(() => []);
   const rows = field.map(
-    ({ id }, i): TableRow => ({ i, id, ...{ p: 0, w: 0, l: 0, lf: 0, la: 0, ld: 0, pts: 0, avg: 0, pos: 0 } }),
+    ({ id }, i): TableRow => ({ i, id, p: 0, w: 0, l: 0, lf: 0, la: 0, ld: 0, pts: 0, avg: 0, pos: 0 }),
   );
   for (const { p, legs, avg, wo } of results.flat()) {
     for (const side of [0, 1] as const) {

@@ -45,8 +45,20 @@ function summary(given: CareerOptions): CareerSummary {
   const { stage, stageName, played, total, pos, assist } = summaryOf(state, Date.now());
   const { coins, mode, champion, trophies, me } = state;
   return {
-    ...{ started: true, stage, stageName, played, total, pos, assist, coins, mode, champion },
-    ...{ trophies: Object.keys(trophies).length, name: me.name, nick: me.nick, next: nextText(state) },
+    started: true,
+    stage,
+    stageName,
+    played,
+    total,
+    pos,
+    assist,
+    coins,
+    mode,
+    champion,
+    trophies: Object.keys(trophies).length,
+    name: me.name,
+    nick: me.nick,
+    next: nextText(state),
   };
 }
 
@@ -87,7 +99,11 @@ export function startCareer(): void {
   startResults();
   setInterval(watchForResult, WATCH_MS);
   window.PlixCareer = {
-    ...{ open, close, afterMatch, summary, isOpen: () => isOpen.value },
+    open,
+    close,
+    afterMatch,
+    summary,
+    isOpen: () => isOpen.value,
     launchOn: () => urlParam('careerlaunch') !== null || storage.get('plix-career-launch') === '1',
   };
 }

@@ -33,8 +33,13 @@ function Screen() {
   if (now.screen === 'tables') return <TablesScreen tab={now.tab} />;
   if (now.screen === 'stage') return <StageScreen stage={now.stage} />;
   const Plain = {
-    ...{ start: StartScreen, map: MapScreen, card: CardScreen, result: ResultScreen },
-    ...{ story: StoryScreen, shop: ShopScreen, settings: SettingsScreen },
+    start: StartScreen,
+    map: MapScreen,
+    card: CardScreen,
+    result: ResultScreen,
+    story: StoryScreen,
+    shop: ShopScreen,
+    settings: SettingsScreen,
   }[now.screen];
   return <Plain />;
 }

@@ -52,7 +52,14 @@ export function playMatch(step: MatchStep): void {
   // For trying a career out: the computer throws both sides.
   if (storage.get(AUTOPLAY_KEY) === '1') player.cpu = { avg: AUTOPLAY_AVERAGE, traits: {}, k: 1 };
   launch('x01', [player, { name: plainName(opp), cpu: step.profile }], {
-    ...{ x01: 501, mode: 'best', legs: bestOf, unit: 'legs', setLegs: 3, inn: 'Straight', out: 'Double', coRate: true },
+    x01: 501,
+    mode: 'best',
+    legs: bestOf,
+    unit: 'legs',
+    setLegs: 3,
+    inn: 'Straight',
+    out: 'Double',
+    coRate: true,
     teams: 0,
     title: `Rud ir Izi · ${stageName}`,
     autostart: true,

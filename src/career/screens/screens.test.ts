@@ -39,7 +39,14 @@ test('the draw lists the player’s match and the rivals’ until eight are left
   const won = (p: [number, number]) => ({ p, legs: [5, 2] as [number, number], avg: null });
   const first = [won([0, 1]), won([2, 3]), won([4, 5]), won([6, 7]), won([8, 9]), won([10, 11]), won([12, 13])];
   const run: KnockoutRun = {
-    ...{ kind: 'knockout', stage: 4, attempt: 1, field, draw, round: 1, done: false, outcome: null },
+    kind: 'knockout',
+    stage: 4,
+    attempt: 1,
+    field,
+    draw,
+    round: 1,
+    done: false,
+    outcome: null,
     results: [[...first, won([14, 15])]],
     alive: [0, 2, 4, 6, 8, 10, 12, 14],
   };

@@ -66,8 +66,13 @@ export function stepOn(): void {
 function begin(now: NewCareer): void {
   const { player_id, avg } = profile.value;
   const options = {
-    ...{ name: now.name, nick: chosenNick(now), nickOptions: nickOffers(now.name) },
-    ...{ mode: now.mode, startTier: now.tier, realAvg: avg, player_id },
+    name: now.name,
+    nick: chosenNick(now),
+    nickOptions: nickOffers(now.name),
+    mode: now.mode,
+    startTier: now.tier,
+    realAvg: avg,
+    player_id,
   };
   dropSetup();
   setCareer(engine.create(options, Date.now()));

@@ -46,8 +46,11 @@ function sparks({ count, x, y, reach, delay }: Burst): CSSProperties[] {
 function fireworks(style: string): CSSProperties[] {
   const fiery = FIERY.includes(style);
   const finale = sparks({
-    ...{ count: fiery ? MORE_SPARKS : SPARKS, x: [15, 85], y: [20, 55] },
-    ...{ reach: [90, 350], delay: [2.9, 3.4] },
+    count: fiery ? MORE_SPARKS : SPARKS,
+    x: [15, 85],
+    y: [20, 55],
+    reach: [90, 350],
+    delay: [2.9, 3.4],
   });
   if (!fiery) return finale;
   const first: Burst = { count: FIRST_BURST, x: [20, 80], y: [25, 65], reach: [80, 300], delay: [0.3, 1.5] };

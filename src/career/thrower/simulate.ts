@@ -47,8 +47,17 @@ const FIRST_NINE = 9;
 const TREBLE_20: Aim = { segment: 20, multiplier: 3 };
 
 export const blankStats = (): LegStats => ({
-  ...{ darts: 0, points: 0, f9d: 0, f9p: 0, dblAtt: 0, coHits: 0 },
-  ...{ t180: 0, tons: 0, trebleAims: 0, trebleHits: 0, legs: 0 },
+  darts: 0,
+  points: 0,
+  f9d: 0,
+  f9p: 0,
+  dblAtt: 0,
+  coHits: 0,
+  t180: 0,
+  tons: 0,
+  trebleAims: 0,
+  trebleHits: 0,
+  legs: 0,
 });
 
 export const avgOf = ({ points, darts }: LegStats): number => threeDartAverage(points, darts);

@@ -6,7 +6,11 @@ import { neutralSigma, pressure, sigmaOf, traitMult } from './scatter';
 import { aimFor, match, visit } from './simulate';
 
 const traitsOf = (traits: Partial<Traits>): Traits => ({
-  ...{ treble: 0, pressure: 0, slowStarter: 0, finisher: 0, bottler: 0 },
+  treble: 0,
+  pressure: 0,
+  slowStarter: 0,
+  finisher: 0,
+  bottler: 0,
   ...traits,
 });
 

@@ -119,7 +119,8 @@ export function Hub() {
           return (
             <Tile
               key={key}
-              {...{ accent, category }}
+              accent={accent}
+              category={category}
               text={description}
               best={bestLine(key)}
               open={() => openDrill(key)}

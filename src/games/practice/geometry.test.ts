@@ -34,8 +34,12 @@ test('the grouping is of the newest 30 exact darts, from five', () => {
   expect(grouping(logOf(pairs(5)).darts, fit)?.n).toBe(5);
   const near = (value: number) => expect.closeTo(value, 0);
   expect(grouping(logOf([[0, -160], ...pairs(30), 'S3']).darts, fit)).toEqual({
-    ...{ n: 30, cx: near(0), cy: near(100) },
-    ...{ sd: near(5), sdx: near(3), sdy: near(4) },
+    n: 30,
+    cx: near(0),
+    cy: near(100),
+    sd: near(5),
+    sdx: near(3),
+    sdy: near(4),
   });
 });
 

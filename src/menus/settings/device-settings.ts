@@ -102,7 +102,8 @@ export function webSetting(sharing: string): DeviceSetting | null {
   return {
     title: 'Web mode',
     line: running ? sharing : 'Play in a computer’s browser on this Wi-Fi',
-    ...{ on: running, press: () => void toggleWeb(running) },
+    on: running,
+    press: () => void toggleWeb(running),
     ...(running && !url && { line: 'Not on Wi-Fi · connect to Wi-Fi first' }),
   };
 }

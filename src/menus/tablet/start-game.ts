@@ -67,7 +67,15 @@ function launchLineup(game: GameChoice, over: Partial<MatchSettings>): void {
   rememberGuests(seats);
   storage.setJson(LAST_GAME_KEY, { key, title, max, x01, inn });
   launch(key, seats.map(rosterEntry), {
-    ...{ x01, legs, inn, out, unit, setLegs, coRate, ...sides, title },
+    x01,
+    legs,
+    inn,
+    out,
+    unit,
+    setLegs,
+    coRate,
+    ...sides,
+    title,
     ...gameOpts('clock'),
     ...gameOpts(key),
     autostart: true,

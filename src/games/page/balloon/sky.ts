@@ -64,10 +64,14 @@ export class Sky {
       const id = -this.party.length - 1;
       const side = luck() < 0.5 ? -1 : 1;
       this.party.push({
-        ...{ id, owner: luck() < 0.12 ? 'gold' : (winner ?? (luck() < 0.5 ? 0 : 1)) },
+        id,
+        owner: luck() < 0.12 ? 'gold' : (winner ?? (luck() < 0.5 ? 0 : 1)),
         x: side * randomIn(PARTY.least, PARTY.most) * R,
         y: -randomIn(1.4, 3.4) * R,
-        ...{ height: randomIn(0.4, 0.9), speed: randomIn(0, 0.35), sway: randomIn(0, 6), size: randomIn(1.1, 1.6) },
+        height: randomIn(0.4, 0.9),
+        speed: randomIn(0, 0.35),
+        sway: randomIn(0, 6),
+        size: randomIn(1.1, 1.6),
       });
     }
   }

@@ -144,8 +144,18 @@ test('a day is boiled down by target', () => {
   const free = logOf(['MISS'], { from: NOON + 100_000 }).darts.map((dart) => ({ ...dart, v: 3 }));
   const c3log = [NOON - DAY_MS, NOON].map((t) => ({ t, h: `at ${t}`, tries: [] }));
   expect(daySummary({ ...atTarget, darts: [...atTarget.darts, ...free], c3log }, '2025-03-03')).toEqual({
-    ...{ darts: 6, minutes: 2, avg3: 110, treble_pct: 50, double_pct: 0, bull_pct: 0, off_scoring_pct: 17 },
-    ...{ dart_avg: [26.7, 60, 20], rhythm_s: 2, hand: 'right', arm: null, visit_notes: [`at ${NOON}`] },
+    darts: 6,
+    minutes: 2,
+    avg3: 110,
+    treble_pct: 50,
+    double_pct: 0,
+    bull_pct: 0,
+    off_scoring_pct: 17,
+    dart_avg: [26.7, 60, 20],
+    rhythm_s: 2,
+    hand: 'right',
+    arm: null,
+    visit_notes: [`at ${NOON}`],
     board: { not_registered: 0, misread: 0, bounce_outs: 0, no_reads: 0 },
     targets: {
       T20: { darts: 5, hits: 3, hit_pct: 60, avg3: 132, n: 5, cx: 0, cy: 103, sd: 6.3, sdx: 0, sdy: 6.3 },

@@ -73,8 +73,20 @@ test('a summary leaves rests out of the time, and bounce-outs out of the score',
   const bounce = entryFor(first, T20, NOON + 180_000, 'bounce');
   const events = (['noreg', 'misread', 'misread', 'undo', 'gap'] as const).map((k) => ({ t: NOON, k }));
   expect(summary([...first.darts, bounce], events)).toEqual({
-    ...{ n: 5, avg3: 93, t: 1, d: 1, bull: 2, miss: 1, bounce: 1, ms: 60_000, pace: 5 },
-    ...{ noreg: 1, mis: 2, noread: 0, takeout: 0, gap: 1 },
+    n: 5,
+    avg3: 93,
+    t: 1,
+    d: 1,
+    bull: 2,
+    miss: 1,
+    bounce: 1,
+    ms: 60_000,
+    pace: 5,
+    noreg: 1,
+    mis: 2,
+    noread: 0,
+    takeout: 0,
+    gap: 1,
   });
   expect(summary(logOf(['S1', 'S1'], { gapMs: 30_000 }).darts).pace).toBeNull();
   expect([0, 725_900, 4_020_000].map(timeText)).toEqual(['0:00', '12:05', '1:07h']);

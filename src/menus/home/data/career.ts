@@ -20,10 +20,20 @@ export function careerAtRest(saved: unknown): CareerSummary {
   const { name: stageName } = STAGES[numberOf(stage) ?? -1] ?? {};
   if (!stageName) return { started: false, avg: null, tier: 0 };
   return {
-    ...{ started: true, stage: Number(stage), stageName, champion: champion === true },
-    ...{ mode: mode === 'real' ? 'real' : 'quick', coins: numberOf(coins) ?? 0 },
-    ...{ trophies: Object.keys(recordOf(trophies)).length, played: numberOf(round) ?? 0, total: 0 },
-    ...{ pos: null, assist: false, next: '', name: '', nick: '' },
+    started: true,
+    stage: Number(stage),
+    stageName,
+    champion: champion === true,
+    mode: mode === 'real' ? 'real' : 'quick',
+    coins: numberOf(coins) ?? 0,
+    trophies: Object.keys(recordOf(trophies)).length,
+    played: numberOf(round) ?? 0,
+    total: 0,
+    pos: null,
+    assist: false,
+    next: '',
+    name: '',
+    nick: '',
   };
 }
 

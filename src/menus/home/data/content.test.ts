@@ -129,8 +129,20 @@ describe('recently played', () => {
 
 describe('the career card', () => {
   const career: StartedCareer = {
-    ...{ started: true, stage: 1, stageName: 'County', played: 3, total: 12, pos: 12, coins: 1500 },
-    ...{ assist: false, mode: 'real', champion: false, next: '', trophies: 1, name: 'Ann', nick: '' },
+    started: true,
+    stage: 1,
+    stageName: 'County',
+    played: 3,
+    total: 12,
+    pos: 12,
+    coins: 1500,
+    assist: false,
+    mode: 'real',
+    champion: false,
+    next: '',
+    trophies: 1,
+    name: 'Ann',
+    nick: '',
   };
 
   it.each([

@@ -25,11 +25,21 @@ export const profile = (recent: object[] = [], stats: object = {}) =>
   parseProfile({ player: {}, stats, recent }) as PlayerProfile;
 
 export const go = (game: string, more: Partial<PracticeLogEntry> = {}): PracticeLogEntry => ({
-  ...{ game, at: NOW, darts: 0, result: 0, pb: false, secs: 0, text: '' },
+  game,
+  at: NOW,
+  darts: 0,
+  result: 0,
+  pb: false,
+  secs: 0,
+  text: '',
   ...more,
 });
 
 export const device = (more: Partial<DeviceRecords> = {}): DeviceRecords => ({
-  ...{ now: NOW, log: [], bests: new Map(), skill: null, match: null },
+  now: NOW,
+  log: [],
+  bests: new Map(),
+  skill: null,
+  match: null,
   ...more,
 });

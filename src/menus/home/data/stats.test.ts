@@ -23,8 +23,14 @@ it.each([
 describe('the stats bar', () => {
   it('starts from nothing without a profile', () => {
     expect(homeStats(null, '', device())).toMatchObject({
-      ...{ part: 'Morning', avg: 0, delta: null, level: 1, pct: 0 },
-      ...{ checkout: null, last10: null, streak: 0 },
+      part: 'Morning',
+      avg: 0,
+      delta: null,
+      level: 1,
+      pct: 0,
+      checkout: null,
+      last10: null,
+      streak: 0,
     });
   });
 

@@ -5,7 +5,13 @@ import { goFigure, practiceWeek, sparkline } from './practice-facts';
 /** A Wednesday. */
 const NOW = new Date(2026, 11, 23, 20).getTime();
 const go = (game: string, daysAgo: number, more: Partial<PracticeLogEntry> = {}): PracticeLogEntry => ({
-  ...{ game, darts: 30, result: 1, pb: false, secs: 0, text: '', ...more },
+  game,
+  darts: 30,
+  result: 1,
+  pb: false,
+  secs: 0,
+  text: '',
+  ...more,
   at: new Date(2026, 11, 23 - daysAgo, 12).getTime(),
 });
 

@@ -113,7 +113,10 @@ export const practiceActivity = (
     const [figure, unit] = goFigure(entry);
     const minutes = entry.secs > 0 && `${Math.max(1, Math.round((entry.secs * 1000) / MINUTE_MS))} min`;
     return {
-      ...{ figure, unit, pb: entry.pb, at: entry.at },
+      figure,
+      unit,
+      pb: entry.pb,
+      at: entry.at,
       title: names.get(entry.game) ?? 'Free throw',
       line: dotted(ago(entry.at, now), minutes),
     };

@@ -222,7 +222,10 @@ function LastActivity() {
     .map((game) => ({
       title: gamePage(game.game_sessions.game_key)?.title ?? (game.game_sessions.game_title || '501'),
       line: dotted(ago(playedAt(game), device.now), game.placed === 1 && 'won'),
-      ...{ figure: gameAverage(game).toFixed(1), unit: 'avg', pb: false, at: playedAt(game) },
+      figure: gameAverage(game).toFixed(1),
+      unit: 'avg',
+      pb: false,
+      at: playedAt(game),
     }));
   const rows = newestFirst([...practiceActivity(device.log, NAMES, device.now), ...games]);
   if (rows.length === 0) return null;
@@ -251,8 +254,14 @@ function LastActivity() {
 
 const TAGS = new Map(
   Object.entries({
-    ...{ climb: 'FINISHING', randomco: 'CHECKOUTS', pairs: 'GROUPING', bullrun: 'BULL', assessment: 'ASSESSMENT' },
-    ...{ lockdown: 'DOUBLES', bobs27: 'DOUBLES', bigdoubles: 'DOUBLES' },
+    climb: 'FINISHING',
+    randomco: 'CHECKOUTS',
+    pairs: 'GROUPING',
+    bullrun: 'BULL',
+    assessment: 'ASSESSMENT',
+    lockdown: 'DOUBLES',
+    bobs27: 'DOUBLES',
+    bigdoubles: 'DOUBLES',
   }),
 );
 

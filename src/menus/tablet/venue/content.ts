@@ -64,7 +64,10 @@ export interface LeagueMatch extends Record<Side, string> {
 }
 
 const single = (home: string, away: string, result?: string, won?: Side): LeagueMatch => ({
-  ...{ home, away, result, won },
+  home,
+  away,
+  result,
+  won,
   format: '501 · BO3',
 });
 
@@ -116,7 +119,10 @@ export function samplePlayer(now: number): { name: string; nickname: string; chi
   const name = 'Robin Tarrant';
   const game = (daysAgo: number, average: number, won: boolean, opponent: string, score: [number, number]) => ({
     game_sessions: { game_key: 'x01', game_title: '501' },
-    ...{ darts: 60, points: average * 20, placed: won ? 1 : 2, score: score[0] },
+    darts: 60,
+    points: average * 20,
+    placed: won ? 1 : 2,
+    score: score[0],
     created_at: new Date(now - daysAgo * DAY_MS).toISOString(),
     stats: { players: 2, opponents: [{ name: opponent, score: score[1] }] },
   });
@@ -124,9 +130,21 @@ export function samplePlayer(now: number): { name: string; nickname: string; chi
   const profile = parseProfile({
     player: { id: 'sample', name },
     stats: {
-      ...{ games_played: 64, games_won: 38, total_points: 61_400, one_eighties: 3, three_dart_avg: 51.6 },
-      ...{ co_attempts: 96, co_hits: 31, highest_checkout: 121, best_leg_darts: 17, total_darts: 3570, misses: 250 },
-      ...{ f9_darts: 864, f9_points: 16_560, ton_forties: 22, tons: 118 },
+      games_played: 64,
+      games_won: 38,
+      total_points: 61_400,
+      one_eighties: 3,
+      three_dart_avg: 51.6,
+      co_attempts: 96,
+      co_hits: 31,
+      highest_checkout: 121,
+      best_leg_darts: 17,
+      total_darts: 3570,
+      misses: 250,
+      f9_darts: 864,
+      f9_points: 16_560,
+      ton_forties: 22,
+      tons: 118,
     },
     games: [
       { game_key: 'x01', played: 41, won: 25 },
