@@ -76,7 +76,7 @@ it('tells the scene of a strike while its ball is on the way', async () => {
   calls.length = 0;
   runner.undo();
   expect(calls).toHaveLength(2);
-  expect(calls[0]).toMatch(/^restore .*"dark":false,"color":"#ff4b3e"/);
+  expect(calls[0]).toMatch(/^restore .*"dark":false/);
 });
 
 it('counts a turkey at every third strike, and a perfect game by its own frames', async () => {

@@ -1,5 +1,6 @@
 import { playEvents } from '../../show/play-events';
 import type { Effect } from '../kit/effects';
+import { told } from '../kit/landing';
 import { SHIPS } from './fleet';
 import { ADMIRAL, other } from './logic';
 import type { SeaScene } from './scene';
@@ -81,7 +82,7 @@ function bigShotLine({ kind, n, label }: FireEvent): string {
   return kind === 'grounded' ? 'Sharpshooters fly no plane' : label;
 }
 
-async function fire(event: FireEvent, ctx: Context, { teams }: SeaState): Promise<void> {
+async function fire(event: FireEvent, ctx: Context, state: SeaState): Promise<void> {
   const { by, sea, kind, cells, label, n } = event;
   const bigShot = BIG_SHOTS[kind];
   if (event.assumedOuter && !toldOfRings) {
@@ -100,14 +101,14 @@ async function fire(event: FireEvent, ctx: Context, { teams }: SeaState): Promis
   if (n !== undefined) spotted(ctx, sea, n, true);
   ctx.setView({ volley: { ...volley, landed: true } });
   // The readout is the players' own: the Admiral's shots are not among the darts on the board.
-  if (teams[by].length) ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
+  if (state.teams[by].length) ctx.setView({ last: { by, kind, label, cells, ...(n !== undefined && { n }) } });
   if (cells.length) ctx.flatSfx(LANDING_SOUNDS[result]);
   const color = hits ? HIT : WATER;
   if (kind === 'short') ctx.banner('SHOT FALLS SHORT', '', color, 1100);
   else if (cells.length) {
     ctx.banner(hits > 1 ? `${hits} HITS!` : CALLS[result], bigShot?.replace('!', '') ?? label, color, 1100);
   }
-  return ctx.wait(hits ? 500 : 250);
+  await told(ctx, state, hits ? 900 : 600);
 }
 
 function spotted(ctx: Context, side: Side, n: number, lit: boolean): void {
@@ -117,108 +118,108 @@ function spotted(ctx: Context, side: Side, n: number, lit: boolean): void {
   ctx.setView({ seas: { ...ctx.view.seas, [side]: { ...sea, spotted: lit ? [...others, n] : others } } });
 }
 
-export const playSeaEvents = playEvents<SeaState, Context>({
-  place({ side }, ctx, state) {
-    askForFleet(ctx, state, side);
-  },
+export const playSeaEvents = playEvents<SeaState, Context>(
+  {
+    place({ side }, ctx, state) {
+      askForFleet(ctx, state, side);
+    },
 
-  invalid(_, ctx) {
-    ctx.sfx('buzz');
-  },
+    invalid(_, ctx) {
+      ctx.sfx('buzz');
+    },
 
-  start({ first }, ctx, state) {
-    const { scene } = ctx;
-    const name = playerName(state, state.teams[first][0] ?? ADMIRAL);
-    scene?.play({ first, fleets: fleetsOf(state) });
-    ctx.banner(`${name} fires first`, `${NAME[first]} fleet`, COLOR[first], 1600);
-    return scene ? 600 : 0;
-  },
+    start({ first }, ctx, state) {
+      const { scene } = ctx;
+      const name = playerName(state, state.teams[first][0] ?? ADMIRAL);
+      scene?.play({ first, fleets: fleetsOf(state) });
+      ctx.banner(`${name} fires first`, `${NAME[first]} fleet`, COLOR[first], 1600);
+      return scene ? 600 : 0;
+    },
 
-  admiral({ k, sudden }, ctx) {
-    if (k === 0) ctx.banner('THE ADMIRAL FIRES', sudden ? 'Sudden Death' : '3 quick shots', COLOR.blue, 1200);
-    return ctx.scene ? 500 : 700;
-  },
+    admiral({ k, sudden }, ctx) {
+      if (k === 0) ctx.banner('THE ADMIRAL FIRES', sudden ? 'Sudden Death' : '3 quick shots', COLOR.blue, 1200);
+      return ctx.scene ? 500 : 700;
+    },
 
-  fire,
+    fire,
 
-  sunk({ sea, type }, ctx) {
-    const { name } = SHIPS[type];
-    const ms = ctx.scene?.sunk(type, sea) || FLAT_MS.sunk;
-    ctx.flatSfx('sunk');
-    if (ctx.view) {
-      const { seas } = ctx.view;
-      ctx.setView({ volley: null, seas: { ...seas, [sea]: { ...seas[sea], sunk: [...seas[sea].sunk, type] } } });
-    }
-    ctx.banner(`${name} sunk!`, `${NAME[sea]} fleet`, COLOR[other(sea)], Math.max(1500, ms));
-    ctx.say(`${name} sunk!`);
-    return ms;
-  },
+    sunk({ sea, type }, ctx) {
+      const { name } = SHIPS[type];
+      const ms = ctx.scene?.sunk(type, sea) || FLAT_MS.sunk;
+      ctx.flatSfx('sunk');
+      if (ctx.view) {
+        const { seas } = ctx.view;
+        ctx.setView({ volley: null, seas: { ...seas, [sea]: { ...seas[sea], sunk: [...seas[sea].sunk, type] } } });
+      }
+      ctx.banner(`${name} sunk!`, `${NAME[sea]} fleet`, COLOR[other(sea)], Math.max(1500, ms));
+      ctx.say(`${name} sunk!`);
+      return ms;
+    },
 
-  unspot({ sea, n }, ctx) {
-    ctx.scene?.unspot(n);
-    spotted(ctx, sea, n, false);
-  },
+    unspot({ sea, n }, ctx) {
+      ctx.scene?.unspot(n);
+      spotted(ctx, sea, n, false);
+    },
 
-  fleet({ by }, ctx) {
-    ctx.banner('FLEET SUNK!', `${NAME[other(by)]} has no ships left`, COLOR[by], 1600);
-    return 1200;
-  },
+    fleet({ by }, ctx) {
+      ctx.banner('FLEET SUNK!', `${NAME[other(by)]} has no ships left`, COLOR[by], 1600);
+      return 1200;
+    },
 
-  turn({ side, seat, sudden }, ctx, state) {
-    const ms = ctx.scene?.turn(side) || 300;
-    ctx.setView({ side, volley: null });
-    if (!sudden) ctx.banner(`${playerName(state, seat)} to throw`, `${NAME[side]} fleet`, COLOR[side], 1300);
-    return ms;
-  },
+    turn({ side, seat, sudden }, ctx, state) {
+      ctx.setView({ volley: null });
+      if (!sudden) ctx.banner(`${playerName(state, seat)} to throw`, `${NAME[side]} fleet`, COLOR[side], 1300);
+      return 900;
+    },
 
-  laststand({ side }, ctx, state) {
-    const ms = ctx.scene?.lastStand(side) ?? FLAT_MS.laststand;
-    ctx.scene?.turn(side);
-    ctx.flatSfx('drum');
-    ctx.setView({ side, light: 'dusk', volley: null });
-    ctx.banner('LAST STAND', `${sideName(state, side)}: one visit to sink the fleet`, COLOR[side], 2200);
-    ctx.say('Last stand!');
-    return ms;
-  },
+    laststand({ side }, ctx, state) {
+      const ms = ctx.scene?.lastStand(side) ?? FLAT_MS.laststand;
+      ctx.flatSfx('drum');
+      ctx.setView({ light: 'dusk', volley: null });
+      ctx.banner('LAST STAND', `${sideName(state, side)}: one visit to sink the fleet`, COLOR[side], 2200);
+      ctx.say('Last stand!');
+      return ms;
+    },
 
-  cap({ hits, sunk }, ctx) {
-    ctx.banner('ROUND CAP', `Hits ${hits.red} v ${hits.blue} · sunk ${sunk.red} v ${sunk.blue}`, undefined, 1800);
-    return 1600;
-  },
+    cap({ hits, sunk }, ctx) {
+      ctx.banner('ROUND CAP', `Hits ${hits.red} v ${hits.blue} · sunk ${sunk.red} v ${sunk.blue}`, undefined, 1800);
+      return 1600;
+    },
 
-  sudden({ side }, ctx) {
-    const ms = ctx.scene?.suddenDeath() ?? FLAT_MS.sudden;
-    ctx.flatSfx('drum');
-    ctx.setView({ side, light: 'duel', duel: {}, volley: null });
-    ctx.banner('SUDDEN DEATH', 'One dart each, highest wins', undefined, 2000);
-    ctx.say('Sudden death!');
-    return ms;
-  },
+    sudden(_, ctx) {
+      const ms = ctx.scene?.suddenDeath() ?? FLAT_MS.sudden;
+      ctx.flatSfx('drum');
+      ctx.setView({ light: 'duel', duel: {}, volley: null });
+      ctx.banner('SUDDEN DEATH', 'One dart each, highest wins', undefined, 2000);
+      ctx.say('Sudden death!');
+      return ms;
+    },
 
-  async duel({ side, value, label }, ctx, state) {
-    const ms = ctx.scene?.duel(side, value) ?? FLAT_MS.duel;
-    ctx.flatSfx('pop');
-    // Both badges stay until the next pair begins.
-    const before = ctx.view?.duel ?? {};
-    ctx.setView({
-      side,
-      duel: { ...(before.red !== undefined && before.blue !== undefined ? {} : before), [side]: value },
-    });
-    ctx.banner(String(value), `${sideName(state, side)} · ${label}`, COLOR[side], 1200);
-    return ctx.wait(ms);
-  },
+    async duel({ side, value, label }, ctx, state) {
+      const ms = ctx.scene?.duel(side, value) ?? FLAT_MS.duel;
+      ctx.flatSfx('pop');
+      // Both badges stay until the next pair begins.
+      const before = ctx.view?.duel ?? {};
+      ctx.setView({
+        duel: { ...(before.red !== undefined && before.blue !== undefined ? {} : before), [side]: value },
+      });
+      ctx.banner(String(value), `${sideName(state, side)} · ${label}`, COLOR[side], 1200);
+      return ctx.wait(ms);
+    },
 
-  tie({ value }, ctx) {
-    ctx.banner(`TIED ON ${value}`, 'Again!', undefined, 1300);
-    return 1200;
-  },
+    tie({ value }, ctx) {
+      ctx.banner(`TIED ON ${value}`, 'Again!', undefined, 1300);
+      return 1200;
+    },
 
-  win({ side }, ctx, state) {
-    const ms = ctx.scene?.celebrate(side) || FLAT_MS.win;
-    ctx.flatSfx('victory');
-    ctx.setView({ won: side, volley: null });
-    ctx.banner('VICTORY', sideName(state, side), COLOR[side], 2400);
-    ctx.say(`${sideName(state, side)} wins!`);
-    return Math.min(ms, LONGEST_WIN_MS);
+    win({ side }, ctx, state) {
+      const ms = ctx.scene?.celebrate(side) || FLAT_MS.win;
+      ctx.flatSfx('victory');
+      ctx.setView({ won: side, volley: null });
+      ctx.banner('VICTORY', sideName(state, side), COLOR[side], 2400);
+      ctx.say(`${sideName(state, side)} wins!`);
+      return Math.min(ms, LONGEST_WIN_MS);
+    },
   },
-});
+  ['turn', 'laststand', 'sudden'],
+);

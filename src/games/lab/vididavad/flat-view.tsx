@@ -18,11 +18,11 @@ function poseOf(side: Side, { won, volley, light }: SeaView): Pose {
   return volley.by === side ? 'cheer' : 'slump';
 }
 
-function Admiral({ side, view }: { side: Side; view: SeaView }) {
+function Admiral({ side, up, view }: { side: Side; up: boolean; view: SeaView }) {
   const pose = poseOf(side, view);
   const shown = view.duel[side];
   return (
-    <div class={classes('bs-admiral', side, pose, view.side === side && !view.won && 'up')}>
+    <div class={classes('bs-admiral', side, pose, up && !view.won && 'up')}>
       <img key={pose} src={`./vididavad-assets/${side}_${pose}.webp`} alt="" />
       {shown !== undefined && <b>{shown}</b>}
     </div>
@@ -57,12 +57,13 @@ const Landed = ({ cells }: Volley) =>
  * device throws.
  */
 export function FlatView({ state, view, byUs }: { state: SeaState; view: SeaView; byUs: boolean }) {
-  const { side, seas, volley, light, won } = view;
+  const { side } = state;
+  const { seas, volley, light, won } = view;
   const target = other(side);
   const own = (
     <figure class="bs-own" style={{ '--side': COLOR[side] }}>
       <figcaption>{`${NAME[side]} FLEET${byUs && state.teams[side].length ? ' (YOURS)' : ''}`}</figcaption>
-      <Chart sea={seas[side]} fleet={state.fleets[side] ?? []} ships={showsOwnShips(state, view)} />
+      <Chart sea={seas[side]} fleet={state.fleets[side] ?? []} ships={showsOwnShips(state)} />
     </figure>
   );
   return (
@@ -71,7 +72,7 @@ export function FlatView({ state, view, byUs }: { state: SeaState; view: SeaView
       {SIDES.map((each) => (
         <div key={each} class={classes('bs-post', each)}>
           {each === side && own}
-          <Admiral side={each} view={view} />
+          <Admiral side={each} up={each === side} view={view} />
         </div>
       ))}
       <div class="bs-main">

@@ -77,6 +77,7 @@ export default {
   },
   lobby: ({ scene }) => scene?.lobby(),
   play: playSeaEvents,
+  call: ({ scene }, { phase, side }) => phase !== 'place' && scene?.turn(side),
   restore(ctx, state) {
     if (state.placing) askForFleet(ctx, state, state.placing);
     else ctx.scene?.setState(state);

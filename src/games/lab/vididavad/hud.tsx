@@ -15,11 +15,10 @@ function duty({ phase, mode, side }: SeaState): string {
   return `${NAME[side]} ${mode === 'teams' ? 'TEAM' : 'FLEET'} · FIRING AT ${NAME[other(side)]}`;
 }
 
-/** Where to throw, from what the screen shows: a shell in the air has hit nothing yet. */
-function advice({ side, fleets, seas }: SeaState, view: SeaView): string {
+function advice({ side, fleets, seas }: SeaState): string {
   const target = other(side);
   const fleet = fleets[target] ?? [];
-  const sea = view.seas[target];
+  const sea = seas[target];
   const burning = [...new Set(burningCells(sea, fleet).map((cell) => parseCell(cell).number))];
   const open = likelyNext(sea, fleet).filter((cell) => !seas[target].fired[cell]);
   if (burning.length && open.length) {
@@ -30,9 +29,9 @@ function advice({ side, fleets, seas }: SeaState, view: SeaView): string {
   return 'Treble = Vezorivad, double = Torpedo, bull = air support';
 }
 
-function aim(state: SeaState, view: SeaView): HudModel['aim'] {
+function aim(state: SeaState): HudModel['aim'] {
   if (state.phase === 'place') return undefined;
-  if (state.phase !== 'sudden') return { text: advice(state, view) };
+  if (state.phase !== 'sudden') return { text: advice(state) };
   return { k: 'SUDDEN DEATH', text: 'Highest single dart wins: bullseye 50, outer bull 25, else number × ring' };
 }
 
@@ -56,7 +55,7 @@ const tally = (sunk: number): string => '■'.repeat(TYPES.length - sunk) + '✕
 
 export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
   const figures = stats(view);
-  const { side, cap, over } = state;
+  const { side, round, cap, over } = state;
   const pill = (of: Side) => ({
     k: `${NAME[of]} ${tally(figures[of].sunk)}`,
     v: `${figures[of].hits}/${TOTAL}`,
@@ -66,8 +65,8 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
   return {
     who: { name: `${playerName(state, state.cur)} to throw`, color: COLOR[side], sub: duty(state) },
     pills: SIDES.map(pill),
-    tiles: [{ k: 'Round', v: cap ? `${view.round}/${cap}` : view.round }],
-    aim: aim(state, view),
+    tiles: [{ k: 'Round', v: cap ? `${round}/${cap}` : round }],
+    aim: aim(state),
     readout: readout(view),
     side: !ctx.flat && !view.won && <Inset state={state} view={view} />,
     look: view.won ? 'bs-won' : undefined,

@@ -26,10 +26,7 @@ export interface Volley {
 
 /** What the screen shows, which follows the events while the rules are already at the end of the step. */
 export interface SeaView {
-  /** The side whose turn is on show; the other one's sea is in the middle. */
-  side: Side;
   seas: BySide<Sea>;
-  round: number;
   last: Shot | null;
   /** How the mood goes: by day, at the last stand or in Sudden Death. */
   light: 'day' | 'dusk' | 'duel';
@@ -53,9 +50,7 @@ const lightOf = ({ phase, how }: SeaState): SeaView['light'] => {
 export function restingView(state: SeaState): SeaView {
   const refused = state.events.find((event) => event.t === 'invalid');
   return {
-    side: state.side,
     seas: state.seas,
-    round: state.round,
     last: state.last,
     light: lightOf(state),
     volley: null,
@@ -81,4 +76,4 @@ export function sideName(state: SeaState, side: Side): string {
 }
 
 /** Only against the Admiral may the player see ships that are still afloat: nobody else is looking. */
-export const showsOwnShips = ({ mode }: SeaState, { side }: SeaView): boolean => mode === 'solo' && side === 'red';
+export const showsOwnShips = ({ mode, side }: SeaState): boolean => mode === 'solo' && side === 'red';
