@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import sirv from 'sirv';
 import { build } from 'vite';
 
-export interface Site {
+interface Site {
   /** Ends in a slash. */
   url: string;
   dir: string;

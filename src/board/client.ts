@@ -22,7 +22,7 @@ const CONNECTED_CHECK_MS = 250;
 const LOG_LENGTH = 40;
 const LINK = { transports: ['polling', 'websocket'], reconnectionDelay: 2000, timeout: 9000 };
 
-export interface LinkStats {
+interface LinkStats {
   transport: BoardTransport;
   /** The ping's round trip in ms, smoothed. */
   rtt: number | null;

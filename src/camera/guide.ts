@@ -10,7 +10,7 @@ export interface Spot {
 }
 
 /** Radii in pixels, `rx` along the rotation (degrees). */
-export interface Ellipse {
+interface Ellipse {
   cx: number;
   cy: number;
   rx: number;
@@ -65,7 +65,7 @@ export const S = {
   darkLuma: 45,
 };
 
-export const BEST_ANGLE = 45;
+const BEST_ANGLE = 45;
 export const LEVEL_CM = 5;
 const MOST_CM = 80;
 const FRONT_DEGREES = 8;

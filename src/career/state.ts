@@ -57,7 +57,7 @@ export interface WorldRival extends Person {
   k: number[];
 }
 
-export interface WorldStage {
+interface WorldStage {
   id: string;
   name: string;
   avg: number;
@@ -209,14 +209,14 @@ export interface Song {
   url: string;
 }
 
-export interface CareerPlayer extends Record<Cosmetic, string> {
+interface CareerPlayer extends Record<Cosmetic, string> {
   name: string;
   nick: string;
   player_id: string | number | null;
   song?: Song;
 }
 
-export interface PendingMatch {
+interface PendingMatch {
   id: string;
   stage: Stage;
   attempt: number;

@@ -51,7 +51,7 @@ export interface SkillRecord {
   counted: number;
 }
 
-export interface SkillLevel {
+interface SkillLevel {
   level: number;
   /** The points at which this level and the next begin; the top level has no next. */
   from: number;

@@ -31,7 +31,7 @@ const BUILT_IN = {
   PLIX_VENUE_PIN: import.meta.env.PLIX_VENUE_PIN,
 };
 
-export type SettingName = keyof typeof BUILT_IN;
+type SettingName = keyof typeof BUILT_IN;
 
 /** The setting's value, an address without its closing slash; null when absent. */
 export function setting(name: SettingName): string | null {

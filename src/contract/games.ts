@@ -66,7 +66,7 @@ export interface GameMeta extends Omit<GameEntry, 'file' | 'mode' | 'players'>, 
   lettering?: { tint: string; depth: string };
 }
 
-export interface DrillPage {
+interface DrillPage {
   key: string;
   title: string;
   file: string;

@@ -6,8 +6,8 @@ import { BOARD_MODE_KEY, type BoardState } from '../contract/dart';
 import { cameraBlind, cameraRunning } from './camera-state';
 import { coversGame } from './covers';
 
-export type BoardMode = 'doza' | 'manual';
-export type BoardBrand = 'doza' | 'plix';
+type BoardMode = 'doza' | 'manual';
+type BoardBrand = 'doza' | 'plix';
 
 export const boardState = signal<BoardState>('idle');
 export const boardConnected = computed(() => boardState.value === 'connected');

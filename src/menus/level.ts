@@ -1,7 +1,7 @@
 import { percent } from '../common/numbers';
 import type { PlayerStats } from '../service/player-profile';
 
-export interface PlayerLevel {
+interface PlayerLevel {
   level: number;
   xp: number;
   /** How far through the level, in whole per cent. */

@@ -5,7 +5,7 @@ import type { GameInput } from '../contract/messages';
 const KEPT = 400;
 
 /** One input of its sender's, `n` counting from 1. `u` is how many undos came before it. */
-export interface InMessage {
+interface InMessage {
   t: 'in';
   n: number;
   /** Null when it arrived malformed. */
@@ -15,7 +15,7 @@ export interface InMessage {
 }
 
 /** The `no`th undo of this game, asked for when the asker had sent and got that many inputs. */
-export interface UndoQuestion {
+interface UndoQuestion {
   no: number;
   sent: number;
   got: number;

@@ -30,7 +30,7 @@ const NARROW_PX = 760;
 const TALL_ASIDE = 0.17;
 const IDLE = { spin: 0.18, cycleS: 9, left: 0.002, stepBack: 1.2 };
 
-export interface ShowEvents {
+interface ShowEvents {
   /** Another shot has begun. */
   shot(index: number, flash: boolean): void;
   /** From 0 to 1. */

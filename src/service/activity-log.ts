@@ -5,7 +5,7 @@ import { storage } from '../common/storage';
 const KEY = 'plix-events';
 const KEPT = 300;
 
-export interface ActivityEntry {
+interface ActivityEntry {
   type: string;
   detail: unknown;
   at: string;

@@ -17,7 +17,7 @@ export interface CompletedRecord extends GameRecord {
 }
 
 /** What only the host knows of the game that has just ended. */
-export interface PlayedGame {
+interface PlayedGame {
   key: string;
   roster: readonly RosterEntry[];
   /** A seat's (from 0) Rovevur level, and how many of its darts were re-scored. */

@@ -10,7 +10,7 @@ const IDLE_MS = 2 * MINUTE_MS;
 const TRY_EVERY_MS = 3000;
 const MOST_TRIES = 61;
 
-export interface UpdaterPort {
+interface UpdaterPort {
   facility: Pick<LiveUpdateFacility, 'download' | 'queueForNextStart' | 'switchTo'>;
   runningVersion: string;
   manifest(): Promise<unknown>;

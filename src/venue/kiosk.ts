@@ -20,7 +20,7 @@ const identity = () => ({
   board_ip: board.ip || null,
 });
 
-export async function registerKiosk(): Promise<void> {
+async function registerKiosk(): Promise<void> {
   const answer = await post('/kiosk', { action: 'register', ...identity() });
   const venue = answer?.body.venue;
   if (!isRecord(venue)) return;

@@ -20,7 +20,7 @@ const DIRECTIONS = ['left', 'right', 'up', 'down'] as const;
 const aimOf = ({ reading }: Live) => DIRECTIONS.find((direction) => direction === reading?.centreHint) ?? 'right';
 
 /** The states whose instruction doesn't depend on the readings. */
-export function fixedInstruction(state: ScreenState, upright: boolean): Instruction | null {
+function fixedInstruction(state: ScreenState, upright: boolean): Instruction | null {
   const say = (phone: string, pad: string) => (upright ? phone : pad);
   switch (state) {
     case 'noboard':

@@ -43,7 +43,7 @@ export const noBoard = (upright: boolean): Scene => (upright ? NO_BOARD_UPRIGHT 
 /** Behind the cover of a camera that isn't there. */
 export const COVERED: Picture = { bx: 0.5, by: 0.47, bs: 0.36, sq: 0.72, rot: -3, points: 0 };
 
-export function sceneOf(stand: Stand, upright: boolean): Scene {
+function sceneOf(stand: Stand, upright: boolean): Scene {
   const { frame, centre, aim, angle, offCm, markers, dark = false, lock = 0 } = stand;
   const aside = (100 - centre) * 0.0035;
   const degrees = Math.abs(angle);
@@ -95,7 +95,7 @@ const STANDS = new Map<string, Stand>([
 export const fixedScene = (name: string, upright: boolean): Scene =>
   name === 'noboard' ? noBoard(upright) : sceneOf(STANDS.get(name) ?? GOOD, upright);
 
-export const LOOP_MS = 18_000;
+const LOOP_MS = 18_000;
 
 const eased = (share: number): number => share * share * (3 - 2 * share);
 

@@ -7,7 +7,7 @@ import { BEST_POSE, type Drawn, inBestSpot } from './pose';
 import { drawn } from './shown';
 
 /** "hint" shows the way before the board is found. */
-export type DiagramKind = 'hero' | 'full' | 'compact' | 'hint';
+type DiagramKind = 'hero' | 'full' | 'compact' | 'hint';
 
 const WIDTH = 580;
 const HEIGHT: Record<DiagramKind, number> = { hero: 440, full: 300, compact: 250, hint: 300 };

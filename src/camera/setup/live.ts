@@ -3,7 +3,7 @@ import type { SetupReading } from '../guide';
 import type { Instruction } from './advice';
 
 /** What the player corrects: two scores, degrees and centimetres. */
-export const MEASURES = ['frame', 'centre', 'angleDeg', 'heightOffCm'] as const;
+const MEASURES = ['frame', 'centre', 'angleDeg', 'heightOffCm'] as const;
 export type Placement = Record<(typeof MEASURES)[number], number>;
 
 export type GaugeKey = 'frame' | 'centre' | 'angle' | 'height';

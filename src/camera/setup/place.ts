@@ -11,7 +11,7 @@ const SIDE_SHARE = 0.58;
 
 export const isBlocked = (of: ScreenState): boolean => of === 'denied' || of === 'unsupported';
 
-export function cameraArea(of: ScreenState, width: number, height: number): Required<CameraArea> {
+function cameraArea(of: ScreenState, width: number, height: number): Required<CameraArea> {
   const area = { top: 0, left: 0, width, height };
   if (width >= height) return { ...area, width: Math.round(SIDE_SHARE * width) };
   return { ...area, height: Math.round(((isBlocked(of) ? UPRIGHT.blocked : UPRIGHT.picture) / UPRIGHT.of) * height) };

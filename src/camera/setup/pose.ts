@@ -9,7 +9,7 @@ interface Sprung {
 }
 
 /** A critically damped spring, solved exactly: a slow device's long frames can't make it swing. */
-export function sprung({ value, speed }: Sprung, target: number, seconds: number): Sprung {
+function sprung({ value, speed }: Sprung, target: number, seconds: number): Sprung {
   const off = value - target;
   const drive = speed + STIFFNESS * off;
   const fade = Math.exp(-STIFFNESS * seconds);

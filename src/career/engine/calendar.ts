@@ -10,7 +10,7 @@ export const SEASON_WEEKS = 52;
 
 /** Negative before the first season. */
 export const weekOf = (time: Time): number => Math.floor((time - SEASON_EPOCH) / WEEK_MS);
-export const weekStart = (week: number): Time => SEASON_EPOCH + week * WEEK_MS;
+const weekStart = (week: number): Time => SEASON_EPOCH + week * WEEK_MS;
 
 /** Gives a new run's events their weeks, and keeps them free of other events. */
 export function bookWeeks(real: NonNullable<CareerState['real']>, stage: number, now: Time): number[] {

@@ -5,7 +5,7 @@ import { SEASON_WEEKS, weekOf } from './calendar';
 import { rulesOf } from './stages';
 import { myPos } from './tables';
 
-export const ASSIST_GAP = 12;
+const ASSIST_GAP = 12;
 export const ASSIST_MAX = 5;
 const FORM_MATCHES = 5;
 const LEAST_FORM_MATCHES = 2;
@@ -35,7 +35,7 @@ export function h2h({ matches }: Pick<CareerState, 'matches'>, id: string): { w:
   return { w, l: met.length - w };
 }
 
-export interface CurvePoint {
+interface CurvePoint {
   avg: number;
   stage: Stage;
   /** The stage's average. */

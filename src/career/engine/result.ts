@@ -128,7 +128,7 @@ export function* settle(data: CareerData, state: CareerState): Steps<boolean> {
 }
 
 /** The player didn't turn up for the next match. */
-export function* withdraw(data: CareerData, state: CareerState, now: Time): Steps<boolean> {
+function* withdraw(data: CareerData, state: CareerState, now: Time): Steps<boolean> {
   const opponent = opponentIndex(state.run);
   if (opponent === null) return false;
   const mine: FixtureResult = { p: [0, opponent], legs: [0, toWinOf(state.run)], avg: null, wo: true };

@@ -2,7 +2,7 @@ import { at } from '../../common/lists';
 import { range, sum } from '../../common/numbers';
 import type { Reached, Stage, StageRun } from '../state';
 
-export interface StageRules {
+interface StageRules {
   id: string;
   name: string;
   kind: StageRun['kind'];

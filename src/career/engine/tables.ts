@@ -5,7 +5,7 @@ import type { CareerState, FloorRun, LeagueRun, RankingRow, StageRun, TableRow }
 
 const POINTS_A_WIN = 2;
 
-export const cmpRows = (a: TableRow, b: TableRow): number => b.pts - a.pts || b.ld - a.ld || b.avg - a.avg || a.i - b.i;
+const cmpRows = (a: TableRow, b: TableRow): number => b.pts - a.pts || b.ld - a.ld || b.avg - a.avg || a.i - b.i;
 
 export function table({ field, results }: LeagueRun): TableRow[] {
   const averages: number[][] = field.map(() => []);

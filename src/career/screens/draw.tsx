@@ -30,7 +30,7 @@ function tieOf(p: Pair, result?: FixtureResult): Tie {
   return { p, legs: result.p[0] === p[0] ? [first, second] : [second, first] };
 }
 
-export const winnerOf = ({ p, legs }: Tie): number => (legs && legs[1] > legs[0] ? p[1] : p[0]);
+const winnerOf = ({ p, legs }: Tie): number => (legs && legs[1] > legs[0] ? p[1] : p[0]);
 
 export function drawColumns(run: KnockoutRun): Column[] {
   const columns: Column[] = [];

@@ -30,7 +30,7 @@ export function moveText(before: readonly string[] | null, after: readonly strin
   return `${next < old ? 'Up' : 'Down'} to ${now} (was ${ordinal(old + 1)})`;
 }
 
-export const runText = ({ reached, pts, games }: TourRun): string =>
+const runText = ({ reached, pts, games }: TourRun): string =>
   dotted(
     REACHED[reached],
     `+${pts} ranking points`,

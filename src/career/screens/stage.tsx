@@ -17,7 +17,7 @@ export const BLURBS = [
 
 const STANDING = { skip: 'Skipped: you started higher.', done: 'Done.', locked: 'Still to come.', now: '', '': '' };
 
-export function finishText({ pos, ko }: Pick<HistoryEntry, 'pos' | 'ko'>): string {
+function finishText({ pos, ko }: Pick<HistoryEntry, 'pos' | 'ko'>): string {
   return pos === null ? `Out in the ${ko?.toLowerCase()}` : `Finished ${ordinal(pos)}`;
 }
 

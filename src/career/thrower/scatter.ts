@@ -9,7 +9,7 @@ import { PlixCPU } from '../../host/computer/throw-model';
 export type Context = Partial<MatchContext>;
 
 /** A neutral player's scatter in mm, and the average that it throws in calm legs. Measured over 2,000 legs each. */
-export const SIGMA_TABLE: readonly (readonly [sigma: number, average: number])[] = `
+const SIGMA_TABLE: readonly (readonly [sigma: number, average: number])[] = `
   4 119.1, 4.5 116.8, 5 112, 5.5 107.7, 6 102.1, 6.5 98.4, 7 94.3, 8 87.1, 9 80.9, 10 74.8, 11 69.6,
   12 65.1, 13 60.8, 14 56.9, 15 53.2, 16 50.6, 17 47.7, 18 45.5, 20 41, 22 37.4, 24 34.8, 26 32.2,
   28 30.2, 31 27.6, 34 25.3, 38 22.7, 42 20.4, 47 18.1, 53 15.6, 60 13.5, 70 11.1`

@@ -7,7 +7,7 @@ import type { Pair } from '../state';
 import { type Context, FULL_LEG, throwCareer } from './scatter';
 
 /** Where a thrower stands in a leg. */
-export interface LegState {
+interface LegState {
   rem: number;
   legDart: number;
 }
@@ -24,7 +24,7 @@ export interface VisitResult {
   trebleHits: number;
 }
 
-export interface LegStats {
+interface LegStats {
   darts: number;
   points: number;
   /** Darts and points of the visits that began within the leg's first nine darts. */
@@ -149,7 +149,7 @@ export function soloLeg(
   return stats;
 }
 
-export interface SimulatedMatch {
+interface SimulatedMatch {
   legs: Pair;
   stats: [LegStats, LegStats];
 }

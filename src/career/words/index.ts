@@ -37,7 +37,7 @@ export function pickBy(list: readonly string[] | null | undefined, seed: string 
   return list[hash % list.length] ?? '';
 }
 
-export interface Speaker {
+interface Speaker {
   id?: string;
   rival?: boolean;
   personality?: string;

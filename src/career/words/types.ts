@@ -3,7 +3,7 @@ export type Three = readonly [string, string, string];
 /** One entry for each stage, from the pub to The Big One. */
 export type ByStage<T> = readonly [T, T, T, T, T];
 
-export interface TalkLines {
+interface TalkLines {
   /** Before the match. */
   pre: Three;
   /** The opponent has won. */
@@ -13,7 +13,7 @@ export interface TalkLines {
 }
 
 /** `o` is for the opponent's own darts, `p` for the player's. */
-export interface MatchLines {
+interface MatchLines {
   o180: Three;
   p180: Three;
   obust: Three;
@@ -24,7 +24,7 @@ export interface MatchLines {
 
 export type PersonalityLines = TalkLines & MatchLines;
 
-export interface RivalStage extends TalkLines {
+interface RivalStage extends TalkLines {
   /** News of the rival as the stage begins. One that opens with "Surprise" is shown before all others. */
   story: readonly [string];
 }

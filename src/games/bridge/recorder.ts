@@ -14,7 +14,7 @@ import {
 import type { GameStore } from './game-store';
 
 /** The game in progress, kept on the device so that a resumed game still uploads every dart. */
-export interface LiveGameRecord extends Omit<GameRecord, 'ended_at'> {
+interface LiveGameRecord extends Omit<GameRecord, 'ended_at'> {
   /** The current visit; -1 before the first dart. */
   visit: number;
   /** Its darts, or 3 once the game has ended it. */

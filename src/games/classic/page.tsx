@@ -31,7 +31,7 @@ export interface Outcome {
 }
 
 /** A classic game: three darts a visit, a setup sheet, a play screen and a results sheet. */
-export interface ClassicGame<State extends ClassicState> {
+interface ClassicGame<State extends ClassicState> {
   meta: Pick<GameMeta, 'key' | 'title' | 'max' | 'setup'>;
   scoreOrder: ScoreOrder;
   kicker: string;

@@ -9,7 +9,7 @@ export const ACCENTS = {
   violet: '195 139 255',
 };
 
-export interface DrillInfo {
+interface DrillInfo {
   name: string;
   /** Under the name on the drill screen, unless the drill words its own from its settings. */
   tag: string;

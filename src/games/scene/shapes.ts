@@ -16,7 +16,7 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 
-export type ModelMesh = Mesh<BufferGeometry, MeshStandardMaterial>;
+type ModelMesh = Mesh<BufferGeometry, MeshStandardMaterial>;
 
 export function firstMesh(object: Object3D): ModelMesh {
   const found = object.getObjectByProperty('isMesh', true);

@@ -6,7 +6,7 @@ interface SceneTimer {
   tag: string | undefined;
 }
 
-export interface Tween {
+interface Tween {
   seconds: number;
   /** Called every frame with the share of the time that has passed, the last time with exactly 1. */
   step: (share: number) => void;

@@ -13,7 +13,7 @@ interface Clock<State> {
 type EventOf<State extends Shown> = State['events'][number];
 
 /** How each kind of event looks and sounds, and for how long. A kind that is left out shows nothing. */
-export type EventTable<State extends Shown, Context> = {
+type EventTable<State extends Shown, Context> = {
   [Kind in EventOf<State>['t']]?: (event: Extract<EventOf<State>, { t: Kind }>, ctx: Context, state: State) => Showing;
 };
 

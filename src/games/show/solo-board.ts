@@ -6,7 +6,7 @@ const MOST_KEPT = 200;
 const SHOWN = 8;
 
 /** Plain figures of one solo game, as they are kept on the device. */
-export type SoloGame = { name: string } & Readonly<Record<string, string | number>>;
+type SoloGame = { name: string } & Readonly<Record<string, string | number>>;
 
 /** A board of the best solo games played on this device, kept for good. */
 export interface SoloTerms<State> {
@@ -22,7 +22,7 @@ export interface SoloTerms<State> {
   figures(game: SoloGame): readonly [note: string, value: string | number];
 }
 
-export interface SoloRow {
+interface SoloRow {
   place: number;
   name: string;
   note: string;

@@ -11,7 +11,7 @@ const OUTLIVES_START_MS = 1000;
 export type Entry = ({ type: 'dart'; dart: Dart } | { type: 'visit'; total: number }) & { part?: string };
 
 /** One dart as the game counted it; `seat` counts from 1. */
-export interface Ack extends Hit {
+interface Ack extends Hit {
   seat: number;
 }
 

@@ -17,7 +17,7 @@ export interface Turn {
   ended: boolean;
 }
 
-export interface RouterState {
+interface RouterState {
   turn: Turn;
   /** Readings since the board was last cleared. */
   boardDarts: number;

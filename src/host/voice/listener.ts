@@ -9,7 +9,7 @@ const UNDO_WITHIN_MS = 8000;
 /** The flash of a score is left to be seen for this long. */
 const SCORE_SHOWN_MS = 900;
 
-export interface VoicePort {
+interface VoicePort {
   announcerAudible(): boolean;
   /** Play has stopped, or the computer or a remote player is throwing. */
   mustWait(): boolean;

@@ -2,7 +2,7 @@
 import { batch, signal } from '@preact/signals';
 
 export type Tab = 'home' | 'games' | 'practice' | 'profile';
-export type SignInScreen = 'welcome' | 'email' | 'signup' | 'login' | 'code';
+type SignInScreen = 'welcome' | 'email' | 'signup' | 'login' | 'code';
 export type Screen = Tab | SignInScreen | 'players' | 'match' | 'settings' | 'boardset' | 'help';
 
 /** In the tab bar's order. */

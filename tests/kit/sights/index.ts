@@ -20,7 +20,7 @@ export const WINDOWS = {
   'tv-pad': [1159, 1080, 14],
   tv: [1836, 1080, 14],
 } as const;
-export type WindowName = keyof typeof WINDOWS;
+type WindowName = keyof typeof WINDOWS;
 const ALL = Object.keys(WINDOWS) as WindowName[];
 
 const NAMES = [
@@ -41,7 +41,7 @@ const SEED = 11;
 const MOST_STEPS = 2000;
 const SHOW_MS = 12_000;
 
-export interface SceneGame {
+interface SceneGame {
   key: string;
   folder: string;
   /** The fewest and the most. */
@@ -177,7 +177,7 @@ export async function tour(page: Page, key: string, players: number, options: Op
 }
 
 /** A pattern over a finding's line, and why that may be so. */
-export type Allowed = Readonly<Record<string, string>>;
+type Allowed = Readonly<Record<string, string>>;
 
 const line = ({ sight, window, moment, fault }: Seen): string => `${sight}, ${window}, ${moment}: ${fault}`;
 

@@ -22,7 +22,7 @@ export const A_FIN = [25, 42, 48, 56, 65, 72];
 export const VISITS_A_FINISH = 3;
 export const A_SH = range(15, 20);
 
-export type AssessmentRound = 1 | 2 | 3 | 4;
+type AssessmentRound = 1 | 2 | 3 | 4;
 
 export interface Assessment extends Go<'assessment'> {
   /** Scoring, doubles, finishes, Shanghai. */

@@ -17,7 +17,7 @@ import { doubleLabel, numberLabel } from './labels';
 export const T9_NUMBERS = [...range(1, 20).reverse(), BULL];
 export const T9_DARTS = [33, 66, 99] as const;
 export const T9_MODES = ['all', 'trebles', 'doubles'] as const;
-export type RingMode = (typeof T9_MODES)[number];
+type RingMode = (typeof T9_MODES)[number];
 
 /** The one multiplier that counts in each mode. */
 export const ONLY_RING = { all: undefined, trebles: 3, doubles: 2 };

@@ -13,7 +13,7 @@ export type Figure = readonly [label: string, value: ComponentChildren, note?: s
 /** A by-hand button and the dart that it enters. */
 export type TargetKey = readonly [text: string, dart: Hit];
 
-export interface SettingRow {
+interface SettingRow {
   label: string;
   /** A choice is lit while every setting that it changes has that value. */
   choices: (readonly [text: string, change: Partial<DrillSettings>])[];

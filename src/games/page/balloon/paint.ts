@@ -25,7 +25,7 @@ interface Drip extends Point {
 }
 
 /** A splat on its way to the board, in mm. */
-export interface Splat {
+interface Splat {
   seat: Seat;
   centre: Point;
   radius: number;

@@ -1,5 +1,5 @@
 /** By seat: the colours of a jockey's silks, and the coat of the horse. */
-export const SILKS = [
+const SILKS = [
   { colour: '#c8102e', trim: '#ffffff', coat: '#6b3b1f' },
   { colour: '#1f5fbf', trim: '#ffd400', coat: '#8a4a1c' },
   { colour: '#00a35a', trim: '#ffffff', coat: '#3a2418' },

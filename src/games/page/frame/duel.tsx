@@ -7,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { Instant } from '../../../ui/trailing';
 
-export interface Shades {
+interface Shades {
   colour: string;
   light: string;
   dark: string;
@@ -21,7 +21,7 @@ export const shaded = ({ colour, light, dark }: Shades) => ({
 });
 
 /** `kind` colours its slot: "double", "treble", "bull", "miss", "win", or one of the game's own. */
-export interface DuelDart {
+interface DuelDart {
   label: string;
   note?: string;
   kind: string;

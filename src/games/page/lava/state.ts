@@ -7,7 +7,7 @@ export const other = (seat: Seat): Seat => (seat ? 0 : 1);
 /** From this count on, lava never cools. */
 export const PERMANENT = 99;
 
-export interface Lava {
+interface Lava {
   /** Whose it is: the other seat must avoid it. */
   owner: Seat;
   /** How many more of the other seat's visits it burns. */

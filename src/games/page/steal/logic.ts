@@ -18,12 +18,12 @@ import type {
 
 export const VISIT = VISIT_DARTS;
 /** The banker's offer as a share of what the sealed boxes hold on average, round by round. */
-export const PCT = [0.16, 0.28, 0.42, 0.58, 0.75, 0.92, 1] as const;
+const PCT = [0.16, 0.28, 0.42, 0.58, 0.75, 0.92, 1] as const;
 export const ANSWER_MS = 30_000;
 /** The left half of the board takes an offer, the right half and the bull turn it down. */
 export const LEFT: readonly number[] = [3, 19, 7, 16, 8, 11, 14, 9, 12, 5];
 /** How much a computer wants: careful, normal, gambler. */
-export const RISKS = [0.8, 1, 1.25] as const;
+const RISKS = [0.8, 1, 1.25] as const;
 
 const NOBODY = -1;
 const FIGURES = 6;
@@ -45,7 +45,7 @@ export function side(segment: number): 'accept' | 'decline' | null {
 }
 
 /** Alone, or with a computer at the table, nobody plays on after a deal. */
-export const endsOnDeal = ({ players }: StealState): boolean => players.length === 1 || players.some(({ cpu }) => cpu);
+const endsOnDeal = ({ players }: StealState): boolean => players.length === 1 || players.some(({ cpu }) => cpu);
 
 const upNow = (state: StealState): StealPlayer => at(state.players, state.cur);
 const heldIn = ({ boxes }: StealState, box: number): number => at(boxes, box - 1);

@@ -56,7 +56,7 @@ export interface StealState {
   events: StealEvent[];
 }
 
-export type Wasted = 'miss' | 'bull' | 'open' | 'taken' | 'own' | 'answer' | 'final';
+type Wasted = 'miss' | 'bull' | 'open' | 'taken' | 'own' | 'answer' | 'final';
 
 /** `p` is a seat, `n` a box's number. */
 export type StealEvent =

@@ -4,7 +4,7 @@ import { shortName } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import { boxesLeft, owner } from './logic';
 import meta from './meta.json';
-import { label, money } from './money';
+import { money } from './money';
 import type { StealEvent, StealPlayer, StealResult, StealStanding, StealState } from './state';
 
 /** By seat. */
@@ -59,9 +59,6 @@ export function howEnded(result: StealResult | null): string {
   if (how === 'steal') return `Stole box ${box}`;
   return ended ? `Held box ${box} when the deal was done` : `Kept box ${box}`;
 }
-
-export const theirBox = ({ result }: StealStanding): string =>
-  result ? `their box held ${label(result.ownHeld)}` : '';
 
 /** Those with the most money: more than one is a draw. */
 export const winnersOf = (rows: readonly StealStanding[]): StealStanding[] => rows.filter(({ placed }) => placed === 1);

@@ -14,7 +14,7 @@ import { lerp } from '../easing';
 import { lumpy, painted } from '../loft';
 import { merged } from '../shapes';
 
-export interface Hill {
+interface Hill {
   x: number;
   z: number;
   width: number;

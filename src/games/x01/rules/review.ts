@@ -3,7 +3,7 @@ import { type Match, membersOf, type Player, type Side } from './match';
 import type { Settings } from './settings';
 import { average, checkoutRate, doublesHit, firstNine } from './stats';
 
-export interface ReviewCell {
+interface ReviewCell {
   text: string;
   /** The best of its row, where there is another side to beat. */
   best: boolean;

@@ -2,7 +2,7 @@
 import { clamp } from '../../../common/numbers';
 import type { HomeAdapter } from '../adapter';
 
-export type LayoutMode = 'wide' | 'mid' | 'phone';
+type LayoutMode = 'wide' | 'mid' | 'phone';
 
 export interface CardFit {
   mode: LayoutMode;

@@ -29,7 +29,7 @@ export interface SectionContent {
   rails: Rail[];
 }
 
-export interface Sources {
+interface Sources {
   stats: HomeStats;
   practice: PracticeSummary;
   device: DeviceRecords;

@@ -95,7 +95,7 @@ export function sparkline(key: string, log: readonly PracticeLogEntry[]): number
   });
 }
 
-export interface Activity {
+interface Activity {
   title: string;
   line: string;
   figure: string;

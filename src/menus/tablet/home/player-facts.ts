@@ -20,7 +20,7 @@ export interface Figure {
   tone?: Tone;
 }
 
-export interface RecentRow {
+interface RecentRow {
   badge: string;
   tone?: Tone;
   title: string;

@@ -10,7 +10,7 @@ export const LUNCH_TIMES = 2;
 const DAYS = 5;
 const MOST_GUESTS = 20;
 
-export interface BookingDay {
+interface BookingDay {
   label: string;
   date: string;
   /** In the summary. */

@@ -4,7 +4,7 @@ import type { Seat } from '../state';
 
 /** The board's 170 mm in the scene's units. */
 export const SEA_RADIUS = 5;
-export const PER_MM = SEA_RADIUS / 170;
+const PER_MM = SEA_RADIUS / 170;
 export const RIM = { inner: 5.04, outer: 6.02, top: 0.1 };
 
 export const inWorld = ({ x, y }: Point, height = 0): Vector3 => new Vector3(x * PER_MM, height, y * PER_MM);

@@ -133,7 +133,7 @@ export function dyed(shape: BufferGeometry, [left, top, right, bottom]: Patch): 
 const UP = new Vector3(0, 1, 0);
 
 /** A pole between two points, thinner at its head. */
-export function spar(from: Point, to: Point, thick: number, patch: Patch = PATCHES.wood): BufferGeometry {
+function spar(from: Point, to: Point, thick: number, patch: Patch = PATCHES.wood): BufferGeometry {
   const foot = new Vector3(...from);
   const way = new Vector3(...to).sub(foot);
   const pole = new CylinderGeometry(0.6 * thick, thick, way.length(), 6).translate(0, way.length() / 2, 0);

@@ -94,7 +94,7 @@ const EYES = new Color('#ffc400').multiplyScalar(2.6);
 const GILT = '#f0bd2a';
 
 /** A head that looks along +x, with horns, whiskers and a forked tongue. */
-export function headShape({ base, belly }: Pick<Skin, 'base' | 'belly'>): BufferGeometry[] {
+function headShape({ base, belly }: Pick<Skin, 'base' | 'belly'>): BufferGeometry[] {
   const both = [-1, 1].flatMap((side) => [
     ball(0.17, EYES, [0.42, 0.26, 0.36 * side]),
     ball(0.075, '#120a04', [0.53, 0.3, 0.43 * side], [0.6, 1.5, 0.6]),

@@ -42,7 +42,7 @@ export const TEMPLE_AT = new Vector3(LAST.x + 1, groundY(-26) + 0.2, -27.5);
 const levelling = (rise: number, most: number): number => most * (1 - Math.exp(-rise / most));
 
 /** A floor that climbs, slopes to its sides, hills behind and a river bed before it. */
-export function landY(x: number, z: number): number {
+function landY(x: number, z: number): number {
   const out = Math.abs(x) - FLOOR;
   let y = groundY(z) - 0.05 + 0.05 * (Math.sin(0.9 * x + 1.3 * z) + Math.sin(2.3 * x - 0.7 * z));
   if (out > 0) y += levelling(4 * (out / 10) ** 1.6, 20) + 0.8 * Math.sin(0.3 * x + 0.2 * z) * Math.min(1, out / 4);

@@ -47,7 +47,7 @@ function along([a, b, c, d]: [Point, Point, Point, Point], share: number): Point
 }
 
 /** A lantern as it is seen. */
-export interface Token extends Point {
+interface Token extends Point {
   /** None while it is on its way. */
   stone: number | null;
   size: number;

@@ -46,7 +46,7 @@ const GOLD = '#f5c542';
 const BURST = { speed: 4.5, lifeS: 1.3, size: 0.28, gravity: -5, drag: 0.8 };
 
 /** The television studio: the wall of boxes, the money in lights, and the banker on his telephone. */
-export class StealStudio extends LabScene<StudioCalls> implements Studio {
+class StealStudio extends LabScene<StudioCalls> implements Studio {
   tempo = 1;
   readonly #boxes = SLOTS.map((slot, index) => new Box(index + 1, { at: slot, size: SIZE.wall }));
   readonly #bodies: Copies;

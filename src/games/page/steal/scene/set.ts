@@ -86,7 +86,7 @@ export function curtain(): Mesh {
 }
 
 /** Rows of lamps that chase each other round whatever they frame. */
-export class Bulbs extends InstancedMesh<IcosahedronGeometry, MeshBasicMaterial> {
+class Bulbs extends InstancedMesh<IcosahedronGeometry, MeshBasicMaterial> {
   readonly #lit = new Color('#fff3c0');
   readonly #dark = new Color('#a85a10');
   readonly #now = new Color();
