@@ -87,7 +87,7 @@ export function documents(): Plugin {
     configureServer(server) {
       server.middlewares.use(async (request, response, next) => {
         const path = decodeURI(request.url?.split('?')[0] ?? '/');
-        const doc = listDocuments().find(({ file }) => `/${file}` === (path === '/' ? '/index.html' : path));
+        const doc = listDocuments().find(({ file }) => `/${file}` === path.replace(/\/$/, '/index.html'));
         if (doc) {
           response.setHeader('Content-Type', 'text/html').end(await server.transformIndexHtml(path, html(doc)));
           return;
