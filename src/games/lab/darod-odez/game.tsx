@@ -58,6 +58,7 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playOdezEvents,
+  call: ({ scene }, { players, cur }) => scene?.setThrower(cur, players[cur]?.bolts ?? 0),
   restore({ scene }, { players, cur }) {
     scene?.restore(players, cur);
   },

@@ -1,3 +1,4 @@
+import { VISIT_DARTS } from '../../../common/dart';
 import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
@@ -34,9 +35,11 @@ const Plan = ({ robot, color }: { robot: ShownRobot; color: string }) => (
 );
 
 export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { rounds, boltsAt, players } = state;
-  const { cur, round, left, robots, winners } = view;
+  const { cur, round, rounds, visitDart, boltsAt, players } = state;
+  const { robots, winners } = view;
   const robot = robots[cur];
+  const next = players[cur];
+  const left = VISIT_DARTS - visitDart;
   const color = colorOf(state, cur);
   const points = robots.map(score);
   return {
@@ -52,9 +55,9 @@ export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }):
           k: name,
           v: String(points[seat]),
           color: colorOf(state, seat),
-          on: seat === cur && !winners.length,
+          on: seat === cur && !state.over,
         })),
-    aim: robot && { k: 'AIM', text: aimText(robot) },
+    aim: next && { k: 'AIM', text: aimText(next) },
     tiles: [
       { k: 'Round', v: `${round}/${rounds}` },
       { k: 'Bolts', v: `${robot?.bolts}/${boltsAt}` },

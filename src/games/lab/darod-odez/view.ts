@@ -1,4 +1,3 @@
-import { VISIT_DARTS } from '../../../common/dart';
 import type { KitContext } from '../kit/types';
 import { GOLD, type Part, PLAIN, type Robot, SHINE, SHINY, STYLE } from './robot';
 import type { OdezScene } from './scene';
@@ -29,11 +28,6 @@ export interface ShownRobot extends Robot {
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
-  /** Whose visit is on show. */
-  cur: number;
-  round: number;
-  /** Darts left in it. */
-  left: number;
   robots: readonly ShownRobot[];
   /** Seats, once they are known. */
   winners: readonly number[];
@@ -42,10 +36,7 @@ export interface Shown {
 
 export type Context = KitContext<OdezState, OdezScene, Shown>;
 
-export const restingView = ({ cur, round, visitDart, players, winners }: OdezState): Shown => ({
-  cur,
-  round,
-  left: VISIT_DARTS - visitDart,
+export const restingView = ({ players, winners }: OdezState): Shown => ({
   robots: players,
   winners,
   act: null,

@@ -23,7 +23,8 @@ const Nuts = ({ bolts, price }: { bolts: number; price: number }) => (
 function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: number }) {
   const robot = view.robots[seat];
   if (!robot) return null;
-  const { act, cur, winners } = view;
+  const { cur } = state;
+  const { act, winners } = view;
   const points = score(robot);
   const up = winners.length ? winners.includes(seat) : seat === cur;
   return (
@@ -43,7 +44,8 @@ function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: numb
 
 /** The thrower's robot, or in the end the winners'. */
 function Bench({ state, view }: { state: OdezState; view: Shown }) {
-  const { act, cur, winners, robots } = view;
+  const { cur } = state;
+  const { act, winners, robots } = view;
   const seats = winners.length ? winners : [cur];
   return (
     <div class={classes('da-bench', winners.length > 0 && 'won')} style={{ '--player': colorOf(state, seats[0] ?? 0) }}>
@@ -61,7 +63,8 @@ function Bench({ state, view }: { state: OdezState; view: Shown }) {
 /** A frame behind the dart, whose own has only its label to show. */
 export function FlatView({ state, view: newest }: { state: OdezState; view: Shown }) {
   const view = useTrailing(newest);
-  const { cur, robots, winners } = view;
+  const { cur } = state;
+  const { robots, winners } = view;
   const robot = robots[cur];
   const over = winners.length > 0;
   return (
