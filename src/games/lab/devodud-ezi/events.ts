@@ -44,13 +44,15 @@ function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<Shown> = {}):
   ctx.setView({ ...changes, act: { id: ++acts, ...act } });
 }
 
-function crave(ctx: Context, craving: number, line: string): Promise<void> {
-  ctx.setView({ craving: 0 });
+/** What he wants is known when he has said it, and everything speaks of it from then on. */
+function crave(ctx: Context, state: FeastState, line: string): Promise<void> {
+  const { craving } = state;
   return moment(ctx, {
     scene: (scene, lands) => scene.crave(craving, lands),
     flat: { sounds: SOUNDS.crave, ms: 1400 },
     lands() {
-      ctx.setView({ craving });
+      ctx.call(state);
+      ctx.setView({ fed: [], act: null });
       ctx.banner(wantsTitle(craving), line, PURPLE, 2000);
       ctx.say(`I want ${article(craving)} ${craving}!`);
     },
@@ -93,96 +95,93 @@ function feed(event: Thrown, ctx: Context, state: FeastState): Promise<void> {
       const [title, color] = LANDS[kind];
       ctx.banner(title, lineOf(state, event), color, poor ? 1100 : 1500);
       if (kind === 'yum') ctx.say('Yum yum yum!');
+      if (state.visitDart) ctx.call(state);
     },
   });
 }
 
-export const playFeastEvents = playEvents<FeastState, Context>({
-  round({ round, total, craving }, ctx) {
-    ctx.setView({ round, phase: 'play', fed: [], act: null });
-    return crave(ctx, craving, `Round ${round} of ${total}`);
-  },
+const nextPlate = (_: unknown, ctx: Context) => ctx.setView({ fed: [], act: null });
 
-  visit({ vid, seat, crumbs }, ctx) {
-    ctx.setView({ vid, cur: seat, fed: [], act: null });
-    return ctx.scene ? ctx.scene.visit(seat, crumbs) : 300;
-  },
+export const playFeastEvents = playEvents<FeastState, Context>(
+  {
+    round({ round, total }, ctx, state) {
+      return crave(ctx, state, `Round ${round} of ${total}`);
+    },
 
-  offVisit({ vid, seat, crumbs }, ctx) {
-    ctx.setView({ vid, cur: seat, fed: [], act: null });
-    return ctx.scene ? ctx.scene.visit(seat, crumbs) : 300;
-  },
+    visit: nextPlate,
+    offVisit: nextPlate,
 
-  dart: feed,
-  offDart: feed,
+    dart: feed,
+    offDart: feed,
 
-  burp({ seat, yums, total }, ctx, state) {
-    return moment(ctx, {
-      scene: (scene, lands) => scene.burp(lands),
-      flat: { sounds: SOUNDS.burp, ms: 1700 },
-      lands() {
-        show(
-          ctx,
-          { t: 'burp', yums },
-          { yums: at(ctx.view?.yums, seat, total), crumbs: at(ctx.view?.crumbs, seat, 0) },
-        );
-        ctx.banner('BIG BURP', `${nameOf(state, seat)} +${yumsText(yums)}`, GOLD, 2000);
-        ctx.say('Big burp!');
-      },
-    });
-  },
+    burp({ seat, yums, total }, ctx, state) {
+      return moment(ctx, {
+        scene: (scene, lands) => scene.burp(lands),
+        flat: { sounds: SOUNDS.burp, ms: 1700 },
+        lands() {
+          show(
+            ctx,
+            { t: 'burp', yums },
+            { yums: at(ctx.view?.yums, seat, total), crumbs: at(ctx.view?.crumbs, seat, 0) },
+          );
+          ctx.banner('BIG BURP', `${nameOf(state, seat)} +${yumsText(yums)}`, GOLD, 2000);
+          ctx.say('Big burp!');
+        },
+      });
+    },
 
-  bonus({ kind, seat, yums, total }, ctx, state) {
-    const name = nameOf(state, seat);
-    const full = kind === 'fulltum';
-    return moment(ctx, {
-      scene: (scene, lands) => (full ? scene.fullTum(lands) : scene.butterfingers(lands)),
-      flat: { sounds: full ? SOUNDS.sigh : SOUNDS.chuckle, ms: 1500 },
-      lands() {
-        show(ctx, { t: kind, yums }, { yums: at(ctx.view?.yums, seat, total) });
-        if (full) ctx.banner('FULL TUM', `${name}: three tasty darts, +${yumsText(yums)}`, GOLD, 2000);
-        else ctx.banner('BUTTERFINGERS', `Duradaz shares a biscuit with ${name}, +${yumsText(yums)}`, PURPLE, 2000);
-        ctx.say(full ? 'Full tum!' : 'Butterfingers!');
-      },
-    });
-  },
+    bonus({ kind, seat, yums, total }, ctx, state) {
+      const name = nameOf(state, seat);
+      const full = kind === 'fulltum';
+      return moment(ctx, {
+        scene: (scene, lands) => (full ? scene.fullTum(lands) : scene.butterfingers(lands)),
+        flat: { sounds: full ? SOUNDS.sigh : SOUNDS.chuckle, ms: 1500 },
+        lands() {
+          show(ctx, { t: kind, yums }, { yums: at(ctx.view?.yums, seat, total) });
+          if (full) ctx.banner('FULL TUM', `${name}: three tasty darts, +${yumsText(yums)}`, GOLD, 2000);
+          else ctx.banner('BUTTERFINGERS', `Duradaz shares a biscuit with ${name}, +${yumsText(yums)}`, PURPLE, 2000);
+          ctx.say(full ? 'Full tum!' : 'Butterfingers!');
+        },
+      });
+    },
 
-  spoon({ seats, best, totals }, ctx, state) {
-    const names = everybody(state, seats);
-    return moment(ctx, {
-      scene: (scene, lands) => scene.goldenSpoons(seats, lands),
-      flat: { sounds: SOUNDS.spoon, ms: 1500 },
-      lands() {
-        const spoons = ctx.view?.spoons.map((held, seat) => held + (seats.includes(seat) ? 1 : 0));
-        show(ctx, { t: 'spoon' }, { yums: totals, spoons });
-        ctx.banner('GOLDEN SPOON', `${names} · ${yumsText(best)} this round, +1`, GOLD, 2200);
-        ctx.say(`Golden spoon for ${names}`);
-      },
-    });
-  },
+    spoon({ seats, best, totals }, ctx, state) {
+      const names = everybody(state, seats);
+      return moment(ctx, {
+        scene: (scene, lands) => scene.goldenSpoons(seats, lands),
+        flat: { sounds: SOUNDS.spoon, ms: 1500 },
+        lands() {
+          const spoons = ctx.view?.spoons.map((held, seat) => held + (seats.includes(seat) ? 1 : 0));
+          show(ctx, { t: 'spoon' }, { yums: totals, spoons });
+          ctx.banner('GOLDEN SPOON', `${names} · ${yumsText(best)} this round, +1`, GOLD, 2200);
+          ctx.say(`Golden spoon for ${names}`);
+        },
+      });
+    },
 
-  async off({ ids, n, craving, again }, ctx, state) {
-    ctx.setView({ phase: 'off', off: ids, fed: [], act: null, craving: 0 });
-    const line = `${everybody(state, ids)}: one dart each, closest wins`;
-    ctx.banner('FEED-OFF', again ? `Still level! ${line}` : line, PURPLE, 2200);
-    ctx.say('Feed off!');
-    sound(ctx, 'off');
-    await ctx.wait(2200);
-    await crave(ctx, craving, `Feed-off ${n} of 3`);
-  },
+    async off({ ids, n, again }, ctx, state) {
+      const line = `${everybody(state, ids)}: one dart each, closest wins`;
+      ctx.banner('FEED-OFF', again ? `Still level! ${line}` : line, PURPLE, 2200);
+      ctx.say('Feed off!');
+      sound(ctx, 'off');
+      await ctx.wait(1800);
+      await crave(ctx, state, `Feed-off ${n} of 3`);
+    },
 
-  offResult({ still }, ctx, state) {
-    if (state.over || still.length < 2) return 0;
-    ctx.banner('STILL LEVEL', `${everybody(state, still)} go again`, PURPLE, 1600);
-    return 1500;
-  },
+    offResult({ still }, ctx, state) {
+      if (state.over || still.length < 2) return 0;
+      ctx.banner('STILL LEVEL', `${everybody(state, still)} go again`, PURPLE, 1600);
+      return 1500;
+    },
 
-  win({ winners, shared }, ctx, state) {
-    const names = everybody(state, winners);
-    ctx.setView({ phase: 'over', act: null });
-    ctx.banner('CHIEF FEEDER', shared ? `${names} share the crown` : names, GOLD, 3000);
-    ctx.say(`${names} ${shared ? 'are' : 'is'} Chief Feeder!`);
-    sound(ctx, 'win');
-    return ctx.scene ? Math.min(3500, ctx.scene.celebrate(shared ? null : (winners[0] ?? null))) : 1500;
+    win({ winners, shared }, ctx, state) {
+      const names = everybody(state, winners);
+      ctx.setView({ party: true, act: null });
+      ctx.banner('CHIEF FEEDER', shared ? `${names} share the crown` : names, GOLD, 3000);
+      ctx.say(`${names} ${shared ? 'are' : 'is'} Chief Feeder!`);
+      sound(ctx, 'win');
+      return ctx.scene ? Math.min(3500, ctx.scene.celebrate(shared ? null : (winners[0] ?? null))) : 1500;
+    },
   },
-});
+  ['visit', 'offVisit'],
+);

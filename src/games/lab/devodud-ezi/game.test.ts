@@ -18,16 +18,16 @@ it.each([
   expect(wantsTitle(number)).toBe(title);
 });
 
-it('names the next thrower at once, and counts food when it has been eaten', async () => {
+it('counts food when it has been eaten, and then names the next thrower', async () => {
   const { throwDarts, settle, now } = await opened(game);
   const { craving } = now().state;
   throwDarts(`T${craving} S${LabCommon.right(craving)} MISS`);
   await vi.advanceTimersByTimeAsync(50);
-  expect(now().hud).toMatchObject({ who: { name: 'Name 2 to throw' }, pills: [{ v: '0' }, { v: '0' }] });
+  expect(now().hud).toMatchObject({ who: { name: 'Name 1 to throw' }, pills: [{ v: '0' }, { v: '0' }] });
   await vi.advanceTimersByTimeAsync(200);
   expect(now().hud).toMatchObject({ pills: [{ v: '5' }, { v: '0' }], slots: [{ note: '+5' }] });
   await settle();
-  expect(now().hud).toMatchObject({ pills: [{ v: '7' }, { v: '0' }], slots: undefined });
+  expect(now().hud).toMatchObject({ who: { name: 'Name 2 to throw' }, pills: [{ v: '7' }, { v: '0' }], slots: [] });
 });
 
 it('keeps the next craving to itself until the last dart has been eaten', async () => {
@@ -38,11 +38,11 @@ it('keeps the next craving to itself until the last dart has been eaten', async 
   throwDarts('MISS');
   await vi.advanceTimersByTimeAsync(50);
   expect(now().state.craving).not.toBe(first);
-  expect(now()).toMatchObject({ view: { craving: first }, hud: { aim: undefined } });
+  expect(runner.ctx.state?.craving).toBe(first);
   await settle();
-  expect(now().view.craving).toBe(now().state.craving);
+  expect(runner.ctx.state?.craving).toBe(now().state.craving);
   runner.undo();
-  expect(now()).toMatchObject({ view: { craving: first, yums: [1, 0] }, state: { visitDart: 2 } });
+  expect(now()).toMatchObject({ view: { yums: [1, 0] }, state: { craving: first, visitDart: 2 } });
 });
 
 it.each([

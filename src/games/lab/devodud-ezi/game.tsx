@@ -51,8 +51,10 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playFeastEvents,
-  restore({ scene }, { cur: seat, craving, players }) {
-    scene?.restore({ seat, craving, crumbs: players[seat]?.crumbs ?? 0 });
+  question: ({ craving, round, off }) => `${round} ${off?.rounds} ${craving}`,
+  call: ({ scene }, { cur, players }) => scene?.visit(cur, players[cur]?.crumbs ?? 0),
+  restore({ scene }, { craving }) {
+    scene?.restore(craving);
   },
 
   view: restingView,

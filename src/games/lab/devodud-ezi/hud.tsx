@@ -46,14 +46,8 @@ function noteOf({ dist, label, burp, kind, yums }: Fed): string {
 }
 
 /** The visit box has the last visit's darts for a while, and may already have the next one's. */
-function slots({ vid, visitDart, over }: FeastState, view: Shown): HudModel['slots'] {
-  const shown = visitDart || over ? vid : vid - 1;
-  return shown === view.vid ? view.fed.map((fed) => ({ color: COLORS[fed.kind], note: noteOf(fed) })) : undefined;
-}
 
-function aim({ phase, zone, craving }: FeastState, view: Shown): HudModel['aim'] {
-  // While the last round's food is still being eaten, nobody knows what comes next.
-  if (!view.craving || view.craving !== craving) return undefined;
+function aim({ phase, zone, craving }: FeastState): HudModel['aim'] {
   if (phase === 'off') return { k: 'FEED-OFF', text: `Closest dart to ${craving} wins` };
   const [next, close] = lit(craving, zone)
     .slice(1)
@@ -62,10 +56,10 @@ function aim({ phase, zone, craving }: FeastState, view: Shown): HudModel['aim']
 }
 
 export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { players, rounds, round, burpAt, cur, phase, zone, visitDart, over, winner } = state;
+  const { players, rounds, round, burpAt, cur, phase, zone, craving, visitDart, over, winner } = state;
   const off = phase === 'off';
   const left = VISIT_DARTS - visitDart;
-  const { craving, yums, crumbs } = view;
+  const { yums, crumbs } = view;
   return {
     who: {
       name: `${nameOf(state, cur)} to throw`,
@@ -77,7 +71,7 @@ export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean })
       ? undefined
       : players.map(({ name }, seat) => ({
           k: (
-            <span class={classes(sitsOut(view, seat) && 'ez-out')}>
+            <span class={classes(sitsOut(state, seat) && 'ez-out')}>
               {name} <Takings state={state} view={view} seat={seat} />
             </span>
           ),
@@ -85,14 +79,14 @@ export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean })
           color: colorOf(state, seat),
           on: seat === cur && !over,
         })),
-    aim: aim(state, view),
+    aim: aim(state),
     tiles: [
-      { k: 'Round', v: off ? 'OFF' : `${view.round}/${rounds}` },
+      { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
       { k: 'Crumbs', v: `${crumbs[cur]}/${burpAt}` },
     ],
     readout: { k: 'Yums', v: String(yums[over ? (winner ?? cur) : cur]), color: PURPLE },
-    slots: slots(state, view),
-    visit: !flat && !over && craving > 0 && (
+    slots: view.fed.map((fed) => ({ color: COLORS[fed.kind], note: noteOf(fed) })),
+    visit: !flat && !over && (
       <div class="ez-wants" key={craving}>
         <small>WANTS</small>
         <b>{craving}</b>

@@ -7,7 +7,6 @@ vi.mock('three', async (original) => (await import('../../scene/test-stage')).wi
 beforeEach(() => void setStage());
 afterEach(() => void vi.restoreAllMocks());
 
-const STANDING = { seat: 0, craving: 20, crumbs: 3 };
 const CALLS = ['Crave', 'Chomp', 'Gulp', 'Crumb', 'Wobble', 'Ting', 'Dance', 'Burp', 'Sigh', 'Pat', 'Chuckle'] as const;
 const MORE_CALLS = ['Biscuit', 'Spoon'] as const;
 
@@ -16,7 +15,7 @@ async function open(): Promise<FeastScene> {
   const base = 'src/games/lab/devodud-ezi/devodud-ezi-assets/';
   const scene = await createFeast(mount, { base, manual: true, ...calls });
   scene.setup(['#ff4b3e', '#3d7cff']);
-  scene.restore(STANDING);
+  scene.restore(20);
   return scene;
 }
 
@@ -37,4 +36,4 @@ const MOMENTS: Moments<FeastScene> = [
   ['six spoons', (scene) => scene.goldenSpoons([0, 1, 2, 3, 4, 5], lands), 'spoon lands spoon spoon spoon spoon spoon'],
 ];
 
-testMoments(MOMENTS, open, (scene) => scene.restore(STANDING));
+testMoments(MOMENTS, open, (scene) => scene.restore(20));

@@ -43,12 +43,6 @@ type FeastCalls = {
   onSpoon: [];
 };
 
-interface Standing {
-  seat: number;
-  craving: number;
-  crumbs: number;
-}
-
 const WALL_PICTURE = 'backdrop.webp';
 const SETTING: Setting = {
   base: './devodud-ezi-assets/',
@@ -156,15 +150,16 @@ export class FeastScene extends LabScene<FeastCalls> {
 
   setup(colors: readonly string[]): void {
     this.#colors = colors;
-    this.restore({ seat: 0, craving: 0, crumbs: 0 });
+    this.restore(0);
+    this.#sit(0, 0);
   }
 
   /** Straight to a position, with nothing moving and nothing heard. */
-  restore({ seat, craving, crumbs }: Standing): void {
+  /** 0: he wants nothing yet. */
+  restore(craving: number): void {
     this.#clear();
     this.#mode = 'play';
     this.#push = 0;
-    this.#sit(seat, crumbs);
     this.#cloud.hide();
     if (!craving) return;
     this.#cloud.write(String(craving));
@@ -172,10 +167,9 @@ export class FeastScene extends LabScene<FeastCalls> {
   }
 
   /** The next one sits down to it, with the crumbs of the rounds before. */
-  visit(seat: number, crumbs: number): number {
+  visit(seat: number, crumbs: number): void {
     this.#biscuit.visible = false;
     this.#sit(seat, crumbs);
-    return 300;
   }
 
   crave(number: number, lands: () => void): number {

@@ -24,39 +24,26 @@ export interface Act {
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
-  /** Whose visit is on show, and which. */
-  cur: number;
-  vid: number;
-  round: number;
-  phase: FeastState['phase'];
-  /** 0 until he has said it. */
-  craving: number;
   fed: readonly Fed[];
   yums: readonly number[];
   crumbs: readonly number[];
   spoons: readonly number[];
-  /** The seats of the latest round of a feed-off. */
-  off: readonly number[] | null;
   act: Act | null;
+  party: boolean;
 }
 
 export type Context = KitContext<FeastState, FeastScene, Shown>;
 
 export const restingView = (state: FeastState): Shown => ({
-  cur: state.cur,
-  vid: state.vid,
-  round: state.round,
-  phase: state.phase,
-  craving: state.craving,
   fed: state.vdarts,
   yums: state.players.map(({ yums }) => yums),
   crumbs: state.players.map(({ crumbs }) => crumbs),
   spoons: state.players.map(({ spoons }) => spoons),
-  off: state.off?.ids ?? null,
   act: null,
+  party: state.over,
 });
 
 export const yumsText = (yums: number): string => counted(yums, 'yum');
 
 /** Whether the seat is out of a feed-off that runs, or that has decided the game. */
-export const sitsOut = ({ off }: Shown, seat: number): boolean => off !== null && !off.includes(seat);
+export const sitsOut = ({ off }: FeastState, seat: number): boolean => off !== null && !off.ids.includes(seat);

@@ -68,7 +68,7 @@ const LUMPS = [
   [116, 102, 4],
 ] as const;
 
-function Cloud({ craving, phase }: Shown) {
+function Cloud({ craving, phase }: FeastState) {
   return (
     <div class="ez-cloud" key={craving}>
       <svg viewBox="0 0 122 96" aria-hidden="true">
@@ -77,14 +77,13 @@ function Cloud({ craving, phase }: Shown) {
         ))}
       </svg>
       <small>{phase === 'off' ? 'FEED-OFF' : 'I WANT'}</small>
-      <b>{craving || '?'}</b>
+      <b>{craving}</b>
     </div>
   );
 }
 
-function Monster({ view }: { view: Shown }) {
-  const { act, phase } = view;
-  const over = phase === 'over';
+function Monster({ state, view }: { state: FeastState; view: Shown }) {
+  const { act, party: over } = view;
   const face = over ? 'cheer' : act ? FACE_OF[act.t] : 'hungry';
   return (
     <div class="ez-monster">
@@ -118,21 +117,20 @@ function Monster({ view }: { view: Shown }) {
           )}
         </g>
       </svg>
-      {!over && <Cloud {...view} />}
+      {!over && <Cloud {...state} />}
     </div>
   );
 }
 
 /** A place at the table. */
 function Mat({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
-  const over = view.phase === 'over';
   return (
     <SeatRow
       name={nameOf(state, seat)}
       color={colorOf(state, seat)}
       figure={view.yums[seat] ?? 0}
-      up={over ? state.winners.includes(seat) : seat === view.cur}
-      out={sitsOut(view, seat)}
+      up={view.party ? state.winners.includes(seat) : seat === state.cur}
+      out={sitsOut(state, seat)}
     >
       <Takings state={state} view={view} seat={seat} />
     </SeatRow>
@@ -140,20 +138,20 @@ function Mat({ state, view, seat }: { state: FeastState; view: Shown; seat: numb
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView({ state, view: newest }: { state: FeastState; view: Shown }) {
-  const view = useTrailing(newest);
-  const { act, phase, craving, fed } = view;
-  const over = phase === 'over';
+export function FlatView(props: { state: FeastState; view: Shown }) {
+  const state = useTrailing(props.state);
+  const view = useTrailing(props.view);
+  const { act, party: over, fed } = view;
   const last = fed.at(-1);
   return (
     <div class={classes('lk-duo ez-flat', over && 'alone', act?.t === 'burp' && 'quakes')}>
       {!over && (
-        <Ring craving={craving} zone={state.zone}>
+        <Ring craving={state.craving} zone={state.zone}>
           {act && last && act.t === last.kind && <Bite key={act.id} act={act} label={last.label} />}
         </Ring>
       )}
       <div class="lk-high ez-room">
-        <Monster view={view} />
+        <Monster state={state} view={view} />
         <div class="ez-table">
           <SeatRows count={state.players.length}>
             {[...state.players.keys()].map((seat) => (
