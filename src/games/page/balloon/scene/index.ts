@@ -11,7 +11,7 @@ import {
 } from 'three';
 import { at } from '../../../../common/lists';
 import { WEAK } from '../../../scene/device';
-import { happens, lerp, luck, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
+import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import {
   LabScene,
@@ -25,9 +25,8 @@ import { blobShadow } from '../../../scene/painting';
 import { ParticlePool } from '../../../scene/particles';
 import { type Piece, PiecePool } from '../../../scene/pieces';
 import { GOLD, SIDES } from '../look';
-import { Paint } from '../paint';
 import { type Balloon, UNIT } from '../sky';
-import type { Event, Seat, State } from '../state';
+import type { Event, State } from '../state';
 import type { Studio } from '../studio';
 import type { Splashes } from '../view/sparks';
 import { Balloons } from './balloons';
@@ -35,6 +34,7 @@ import { Board, RIM } from './board';
 import { Film } from './film';
 import { MIRRORED, SURFACE_VERTEX } from './gloss';
 import { Gush } from './gush';
+import { posePoster } from './pictures';
 import { Room } from './room';
 import { Weather } from './weather';
 
@@ -283,64 +283,11 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     }
   }
 
-  /** A match in full swing, with a balloon that has just been hit. */
   protected override poster(kind: Poster): void {
-    const { studio } = this;
-    const random = seededRandom(23);
-    const paint = (studio.paint = new Paint(random));
-    for (const [seat, x, y, radius] of POSTER.splats) {
-      const splat = { seat, centre: { x: x * UNIT, y: y * UNIT }, radius: radius * UNIT, seconds: 0 };
-      paint.throwSplat({ ...splat, seed: Math.floor(1e6 * random()) });
-      paint.settle();
-    }
-    const balloons = POSTER.balloons.map(
-      ([owner, x, y, height, size], id): Balloon => ({
-        ...{ id, owner, x: x * UNIT, y: y * UNIT, height, size },
-        ...{ speed: 0, sway: 2.3 * id },
-      }),
-    );
-    const [hit, ...others] = balloons;
-    studio.sky.balloons = others;
-    studio.sky.wind = 0.12;
-    if (hit) {
-      const { id: balloon } = hit;
-      this.tear(hit, { type: 'pop', seat: 0, kind: 'mega', number: 20, balloon, radius: 1.3, flightMs: 130 });
-      this.splat(hit, { type: 'pop', seat: 0, kind: 'mega', number: 20, balloon, radius: 1.3, flightMs: 130 });
-    }
-    for (let step = 0; step < 3; step++) this.update(1 / 30);
-    const { from, look } = POSTER[kind === 'card' ? 'card' : 'hero'];
-    this.camera.shake = 0;
-    this.camera.from(...from).towards(...look);
-    this.camera.snap();
+    posePoster(kind, this, this.studio);
     this.render();
   }
 }
-
-type Spot = readonly [x: number, y: number, z: number];
-
-const POSTER = {
-  hero: { from: [-2.2, -0.9, 9] as Spot, look: [0.1, 0.05, 0] as Spot },
-  card: { from: [-2.2, -1.2, 10.4] as Spot, look: [0.1, -0.6, 0] as Spot },
-  splats: [
-    [0, -1, 0.75, 0.85],
-    [0, 1.3, 0.9, 0.7],
-    [1, 0.45, -0.1, 1.15],
-    [1, -0.7, -1.15, 0.7],
-    [0, 0.45, -1.4, 0.45],
-    [1, -1.35, 0.75, 0.3],
-  ] as readonly (readonly [seat: Seat, x: number, y: number, radius: number])[],
-  balloons: [
-    [0, 0.35, 0.1, 0.9, 1.2],
-    ['gold', 1.25, 1.05, 0.9, 1.35],
-    [1, -1.5, 1.2, 1.2, 1.3],
-    [0, -1.55, -0.75, 1.5, 1.35],
-    [1, 1.75, -0.7, 1.1, 1.25],
-    [0, 2.6, 0.4, 0.8, 1.2],
-    [1, -2.9, 0.1, 0.6, 1.3],
-    [0, -3.4, 1.5, 0.2, 1.1],
-    [1, 3.5, 1.5, 0.2, 1.1],
-  ] as readonly (readonly [owner: Balloon['owner'], x: number, y: number, height: number, size: number])[],
-};
 
 export const createBalloon = (mount: HTMLElement, studio: Studio, options: SceneOptions<Calls> = {}) =>
   openScene<Calls, BalloonScene>(

@@ -1,6 +1,5 @@
 import { Color, DirectionalLight, HemisphereLight, MeshStandardMaterial, SphereGeometry, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
-import { mulberry32 } from '../../../../common/random';
 import { lerp, randomIn } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
 import {
@@ -17,7 +16,7 @@ import { Effects, PUFFS } from '../../../scene/sea/effects';
 import { Flames } from '../../../scene/sea/flames';
 import { noiseTile } from '../../../scene/sea/noise';
 import { landing } from '../berths';
-import { other, placeFleets, SEATS } from '../fleet';
+import { other, SEATS } from '../fleet';
 import { dartsThrown, FLIGHT_MS } from '../logic';
 import { SIDES } from '../look';
 import { BROADSIDE } from '../show';
@@ -26,6 +25,7 @@ import { shipPicture } from './cloth';
 import { Galleon } from './galleon';
 import { HEAD, Kraken } from './kraken';
 import { GALLEONS, inWorld } from './layout';
+import { posePoster } from './pictures';
 import { Shore } from './shore';
 import { Vessel } from './vessel';
 import { Water } from './water';
@@ -50,7 +50,7 @@ const PLANK_SHOT_S = 5.4;
 
 const NARROW_SHAPE = 1.35;
 
-interface View {
+export interface View {
   from: readonly [number, number, number];
   look: readonly [number, number, number];
   fov?: number;
@@ -64,13 +64,6 @@ const VIEWS = {
   kraken: { from: [0, 9.6, 18.4], look: [0, 1.2, -1.8], fov: 42 },
   over: { from: [1.5, 6.4, 19], look: [0, 1.6, 0], fov: 46 },
 } satisfies Record<string, View>;
-
-const POSTER = {
-  fleets: 5,
-  boltX: -34,
-  hero: { from: [0.9, 4.1, 15.6], look: [0, 2.5, -1], fov: 42.5 },
-  card: { from: [0.6, 5.0, 15.6], look: [0, -0.25, -1], fov: 43 },
-} as const;
 
 /** The camera leans towards what a ball has hit: how far, and for how long. */
 const CLOSE_UP = { hit: { share: 0.04, seconds: 0.8 }, sunk: { share: 0.16, seconds: 1.4 } };
@@ -218,27 +211,25 @@ export class SeaScene extends LabScene<Calls> {
     this.#frame(t);
   }
 
-  /** The Kraken rises over a battle, before its lightning. */
   protected override poster(kind: Poster): void {
-    const ships = placeFleets(mulberry32(POSTER.fleets)).map((boat) => ({
-      ...boat,
-      hits: boat.id % 3 ? 0 : boat.hp - 1,
-    }));
+    const { camera } = this;
     this.#calm();
     this.#phase = 'play';
-    this.#anchor(ships);
-    for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, true);
-    this.#chart();
-    this.#view = POSTER[kind === 'card' ? 'card' : 'hero'];
-    for (const seat of SEATS) this.#galleons[seat]?.cheer(9);
-    this.#kraken.pose(1);
-    for (let step = 0; step < 40; step++) this.update(1 / 30);
-    for (const seat of SEATS) this.#shoot(seat, null, ships);
-    for (let step = 0; step < 3; step++) this.update(1 / 30);
-    this.#weather.strike(0.28, POSTER.boltX);
-    this.update(0.02);
-    this.camera.shake = 0;
-    this.camera.snap();
+    posePoster(kind, {
+      galleons: this.#galleons,
+      kraken: this.#kraken,
+      weather: this.#weather,
+      anchor: (ships) => {
+        this.#anchor(ships);
+        for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, true);
+        this.#chart();
+      },
+      fire: (by, ships) => this.#shoot(by, null, ships),
+      advance: (seconds) => this.update(seconds),
+      frame: (view) => (this.#view = view),
+    });
+    camera.shake = 0;
+    camera.snap();
     this.render();
   }
 

@@ -26,7 +26,6 @@ import { Wind } from '../../../scene/loft';
 import { ParticlePool } from '../../../scene/particles';
 import { reflections } from '../../../scene/reflections';
 import type { Board } from '../board';
-import { begin } from '../logic';
 import { SIGN_FONT } from '../signs';
 import { BASE_SERPENTS, LADDERS, type State, type Way } from '../state';
 import { Daylight, hourOf } from './daylight';
@@ -34,6 +33,7 @@ import { Envelope } from './envelope';
 import { Ladder } from './ladders';
 import { Lantern } from './lanterns';
 import { berth, stoneAt } from './path';
+import { posePoster } from './pictures';
 import { GreatSerpent, Serpent } from './serpents';
 import { Sky, SkyLanterns } from './sky';
 import { numberFont, Stones } from './stones';
@@ -73,12 +73,8 @@ const VIEWS = {
     look: [TEMPLE_AT.x, TEMPLE_AT.y + 7.5, TEMPLE_AT.z],
     fov: 34,
   },
-  hero: { from: [-3, 10, 26], look: [1, 8.2, -14], fov: 46 },
-  card: { from: [-3, 8.5, 22], look: [1, 2.6, -14], fov: 53 },
 } satisfies Record<string, View>;
 
-const POSTER_STONES = { hero: [24, 49, 45, 52, 79], card: [42, 49, 55, 70, 97] };
-const POSTER_HOUR = 0.98;
 const TITLE_HOUR = 1.15;
 const NARROW_SHAPE = 1.35;
 /** What stands in for a view in a narrow room. */
@@ -411,18 +407,14 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.camera.lean(close.at, close.share);
   }
 
-  /** Lanterns on their way to the temple, as the sun goes down. */
   protected override poster(kind: Poster): void {
-    const view = kind === 'card' ? 'card' : 'hero';
-    const { state } = begin(POSTER_STONES[view].map(String));
-    const players = state.players.map((player, seat) => ({ ...player, stone: POSTER_STONES[view][seat] ?? 0 }));
-    this.restore({ ...state, players });
-    for (const lantern of this.#lanterns) lantern.nameless = true;
-    this.#daylight.target = POSTER_HOUR;
-    for (let step = 0; step < 180; step++) this.update(1 / 30);
-    const { from, look, fov } = VIEWS[view];
-    this.camera.from(...from).towards(...look, fov);
-    this.camera.snap();
+    posePoster(kind, {
+      camera: this.camera,
+      daylight: this.#daylight,
+      restore: (state) => this.restore(state),
+      lanterns: () => this.#lanterns,
+      advance: (seconds) => this.update(seconds),
+    });
     this.render();
   }
 
