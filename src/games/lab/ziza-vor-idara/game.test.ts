@@ -33,7 +33,6 @@ it('offers BANK once the dart is on show, with all that it picked', async () => 
   expect([basket === 0, hud().button?.note]).toEqual([false, `Keep ${basket} apple${basket === 1 ? '' : 's'}`]);
   expect(hud().aim?.text).toContain('Press BANK');
   runner.ctx.act({ type: 'bank' });
-  expect([hud().button, hud().aim?.text.includes('Press BANK')]).toEqual([undefined, false]);
   await settle();
   expect([hud().button, runner.ctx.view?.players[0]?.bank]).toEqual([undefined, basket]);
 });

@@ -4,7 +4,7 @@ import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
 import { GREEN, type Shown } from './view';
 
-function aim({ phase, revealed, feathers, basket }: Shown, mayBank: boolean): HudModel['aim'] {
+function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boolean): HudModel['aim'] {
   if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };
   if (revealed.length) {
     const hints = dotted(
@@ -19,33 +19,33 @@ function aim({ phase, revealed, feathers, basket }: Shown, mayBank: boolean): Hu
 }
 
 export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { cur, phase, players, round, rounds, basket, visitDart, vid } = view;
+  const { cur, phase, players, round, rounds, visitDart } = state;
   const thrower = players[cur];
   const playoff = phase === 'playoff';
-  const mayBank = state.phase === 'play' && state.visitDart > 0 && vid === state.vid && visitDart > 0;
+  const mayBank = phase === 'play' && visitDart > 0;
   return {
     look: flat ? 'zi-2d' : undefined,
     who: {
-      name: `${nameOf(view, cur)} to throw`,
-      color: colorOf(view, cur),
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(state, cur),
       sub: playoff ? 'WINDFALL PLAY-OFF' : dotted(thrower?.wellies && 'WELLIES ON', `GOOSED ${thrower?.goosed ?? 0}×`),
     },
-    pills: players.map(({ name, bank }, seat) => ({
+    pills: view.players.map(({ name, bank }, seat) => ({
       k: name,
       v: String(bank),
-      color: colorOf(view, seat),
+      color: colorOf(state, seat),
       on: seat === cur,
     })),
-    aim: aim(view, mayBank),
+    aim: aim(state, mayBank),
     tiles: [
       { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
-      { k: 'Banked', v: String(thrower?.bank ?? 0) },
+      { k: 'Banked', v: String(view.players[cur]?.bank ?? 0) },
     ],
-    readout: { k: 'Basket', v: String(basket), color: GREEN },
+    readout: { k: 'Basket', v: String(view.basket), color: GREEN },
     button: mayBank
       ? {
           label: 'BANK',
-          note: `Keep ${counted(basket, 'apple')}`,
+          note: `Keep ${counted(state.basket, 'apple')}`,
           lit: true,
           action: { type: 'bank' },
           endsVisit: true,

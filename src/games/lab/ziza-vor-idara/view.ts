@@ -17,8 +17,6 @@ export type Act = { id: number; seat: number } & (
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown extends OrchardView {
-  /** The visit on show. */
-  vid: number;
   act: Act | null;
   /** The number whose bush the gardener stands at; none while the gardener waits at the front. */
   at: number | null;
@@ -31,7 +29,6 @@ export const restingView = (state: OrchardState): Shown => ({
   ...view(state),
   // In the end all looks at the winner.
   cur: state.winner ?? state.cur,
-  vid: state.vid,
   act: null,
   at: state.over ? null : numberOf(state.throws.at(-1)),
 });
