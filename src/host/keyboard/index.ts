@@ -18,7 +18,7 @@ function takeKey(event: KeyboardEvent): void {
   }
   const totals = totalsMode.value;
   // Where nothing is scored, as between two legs, a total would only be lost.
-  const covered = gameCovered.value || resting.value;
+  const covered = gameCovered.value || (totals && resting.value);
   const situation = { inGame: inGame(), covered, navigating: navigating(), typed: somethingTyped() };
   const owner = ownerOf(key, { ...situation, totals });
   if (owner === 'navigation') navigateKey(event);
