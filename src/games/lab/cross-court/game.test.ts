@@ -52,14 +52,13 @@ it.each([
   expect(await (await open(['Ann', 'Bob'])).play(darts)).toEqual(banners);
 });
 
-it('shows the old ball and score until the new ones have landed, and says at once who is up', async () => {
+it('shows the old ball and score until the new ones have landed, and then says who is up', async () => {
   const { throwDarts, runner, hud } = await open(['Ann', 'Bob']);
   throwDarts('S3');
-  expect(hud()).toMatchObject({ who: { name: 'Bob to return' }, readout: { v: 20 } });
-  expect(runner.view.value?.ball).toBeNull();
+  expect([hud().who?.name, runner.view.value?.ball]).toEqual(['Ann to serve', null]);
   await vi.runAllTimersAsync();
+  expect(hud()).toMatchObject({ who: { name: 'Bob to return' }, readout: { v: 20 } });
   throwDarts('S7');
-  expect(hud().who?.name).toBe('Ann to serve');
   const scores = () => runner.view.value?.pts;
   expect(scores()).toEqual([0, 0]);
   await vi.runAllTimersAsync();
