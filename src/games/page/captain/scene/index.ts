@@ -45,6 +45,8 @@ const SETTING: Setting = {
 const MAX_DPR = 1.5;
 const FLIGHT = { seconds: FLIGHT_MS / 1000, height: 3.2 };
 const BALLS = 24;
+/** Many at once would hide the boats. */
+const BROADSIDE_BLAST = 0.6;
 const KRAKEN_SPLASH_S = 1.6;
 const PLANK_SHOT_S = 5.4;
 
@@ -176,7 +178,7 @@ export class SeaScene extends LabScene<Calls> {
           const vessel = this.#vessels.get(boat);
           if (vessel) vessel.incoming++;
           const delayS = (BROADSIDE.firstMs + BROADSIDE.gapMs * index) / 1000;
-          this.clock.later(delayS, () => this.#shoot(by, { boat }, ships));
+          this.clock.later(delayS, () => this.#shoot(by, { boat }, ships, BROADSIDE_BLAST));
         }
         break;
       case 'rum':
@@ -195,7 +197,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#time.value = t;
     this.#weather.update(dt, t);
     this.#kraken.update(dt, t);
-    const alongside = this.#phase === 'play' && !this.#view && this.camera.shape < NARROW_SHAPE;
+    const alongside = this.#phase === 'play' && !this.#view && this.camera.aspect < NARROW_SHAPE;
     for (const galleon of this.#galleons) {
       galleon.alongside = alongside;
       galleon.update(dt, t);
@@ -207,6 +209,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#balls.step(dt);
     this.#effects.update(dt);
     this.#shore.island.update(dt, t);
+    this.#shore.aimedAt = this.#phase === 'play' && !this.#view && !this.#kraken.awake;
     this.#close.leftS -= dt;
     this.#frame(t);
   }
@@ -316,7 +319,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#shoot(by, target, ships);
   }
 
-  #shoot(by: Seat, target: Target, ships: readonly Boat[]): void {
+  #shoot(by: Seat, target: Target, ships: readonly Boat[], blast = 1): void {
     const vessel = target && 'boat' in target ? this.#vessels.get(target.boat) : undefined;
     const to = vessel ? vessel.deck.clone() : inWorld(landing(target, ships));
     const galleon = this.#galleons[by];
@@ -326,7 +329,7 @@ export class SeaScene extends LabScene<Calls> {
     this.#effects.puff({ ...PUFFS.fireball, size: 0.7, lifeS: 0.22, speed: 0.6 }, 4, muzzle);
     const ball = this.#balls.take(FLIGHT.seconds + 0.02);
     if (!ball) {
-      this.clock.later(FLIGHT.seconds, () => this.#land(by, vessel, to));
+      this.clock.later(FLIGHT.seconds, () => this.#land(by, vessel, to, blast));
       return;
     }
     ball.position.copy(muzzle);
@@ -334,10 +337,10 @@ export class SeaScene extends LabScene<Calls> {
     ball.scale.setScalar(1);
     ball.color.set('#fff');
     const passes = (at: Vector3) => this.#effects.mayPuff(PUFFS.trail, 40, 1 / 60, at);
-    fly(this.clock, ball, { to, ...FLIGHT, passes, lands: () => this.#land(by, vessel, to) });
+    fly(this.clock, ball, { to, ...FLIGHT, passes, lands: () => this.#land(by, vessel, to, blast) });
   }
 
-  #land(by: Seat, vessel: Vessel | undefined, at: Vector3): void {
+  #land(by: Seat, vessel: Vessel | undefined, at: Vector3, blast: number): void {
     if (!vessel) {
       this.#effects.splash(at, 0.8);
       return;
@@ -351,7 +354,7 @@ export class SeaScene extends LabScene<Calls> {
     const own = vessel.owner === by;
     // In front of its sails.
     muzzle.copy(at).z += 0.4 * vessel.reach;
-    this.#effects.boom(muzzle, vessel.sunk ? 1.35 : 0.75);
+    this.#effects.boom(muzzle, (vessel.sunk ? 1.35 : 0.75) * blast);
     this.camera.jolt(vessel.sunk ? 0.22 : 0.09);
     this.#galleons[vessel.owner]?.sulk();
     if (!own) this.#galleons[by]?.cheer(vessel.sunk ? 2.2 : 1.2);

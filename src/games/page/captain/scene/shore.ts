@@ -70,7 +70,7 @@ function rope(radius: number, height: number): BufferGeometry[] {
 }
 
 /** Cream figures that lie on the rim, raised a little towards whoever plays. */
-function numbers(): Mesh {
+function numbers(): Mesh<BufferGeometry, MeshBasicMaterial> {
   const [columns, rows, px] = [5, 4, 192];
   const ink = tex(columns * px, rows * px, (pen) => {
     for (const [slot, number] of BOARD_ORDER.entries()) {
@@ -96,9 +96,7 @@ function numbers(): Mesh {
     toneMapped: false,
     fog: false,
   });
-  const mesh = new Mesh(mergeGeometries(plates), paint);
-  mesh.renderOrder = 1;
-  return mesh;
+  return new Mesh(mergeGeometries(plates), paint);
 }
 
 function palm(): BufferGeometry[] {
@@ -190,11 +188,18 @@ class Island extends Group {
 
 export class Shore extends Group {
   readonly island = new Island();
+  readonly #numbers = numbers();
 
   constructor() {
     super();
     const hemp = new MeshStandardMaterial({ color: '#d9b77c', roughness: 0.9 });
     const ropes = merged([...rope(RIM.outer - 0.02, RIM.top - 0.02), ...rope(RIM.inner + 0.02, RIM.top)], hemp);
-    this.add(woodenRim(), ropes, numbers(), this.island);
+    this.add(woodenRim(), ropes, this.#numbers, this.island);
+  }
+
+  /** Masts, fire and smoke hide no number that somebody aims at. */
+  set aimedAt(on: boolean) {
+    this.#numbers.material.depthTest = !on;
+    this.#numbers.renderOrder = on ? 12 : 1;
   }
 }

@@ -44,7 +44,11 @@ function Slots({ darts, firing }: { darts: readonly Entry[]; firing: boolean }) 
             <b>
               <Instant>{dart?.label ?? ''}</Instant>
             </b>
-            {dart && <small>{known ? dart.note : '…'}</small>}
+            {dart && (
+              <small>
+                <Fit>{known ? dart.note : '…'}</Fit>
+              </small>
+            )}
           </li>
         );
       })}
