@@ -33,93 +33,96 @@ function proclaim(ctx: Context, team: Team, line: string, ms: number): void {
   ctx.say(`${NAME[team]} wins!`);
 }
 
-export const playGateEvents = playEvents<GateState, Context>({
-  round({ round, sweet, finalStart }, ctx) {
-    if (finalStart) {
+export const playGateEvents = playEvents<GateState, Context>(
+  {
+    round({ round, sweet, finalStart }, ctx) {
+      if (finalStart) {
+        ctx.sfx('drum');
+        ctx.banner('FINAL HEAVE', 'Every push doubled', AMBER, 2000);
+        ctx.say('Final heave!');
+        ctx.setView({ light: 'dusk' });
+        return Math.min(ctx.scene?.finalHeave(true) ?? 900, 1600);
+      }
+      if (round === 1) return 0;
+      ctx.banner(`ROUND ${round}`, sweet.length ? `Sweet Spot ${sweet.join(' · ')}` : '', undefined, 1300);
+      return 900;
+    },
+
+    turn({ team, seat, sudden }, ctx, state) {
+      const name = playerName(state, seat);
+      if (sudden) ctx.banner(name, `${NAME[team]} · one dart`, COLOR[team], 1200);
+      else ctx.banner(`${name} to throw`, `${NAME[team]} team`, COLOR[team], 1200);
+      ctx.setView({ turn: team, effort: null });
+      return Math.max(ctx.scene?.setTurn(team) ?? 0, 300);
+    },
+
+    dart({ team, amount, label, sweet, final, to }, ctx) {
+      if (!amount) {
+        ctx.banner('SLIPPED', 'No push', GREY, 1100);
+        return slip(ctx, team);
+      }
+      if (sweet) {
+        ctx.sfx('horn');
+        ctx.banner('SWEET SPOT', `${label} · HEAVE +${amount}`, GOLD, 1300);
+      } else ctx.banner(`HEAVE +${amount}`, final ? `${label} · DOUBLED` : label, COLOR[team], 1100);
+      ctx.flatSfx(HEAVE_SOUNDS[sizeOf(amount)]);
+      return shove(ctx, to, ctx.scene?.push(team, to, { amount, sweet }) ?? 650);
+    },
+
+    clean({ team, amount, to }, ctx) {
       ctx.sfx('drum');
-      ctx.banner('FINAL HEAVE', 'Every push doubled', AMBER, 2000);
-      ctx.say('Final heave!');
-      ctx.setView({ light: 'dusk' });
-      return Math.min(ctx.scene?.finalHeave(true) ?? 900, 1600);
-    }
-    if (round === 1) return 0;
-    ctx.banner(`ROUND ${round}`, sweet.length ? `Sweet Spot ${sweet.join(' · ')}` : '', undefined, 1300);
-    return 900;
-  },
+      ctx.banner('CLEAN HEAVE', `Bonus +${amount}`, GOLD, 1500);
+      return shove(ctx, to, ctx.scene?.push(team, to, { amount, bonus: true }) ?? 800);
+    },
 
-  turn({ team, seat, sudden }, ctx, state) {
-    const name = playerName(state, seat);
-    if (sudden) ctx.banner(name, `${NAME[team]} · one dart`, COLOR[team], 1200);
-    else ctx.banner(`${name} to throw`, `${NAME[team]} team`, COLOR[team], 1200);
-    ctx.setView({ turn: team, effort: null });
-    return Math.max(ctx.scene?.setTurn(team) ?? 0, 300);
-  },
+    gate({ gate }, ctx) {
+      ctx.sfx('bell');
+      ctx.banner('AT THE GATE', `${NAME[gate]} gate under attack`, COLOR[other(gate)], 1500);
+      ctx.say('At the gate!');
+      return 1000;
+    },
 
-  dart({ team, amount, label, sweet, final, to }, ctx) {
-    if (!amount) {
-      ctx.banner('SLIPPED', 'No push', GREY, 1100);
-      return slip(ctx, team);
-    }
-    if (sweet) {
-      ctx.sfx('horn');
-      ctx.banner('SWEET SPOT', `${label} · HEAVE +${amount}`, GOLD, 1300);
-    } else ctx.banner(`HEAVE +${amount}`, final ? `${label} · DOUBLED` : label, COLOR[team], 1100);
-    ctx.flatSfx(HEAVE_SOUNDS[sizeOf(amount)]);
-    return shove(ctx, to, ctx.scene?.push(team, to, { amount, sweet }) ?? 650);
-  },
+    sudden(_, ctx) {
+      ctx.sfx('thud');
+      ctx.banner('SUDDEN HEAVE', 'Level on 0 · one dart each, Red first', GOLD, 2200);
+      ctx.say('Sudden heave!');
+      ctx.setView({ light: 'hush' });
+      return Math.min(ctx.scene?.sudden(true) ?? 800, 1600);
+    },
 
-  clean({ team, amount, to }, ctx) {
-    ctx.sfx('drum');
-    ctx.banner('CLEAN HEAVE', `Bonus +${amount}`, GOLD, 1500);
-    return shove(ctx, to, ctx.scene?.push(team, to, { amount, bonus: true }) ?? 800);
-  },
+    sduel({ team, seat, amount, label, pos }, ctx, state) {
+      ctx.banner(amount ? `HEAVE +${amount}` : 'SLIPPED', `${playerName(state, seat)} · ${label}`, COLOR[team], 1200);
+      if (!amount) return slip(ctx, team);
+      ctx.flatSfx('boom');
+      return shove(ctx, pos, ctx.scene?.push(team, pos, { amount }) ?? 700);
+    },
 
-  gate({ gate }, ctx) {
-    ctx.sfx('bell');
-    ctx.banner('AT THE GATE', `${NAME[gate]} gate under attack`, COLOR[other(gate)], 1500);
-    ctx.say('At the gate!');
-    return 1000;
-  },
+    tie({ amount }, ctx) {
+      ctx.banner('LEVEL', `Both pushed ${amount} · next players`, undefined, 1300);
+      return 1200;
+    },
 
-  sudden(_, ctx) {
-    ctx.sfx('thud');
-    ctx.banner('SUDDEN HEAVE', 'Level on 0 · one dart each, Red first', GOLD, 2200);
-    ctx.say('Sudden heave!');
-    ctx.setView({ light: 'hush' });
-    return Math.min(ctx.scene?.sudden(true) ?? 800, 1600);
+    async win({ team, how }, ctx, state) {
+      const loser = NAME[other(team)];
+      ctx.setView({ won: { team, how }, effort: null, light: restingView(state).light });
+      if (how === 'position') {
+        ctx.scene?.celebrate(team, 'position');
+        ctx.sfx('horn', 'cheer');
+        ctx.flatSfx('victory');
+        proclaim(ctx, team, `Ram on ${loser.toLowerCase()}’s half`, 2400);
+        return ctx.wait(1800);
+      }
+      const gate = heading(team) * state.track;
+      const ms = ctx.scene?.smash(team) ?? 900;
+      if (!ctx.scene) ctx.setView({ pos: gate, ram: gate });
+      ctx.flatSfx('sunk', 'boom');
+      ctx.banner('GATE SMASHED', `${loser} gate down`, COLOR[team], clamp(ms, 1600, 2600));
+      await ctx.wait(Math.min(ms, 3200));
+      ctx.scene?.celebrate(team, 'smash');
+      ctx.sfx('victory');
+      proclaim(ctx, team, how === 'sudden' ? 'Sudden Heave' : 'Gate smashed', 2200);
+      return ctx.wait(1200);
+    },
   },
-
-  sduel({ team, seat, amount, label, pos }, ctx, state) {
-    ctx.banner(amount ? `HEAVE +${amount}` : 'SLIPPED', `${playerName(state, seat)} · ${label}`, COLOR[team], 1200);
-    if (!amount) return slip(ctx, team);
-    ctx.flatSfx('boom');
-    return shove(ctx, pos, ctx.scene?.push(team, pos, { amount }) ?? 700);
-  },
-
-  tie({ amount }, ctx) {
-    ctx.banner('LEVEL', `Both pushed ${amount} · next players`, undefined, 1300);
-    return 1200;
-  },
-
-  async win({ team, how }, ctx, state) {
-    const loser = NAME[other(team)];
-    ctx.setView({ won: { team, how }, effort: null, light: restingView(state).light });
-    if (how === 'position') {
-      ctx.scene?.celebrate(team, 'position');
-      ctx.sfx('horn', 'cheer');
-      ctx.flatSfx('victory');
-      proclaim(ctx, team, `Ram on ${loser.toLowerCase()}’s half`, 2400);
-      return ctx.wait(1800);
-    }
-    const gate = heading(team) * state.track;
-    const ms = ctx.scene?.smash(team) ?? 900;
-    if (!ctx.scene) ctx.setView({ pos: gate, ram: gate });
-    ctx.flatSfx('sunk', 'boom');
-    ctx.banner('GATE SMASHED', `${loser} gate down`, COLOR[team], clamp(ms, 1600, 2600));
-    await ctx.wait(Math.min(ms, 3200));
-    ctx.scene?.celebrate(team, 'smash');
-    ctx.sfx('victory');
-    proclaim(ctx, team, how === 'sudden' ? 'Sudden Heave' : 'Gate smashed', 2200);
-    return ctx.wait(1200);
-  },
-});
+  ['round', 'turn', 'sudden'],
+);

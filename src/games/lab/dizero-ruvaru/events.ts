@@ -61,105 +61,108 @@ function triesBanner({ cands, measures, keep, kind, target }: EventOf<'second'>)
   return [`${kept} BEATS ${other}`, why || `The ${kind === 'biggest' ? 'bigger' : 'smaller'} number stays`, GOLD, 1800];
 }
 
-export const playPlacesEvents = playEvents<PlacesState, Context>({
-  raised: showRaised,
+export const playPlacesEvents = playEvents<PlacesState, Context>(
+  {
+    raised: showRaised,
 
-  async card({ card }, ctx) {
-    ctx.setView({ card, darts: [], board: [], keep: null, value: null, bang: false, rising: true });
-    ctx.flatSfx('whoosh');
-    if (!ctx.scene) ctx.later(300, () => ctx.sfx('fanfare'));
-    const ms = ctx.scene?.curtainUp(card) ?? 0;
-    const shown = reveal(ms, CURTAIN);
-    await ctx.wait(shown);
-    const [title, ...banner] = cardBanner(card);
-    ctx.banner(title, ...banner);
-    ctx.say(title.toLowerCase());
-    await ctx.wait(Math.max(ms - shown, 1700));
-  },
+    async card({ card }, ctx) {
+      ctx.setView({ card, darts: [], board: [], keep: null, value: null, bang: false, rising: true });
+      ctx.flatSfx('whoosh');
+      if (!ctx.scene) ctx.later(300, () => ctx.sfx('fanfare'));
+      const ms = ctx.scene?.curtainUp(card) ?? 0;
+      const shown = reveal(ms, CURTAIN);
+      await ctx.wait(shown);
+      const [title, ...banner] = cardBanner(card);
+      ctx.banner(title, ...banner);
+      ctx.say(title.toLowerCase());
+      await ctx.wait(Math.max(ms - shown, 1700));
+    },
 
-  visit({ team, throwers, starter }, ctx, state) {
-    ctx.setView({ team, darts: [], keep: null, value: null, bang: false, rising: false });
-    const ms = ctx.scene?.visit(team) ?? 0;
-    if (starter) ctx.scene?.place(0, starter, { snap: true });
-    const [first] = throwers;
-    const who = throwers.length > 1 ? `Throwers ${throwers.join(', ')}: ${placesOf(state.size)}` : '';
-    const title = `${teamLabel(state, team).toUpperCase()} TO THROW`;
-    ctx.banner(title, who || `Thrower ${first} throws all three`, colorOf(state, team), 1500);
-    return Math.max(ms, 1200);
-  },
+    visit({ team, throwers, starter }, ctx, state) {
+      ctx.setView({ team, darts: [], keep: null, value: null, bang: false, rising: false });
+      const ms = ctx.scene?.visit(team) ?? 0;
+      if (starter) ctx.scene?.place(0, starter, { snap: true });
+      const [first] = throwers;
+      const who = throwers.length > 1 ? `Throwers ${throwers.join(', ')}: ${placesOf(state.size)}` : '';
+      const title = `${teamLabel(state, team).toUpperCase()} TO THROW`;
+      ctx.banner(title, who || `Thrower ${first} throws all three`, colorOf(state, team), 1500);
+      return Math.max(ms, 1200);
+    },
 
-  async dart(event, ctx, state) {
-    const { slot, team, digit, kind, bull, score } = event;
-    const lands = () => {
-      const { darts = [], points = [] } = ctx.view ?? {};
-      ctx.setView({ darts: [...darts, { digit, kind, bull }], entering: null });
-      if (bull) ctx.setView({ points: points.map((shown, seat) => (seat === team ? score : shown)) });
-      ctx.banner(...dartBanner(event, state));
-      ctx.say(spokenDart(event));
-    };
-    const { scene } = ctx;
-    if (scene) {
-      const entrance = { wild: kind === 'wild', dropped: kind === 'dropped', bull };
-      await landing(ctx, (land) => scene.place(slot, digit, { ...entrance, lands: land }), lands);
-      return;
-    }
-    ctx.setView({ entering: { digit, kind, bull } });
-    ctx.sfx(kind === 'wild' ? 'sparkle' : kind === 'dropped' ? 'oops' : 'tick');
-    if (kind === 'normal') ctx.later(200, () => ctx.sfx('ping'));
-    await ctx.wait(FLAT_MS.lands);
-    lands();
-    await ctx.wait(FLAT_MS.stands);
-  },
+    async dart(event, ctx, state) {
+      const { slot, team, digit, kind, bull, score } = event;
+      const lands = () => {
+        const { darts = [], points = [] } = ctx.view ?? {};
+        ctx.setView({ darts: [...darts, { digit, kind, bull }], entering: null });
+        if (bull) ctx.setView({ points: points.map((shown, seat) => (seat === team ? score : shown)) });
+        ctx.banner(...dartBanner(event, state));
+        ctx.say(spokenDart(event));
+      };
+      const { scene } = ctx;
+      if (scene) {
+        const entrance = { wild: kind === 'wild', dropped: kind === 'dropped', bull };
+        await landing(ctx, (land) => scene.place(slot, digit, { ...entrance, lands: land }), lands);
+        return;
+      }
+      ctx.setView({ entering: { digit, kind, bull } });
+      ctx.sfx(kind === 'wild' ? 'sparkle' : kind === 'dropped' ? 'oops' : 'tick');
+      if (kind === 'normal') ctx.later(200, () => ctx.sfx('ping'));
+      await ctx.wait(FLAT_MS.lands);
+      lands();
+      await ctx.wait(FLAT_MS.stands);
+    },
 
-  second(event, ctx) {
-    ctx.flatSfx('chime');
-    ctx.setView({ keep: event.keep });
-    ctx.banner(...triesBanner(event));
-    return Math.max(ctx.scene?.secondTry(event.keep) ?? 0, 1700);
-  },
+    second(event, ctx) {
+      ctx.flatSfx('chime');
+      ctx.setView({ keep: event.keep });
+      ctx.banner(...triesBanner(event));
+      return Math.max(ctx.scene?.secondTry(event.keep) ?? 0, 1700);
+    },
 
-  number({ team, value, measure, bang, kind, target, board }, ctx, state) {
-    ctx.setView({ value, board, bang });
-    let ms = 0;
-    if (bang) {
-      ctx.flatSfx('hit');
-      if (!ctx.scene) ctx.later(300, () => ctx.sfx('cheer'));
-      ms = ctx.scene?.rozoVi() ?? 0;
-      ctx.banner('BANG ON!', `${value} is exactly the target · +${BANG} at the bow`, WILD, 2200);
-      ctx.say('Bang on!');
-    } else {
-      ctx.flatSfx('thud');
-      const sub = kind === 'closest' ? `${measure} away from ${target}` : 'Pinned on the cast board';
-      ctx.banner(`${teamLabel(state, team).toUpperCase()}: ${value}`, sub, colorOf(state, team), 1500);
-    }
-    ctx.scene?.castBoard(board, team);
-    return Math.max(ms, bang ? 2200 : 1500);
-  },
+    number({ team, value, measure, bang, kind, target, board }, ctx, state) {
+      ctx.setView({ value, board, bang });
+      let ms = 0;
+      if (bang) {
+        ctx.flatSfx('hit');
+        if (!ctx.scene) ctx.later(300, () => ctx.sfx('cheer'));
+        ms = ctx.scene?.rozoVi() ?? 0;
+        ctx.banner('BANG ON!', `${value} is exactly the target · +${BANG} at the bow`, WILD, 2200);
+        ctx.say('Bang on!');
+      } else {
+        ctx.flatSfx('thud');
+        const sub = kind === 'closest' ? `${measure} away from ${target}` : 'Pinned on the cast board';
+        ctx.banner(`${teamLabel(state, team).toUpperCase()}: ${value}`, sub, colorOf(state, team), 1500);
+      }
+      ctx.scene?.castBoard(board, team);
+      return Math.max(ms, bang ? 2200 : 1500);
+    },
 
-  async round({ kind, target, rows, points }, ctx, state) {
-    ctx.flatSfx('cheer');
-    const ms = ctx.scene?.roundBow({ kind, target, entries: rows }) ?? 0;
-    const shown = reveal(ms, BOW);
-    await ctx.wait(shown);
-    ctx.setView({ points });
-    const best = rows.filter(({ rank }) => rank === 1).map(({ team }) => team);
-    const title = `${KIND_WORD[kind]}: ${labelsOf(state, best, ' + ').toUpperCase()}`;
-    const gains = rows.map(({ team, points: won, bang }) => `${nameOf(state, team)} +${won + (bang ? BANG : 0)}`);
-    ctx.banner(title, gains.join(' · '), colorOf(state, best[0] ?? 0), 2600);
-    ctx.say(title.toLowerCase());
-    await ctx.wait(Math.max(ms - shown, 2400));
-  },
+    async round({ kind, target, rows, points }, ctx, state) {
+      ctx.flatSfx('cheer');
+      const ms = ctx.scene?.roundBow({ kind, target, entries: rows }) ?? 0;
+      const shown = reveal(ms, BOW);
+      await ctx.wait(shown);
+      ctx.setView({ points });
+      const best = rows.filter(({ rank }) => rank === 1).map(({ team }) => team);
+      const title = `${KIND_WORD[kind]}: ${labelsOf(state, best, ' + ').toUpperCase()}`;
+      const gains = rows.map(({ team, points: won, bang }) => `${nameOf(state, team)} +${won + (bang ? BANG : 0)}`);
+      ctx.banner(title, gains.join(' · '), colorOf(state, best[0] ?? 0), 2600);
+      ctx.say(title.toLowerCase());
+      await ctx.wait(Math.max(ms - shown, 2400));
+    },
 
-  over({ winners }, ctx, state) {
-    const [first = 0] = winners;
-    const names = labelsOf(state, winners, ' + ').toUpperCase();
-    const value = state.history.at(-1)?.rows.find(({ team }) => team === first)?.value ?? 0;
-    ctx.setView({ card: null, won: winners });
-    ctx.flatSfx('slide');
-    if (!ctx.scene) ctx.later(600, () => ctx.sfx('victory'));
-    ctx.scene?.celebrate({ team: first, value, ...(winners.length > 1 && { name: names }) });
-    ctx.banner('STARS OF THE SHOW', names, colorOf(state, first), 3000);
-    ctx.say(`Stars of the show: ${names.toLowerCase()}`);
-    return 2600;
+    over({ winners }, ctx, state) {
+      const [first = 0] = winners;
+      const names = labelsOf(state, winners, ' + ').toUpperCase();
+      const value = state.history.at(-1)?.rows.find(({ team }) => team === first)?.value ?? 0;
+      ctx.setView({ card: null, won: winners });
+      ctx.flatSfx('slide');
+      if (!ctx.scene) ctx.later(600, () => ctx.sfx('victory'));
+      ctx.scene?.celebrate({ team: first, value, ...(winners.length > 1 && { name: names }) });
+      ctx.banner('STARS OF THE SHOW', names, colorOf(state, first), 3000);
+      ctx.say(`Stars of the show: ${names.toLowerCase()}`);
+      return 2600;
+    },
   },
-});
+  ['card', 'visit'],
+);

@@ -81,174 +81,177 @@ async function showGust({ steps, seat, label, out, cracks, webs }: EventOf<'gust
   await ctx.wait(400);
 }
 
-export const playLampEvents = playEvents<LampState, Context>({
-  begin({ baron, need, gust }, ctx, state) {
-    const name = nameOf(state, baron);
-    const night = nightOf(state).name;
-    ctx.flatSfx('drone');
-    ctx.banner(`${name} is the Baron`, dotted(night, `need ${need}`, `gust ${gust}`), BARON, 2200);
-    ctx.say(`${name} is Duduz Avuredev. ${night}.`);
-    return ctx.scene ? 1900 : 1400;
-  },
+export const playLampEvents = playEvents<LampState, Context>(
+  {
+    begin({ baron, need, gust }, ctx, state) {
+      const name = nameOf(state, baron);
+      const night = nightOf(state).name;
+      ctx.flatSfx('drone');
+      ctx.banner(`${name} is the Baron`, dotted(night, `need ${need}`, `gust ${gust}`), BARON, 2200);
+      ctx.say(`${name} is Duduz Avuredev. ${night}.`);
+      return ctx.scene ? 1900 : 1400;
+    },
 
-  turn({ vi, seat, side, hero, dash }, ctx, state) {
-    const name = nameOf(state, seat);
-    ctx.scene?.turn(side === 'baron' ? side : hero);
-    ctx.setView({ moment: null });
-    if (dash) {
-      flatSound(ctx, 'dash');
-      ctx.banner('DAWN DASH', `${name}: last visit before sunrise`, GOLD, 2200);
-      ctx.say(`Dawn dash! ${name}.`);
-      return ctx.scene?.dawnDash() ?? 1200;
-    }
-    if (!vi) return 0;
-    const sub = side === 'baron' ? `The Baron · gust ${state.gust}` : 'Lamplighter';
-    ctx.banner(`${name} to throw`, sub, colorOf(state, seat), 1100);
-    return 500;
-  },
+    turn({ vi, seat, side, hero, dash }, ctx, state) {
+      const name = nameOf(state, seat);
+      ctx.scene?.turn(side === 'baron' ? side : hero);
+      ctx.setView({ moment: null });
+      if (dash) {
+        flatSound(ctx, 'dash');
+        ctx.banner('DAWN DASH', `${name}: last visit before sunrise`, GOLD, 2200);
+        ctx.say(`Dawn dash! ${name}.`);
+        return ctx.scene?.dawnDash() ?? 1200;
+      }
+      if (!vi) return 0;
+      const sub = side === 'baron' ? `The Baron · gust ${state.gust}` : 'Lamplighter';
+      ctx.banner(`${name} to throw`, sub, colorOf(state, seat), 1100);
+      return 500;
+    },
 
-  light({ n, seat, hero, label, shielded }, ctx, state) {
-    return moment(ctx, {
-      scene: (scene, lands) => scene.light(n, hero, shielded, lands),
-      flat: { ms: 500 },
-      lands() {
-        stage(ctx, 'light', [n]);
-        change(ctx, n, shielded ? SHIELD : LIT);
+    light({ n, seat, hero, label, shielded }, ctx, state) {
+      return moment(ctx, {
+        scene: (scene, lands) => scene.light(n, hero, shielded, lands),
+        flat: { ms: 500 },
+        lands() {
+          stage(ctx, 'light', [n]);
+          change(ctx, n, shielded ? SHIELD : LIT);
+          count(ctx, seat, 1);
+          flatSound(ctx, 'light');
+          if (shielded) flatSound(ctx, 'shield', 250);
+          const title = shielded ? 'LAMP LIT + GLAZED' : 'LAMP LIT';
+          ctx.banner(title, dotted(`Lamp ${n}`, label), colorOf(state, seat), 1300);
+        },
+      });
+    },
+
+    async bull({ seat, hero, lamps, eye }, ctx, state) {
+      const color = colorOf(state, seat);
+      const lights = (number: number) => {
+        change(ctx, number, LIT);
         count(ctx, seat, 1);
-        flatSound(ctx, 'light');
-        if (shielded) flatSound(ctx, 'shield', 250);
-        const title = shielded ? 'LAMP LIT + GLAZED' : 'LAMP LIT';
-        ctx.banner(title, dotted(`Lamp ${n}`, label), colorOf(state, seat), 1300);
-      },
-    });
-  },
-
-  async bull({ seat, hero, lamps, eye }, ctx, state) {
-    const color = colorOf(state, seat);
-    const lights = (number: number) => {
-      change(ctx, number, LIT);
-      count(ctx, seat, 1);
-    };
-    const numbers = lamps.length > 1 ? `Lamps ${lamps.join(', ')} lit` : `Lamp ${lamps[0]} lit`;
-    ctx.banner(eye ? 'BULLSEYE!' : `LAMP LIT ×${lamps.length}`, numbers, color, 1600);
-    const { scene } = ctx;
-    if (scene) {
-      await Promise.all(
-        lamps.map((number, helper) =>
-          landing(
-            ctx,
-            (land) => scene.light(number, hero, false, land, helper),
-            () => lights(number),
+      };
+      const numbers = lamps.length > 1 ? `Lamps ${lamps.join(', ')} lit` : `Lamp ${lamps[0]} lit`;
+      ctx.banner(eye ? 'BULLSEYE!' : `LAMP LIT ×${lamps.length}`, numbers, color, 1600);
+      const { scene } = ctx;
+      if (scene) {
+        await Promise.all(
+          lamps.map((number, helper) =>
+            landing(
+              ctx,
+              (land) => scene.light(number, hero, false, land, helper),
+              () => lights(number),
+            ),
           ),
-        ),
-      );
-      return;
-    }
-    stage(ctx, 'light', lamps);
-    flatSound(ctx, 'light');
-    flatSound(ctx, 'light', 300);
-    lamps.forEach(lights);
-    await ctx.wait(700);
-  },
+        );
+        return;
+      }
+      stage(ctx, 'light', lamps);
+      flatSound(ctx, 'light');
+      flatSound(ctx, 'light', 300);
+      lamps.forEach(lights);
+      await ctx.wait(700);
+    },
 
-  shield({ n, seat, hero }, ctx, state) {
-    return moment(ctx, {
-      scene: (scene, lands) => scene.shield(n, hero, lands),
-      flat: { ms: 450, sounds: SOUNDS.shield },
-      lands() {
-        stage(ctx, 'light', [n]);
-        change(ctx, n, SHIELD);
-        ctx.banner('GLAZED', `Glass shield on lamp ${n}`, colorOf(state, seat), 1200);
-      },
-    });
-  },
+    shield({ n, seat, hero }, ctx, state) {
+      return moment(ctx, {
+        scene: (scene, lands) => scene.shield(n, hero, lands),
+        flat: { ms: 450, sounds: SOUNDS.shield },
+        lands() {
+          stage(ctx, 'light', [n]);
+          change(ctx, n, SHIELD);
+          ctx.banner('GLAZED', `Glass shield on lamp ${n}`, colorOf(state, seat), 1200);
+        },
+      });
+    },
 
-  sweep({ n, seat, hero, lights }, ctx, state) {
-    return moment(ctx, {
-      scene: (scene, lands) => scene.sweep(n, hero, lands),
-      flat: { ms: 450, sounds: SOUNDS.sweep },
-      lands() {
-        stage(ctx, 'light', [n]);
-        change(ctx, n, DARK);
-        const sub = dotted(`Lamp ${n}`, lights ? 'and lit!' : 'still dark');
-        ctx.banner('COBWEB CLEARED', sub, colorOf(state, seat), 1200);
-      },
-    });
-  },
+    sweep({ n, seat, hero, lights }, ctx, state) {
+      return moment(ctx, {
+        scene: (scene, lands) => scene.sweep(n, hero, lands),
+        flat: { ms: 450, sounds: SOUNDS.sweep },
+        lands() {
+          stage(ctx, 'light', [n]);
+          change(ctx, n, DARK);
+          const sub = dotted(`Lamp ${n}`, lights ? 'and lit!' : 'still dark');
+          ctx.banner('COBWEB CLEARED', sub, colorOf(state, seat), 1200);
+        },
+      });
+    },
 
-  gust: showGust,
+    gust: showGust,
 
-  nothing(event, ctx) {
-    const [title, sub] = NOTHING[event.why](event);
-    ctx.scene?.miss(event.side === 'baron' ? 'baron' : (event.hero ?? 0));
-    ctx.flatSfx('oops');
-    stage(ctx, 'slump');
-    ctx.banner(title, sub, NOBODY, 900);
-    return ctx.scene ? 700 : 400;
-  },
+    nothing(event, ctx) {
+      const [title, sub] = NOTHING[event.why](event);
+      ctx.scene?.miss(event.side === 'baron' ? 'baron' : (event.hero ?? 0));
+      ctx.flatSfx('oops');
+      stage(ctx, 'slump');
+      ctx.banner(title, sub, NOBODY, 900);
+      return ctx.scene ? 700 : 400;
+    },
 
-  tip({ up, lit }, ctx) {
-    flatSound(ctx, up ? 'ahead' : 'behind');
-    const sub = dotted(`${lit} lit`, up ? 'the town is winning' : 'the Baron is winning');
-    ctx.banner('TIPPING POINT', sub, up ? GOLD : BARON, 1500);
-    return 900;
-  },
+    tip({ up, lit }, ctx) {
+      flatSound(ctx, up ? 'ahead' : 'behind');
+      const sub = dotted(`${lit} lit`, up ? 'the town is winning' : 'the Baron is winning');
+      ctx.banner('TIPPING POINT', sub, up ? GOLD : BARON, 1500);
+      return 900;
+    },
 
-  moth({ n }, ctx) {
-    ctx.banner('MOTHS!', `A moth knocks the shield off lamp ${n}`, NOBODY, 1400);
-    return moment(ctx, {
-      scene: (scene, lands) => scene.moth(n, lands),
-      flat: { ms: 600, sounds: [...SOUNDS.moths, ...SOUNDS.crack] },
-      lands: () => change(ctx, n, LIT),
-    });
-  },
+    moth({ n }, ctx) {
+      ctx.banner('MOTHS!', `A moth knocks the shield off lamp ${n}`, NOBODY, 1400);
+      return moment(ctx, {
+        scene: (scene, lands) => scene.moth(n, lands),
+        flat: { ms: 600, sounds: [...SOUNDS.moths, ...SOUNDS.crack] },
+        lands: () => change(ctx, n, LIT),
+      });
+    },
 
-  clock({ done, total }, ctx) {
-    ctx.scene?.fog(false);
-    ctx.scene?.setClock(done, total);
-    if (ctx.scene) playSounds(ctx, SOUNDS.tick);
-    ctx.setView({ vi: done });
-    return 150;
-  },
+    clock({ done, total }, ctx) {
+      ctx.scene?.fog(false);
+      ctx.scene?.setClock(done, total);
+      if (ctx.scene) playSounds(ctx, SOUNDS.tick);
+      ctx.setView({ vi: done });
+      return 150;
+    },
 
-  end({ winner, lit, margin }, ctx) {
-    if (winner === 'heroes') {
-      flatSound(ctx, 'dawn');
-      flatSound(ctx, 'moths', 700);
-      ctx.flatSfx('victory');
-      stage(ctx, 'saved');
-      ctx.banner('TOWN SAVED', `${lit} lamps at dawn · moths chase the Baron`, GOLD, 2800);
-      ctx.say('Town saved!');
-    } else {
-      flatSound(ctx, 'cackle');
-      flatSound(ctx, 'trip', 900);
-      stage(ctx, 'blackout');
-      const short = margin === 1 ? 'one lamp short' : `${margin} short`;
-      ctx.banner('BLACKOUT!', `${lit} lamps at dawn · ${short}`, BARON, 2800);
-      ctx.say('Blackout!');
-    }
-    return ctx.scene?.celebrate(winner) ?? 1500;
-  },
+    end({ winner, lit, margin }, ctx) {
+      if (winner === 'heroes') {
+        flatSound(ctx, 'dawn');
+        flatSound(ctx, 'moths', 700);
+        ctx.flatSfx('victory');
+        stage(ctx, 'saved');
+        ctx.banner('TOWN SAVED', `${lit} lamps at dawn · moths chase the Baron`, GOLD, 2800);
+        ctx.say('Town saved!');
+      } else {
+        flatSound(ctx, 'cackle');
+        flatSound(ctx, 'trip', 900);
+        stage(ctx, 'blackout');
+        const short = margin === 1 ? 'one lamp short' : `${margin} short`;
+        ctx.banner('BLACKOUT!', `${lit} lamps at dawn · ${short}`, BARON, 2800);
+        ctx.say('Blackout!');
+      }
+      return ctx.scene?.celebrate(winner) ?? 1500;
+    },
 
-  throwoff({ tied, again }, ctx, state) {
-    ctx.sfx('drum');
-    const names = tied.map((seat) => nameOf(state, seat)).join(' v ');
-    ctx.banner(again ? 'LEVEL AGAIN' : 'THROW-OFF', `Baron of the Night: ${names}`, BARON, 2200);
-    ctx.say('Throw-off for Baron of the Night.');
-    return 1200;
-  },
+    throwoff({ tied, again }, ctx, state) {
+      ctx.sfx('drum');
+      const names = tied.map((seat) => nameOf(state, seat)).join(' v ');
+      ctx.banner(again ? 'LEVEL AGAIN' : 'THROW-OFF', `Baron of the Night: ${names}`, BARON, 2200);
+      ctx.say('Throw-off for Baron of the Night.');
+      return 1200;
+    },
 
-  todart({ seat, value, label }, ctx, state) {
-    ctx.sfx('click');
-    ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1000);
-    return 600;
-  },
+    todart({ seat, value, label }, ctx, state) {
+      ctx.sfx('click');
+      ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1000);
+      return 600;
+    },
 
-  botn({ seat }, ctx, state) {
-    const name = nameOf(state, seat);
-    ctx.sfx('fanfare');
-    ctx.banner('BARON OF THE NIGHT', name, BARON, 2400);
-    ctx.say(`${name} is Baron of the Night!`);
-    return 1600;
+    botn({ seat }, ctx, state) {
+      const name = nameOf(state, seat);
+      ctx.sfx('fanfare');
+      ctx.banner('BARON OF THE NIGHT', name, BARON, 2400);
+      ctx.say(`${name} is Baron of the Night!`);
+      return 1600;
+    },
   },
-});
+  ['turn', 'throwoff'],
+);

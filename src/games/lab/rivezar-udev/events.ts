@@ -123,86 +123,89 @@ async function showAttack(event: EventOf<'beastie'>, ctx: Context, state: Beasti
   await ctx.wait(Math.max(400, ms - landingMs));
 }
 
-export const playBeastieEvents = playEvents<BeastieState, Context>({
-  begin(_, ctx, state) {
-    const { name, blurb } = beastieOf(state);
-    ctx.scene?.battle(state);
-    ctx.flatSfx('horn');
-    ctx.banner(name.toUpperCase(), blurb, GREEN, 2000);
-    ctx.say(`${name}! ${nameOf(state, state.cur)} to throw.`);
-    return ctx.scene ? 1600 : 1200;
-  },
+export const playBeastieEvents = playEvents<BeastieState, Context>(
+  {
+    begin(_, ctx, state) {
+      const { name, blurb } = beastieOf(state);
+      ctx.scene?.battle(state);
+      ctx.flatSfx('horn');
+      ctx.banner(name.toUpperCase(), blurb, GREEN, 2000);
+      ctx.say(`${name}! ${nameOf(state, state.cur)} to throw.`);
+      return ctx.scene ? 1600 : 1200;
+    },
 
-  dart: showDart,
-  beastie: showAttack,
+    dart: showDart,
+    beastie: showAttack,
 
-  enrage({ on, first }, ctx) {
-    const ms = ctx.scene?.enrage(on);
-    ctx.setView({ cross: on });
-    if (!on) {
-      ctx.banner('CALMED DOWN', 'Back above half health', GREEN, 1200);
-      return 800;
-    }
-    flatSound(ctx, { kind: 'enrage' });
-    stage(ctx, 'cross');
-    if (first) {
-      ctx.banner('NOW IT’S CROSS', 'It hits harder from now on', CROSS, 1900);
-      ctx.say("Now it's cross!");
-    }
-    return ms || 900;
-  },
+    enrage({ on, first }, ctx) {
+      const ms = ctx.scene?.enrage(on);
+      ctx.setView({ cross: on });
+      if (!on) {
+        ctx.banner('CALMED DOWN', 'Back above half health', GREEN, 1200);
+        return 800;
+      }
+      flatSound(ctx, { kind: 'enrage' });
+      stage(ctx, 'cross');
+      if (first) {
+        ctx.banner('NOW IT’S CROSS', 'It hits harder from now on', CROSS, 1900);
+        ctx.say("Now it's cross!");
+      }
+      return ms || 900;
+    },
 
-  move(_, ctx, state) {
-    ctx.scene?.setBoard(state);
-    return ctx.scene ? 950 : 300;
-  },
+    move(_, ctx, state) {
+      ctx.scene?.setBoard(state);
+      return ctx.scene ? 950 : 300;
+    },
 
-  regrow({ amount, hp }, ctx, state) {
-    ctx.scene?.setHealth(hp, state.maxHp);
-    ctx.flatSfx('sparkle');
-    ctx.setView({ hp });
-    ctx.banner(`REGROWS +${amount}`, 'Mouldilocks puts the cheese back', GOLD, 1200);
-    return 900;
-  },
+    regrow({ amount, hp }, ctx, state) {
+      ctx.scene?.setHealth(hp, state.maxHp);
+      ctx.flatSfx('sparkle');
+      ctx.setView({ hp });
+      ctx.banner(`REGROWS +${amount}`, 'Mouldilocks puts the cheese back', GOLD, 1200);
+      return 900;
+    },
 
-  laststand({ seat }, ctx, state) {
-    const name = nameOf(state, seat);
-    const ms = ctx.scene ? ctx.scene.lastStand(seat) || 1500 : 1000;
-    flatSound(ctx, { kind: 'laststand' });
-    ctx.setView({ lastStand: true });
-    ctx.banner('LAST STAND', `${name}: one visit to finish it`, HURT, 2200);
-    ctx.say(`Last stand! ${name}, one visit.`);
-    return ms;
-  },
+    laststand({ seat }, ctx, state) {
+      const name = nameOf(state, seat);
+      const ms = ctx.scene ? ctx.scene.lastStand(seat) || 1500 : 1000;
+      flatSound(ctx, { kind: 'laststand' });
+      ctx.setView({ lastStand: true });
+      ctx.banner('LAST STAND', `${name}: one visit to finish it`, HURT, 2200);
+      ctx.say(`Last stand! ${name}, one visit.`);
+      return ms;
+    },
 
-  turn({ seat }, ctx, state) {
-    ctx.scene?.setActive(seat);
-    ctx.setView({ moment: null });
-    if (!state.lastStand) {
-      const sub = dotted(roleOf(state, seat).name, belchNext(state) && 'Big Belch next turn!');
-      ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
-    }
-    return 400;
-  },
+    turn({ seat }, ctx, state) {
+      ctx.scene?.setActive(seat);
+      ctx.setView({ moment: null });
+      if (!state.lastStand) {
+        const sub = dotted(roleOf(state, seat).name, belchNext(state) && 'Big Belch next turn!');
+        ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
+      }
+      return 400;
+    },
 
-  win({ stars, score }, ctx) {
-    ctx.scene?.setActive(-1);
-    ctx.scene?.celebrate(stars);
-    ctx.flatSfx('victory');
-    stage(ctx, 'beaten');
-    ctx.banner('RIVEZAR UDEVED', dotted('★'.repeat(stars), `team score ${score}`), GOLD, 2600);
-    ctx.say('Rivezar udeved!');
-    return ctx.scene ? 3200 : 1200;
-  },
+    win({ stars, score }, ctx) {
+      ctx.scene?.setActive(-1);
+      ctx.scene?.celebrate(stars);
+      ctx.flatSfx('victory');
+      stage(ctx, 'beaten');
+      ctx.banner('RIVEZAR UDEVED', dotted('★'.repeat(stars), `team score ${score}`), GOLD, 2600);
+      ctx.say('Rivezar udeved!');
+      return ctx.scene ? 3200 : 1200;
+    },
 
-  lose({ hp }, ctx) {
-    ctx.scene?.setActive(-1);
-    ctx.scene?.lose();
-    ctx.flatSfx('thud');
-    if (!ctx.scene) ctx.later(400, () => ctx.sfx('oops'));
-    stage(ctx, 'sits');
-    ctx.banner('SAT ON', slapsLine(hp), HURT, 2600);
-    ctx.say('Sat on!');
-    return ctx.scene ? 3600 : 1200;
+    lose({ hp }, ctx) {
+      ctx.scene?.setActive(-1);
+      ctx.scene?.lose();
+      ctx.flatSfx('thud');
+      if (!ctx.scene) ctx.later(400, () => ctx.sfx('oops'));
+      stage(ctx, 'sits');
+      ctx.banner('SAT ON', slapsLine(hp), HURT, 2600);
+      ctx.say('Sat on!');
+      return ctx.scene ? 3600 : 1200;
+    },
   },
-});
+  ['turn'],
+);

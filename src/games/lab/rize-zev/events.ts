@@ -29,80 +29,83 @@ const playersWith = ({ view }: Context, seat: number, changes: Partial<WardView[
   players: view?.players.map((player, at) => (at === seat ? { ...player, ...changes } : player)) ?? [],
 });
 
-export const playWardEvents = playEvents<WardState, Context>({
-  patient({ no }, ctx, { parts }) {
-    ctx.setView({ patientNo: no, parts: parts.map((part) => ({ ...part, out: false })), moment: null });
-    ctx.sfx('bell');
-    const line = no === 1 ? 'Dezedor needs patching up' : 'Next patient: trickier!';
-    ctx.banner(`PATIENT ${no}`, line, ACCENT, 1500);
-    return 1100;
-  },
+export const playWardEvents = playEvents<WardState, Context>(
+  {
+    patient({ no }, ctx, { parts }) {
+      ctx.setView({ patientNo: no, parts: parts.map((part) => ({ ...part, out: false })), moment: null });
+      ctx.sfx('bell');
+      const line = no === 1 ? 'Dezedor needs patching up' : 'Next patient: trickier!';
+      ctx.banner(`PATIENT ${no}`, line, ACCENT, 1500);
+      return 1100;
+    },
 
-  call({ seat, name, kind, tag, pts, vital }, ctx, state) {
-    ctx.say(`${name}, ${spokenTarget({ tag, kind })}`);
-    const line = dotted(nameOf(state, seat), KIND_LABEL[kind], `${pts} pts`);
-    ctx.banner(`${name}: ${tag}`, line, KIND_COLOR[kind], 1300);
-    return vital ? 1100 : 800;
-  },
+    call({ seat, name, kind, tag, pts, vital }, ctx, state) {
+      ctx.say(`${name}, ${spokenTarget({ tag, kind })}`);
+      const line = dotted(nameOf(state, seat), KIND_LABEL[kind], `${pts} pts`);
+      ctx.banner(`${name}: ${tag}`, line, KIND_COLOR[kind], 1300);
+      return vital ? 1100 : 800;
+    },
 
-  extract({ seat, part, name, kind, pts, vital }, ctx, state) {
-    ctx.sfx(PLINK);
-    if (vital) ctx.sfx('chime');
-    ctx.setView({
-      parts: ctx.view?.parts.map((one) => (one.id === part ? { ...one, out: true } : one)),
-      scores: ctx.view?.scores.map((points, at) => points + (at === seat ? pts : 0)),
-      moment: moment('lifted', part),
-    });
-    ctx.banner(`+${pts}`, `${name} out! · ${nameOf(state, seat)}`, KIND_COLOR[kind], 1200);
-    return 900;
-  },
+    extract({ seat, part, name, kind, pts, vital }, ctx, state) {
+      ctx.sfx(PLINK);
+      if (vital) ctx.sfx('chime');
+      ctx.setView({
+        parts: ctx.view?.parts.map((one) => (one.id === part ? { ...one, out: true } : one)),
+        scores: ctx.view?.scores.map((points, at) => points + (at === seat ? pts : 0)),
+        moment: moment('lifted', part),
+      });
+      ctx.banner(`+${pts}`, `${name} out! · ${nameOf(state, seat)}`, KIND_COLOR[kind], 1200);
+      return 900;
+    },
 
-  buzz({ seat, lives, label, part }, ctx, state) {
-    ctx.sfx('buzz', BUZZER);
-    ctx.say('Buzz!');
-    ctx.setView({ ...playersWith(ctx, seat, { lives }), moment: moment('buzz', part) });
-    const line = `${label} touched the edge · ${nameOf(state, seat)} ${livesText(lives)} left`;
-    ctx.banner('BUZZ!', line, '#ff3b4e', 1300);
-    return 1100;
-  },
+    buzz({ seat, lives, label, part }, ctx, state) {
+      ctx.sfx('buzz', BUZZER);
+      ctx.say('Buzz!');
+      ctx.setView({ ...playersWith(ctx, seat, { lives }), moment: moment('buzz', part) });
+      const line = `${label} touched the edge · ${nameOf(state, seat)} ${livesText(lives)} left`;
+      ctx.banner('BUZZ!', line, '#ff3b4e', 1300);
+      return 1100;
+    },
 
-  out({ seat }, ctx, state) {
-    ctx.sfx('oops');
-    ctx.setView(playersWith(ctx, seat, { out: true }));
-    ctx.banner(`${nameOf(state, seat)} is off the ward`, 'Their points stand', '#ff8a7a', 1700);
-    return 1400;
-  },
+    out({ seat }, ctx, state) {
+      ctx.sfx('oops');
+      ctx.setView(playersWith(ctx, seat, { out: true }));
+      ctx.banner(`${nameOf(state, seat)} is off the ward`, 'Their points stand', '#ff8a7a', 1700);
+      return 1400;
+    },
 
-  miss(_, ctx) {
-    ctx.sfx('tick');
-    return 150;
-  },
+    miss(_, ctx) {
+      ctx.sfx('tick');
+      return 150;
+    },
 
-  pass({ name, tag }, ctx) {
-    ctx.sfx('slide');
-    ctx.banner('Still in there!', `${name} (${tag}) passes on`, '#8fb9c0', 1100);
-    return 800;
-  },
+    pass({ name, tag }, ctx) {
+      ctx.sfx('slide');
+      ctx.banner('Still in there!', `${name} (${tag}) passes on`, '#8fb9c0', 1100);
+      return 800;
+    },
 
-  lifeback({ seat, n, lives }, ctx, state) {
-    ctx.sfx('coin');
-    ctx.setView(playersWith(ctx, seat, { lives }));
-    ctx.banner(`+${livesText(n)}`, `${nameOf(state, seat)} has a cup of tea`, '#ff6b8a', 1100);
-    return 700;
-  },
+    lifeback({ seat, n, lives }, ctx, state) {
+      ctx.sfx('coin');
+      ctx.setView(playersWith(ctx, seat, { lives }));
+      ctx.banner(`+${livesText(n)}`, `${nameOf(state, seat)} has a cup of tea`, '#ff6b8a', 1100);
+      return 700;
+    },
 
-  saved({ no, bonus }, ctx) {
-    ctx.sfx('cheer', 'victory');
-    ctx.say('Patient saved!');
-    ctx.setView({ saved: no, scores: ctx.view?.scores.map((points) => points + bonus), moment: moment('saved') });
-    const line = dotted('Dezedor says thank you', bonus > 0 && `+${bonus} each`);
-    ctx.banner('PATIENT SAVED!', line, ACCENT, 2300);
-    return 2000;
-  },
+    saved({ no, bonus }, ctx) {
+      ctx.sfx('cheer', 'victory');
+      ctx.say('Patient saved!');
+      ctx.setView({ saved: no, scores: ctx.view?.scores.map((points) => points + bonus), moment: moment('saved') });
+      const line = dotted('Dezedor says thank you', bonus > 0 && `+${bonus} each`);
+      ctx.banner('PATIENT SAVED!', line, ACCENT, 2300);
+      return 2000;
+    },
 
-  second(_, ctx) {
-    ctx.sfx('oops');
-    ctx.banner('SECOND OPINION', 'Everyone is off the ward', '#ffb02e', 2300);
-    return 1800;
+    second(_, ctx) {
+      ctx.sfx('oops');
+      ctx.banner('SECOND OPINION', 'Everyone is off the ward', '#ffb02e', 2300);
+      return 1800;
+    },
   },
-});
+  ['call'],
+);

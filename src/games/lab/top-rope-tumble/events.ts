@@ -107,117 +107,120 @@ function nothingLines(state: RingState, { why, n, victim, runin }: Extract<RingE
   return ['OFF THE ROPES', `${n} ${fate[why]}`] as const;
 }
 
-export const playRingEvents = playEvents<RingState, Context>({
-  begin({ n, set }, ctx) {
-    const death = set.sdRound ? ` · Sudden Death round ${set.sdRound}` : '';
-    ctx.scene?.ringBell();
-    flatSound(ctx, 'bell');
-    ctx.banner('VUZ IZAZ AVUVID', `${n} wrestlers · ${set.stamina} Stamina${death}`, PINK, 2000);
-    ctx.say('Vuz Izaz Avuvid! Ring the bell.');
-    return 1500;
-  },
+export const playRingEvents = playEvents<RingState, Context>(
+  {
+    begin({ n, set }, ctx) {
+      const death = set.sdRound ? ` · Sudden Death round ${set.sdRound}` : '';
+      ctx.scene?.ringBell();
+      flatSound(ctx, 'bell');
+      ctx.banner('VUZ IZAZ AVUVID', `${n} wrestlers · ${set.stamina} Stamina${death}`, PINK, 2000);
+      ctx.say('Vuz Izaz Avuvid! Ring the bell.');
+      return 1500;
+    },
 
-  turn({ seat, kind }, ctx, state) {
-    ctx.setView({ feat: null });
-    if (kind === 'runin') {
-      ctx.banner(`${nameOf(state, seat)} · RUN-IN`, 'One dart to climb the ladder', GOLD, 1200);
-      ctx.say(`${nameOf(state, seat)}, run-in dart.`);
-    }
-    return Math.min(ctx.scene?.turn(seat) ?? 0, 600);
-  },
+    turn({ seat, kind }, ctx, state) {
+      ctx.setView({ feat: null });
+      if (kind === 'runin') {
+        ctx.banner(`${nameOf(state, seat)} · RUN-IN`, 'One dart to climb the ladder', GOLD, 1200);
+        ctx.say(`${nameOf(state, seat)}, run-in dart.`);
+      }
+      return Math.min(ctx.scene?.turn(seat) ?? 0, 600);
+    },
 
-  async slam(slam, ctx, state) {
-    const { by, victim, mult, stamina, out, gone } = slam;
-    const lands = () => strike(ctx, by, victim, slam);
-    const ms = lasting(ctx.scene?.slam(by, victim, { mult, stamina, out, lands }), out ? 1500 : 700);
-    slamBanner(ctx, state, slam, ms);
-    if (!ctx.scene) {
-      ctx.setView(feat('slam', by, [victim]));
-      sound(ctx, mult === 3 ? 'bodySlam' : 'slam');
-      if (out) sound(ctx, 'land', 400);
-      ctx.later(FLAT_BLOW_MS, lands);
-    }
-    await ctx.wait(ms);
-    if (gone && !state.over) await ctx.wait(ctx.scene?.gone(victim) ?? 0);
-  },
+    async slam(slam, ctx, state) {
+      const { by, victim, mult, stamina, out, gone } = slam;
+      const lands = () => strike(ctx, by, victim, slam);
+      const ms = lasting(ctx.scene?.slam(by, victim, { mult, stamina, out, lands }), out ? 1500 : 700);
+      slamBanner(ctx, state, slam, ms);
+      if (!ctx.scene) {
+        ctx.setView(feat('slam', by, [victim]));
+        sound(ctx, mult === 3 ? 'bodySlam' : 'slam');
+        if (out) sound(ctx, 'land', 400);
+        ctx.later(FLAT_BLOW_MS, lands);
+      }
+      await ctx.wait(ms);
+      if (gone && !state.over) await ctx.wait(ctx.scene?.gone(victim) ?? 0);
+    },
 
-  clothesline: (sweep, ctx, state) => playSweep(ctx, state, sweep, 'line'),
-  splash: (sweep, ctx, state) => playSweep(ctx, state, sweep, 'splash'),
+    clothesline: (sweep, ctx, state) => playSweep(ctx, state, sweep, 'line'),
+    splash: (sweep, ctx, state) => playSweep(ctx, state, sweep, 'splash'),
 
-  nothing(event, ctx, state) {
-    const [title, text] = nothingLines(state, event);
-    ctx.banner(title, text, GREY, 1000);
-    const ms = lasting(ctx.scene?.nothing(event.by), 500, 1600);
-    if (ctx.scene) return ms;
-    if (event.why === 'miss') ctx.sfx('oops');
-    else sound(ctx, 'ropes');
-    ctx.setView(feat('ropes', event.by));
-    return ms;
-  },
+    nothing(event, ctx, state) {
+      const [title, text] = nothingLines(state, event);
+      ctx.banner(title, text, GREY, 1000);
+      const ms = lasting(ctx.scene?.nothing(event.by), 500, 1600);
+      if (ctx.scene) return ms;
+      if (event.why === 'miss') ctx.sfx('oops');
+      else sound(ctx, 'ropes');
+      ctx.setView(feat('ropes', event.by));
+      return ms;
+    },
 
-  climb({ seat, rungs, target }, ctx, state) {
-    const climbs = () => ctx.view && ctx.setView(withFigures(ctx.view, seat, { rungs }));
-    ctx.banner('CLIMBING BACK', `${nameOf(state, seat)} · ${rungs} of ${target} rungs`, GOLD, 1400);
-    const ms = lasting(ctx.scene?.climb(seat, rungs, target, climbs), 700, 2000);
-    if (ctx.scene) return ms;
-    sound(ctx, 'climb');
-    ctx.setView(feat('climb', seat));
-    climbs();
-    return ms;
-  },
+    climb({ seat, rungs, target }, ctx, state) {
+      const climbs = () => ctx.view && ctx.setView(withFigures(ctx.view, seat, { rungs }));
+      ctx.banner('CLIMBING BACK', `${nameOf(state, seat)} · ${rungs} of ${target} rungs`, GOLD, 1400);
+      const ms = lasting(ctx.scene?.climb(seat, rungs, target, climbs), 700, 2000);
+      if (ctx.scene) return ms;
+      sound(ctx, 'climb');
+      ctx.setView(feat('climb', seat));
+      climbs();
+      return ms;
+    },
 
-  runin({ seat, stamina, comebacks }, ctx, state) {
-    const returns = () =>
-      ctx.view && ctx.setView(withFigures(ctx.view, seat, { stamina, comebacks, rungs: 0, where: 'ring' }));
-    ctx.banner('RUN-IN', `${nameOf(state, seat)} is back in the ring on 1 Stamina`, colorOf(state, seat), 2000);
-    ctx.say(`${nameOf(state, seat)} is back in the ring!`);
-    const ms = lasting(ctx.scene?.runIn(seat, stamina, returns), 1200, 3200);
-    if (ctx.scene) return ms;
-    sound(ctx, 'runIn');
-    ctx.setView(feat('runin', seat));
-    returns();
-    return ms;
-  },
+    runin({ seat, stamina, comebacks }, ctx, state) {
+      const returns = () =>
+        ctx.view && ctx.setView(withFigures(ctx.view, seat, { stamina, comebacks, rungs: 0, where: 'ring' }));
+      ctx.banner('RUN-IN', `${nameOf(state, seat)} is back in the ring on 1 Stamina`, colorOf(state, seat), 2000);
+      ctx.say(`${nameOf(state, seat)} is back in the ring!`);
+      const ms = lasting(ctx.scene?.runIn(seat, stamina, returns), 1200, 3200);
+      if (ctx.scene) return ms;
+      sound(ctx, 'runIn');
+      ctx.setView(feat('runin', seat));
+      returns();
+      return ms;
+    },
 
-  async sudden({ gone }, ctx) {
-    ctx.banner('SUDDEN DEATH', 'Damage doubled · no more run-ins · 2 rounds', RED, 2400);
-    ctx.say('Sudden death! Damage doubled.');
-    for (const ms of [0, 450, 900]) flatSound(ctx, 'bell', ms);
-    ctx.setView({ sd: true });
-    await ctx.wait(lasting(ctx.scene?.suddenDeath(), 1500, 2400));
-    let view = ctx.view;
-    for (const seat of gone) view = view && { ...view, ...withFigures(view, seat, { where: 'gone' }) };
-    if (view) ctx.setView({ w: view.w });
-    await ctx.wait(longestGone(ctx, gone));
-  },
+    async sudden({ gone }, ctx) {
+      ctx.banner('SUDDEN DEATH', 'Damage doubled · no more run-ins · 2 rounds', RED, 2400);
+      ctx.say('Sudden death! Damage doubled.');
+      for (const ms of [0, 450, 900]) flatSound(ctx, 'bell', ms);
+      ctx.setView({ sd: true });
+      await ctx.wait(lasting(ctx.scene?.suddenDeath(), 1500, 2400));
+      let view = ctx.view;
+      for (const seat of gone) view = view && { ...view, ...withFigures(view, seat, { where: 'gone' }) };
+      if (view) ctx.setView({ w: view.w });
+      await ctx.wait(longestGone(ctx, gone));
+    },
 
-  cap({ tied }, ctx) {
-    ctx.scene?.ringBell();
-    flatSound(ctx, 'bell');
-    ctx.banner('FINAL BELL', tied ? 'Level on Stamina and damage' : 'Most Stamina wins', RED, 1800);
-    return 1400;
-  },
+    cap({ tied }, ctx) {
+      ctx.scene?.ringBell();
+      flatSound(ctx, 'bell');
+      ctx.banner('FINAL BELL', tied ? 'Level on Stamina and damage' : 'Most Stamina wins', RED, 1800);
+      return 1400;
+    },
 
-  tiebreak({ seats, again }, ctx, state) {
-    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-    flatSound(ctx, 'topRope');
-    ctx.banner(again ? 'STILL LEVEL' : 'THROW-OFF', `${names} · one dart each`, GOLD, 2000);
-    return 1200;
-  },
+    tiebreak({ seats, again }, ctx, state) {
+      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
+      flatSound(ctx, 'topRope');
+      ctx.banner(again ? 'STILL LEVEL' : 'THROW-OFF', `${names} · one dart each`, GOLD, 2000);
+      return 1200;
+    },
 
-  tbdart({ seat, value, label }, ctx, state) {
-    ctx.sfx('click');
-    ctx.banner(String(value), `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1000);
-    return 600;
-  },
+    tbdart({ seat, value, label }, ctx, state) {
+      ctx.sfx('click');
+      ctx.banner(String(value), `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1000);
+      return 600;
+    },
 
-  win({ winner, how }, ctx, state) {
-    const name = nameOf(state, winner);
-    ctx.setView(restingView(state));
-    ctx.banner('LAST ONE STANDING', `${name} ${WINS[how]}`, colorOf(state, winner), 3000);
-    ctx.say(`${name} is the last one standing!`);
-    flatSound(ctx, 'win');
-    flatSound(ctx, 'confetti', 500);
-    return lasting(ctx.scene?.celebrate(winner), 1500, 4500);
+    win({ winner, how }, ctx, state) {
+      const name = nameOf(state, winner);
+      ctx.setView(restingView(state));
+      ctx.banner('LAST ONE STANDING', `${name} ${WINS[how]}`, colorOf(state, winner), 3000);
+      ctx.say(`${name} is the last one standing!`);
+      flatSound(ctx, 'win');
+      flatSound(ctx, 'confetti', 500);
+      return lasting(ctx.scene?.celebrate(winner), 1500, 4500);
+    },
   },
-});
+  ['turn', 'runin', 'sudden', 'tiebreak'],
+);

@@ -33,96 +33,99 @@ function berthBanner({ result, berth, darts }: Moored): [title: string, line: st
   return ['RUN AGROUND', `${berth < 0 ? 'below zero' : `left ${berth}`} · no points`];
 }
 
-export const playHarbourEvents = playEvents<HarbourState, Context>({
-  round({ round }, ctx) {
-    ctx.setView({ round, moored: {}, open: false, arrival: null });
-    return round > 1 ? ctx.scene?.clearRound() : 0;
-  },
+export const playHarbourEvents = playEvents<HarbourState, Context>(
+  {
+    round({ round }, ctx) {
+      ctx.setView({ round, moored: {}, open: false, arrival: null });
+      return round > 1 ? ctx.scene?.clearRound() : 0;
+    },
 
-  sudden({ seats }, ctx, state) {
-    ctx.setView({ sudden: true, moored: {}, open: false, arrival: null });
-    ctx.sfx('drum');
-    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-    ctx.banner('SUDDEN DEATH', `${names} · best berth wins`, undefined, 2000);
-    ctx.say('Sudden death');
-    return Math.max(ctx.scene?.clearRound() ?? 0, 1800);
-  },
+    sudden({ seats }, ctx, state) {
+      ctx.setView({ sudden: true, moored: {}, open: false, arrival: null });
+      ctx.sfx('drum');
+      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
+      ctx.banner('SUDDEN DEATH', `${names} · best berth wins`, undefined, 2000);
+      ctx.say('Sudden death');
+      return Math.max(ctx.scene?.clearRound() ?? 0, 1800);
+    },
 
-  visit({ seat, tide, vid, first }, ctx, state) {
-    ctx.setView({ cur: seat, tide, vid, rem: tide, open: true });
-    const name = nameOf(state, seat);
-    const leave = `leave ${goldText(state.fav)}`;
-    if (first) {
-      ctx.flatSfx('bell');
-      ctx.banner(`TIDE ${tide}`, dotted(state.players.length > 1 && `${name} to throw`, leave), colorOf(seat), 1700);
-      ctx.say(`Tide ${tide}`);
-    } else ctx.banner(`${name} to throw`, `Tide ${tide} · ${leave}`, colorOf(seat), 1300);
-    return Math.max(ctx.scene?.newTide(tide, seat) ?? 700, first ? 1400 : 900);
-  },
+    visit({ seat, tide, vid, first }, ctx, state) {
+      ctx.setView({ cur: seat, tide, vid, rem: tide, open: true });
+      const name = nameOf(state, seat);
+      const leave = `leave ${goldText(state.fav)}`;
+      if (first) {
+        ctx.flatSfx('bell');
+        ctx.banner(`TIDE ${tide}`, dotted(state.players.length > 1 && `${name} to throw`, leave), colorOf(seat), 1700);
+        ctx.say(`Tide ${tide}`);
+      } else ctx.banner(`${name} to throw`, `Tide ${tide} · ${leave}`, colorOf(seat), 1300);
+      return Math.max(ctx.scene?.newTide(tide, seat) ?? 700, first ? 1400 : 900);
+    },
 
-  lights({ shown, berths }, ctx) {
-    const lit = shown ? berths : [];
-    if (lit.length) ctx.flatSfx('chime');
-    const ms = ctx.scene?.lights(lit);
-    return lit.length ? (ms ?? 300) : 0;
-  },
+    lights({ shown, berths }, ctx) {
+      const lit = shown ? berths : [];
+      if (lit.length) ctx.flatSfx('chime');
+      const ms = ctx.scene?.lights(lit);
+      return lit.length ? (ms ?? 300) : 0;
+    },
 
-  dart({ seat, code, rem, tide }, ctx, state) {
-    ctx.flatSfx(code === 'MISS' ? 'click' : 'tick');
-    ctx.setView({ rem: state.sum ? rem : null });
-    return Math.min(ctx.scene?.sail(seat, state.sum ? rem : null, tide) ?? 450, 1600);
-  },
+    dart({ seat, code, rem, tide }, ctx, state) {
+      ctx.flatSfx(code === 'MISS' ? 'click' : 'tick');
+      ctx.setView({ rem: state.sum ? rem : null });
+      return Math.min(ctx.scene?.sail(seat, state.sum ? rem : null, tide) ?? 450, 1600);
+    },
 
-  anchor({ seat, rem, darts }, ctx, state) {
-    ctx.flatSfx('drum');
-    ctx.later(350, () => ctx.flatSfx('splash'));
-    const kept = state.sum || !darts ? rem : 'the berth';
-    ctx.banner('DROP ANCHOR', `${nameOf(state, seat)} keeps ${kept}`, colorOf(seat), 1300);
-    return ctx.scene?.dropAnchor(seat) ?? 900;
-  },
+    anchor({ seat, rem, darts }, ctx, state) {
+      ctx.flatSfx('drum');
+      ctx.later(350, () => ctx.flatSfx('splash'));
+      const kept = state.sum || !darts ? rem : 'the berth';
+      ctx.banner('DROP ANCHOR', `${nameOf(state, seat)} keeps ${kept}`, colorOf(seat), 1300);
+      return ctx.scene?.dropAnchor(seat) ?? 900;
+    },
 
-  async berth(event, ctx, state) {
-    const { seat, result, berth, pts, sudden } = event;
-    const sailing = ctx.scene?.finish(seat, result, berth) ?? 0;
-    const moored = { ...ctx.view?.moored, [seat]: { result, berth, pts } };
-    ctx.setView({ open: false, moored, arrival: { id: ++arrivals, seat, result } });
-    await ctx.wait(ctx.scene ? Math.min(sailing, 4200) - 600 : 500);
-    if (!sudden) {
-      const tallies = ctx.view?.tallies.map((tally, at) =>
-        at === seat
-          ? { pts: tally.pts + pts, sailed: tally.sailed + 1, gold: tally.gold + Number(result === 'gold') }
-          : tally,
-      );
-      ctx.setView({ tallies });
-    }
-    ctx.flatSfx(...SOUNDS[result]);
-    const [title, line] = berthBanner(event);
-    const name = (state.players.length > 1 || sudden) && nameOf(state, seat);
-    ctx.banner(title, dotted(name, line), RESULT_COLOR[result], 1700);
-    if (result === 'gold') ctx.say(`Berth ${berth}`);
-    await ctx.wait(1400);
-  },
+    async berth(event, ctx, state) {
+      const { seat, result, berth, pts, sudden } = event;
+      const sailing = ctx.scene?.finish(seat, result, berth) ?? 0;
+      const moored = { ...ctx.view?.moored, [seat]: { result, berth, pts } };
+      ctx.setView({ open: false, moored, arrival: { id: ++arrivals, seat, result } });
+      await ctx.wait(ctx.scene ? Math.min(sailing, 4200) - 600 : 500);
+      if (!sudden) {
+        const tallies = ctx.view?.tallies.map((tally, at) =>
+          at === seat
+            ? { pts: tally.pts + pts, sailed: tally.sailed + 1, gold: tally.gold + Number(result === 'gold') }
+            : tally,
+        );
+        ctx.setView({ tallies });
+      }
+      ctx.flatSfx(...SOUNDS[result]);
+      const [title, line] = berthBanner(event);
+      const name = (state.players.length > 1 || sudden) && nameOf(state, seat);
+      ctx.banner(title, dotted(name, line), RESULT_COLOR[result], 1700);
+      if (result === 'gold') ctx.say(`Berth ${berth}`);
+      await ctx.wait(1400);
+    },
 
-  async over({ winner, stamps }, ctx, state) {
-    const { players } = state;
-    const player = players[winner];
-    const name = nameOf(state, winner);
-    const points = pointsText(player?.pts ?? 0);
-    const alone = players.length === 1;
-    const rate = player ? leaveRate(player) : 0;
-    ctx.setView({ open: false, winner, cur: winner });
-    ctx.sfx('victory');
-    ctx.say(alone ? 'Full quay' : `${name} wins`);
-    const line = alone ? `${points} · leave rate ${rate}%` : `${name} wins with ${points}`;
-    ctx.banner('FULL QUAY', line, colorOf(winner), 2200);
-    const party = Math.min(ctx.scene?.celebrate(winner, stamps) ?? 1600, 6000);
-    await ctx.wait(2300);
-    if (stamps) {
-      for (let stamp = 0; stamp < stamps; stamp++) ctx.later(stamp * STAMP_GAP_MS, () => ctx.flatSfx('thud'));
-      const names = players.filter(isStamped).map((one) => one.name);
-      ctx.banner('HARBOURMASTER’S STAMP', `${names.join(', ')} · leave rate 50%+`, RESULT_COLOR.gold, 2200);
-      await ctx.wait(2200);
-    }
-    await ctx.wait(Math.max(0, party - 2300 - (stamps ? 2200 : 0)));
+    async over({ winner, stamps }, ctx, state) {
+      const { players } = state;
+      const player = players[winner];
+      const name = nameOf(state, winner);
+      const points = pointsText(player?.pts ?? 0);
+      const alone = players.length === 1;
+      const rate = player ? leaveRate(player) : 0;
+      ctx.setView({ open: false, winner, cur: winner });
+      ctx.sfx('victory');
+      ctx.say(alone ? 'Full quay' : `${name} wins`);
+      const line = alone ? `${points} · leave rate ${rate}%` : `${name} wins with ${points}`;
+      ctx.banner('FULL QUAY', line, colorOf(winner), 2200);
+      const party = Math.min(ctx.scene?.celebrate(winner, stamps) ?? 1600, 6000);
+      await ctx.wait(2300);
+      if (stamps) {
+        for (let stamp = 0; stamp < stamps; stamp++) ctx.later(stamp * STAMP_GAP_MS, () => ctx.flatSfx('thud'));
+        const names = players.filter(isStamped).map((one) => one.name);
+        ctx.banner('HARBOURMASTER’S STAMP', `${names.join(', ')} · leave rate 50%+`, RESULT_COLOR.gold, 2200);
+        await ctx.wait(2200);
+      }
+      await ctx.wait(Math.max(0, party - 2300 - (stamps ? 2200 : 0)));
+    },
   },
-});
+  ['round', 'visit'],
+);

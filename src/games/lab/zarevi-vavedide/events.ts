@@ -94,85 +94,88 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
   },
 };
 
-export const playCaveEvents = playEvents<CaveState, Context>({
-  round({ round, total }, ctx) {
-    ctx.setView({ round });
-    if (ctx.scene) return ctx.scene.round(round, total);
-    ctx.banner(`ROUND ${round} / ${total}`, '', LILAC, 1000);
-    return 900;
-  },
+export const playCaveEvents = playEvents<CaveState, Context>(
+  {
+    round({ round, total }, ctx) {
+      ctx.setView({ round });
+      if (ctx.scene) return ctx.scene.round(round, total);
+      ctx.banner(`ROUND ${round} / ${total}`, '', LILAC, 1000);
+      return 900;
+    },
 
-  visit: (event, ctx, state) => visit(ctx, state, event),
-  offVisit: (event, ctx, state) => visit(ctx, state, event),
+    visit: (event, ctx, state) => visit(ctx, state, event),
+    offVisit: (event, ctx, state) => visit(ctx, state, event),
 
-  async dart(event, ctx, state) {
-    const { k, kind, zone, next, after } = event;
-    ctx.setView({ k, woken: kind === 'wake', zone });
-    if (kind === 'wake') act(ctx, 'creak', event.tile, 0);
-    await moment(ctx, MOMENTS[kind](event, ctx, state));
-    if (!next) return;
-    ctx.setView({ zone: next, next: after ?? [] });
-    await ctx.wait(ctx.scene?.widen(next, after ?? []) ?? 0);
-  },
+    async dart(event, ctx, state) {
+      const { k, kind, zone, next, after } = event;
+      ctx.setView({ k, woken: kind === 'wake', zone });
+      if (kind === 'wake') act(ctx, 'creak', event.tile, 0);
+      await moment(ctx, MOMENTS[kind](event, ctx, state));
+      if (!next) return;
+      ctx.setView({ zone: next, next: after ?? [] });
+      await ctx.wait(ctx.scene?.widen(next, after ?? []) ?? 0);
+    },
 
-  badges({ seat, gems, bank }, ctx, state) {
-    ctx.setView({ banks: at(ctx.view?.banks, seat, bank), badges: at(ctx.view?.badges, seat, 0) });
-    ctx.banner('BRAVE BADGES +3', `${nameOf(state, seat)} swaps 3 badges for 3 gems`, GOLD, 1800);
-    ctx.say('Brave badges!');
-    sound(ctx, 'badges');
-    return ctx.scene?.badges(gems) ?? 1500;
-  },
+    badges({ seat, gems, bank }, ctx, state) {
+      ctx.setView({ banks: at(ctx.view?.banks, seat, bank), badges: at(ctx.view?.badges, seat, 0) });
+      ctx.banner('BRAVE BADGES +3', `${nameOf(state, seat)} swaps 3 badges for 3 gems`, GOLD, 1800);
+      ctx.say('Brave badges!');
+      sound(ctx, 'badges');
+      return ctx.scene?.badges(gems) ?? 1500;
+    },
 
-  bank({ seat, gems, bank }, ctx, state) {
-    const name = nameOf(state, seat);
-    return moment(ctx, {
-      scene: (scene, lands) => scene.bank(gems, lands),
-      lands() {
-        act(ctx, 'bank', 0, gems, { sack: 0, banks: at(ctx.view?.banks, seat, bank) });
-        const line = gems ? `${name} banks ${gemsText(gems)}` : `${name} tiptoes away with an empty sack`;
-        ctx.banner('TIPTOE AWAY', line, PINK, 1500);
-        if (gems) ctx.say('Varoda away!');
-      },
-      flat: { sounds: SOUNDS.away, ms: 1300 },
-    });
-  },
+    bank({ seat, gems, bank }, ctx, state) {
+      const name = nameOf(state, seat);
+      return moment(ctx, {
+        scene: (scene, lands) => scene.bank(gems, lands),
+        lands() {
+          act(ctx, 'bank', 0, gems, { sack: 0, banks: at(ctx.view?.banks, seat, bank) });
+          const line = gems ? `${name} banks ${gemsText(gems)}` : `${name} tiptoes away with an empty sack`;
+          ctx.banner('TIPTOE AWAY', line, PINK, 1500);
+          if (gems) ctx.say('Varoda away!');
+        },
+        flat: { sounds: SOUNDS.away, ms: 1300 },
+      });
+    },
 
-  off({ ids, tiles, creaky, again }, ctx, state) {
-    ctx.setView({ phase: 'off', off: ids, zone: tiles, next: [], creaky, k: 0, woken: false, act: null });
-    const line = `${everybody(state, ids)}: one dart each`;
-    ctx.banner('TIPTOE-OFF', again ? `Still level! ${line}` : line, PINK, 2200);
-    ctx.say('Varoda off!');
-    sound(ctx, 'off');
-    ctx.scene?.sign('TIPTOE', 'OFF');
-    return 2000;
-  },
+    off({ ids, tiles, creaky, again }, ctx, state) {
+      ctx.setView({ phase: 'off', off: ids, zone: tiles, next: [], creaky, k: 0, woken: false, act: null });
+      const line = `${everybody(state, ids)}: one dart each`;
+      ctx.banner('TIPTOE-OFF', again ? `Still level! ${line}` : line, PINK, 2200);
+      ctx.say('Varoda off!');
+      sound(ctx, 'off');
+      ctx.scene?.sign('TIPTOE', 'OFF');
+      return 2000;
+    },
 
-  async offDart({ seat, label, tile, score, kind }, ctx, state) {
-    const wakes = kind === 'wake';
-    ctx.setView({ k: 1, woken: wakes });
-    await moment(ctx, {
-      scene(scene, lands) {
-        if (wakes) return scene.creak(tile, 0, lands);
-        return score ? scene.grab(tile, score, score, lands) : scene.miss();
-      },
-      lands() {
-        act(ctx, kind, tile, score);
-        const title = wakes ? 'ACHOO!' : score ? 'CLINK' : 'MISS';
-        const line = dotted(nameOf(state, seat), label, `${score} ${score === 1 ? 'point' : 'points'}`);
-        ctx.banner(title, line, score ? colorOf(state, seat) : GREY, 1400);
-      },
-      flat: { sounds: SOUNDS[wakes ? 'achoo' : clink(score)], ms: 1300 },
-    });
-    if (ctx.scene) await ctx.wait(500);
-  },
+    async offDart({ seat, label, tile, score, kind }, ctx, state) {
+      const wakes = kind === 'wake';
+      ctx.setView({ k: 1, woken: wakes });
+      await moment(ctx, {
+        scene(scene, lands) {
+          if (wakes) return scene.creak(tile, 0, lands);
+          return score ? scene.grab(tile, score, score, lands) : scene.miss();
+        },
+        lands() {
+          act(ctx, kind, tile, score);
+          const title = wakes ? 'ACHOO!' : score ? 'CLINK' : 'MISS';
+          const line = dotted(nameOf(state, seat), label, `${score} ${score === 1 ? 'point' : 'points'}`);
+          ctx.banner(title, line, score ? colorOf(state, seat) : GREY, 1400);
+        },
+        flat: { sounds: SOUNDS[wakes ? 'achoo' : clink(score)], ms: 1300 },
+      });
+      if (ctx.scene) await ctx.wait(500);
+    },
 
-  win({ winners, shared }, ctx, state) {
-    const names = everybody(state, winners);
-    ctx.setView({ phase: 'over', act: null });
-    ctx.banner('QUIETEST FEET', shared ? `${names} share the win` : names, PINK, 2800);
-    ctx.say(`${names} ${shared ? 'have' : 'has'} the quietest feet!`);
-    sound(ctx, 'win');
-    ctx.scene?.celebrate(winners[0] ?? 0);
-    return ctx.scene ? 3500 : 1500;
+    win({ winners, shared }, ctx, state) {
+      const names = everybody(state, winners);
+      ctx.setView({ phase: 'over', act: null });
+      ctx.banner('QUIETEST FEET', shared ? `${names} share the win` : names, PINK, 2800);
+      ctx.say(`${names} ${shared ? 'have' : 'has'} the quietest feet!`);
+      sound(ctx, 'win');
+      ctx.scene?.celebrate(winners[0] ?? 0);
+      return ctx.scene ? 3500 : 1500;
+    },
   },
-});
+  ['round', 'visit', 'offVisit', 'off'],
+);

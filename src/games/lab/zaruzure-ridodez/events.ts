@@ -98,92 +98,95 @@ async function showCaught(event: Caught, ctx: Context, state: RidodezState): Pro
   if (next) ctx.scene?.newWreath(next);
 }
 
-export const playRidodezEvents = playEvents<RidodezState, Context>({
-  round(event, ctx, state) {
-    const { round, rounds, star } = event;
-    const { banners, sounds, wild } = skinOf(state);
-    const ms = ctx.scene && !hasFull(state) ? ctx.scene.newWreath(event) : 900;
-    play(ctx, sounds.wreath);
-    ctx.banner(banners.wreath, `Round ${round} of ${rounds} · ${wild} on ${star}`, GOLD, 1600);
-    return ms;
-  },
+export const playRidodezEvents = playEvents<RidodezState, Context>(
+  {
+    round(event, ctx, state) {
+      const { round, rounds, star } = event;
+      const { banners, sounds, wild } = skinOf(state);
+      const ms = ctx.scene && !hasFull(state) ? ctx.scene.newWreath(event) : 900;
+      play(ctx, sounds.wreath);
+      ctx.banner(banners.wreath, `Round ${round} of ${rounds} · ${wild} on ${star}`, GOLD, 1600);
+      return ms;
+    },
 
-  visit({ seat }, ctx) {
-    ctx.scene?.turn(seat);
-    return 150;
-  },
+    visit({ seat }, ctx) {
+      ctx.scene?.turn(seat);
+      return 150;
+    },
 
-  dart(event, ctx, state) {
-    hideSlip();
-    if ('treat' in event) return showCaught(event, ctx, state);
-    if (event.kind === 'skip') return 0;
-    return ctx.scene?.miss(event.seat) ?? 300;
-  },
+    dart(event, ctx, state) {
+      hideSlip();
+      if ('treat' in event) return showCaught(event, ctx, state);
+      if (event.kind === 'skip') return 0;
+      return ctx.scene?.miss(event.seat) ?? 300;
+    },
 
-  async full({ seat, by, prize, score, fulls, jokeIdx }, ctx, state) {
-    const { banners, sounds, container } = skinOf(state);
-    const name = nameOf(state, seat);
-    ctx.setView({ moment: { seat, kind: 'full', id: ++moments } });
-    play(ctx, sounds.full);
-    ctx.banner(banners.full, by === 'gift' ? `${name} · a gift filled it!` : name, GOLD, 1800);
-    ctx.say(`${name}’s ${container} is full!`);
-    await ctx.wait(ctx.scene?.full(seat) ?? FULL_MS);
+    async full({ seat, by, prize, score, fulls, jokeIdx }, ctx, state) {
+      const { banners, sounds, container } = skinOf(state);
+      const name = nameOf(state, seat);
+      ctx.setView({ moment: { seat, kind: 'full', id: ++moments } });
+      play(ctx, sounds.full);
+      ctx.banner(banners.full, by === 'gift' ? `${name} · a gift filled it!` : name, GOLD, 1800);
+      ctx.say(`${name}’s ${container} is full!`);
+      await ctx.wait(ctx.scene?.full(seat) ?? FULL_MS);
 
-    const { stocks = [], scores = [], fulls: before = [] } = ctx.view ?? {};
-    ctx.setView({
-      stocks: replaced(stocks, seat, []),
-      scores: replaced(scores, seat, score),
-      fulls: replaced(before, seat, fulls),
-      moment: { seat, kind: 'cracker', id: ++moments, prize },
-    });
-    const won = () => ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
-    const joke = jokeOf(state.skin, jokeIdx);
-    if (ctx.scene) {
-      const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);
-      await linger(ctx, SNAP_MS);
+      const { stocks = [], scores = [], fulls: before = [] } = ctx.view ?? {};
+      ctx.setView({
+        stocks: replaced(stocks, seat, []),
+        scores: replaced(scores, seat, score),
+        fulls: replaced(before, seat, fulls),
+        moment: { seat, kind: 'cracker', id: ++moments, prize },
+      });
+      const won = () => ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
+      const joke = jokeOf(state.skin, jokeIdx);
+      if (ctx.scene) {
+        const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);
+        await linger(ctx, SNAP_MS);
+        won();
+        await linger(ctx, ms - SNAP_MS);
+        ctx.scene.clearJoke();
+        return;
+      }
+      play(ctx, sounds.reward);
+      showSlip(ctx, joke);
+      await ctx.wait(200);
       won();
-      await linger(ctx, ms - SNAP_MS);
-      ctx.scene.clearJoke();
-      return;
-    }
-    play(ctx, sounds.reward);
-    showSlip(ctx, joke);
-    await ctx.wait(200);
-    won();
-    await linger(ctx, CRACKER_MS - 200);
-  },
+      await linger(ctx, CRACKER_MS - 200);
+    },
 
-  lc({ ids, again }, ctx, state) {
-    const { tie } = skinOf(state).banners;
-    const names = joinedNames(ids.map((seat) => nameOf(state, seat)));
-    ctx.sfx('drum');
-    ctx.banner(tie, `${again ? 'Still level' : 'Level'}! ${names}: one dart each`, GOLD, 2200);
-    ctx.say(`${tie.toLowerCase()}!`);
-    return 1800;
-  },
+    lc({ ids, again }, ctx, state) {
+      const { tie } = skinOf(state).banners;
+      const names = joinedNames(ids.map((seat) => nameOf(state, seat)));
+      ctx.sfx('drum');
+      ctx.banner(tie, `${again ? 'Still level' : 'Level'}! ${names}: one dart each`, GOLD, 2200);
+      ctx.say(`${tie.toLowerCase()}!`);
+      return 1800;
+    },
 
-  lcVisit({ seat }, ctx) {
-    ctx.scene?.turn(seat);
-    return 150;
-  },
+    lcVisit({ seat }, ctx) {
+      ctx.scene?.turn(seat);
+      return 150;
+    },
 
-  async lcDart({ seat, label, num, pts, skipped }, ctx, state) {
-    if (skipped) return;
-    if (pts) ctx.scene?.hit(num);
-    else ctx.scene?.miss(seat);
-    ctx.sfx(pts === 3 ? 'sparkle' : pts ? 'pop' : 'oops');
-    await ctx.wait(300);
-    ctx.banner(pts ? `+${pts}` : 'MISS', `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1100);
-    await ctx.wait(400);
-  },
+    async lcDart({ seat, label, num, pts, skipped }, ctx, state) {
+      if (skipped) return;
+      if (pts) ctx.scene?.hit(num);
+      else ctx.scene?.miss(seat);
+      ctx.sfx(pts === 3 ? 'sparkle' : pts ? 'pop' : 'oops');
+      await ctx.wait(300);
+      ctx.banner(pts ? `+${pts}` : 'MISS', `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1100);
+      await ctx.wait(400);
+    },
 
-  win({ seat }, ctx, state) {
-    const { banners, sounds } = skinOf(state);
-    const name = nameOf(state, seat);
-    ctx.setView({ won: true });
-    play(ctx, sounds.winner);
-    ctx.banner(banners.winner, name, GOLD, 2600);
-    ctx.say(`${name} is the ${banners.winner.toLowerCase()}!`);
-    return ctx.scene?.celebrate(seat) ?? 900;
+    win({ seat }, ctx, state) {
+      const { banners, sounds } = skinOf(state);
+      const name = nameOf(state, seat);
+      ctx.setView({ won: true });
+      play(ctx, sounds.winner);
+      ctx.banner(banners.winner, name, GOLD, 2600);
+      ctx.say(`${name} is the ${banners.winner.toLowerCase()}!`);
+      return ctx.scene?.celebrate(seat) ?? 900;
+    },
   },
-});
+  ['round', 'visit', 'lc', 'lcVisit'],
+);

@@ -78,99 +78,102 @@ async function bumpShown(bump: Bump, { seat }: HopEvent, ctx: Context, state: Az
 
 const winnersOf = (state: AzorState, seats: readonly number[]): string[] => seats.map((seat) => nameOf(state, seat));
 
-export const playAzorEvents = playEvents<AzorState, Context>({
-  async dart(event, ctx, state) {
-    const { seat, t0, t1, carry, bump, row, col } = event;
-    await ctx.wait(throwShown(event, ctx, state));
-    if (t1 === t0) return;
-    const stepMs = ctx.scene?.step(t1) ?? STEP_MS;
-    ctx.setView({ clock: t1 });
-    if (bump?.phase !== 'land') {
-      if (carry) {
-        ctx.scene?.carry(seat, carry, stepMs);
-        const hogs = ctx.view?.hogs.map((hog, index) => (index === seat ? { ...hog, ...spot(carry) } : hog));
-        if (hogs) ctx.setView({ hogs });
+export const playAzorEvents = playEvents<AzorState, Context>(
+  {
+    async dart(event, ctx, state) {
+      const { seat, t0, t1, carry, bump, row, col } = event;
+      await ctx.wait(throwShown(event, ctx, state));
+      if (t1 === t0) return;
+      const stepMs = ctx.scene?.step(t1) ?? STEP_MS;
+      ctx.setView({ clock: t1 });
+      if (bump?.phase !== 'land') {
+        if (carry) {
+          ctx.scene?.carry(seat, carry, stepMs);
+          const hogs = ctx.view?.hogs.map((hog, index) => (index === seat ? { ...hog, ...spot(carry) } : hog));
+          if (hogs) ctx.setView({ hogs });
+        }
+        await ctx.wait(stepMs);
       }
-      await ctx.wait(stepMs);
-    }
-    if (bump) await bumpShown(bump, event, ctx, state);
-    else if (hearsTrain(state, [row, col], t1)) {
-      ctx.flatSfx('bell');
-      ctx.banner('CHOO CHOO!', 'Lights flashing: a train is coming next', COLOR.warning, 1300);
-      await ctx.wait(500);
-    }
-  },
+      if (bump) await bumpShown(bump, event, ctx, state);
+      else if (hearsTrain(state, [row, col], t1)) {
+        ctx.flatSfx('bell');
+        ctx.banner('CHOO CHOO!', 'Lights flashing: a train is coming next', COLOR.warning, 1300);
+        await ctx.wait(500);
+      }
+    },
 
-  finish({ seat, darts }, ctx, state) {
-    const name = nameOf(state, seat);
-    ctx.banner('ACROSS!', `${name} in ${counted(darts, 'dart')}`, colorOf(state, seat), 1800);
-    ctx.flatSfx('fanfare');
-    ctx.say(`${name} is across!`);
-    show(ctx, seat, 'cheer', { finished: true });
-    return Math.max(1200, ctx.scene?.finish(seat) ?? 0);
-  },
+    finish({ seat, darts }, ctx, state) {
+      const name = nameOf(state, seat);
+      ctx.banner('ACROSS!', `${name} in ${counted(darts, 'dart')}`, colorOf(state, seat), 1800);
+      ctx.flatSfx('fanfare');
+      ctx.say(`${name} is across!`);
+      show(ctx, seat, 'cheer', { finished: true });
+      return Math.max(1200, ctx.scene?.finish(seat) ?? 0);
+    },
 
-  out({ seat, best }, ctx, state) {
-    ctx.banner('WHAT A RUN!', `${nameOf(state, seat)} reached row ${best}`, colorOf(state, seat), 1800);
-    ctx.flatSfx('chime');
-    return 1500;
-  },
-
-  turn({ seat, hopoff }, ctx, state) {
-    const { row, t } = at(state.players, seat);
-    const sub = hopoff ? 'Hop-off: one dart' : `Row ${row}`;
-    ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
-    ctx.setView({ seat, clock: t, act: null });
-    return ctx.scene?.focus(seat, t) ?? 400;
-  },
-
-  round({ round }, ctx, { cap }) {
-    ctx.banner(`ROUND ${round}`, `of ${cap}`, undefined, 1100);
-    return 900;
-  },
-
-  cap(_, ctx, state) {
-    if (isLost(state)) return 0;
-    ctx.banner('LAST ROUND!', 'Furthest hedgehog wins', undefined, 1500);
-    return 1300;
-  },
-
-  hopoff(_, ctx) {
-    ctx.banner('HOP-OFF!', 'One dart each: the biggest hop wins', COLOR.gold, 1800);
-    ctx.sfx('drum');
-    return 1500;
-  },
-
-  hopdart({ seat, score, label }, ctx, state) {
-    ctx.banner(`${label} · ${score}`, nameOf(state, seat), colorOf(state, seat), 1100);
-    ctx.sfx(score ? 'pop' : 'oops');
-    show(ctx, seat, score ? 'cheer' : 'shake');
-    return 1000;
-  },
-
-  win({ seats }, ctx, state) {
-    const names = winnersOf(state, seats);
-    if (isLost(state)) {
-      ctx.banner('OUT OF ROUNDS', `${names[0]} reached row ${state.players[0]?.row}`, COLOR.warning, 2400);
-      ctx.sfx('oops');
+    out({ seat, best }, ctx, state) {
+      ctx.banner('WHAT A RUN!', `${nameOf(state, seat)} reached row ${best}`, colorOf(state, seat), 1800);
+      ctx.flatSfx('chime');
       return 1500;
-    }
-    const shared = names.length > 1;
-    const title = `${names.join(' & ')} ${shared ? 'share it' : 'wins'}!`.toUpperCase();
-    ctx.banner(title, '', colorOf(state, at(seats, 0)), 2400);
-    ctx.say(`${joinedNames(names)} ${shared ? 'share the win' : 'wins'}!`);
-    ctx.flatSfx('victory');
-    ctx.setView({ won: seats });
-    return ctx.scene ? Math.min(1800, ctx.scene.celebrate(seats)) : 900;
-  },
+    },
 
-  end({ seats, best }, ctx, state) {
-    const names = joinedNames(winnersOf(state, seats));
-    const sub = state.players.length > 1 ? `${names} went furthest` : 'Your best run';
-    ctx.banner(`ROW ${best}!`, sub, COLOR.gold, 2400);
-    ctx.flatSfx('victory');
-    ctx.setView({ won: seats });
-    ctx.scene?.celebrate(seats);
-    return 1800;
+    turn({ seat, hopoff }, ctx, state) {
+      const { row, t } = at(state.players, seat);
+      const sub = hopoff ? 'Hop-off: one dart' : `Row ${row}`;
+      ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
+      ctx.setView({ seat, clock: t, act: null });
+      return ctx.scene?.focus(seat, t) ?? 400;
+    },
+
+    round({ round }, ctx, { cap }) {
+      ctx.banner(`ROUND ${round}`, `of ${cap}`, undefined, 1100);
+      return 900;
+    },
+
+    cap(_, ctx, state) {
+      if (isLost(state)) return 0;
+      ctx.banner('LAST ROUND!', 'Furthest hedgehog wins', undefined, 1500);
+      return 1300;
+    },
+
+    hopoff(_, ctx) {
+      ctx.banner('HOP-OFF!', 'One dart each: the biggest hop wins', COLOR.gold, 1800);
+      ctx.sfx('drum');
+      return 1500;
+    },
+
+    hopdart({ seat, score, label }, ctx, state) {
+      ctx.banner(`${label} · ${score}`, nameOf(state, seat), colorOf(state, seat), 1100);
+      ctx.sfx(score ? 'pop' : 'oops');
+      show(ctx, seat, score ? 'cheer' : 'shake');
+      return 1000;
+    },
+
+    win({ seats }, ctx, state) {
+      const names = winnersOf(state, seats);
+      if (isLost(state)) {
+        ctx.banner('OUT OF ROUNDS', `${names[0]} reached row ${state.players[0]?.row}`, COLOR.warning, 2400);
+        ctx.sfx('oops');
+        return 1500;
+      }
+      const shared = names.length > 1;
+      const title = `${names.join(' & ')} ${shared ? 'share it' : 'wins'}!`.toUpperCase();
+      ctx.banner(title, '', colorOf(state, at(seats, 0)), 2400);
+      ctx.say(`${joinedNames(names)} ${shared ? 'share the win' : 'wins'}!`);
+      ctx.flatSfx('victory');
+      ctx.setView({ won: seats });
+      return ctx.scene ? Math.min(1800, ctx.scene.celebrate(seats)) : 900;
+    },
+
+    end({ seats, best }, ctx, state) {
+      const names = joinedNames(winnersOf(state, seats));
+      const sub = state.players.length > 1 ? `${names} went furthest` : 'Your best run';
+      ctx.banner(`ROW ${best}!`, sub, COLOR.gold, 2400);
+      ctx.flatSfx('victory');
+      ctx.setView({ won: seats });
+      ctx.scene?.celebrate(seats);
+      return 1800;
+    },
   },
-});
+  ['round', 'turn', 'hopoff'],
+);

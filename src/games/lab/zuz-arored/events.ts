@@ -39,70 +39,73 @@ function dartBanner({ stale, bell, treble, clean, miles, prev, next, target: lin
   return changed ? ['POINTS CHANGE', `green on ${next} · ${LINE_NAME[next]}`, GREEN, 1300] : null;
 }
 
-export const playJunctionEvents = playEvents<JunctionState, Context>({
-  section({ seat, sec, sections, line, sudden, total }, ctx, state) {
-    const shown = { vid: state.vid, cur: seat, sec: Math.min(sec, sections), sudden, open: true };
-    ctx.setView({ ...shown, line, closed: closedLine({ ...state, visit: [] }, line), secMiles: 0, shot: null });
-    ctx.flatSfx(WHISTLE);
-    const where = sudden ? 'sudden death' : `section ${sec} of ${sections}`;
-    ctx.banner('ALL CLEAR', dotted(tagOf(state, seat), `green on ${line}`, where), GREEN, 1300);
-    return Math.min(ctx.scene?.startSection(seat, line, total) ?? 600, 1500);
-  },
+export const playJunctionEvents = playEvents<JunctionState, Context>(
+  {
+    section({ seat, sec, sections, line, sudden, total }, ctx, state) {
+      const shown = { vid: state.vid, cur: seat, sec: Math.min(sec, sections), sudden, open: true };
+      ctx.setView({ ...shown, line, closed: closedLine({ ...state, visit: [] }, line), secMiles: 0, shot: null });
+      ctx.flatSfx(WHISTLE);
+      const where = sudden ? 'sudden death' : `section ${sec} of ${sections}`;
+      ctx.banner('ALL CLEAR', dotted(tagOf(state, seat), `green on ${line}`, where), GREEN, 1300);
+      return Math.min(ctx.scene?.startSection(seat, line, total) ?? 600, 1500);
+    },
 
-  dart(event, ctx, state) {
-    const { seat, unthrown, secMiles, next, target: line } = event;
-    const changed = next !== null && next !== line;
-    ctx.setView({ secMiles, tallies: tallies(state), shot: { id: ++shots, shot: event } });
-    const takes = ctx.scene?.dart(event);
-    dartSounds(ctx, event);
-    if (changed) {
-      ctx.setView({ line: next, closed: line });
-      ctx.scene?.setSignal(next);
-      ctx.later(150, () => ctx.flatSfx('thud', 'click'));
-      // A dart that came quickly may have moved it on.
-      if (state.call && state === ctx.state) callNumber(ctx, next, CALL[next]);
-    }
-    const banner = dartBanner(event);
-    if (banner) {
-      const [title, text, ...look] = banner;
-      const plain = title === 'POINTS CHANGE';
-      ctx.banner(title, dotted(!plain && tagOf(state, seat), text), ...look);
-    }
-    return unthrown ? 250 : Math.min(takes ?? 400, 900);
-  },
+    dart(event, ctx, state) {
+      const { seat, unthrown, secMiles, next, target: line } = event;
+      const changed = next !== null && next !== line;
+      ctx.setView({ secMiles, tallies: tallies(state), shot: { id: ++shots, shot: event } });
+      const takes = ctx.scene?.dart(event);
+      dartSounds(ctx, event);
+      if (changed) {
+        ctx.setView({ line: next, closed: line });
+        ctx.scene?.setSignal(next);
+        ctx.later(150, () => ctx.flatSfx('thud', 'click'));
+        // A dart that came quickly may have moved it on.
+        if (state.call && state === ctx.state) callNumber(ctx, next, CALL[next]);
+      }
+      const banner = dartBanner(event);
+      if (banner) {
+        const [title, text, ...look] = banner;
+        const plain = title === 'POINTS CHANGE';
+        ctx.banner(title, dotted(!plain && tagOf(state, seat), text), ...look);
+      }
+      return unthrown ? 250 : Math.min(takes ?? 400, 900);
+    },
 
-  perfect({ seat, miles }, ctx, state) {
-    ctx.flatSfx('fanfare');
-    ctx.banner('PERFECT SECTION', dotted(tagOf(state, seat), milesText(miles)), GREEN, 1800);
-    ctx.say('Perfect section');
-    return Math.min(ctx.scene?.perfect() ?? 1200, 1800);
-  },
+    perfect({ seat, miles }, ctx, state) {
+      ctx.flatSfx('fanfare');
+      ctx.banner('PERFECT SECTION', dotted(tagOf(state, seat), milesText(miles)), GREEN, 1800);
+      ctx.say('Perfect section');
+      return Math.min(ctx.scene?.perfect() ?? 1200, 1800);
+    },
 
-  end({ total }, ctx) {
-    ctx.setView({ open: false });
-    ctx.flatSfx('whoosh');
-    return Math.min(ctx.scene?.endSection(total) ?? 500, 1600);
-  },
+    end({ total }, ctx) {
+      ctx.setView({ open: false });
+      ctx.flatSfx('whoosh');
+      return Math.min(ctx.scene?.endSection(total) ?? 500, 1600);
+    },
 
-  sudden({ seats }, ctx, state) {
-    ctx.setView({ sudden: true });
-    ctx.sfx('drum');
-    const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-    ctx.banner('SUDDEN DEATH', dotted(names, '20, 19, 18', 'most miles wins'), undefined, 2000);
-    ctx.say('Sudden death');
-    return 2000;
-  },
+    sudden({ seats }, ctx, state) {
+      ctx.setView({ sudden: true });
+      ctx.sfx('drum');
+      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
+      ctx.banner('SUDDEN DEATH', dotted(names, '20, 19, 18', 'most miles wins'), undefined, 2000);
+      ctx.say('Sudden death');
+      return 2000;
+    },
 
-  over({ winner, miles }, ctx, state) {
-    const { players } = state;
-    const player = players[winner];
-    const won = players.length > 1 && `${nameOf(state, winner)} wins`;
-    ctx.setView({ open: false, winner, cur: winner });
-    ctx.flatSfx('chime');
-    ctx.sfx('victory');
-    const rate = `switch rate ${player ? switchRate(player) : 0}%`;
-    ctx.banner('END OF THE LINE', dotted(won, milesText(miles[winner] ?? 0), rate), colorOf(winner), 2400);
-    ctx.say(won || 'End of the line');
-    return Math.min(ctx.scene?.celebrate(winner, miles) ?? 1800, 4000);
+    over({ winner, miles }, ctx, state) {
+      const { players } = state;
+      const player = players[winner];
+      const won = players.length > 1 && `${nameOf(state, winner)} wins`;
+      ctx.setView({ open: false, winner, cur: winner });
+      ctx.flatSfx('chime');
+      ctx.sfx('victory');
+      const rate = `switch rate ${player ? switchRate(player) : 0}%`;
+      ctx.banner('END OF THE LINE', dotted(won, milesText(miles[winner] ?? 0), rate), colorOf(winner), 2400);
+      ctx.say(won || 'End of the line');
+      return Math.min(ctx.scene?.celebrate(winner, miles) ?? 1800, 4000);
+    },
   },
-});
+  ['section', 'sudden'],
+);
