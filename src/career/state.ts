@@ -15,6 +15,8 @@ export type Pair = [number, number];
 export interface Portrait {
   /** The picture's number, 1 to 15. */
   img: number;
+  /** Which of the faces with this number; the first without it. */
+  look?: number;
   /** In degrees; 0 for no tint. */
   hue: number;
   flip: boolean;

@@ -1,15 +1,22 @@
+import { existsSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { buildField } from '../../src/career/engine/run';
+import { opponentPicture } from '../../src/career/screens/pictures';
+import type { WorldPlayer, WorldRival } from '../../src/career/state';
 import { WORLD } from '../../src/career/world';
+import { range } from '../../src/common/numbers';
 import { generate, portraitFor, traitsFor } from './generate';
 import { RIVALS } from './tables';
 
 const { players, rivals, stages } = WORLD;
-const withoutK = (people: readonly { k: unknown }[]) => people.map(({ k: _, ...person }) => person);
+/** As they are before their corrections and faces are added. */
+const asMade = (people: readonly (WorldPlayer | WorldRival)[]) =>
+  people.map(({ k: _, portrait: { look: __, ...portrait }, ...person }) => ({ ...person, portrait }));
 
 test('the committed world is the one that the generator makes', () => {
   const made = generate();
-  expect(made.players).toEqual(withoutK(players));
-  expect(made.rivals).toEqual(withoutK(rivals));
+  expect(made.players).toEqual(asMade(players));
+  expect(made.rivals).toEqual(asMade(rivals));
   expect(players.at(-1)).toMatchObject({ id: 'p194', stage: 5 });
 });
 
@@ -36,6 +43,17 @@ const from =
   (...draws: number[]) =>
   () =>
     draws.shift() ?? Number.NaN;
+
+test('nobody meets the same face twice before The Big One', () => {
+  const portraits = new Map([...players, ...rivals].map(({ id, portrait }) => [id, portrait]));
+  for (const [stage, tier] of [0, 1, 2, 3].flatMap((s) => range(0, s).map((t): [number, number] => [s, t]))) {
+    const faces = buildField(WORLD, stage, tier)
+      .flatMap(({ id }) => portraits.get(id) ?? [])
+      .map(opponentPicture);
+    expect(new Set(faces).size, `stage ${stage} from tier ${tier}`).toBe(faces.length);
+    for (const file of faces) expect(existsSync(`public/${file}`), file).toBe(true);
+  }
+});
 
 test('a strength and its opposite weakness give another weakness', () => {
   expect(traitsFor(from(0.9, 0.9, 0.1, 0.1))).toMatchObject({ treble: 1, slowStarter: 1 });

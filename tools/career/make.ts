@@ -5,6 +5,7 @@ import type { CareerWorld } from '../../src/career/state';
 import { calibrate } from '../../src/career/thrower/calibrate';
 import { rounded } from '../../src/common/numbers';
 import { generate, WORLD_SEED } from './generate';
+import { looksOf } from './looks';
 
 const FILE = new URL('../../src/career/world.json', import.meta.url);
 
@@ -21,7 +22,13 @@ const calibrated: CareerWorld = {
 
 /** A player a line, so that a change shows where it is. */
 const lines = (people: readonly object[]) => people.map((each) => `  ${JSON.stringify(each)}`).join(',\n');
-const { players, rivals, ...head } = calibrated;
+const { players: alike, rivals, ...head } = calibrated;
+const looks = looksOf(calibrated);
+const players = alike.map(({ portrait: { img, ...crop }, k, ...player }) => ({
+  ...player,
+  portrait: { img, look: looks.get(player.id), ...crop },
+  k,
+}));
 const rest = `"players": [\n${lines(players)}\n],\n"rivals": [\n${lines(rivals)}\n]`;
 writeFileSync(FILE, `${JSON.stringify(head).slice(0, -1)},\n${rest}\n}\n`);
 console.log(`${players.length} players and ${rivals.length} rivals written`);

@@ -12,7 +12,7 @@ const ME: FieldEntry = { id: 'me' };
 export const rng = ({ seed }: CareerWorld, tail: string): Random => textRandom(`${seed}|${tail}`);
 
 /** The player first, then the stage's rivals, then others of its pool. */
-function buildField(world: CareerWorld, stage: Stage, tier: Stage): FieldEntry[] {
+export function buildField(world: CareerWorld, stage: Stage, tier: Stage): FieldEntry[] {
   const { players, rivals, stages } = world;
   const { kind, size } = rulesOf(stage);
   const pool = stages[stage]?.pool ?? 0;

@@ -73,11 +73,11 @@ interface PortraitProps {
 
 /** An opponent, cropped and tinted their own way. */
 export function Portrait({ of: { first, last, portrait }, children }: PortraitProps) {
-  const { img, hue = 0, flip = false, zoom = 1, pos = '50% 35%' } = portrait ?? {};
+  const { hue = 0, flip = false, zoom = 1, pos = '50% 35%' } = portrait ?? {};
   const style: CSSProperties = { objectPosition: pos, transformOrigin: pos, scale: `${flip ? -zoom : zoom} ${zoom}` };
   return (
     <figure class="rir-portrait">
-      <img src={opponentPicture(img)} alt={`${first} ${last}`} style={style} />
+      <img src={opponentPicture(portrait)} alt={`${first} ${last}`} style={style} />
       {hue !== 0 && <i style={{ '--tint': `hsl(${(200 + hue + 360) % 360} 70% 55%)` }} />}
       {children}
     </figure>
@@ -117,13 +117,13 @@ export function PlayerPortrait({ frame }: { frame: string }) {
 
 /** For tables; without a crop it is the player. */
 export function Face({ portrait }: { portrait?: Crop }) {
-  const { img, hue = 0, flip = false, pos = '50% 35%' } = portrait ?? {};
+  const { hue = 0, flip = false, pos = '50% 35%' } = portrait ?? {};
   const style = portrait && {
     objectPosition: pos,
     scale: flip ? '-1 1' : undefined,
     filter: hue === 0 ? undefined : `hue-rotate(${Math.round(hue / 3)}deg)`,
   };
-  return <img class="rir-face" src={portrait ? opponentPicture(img) : KEY_ART} alt="" style={style} />;
+  return <img class="rir-face" src={portrait ? opponentPicture(portrait) : KEY_ART} alt="" style={style} />;
 }
 
 export function Panel({ kind, children }: { kind?: string; children: ComponentChildren }) {

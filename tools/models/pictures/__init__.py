@@ -2,6 +2,11 @@
 ALL = {
     **{f"opp-{number:02}": "opponents" for number in range(1, 16)},
     **{
+        f"opp-{number:02}-{look}": "more_opponents"
+        for number in range(1, 16)
+        for look in range(1, 5 if number < 7 else 3)
+    },
+    **{
         f"trophies/{name}": "trophies"
         for name in ("pub-shield", "county-cup", "school-medal", "tour-trophy", "world-trophy")
     },

@@ -413,8 +413,8 @@ def bokeh(seed, cool, warm):
     return glow_behind((0.5, 0.58, 0.42, cool, 0.3), (0.95, 0.1, 0.35, warm, 0.16), discs=lamps)
 
 
-def make(folder, name, draft=False):
-    face, extras, turned, (cool, warm) = SITTERS[name]
+def photographed(folder, name, sitter, draft, size=900):
+    face, extras, turned, (cool, warm) = sitter
     stage = empty_stage()
     sit(stage, Head(face), fineness=0.6 if draft else 0.85, turned=turned, extras=extras)
     stage.lamp((-1.5, 2.5, 2.0), (0, 1.45, 0), 75, "#ffe6cc", 1.0)
@@ -423,13 +423,17 @@ def make(folder, name, draft=False):
     stage.lamp((-1.5, 2.0, -1.4), (0, 1.45, 0), 70, warm, 0.7)
     stage.sky("#2a2e38", 0.5)
     stage.camera((0, 1.54, 2.5), (0, 1.46, 0), lens=106)
-    size, rays = (440, 28) if draft else (900, 32)
+    size, rays = (440, 28) if draft else (size, 32)
     photograph(
         stage,
         folder / f"{name}.jpg",
         (size, size),
         rays=rays,
-        behind=bokeh(int(name[-2:]), cool, warm),
+        behind=bokeh(int(name[4:6]), cool, warm),
         bloom=0.04,
         exposure=0.35,
     )
+
+
+def make(folder, name, draft=False):
+    photographed(folder, name, SITTERS[name], draft)
