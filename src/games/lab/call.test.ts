@@ -13,7 +13,7 @@ const STEPS = 40;
 const FRAME_MS = 50;
 const OPENING_MS = 15_000;
 /** How long people may wait for the next task: in the same visit, when somebody else is up, and for a new question. */
-const LATEST_MS = { visit: 2300, turn: 3500, question: 5000 };
+const LATEST_MS = { visit: 2300, turn: 4000, question: 5500 };
 
 const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
 

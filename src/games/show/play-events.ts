@@ -7,6 +7,7 @@ interface Shown {
 
 interface Clock<State> {
   wait(ms: number): Promise<void>;
+  read?(state: State): Promise<void>;
   call?(state: State): void;
 }
 
@@ -19,7 +20,8 @@ type EventTable<State extends Shown, Context> = {
 
 /**
  * A `play` hook that shows a step's events one after another. An undo stops it at whatever it is waiting for. The first
- * event of a kind in `next` already speaks of the next task, so the screen goes over to that before it shows.
+ * event of a kind in `next` already speaks of the next task: once the last news has been read, the screen goes over to
+ * that, and then it shows.
  */
 export function playEvents<State extends Shown, Context extends Clock<State>>(
   table: EventTable<State, Context>,
@@ -28,7 +30,10 @@ export function playEvents<State extends Shown, Context extends Clock<State>>(
   const shows = table as Record<string, ((event: EventOf<State>, ctx: Context, state: State) => Showing) | undefined>;
   return async (ctx: Context, events: State['events'], state: State): Promise<void> => {
     for (const event of events) {
-      if (next.includes(event.t)) ctx.call?.(state);
+      if (next.includes(event.t)) {
+        await ctx.read?.(state);
+        ctx.call?.(state);
+      }
       await waitOut(shows[event.t]?.(event, ctx, state), ctx);
     }
   };

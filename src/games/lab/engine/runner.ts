@@ -285,6 +285,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return last !== null && question(last) !== question(state);
   }
 
+  /** How long people still have to read what is said of the last task, before the call takes it away. */
+  unreadMs(state: State): number {
+    const leaves = state === this.#coming && !this.isOver(state) && this.#leavesTask(state);
+    return leaves ? this.display.bannerLeftMs : 0;
+  }
+
   #stageTask(): void {
     const state = this.shown.peek();
     if (state && this.ctx.scene && this.#opened) this.guard('call', () => this.game.call?.(this.ctx, state));
@@ -494,9 +500,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   #queue(state: State, cues: Cue[]): void {
-    const unread = () => state === this.#coming && !this.isOver(state) && this.#leavesTask(state);
     const rest: Cue[] = [
-      ['reading', () => (unread() ? this.display.bannerLeftMs : 0)],
+      ['read', () => this.unreadMs(state)],
       ['call', () => this.ctx.call(state)],
       ['beside', () => Promise.all(this.beside)],
     ];

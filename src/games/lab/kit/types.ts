@@ -196,6 +196,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
    * to be seen plays on beside it. The kit calls by itself at the latest when the step's events have been shown.
    */
   call(state: State): void;
+  /** Gives the last banner its time, where the call would take it away. */
+  read(state: State): Promise<void>;
   /** Lets this play on beside what follows, as a climb or a parade does. The step's show is over when all of it is. */
   beside(showing: Showing): void;
   /** Settles when all that plays beside this step's events is over, for a finale that must wait for it. */

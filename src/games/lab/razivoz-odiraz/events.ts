@@ -73,7 +73,7 @@ const whyText = ({ why, label, table }: EventOf<'nothing'>): string => {
   return why === 'served' ? `${label} is already served` : WHY[why];
 };
 
-function served({ served: before, ci }: KitchenView, table: number): KitchenView['served'] {
+function served({ served: before }: KitchenView, ci: number, table: number): KitchenView['served'] {
   return before.map((tables, course) => (course === ci ? [...tables, table] : tables));
 }
 
@@ -103,7 +103,6 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
     round({ round, heat, moved }, ctx, { rounds }) {
       const last = round === rounds - 1;
       const sub = moved ? `The heat moves to quarter ${quarterLetter(heat)}` : last ? 'Last round!' : '';
-      ctx.setView({ round });
       ctx.flatSfx('tick');
       ctx.banner(`ROUND ${round + 1} OF ${rounds}`, sub, GOLD, 1400);
       if (last) ctx.say('Last round!');
@@ -188,7 +187,7 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
         usualMs: 1400,
         scene: (scene, lands) => scene.serve(table, kind, cooked, lands),
         flat: { kind: moment, station, sounds },
-        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, table) }) },
+        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, ctx.state?.ci ?? 0, table) }) },
       });
     },
 
@@ -201,9 +200,9 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
       return ctx.scene?.courseCleared() || FLAT_PACE * 1600;
     },
 
-    course({ ci, course, tables, top, heat }, ctx) {
+    course({ course, tables, top, heat }, ctx) {
       const ms = ctx.scene?.setCourse(course, tables, top);
-      ctx.setView({ ci, moment: null });
+      ctx.setView({ moment: null });
       const sub = `Tables ${tables.join(', ')} · heat quarter ${quarterLetter(heat)}`;
       ctx.banner(`NOW SERVING ${COURSE_NAMES[course].toUpperCase()}`, sub, GOLD, 1600);
       return ms ?? FLAT_PACE * 1000;
@@ -213,7 +212,6 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
       const name = nameOf(state, seat);
       const ms = ctx.scene?.puddingPanic();
       flatSound(ctx, 'panic');
-      ctx.setView({ panic: true });
       ctx.banner('PUDDING PANIC', `${name}: one visit to serve the last table`, ALARM, 2200);
       ctx.say(`Pudding panic! ${name}.`);
       return ms ?? FLAT_PACE * 1600;
@@ -223,7 +221,6 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
       const { won, stars, score } = event;
       const ms = ctx.scene?.celebrate(won);
       flatSound(ctx, won ? 'won' : 'lost');
-      ctx.setView({ panic: false });
       stage(ctx, won ? 'won' : 'lost');
       if (won) ctx.banner('DIREVUZ SERVED', dotted('★'.repeat(stars), `team score ${score}`), GREEN, 2800);
       else ctx.banner('CHIPS FOR THE MAYOR', gapLine(state), ALARM, 2800);
@@ -231,5 +228,5 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
       return ms === undefined ? 1400 : Math.min(4500, ms);
     },
   },
-  ['turn', 'begin'],
+  ['course', 'round', 'panic', 'turn', 'begin'],
 );

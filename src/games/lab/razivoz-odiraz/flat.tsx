@@ -29,7 +29,7 @@ const Shelf = ({ state, view }: Props) => (
   <p class="ro-shelf">
     {range(1, state.cookMax).map((slot) => (
       <i key={slot} class={classes(slot <= view.cooked && 'in')}>
-        <img src={`${ASSETS}/${state.courses[view.ci]?.key}.webp`} alt="" />
+        <img src={`${ASSETS}/${state.courses[state.ci]?.key}.webp`} alt="" />
       </i>
     ))}
   </p>
@@ -37,11 +37,11 @@ const Shelf = ({ state, view }: Props) => (
 
 /** The course's tables, each with its number until its plate has come. */
 function Hall({ state, view }: Props) {
-  const course = state.courses[view.ci];
+  const course = state.courses[state.ci];
   return (
     <p class="ro-hall">
       {course?.tables.map((table) => {
-        const served = view.served[view.ci]?.includes(table);
+        const served = view.served[state.ci]?.includes(table);
         return (
           <i key={table} class={classes(served && 'in', table === course.top && 'top')}>
             {served ? <img src={`${ASSETS}/${course.key}.webp`} alt={`${table} served`} /> : table}
@@ -55,8 +55,8 @@ function Hall({ state, view }: Props) {
 function StationBox({ state, view, station }: Props & { station: Station }) {
   const { moment } = view;
   const up = stationOf(state) === station;
-  const course = state.courses[view.ci];
-  const left = (course?.tables.length ?? 0) - (view.served[view.ci]?.length ?? 0);
+  const course = state.courses[state.ci];
+  const left = (course?.tables.length ?? 0) - (view.served[state.ci]?.length ?? 0);
   const stock = {
     chop: [`${view.chopped}`, `/${CHOP_MAX}`, 'chopped', <Crate key="stock" chopped={view.chopped} />],
     cook: [`${view.cooked}`, `/${state.cookMax}`, 'cooked', <Shelf key="stock" state={state} view={view} />],
@@ -85,7 +85,8 @@ function StationBox({ state, view, station }: Props & { station: Station }) {
 
 /** The kitchen from the front, and the board beside it. */
 export function FlatView({ state, view }: Props) {
-  const { moment, panic } = view;
+  const { moment } = view;
+  const panic = state.phase === 'panic';
   if (state.phase === 'pick') return <div class="ro-flat" />;
   return (
     <div class={classes('lk-duo board-last ro-flat', panic && 'panic', moment?.kind)}>

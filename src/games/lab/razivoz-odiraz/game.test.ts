@@ -36,18 +36,18 @@ it('names the booking and every change of thrower, but not the first', async () 
   ]);
 });
 
-it('shows stocks with their events, and what to aim at at once', async () => {
+it('shows stocks with their events, and then what to aim at', async () => {
   const { throwDarts, now, settle } = await open();
   throwDarts('T20 T20 T20');
   const stocks = (crate: string) => ({ tiles: [{ v: '1/5' }, { v: crate }, { v: '0/6' }] });
+  expect(now().hud).toMatchObject(stocks('0/9'));
+  await settle();
   expect(now().hud).toMatchObject({
     who: { name: 'Bob to cook', sub: 'Soup · Village Hall Supper' },
     aim: { k: 'COOK · HEAT A', text: 'Heat quarter 20, 1, 18, 4, 13 or a bull. Treble cooks 3' },
     pills: [{ v: 'CHOP' }, { v: 'COOK', on: true }, { v: 'SERVE' }, { v: 'SERVE' }],
-    ...stocks('0/9'),
+    ...stocks('9/9'),
   });
-  await settle();
-  expect(now().hud).toMatchObject(stocks('9/9'));
 });
 
 it('opens the next booking to the group that has won, once, however often the last dart is thrown', async () => {

@@ -45,11 +45,11 @@ export function Menu({ state, view }: { state: KitchenState; view: KitchenView }
     <ol class="ro-menu">
       {courses.map(({ key, name, tables, top }, course) => {
         const served = view.served[course] ?? [];
-        const known = course <= view.ci;
+        const known = course <= state.ci;
         return (
           <li
             key={key}
-            class={classes(course === view.ci && !over && 'now', served.length === tables.length && 'done')}
+            class={classes(course === state.ci && !over && 'now', served.length === tables.length && 'done')}
           >
             <b>{name}</b>
             {tables.map((table) => (
@@ -129,6 +129,7 @@ export function Stations({ state, ctx }: { state: KitchenState; ctx: Context }) 
 export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudModel {
   const { phase, pick, cur, players, over, won, rounds, cookMax } = state;
   const booking = bookingOf(state).name;
+  const panic = phase === 'panic';
   if (phase === 'pick') {
     return {
       who: { name: 'Pick your stations', color: colorOf(state, pick), sub: booking },
@@ -137,7 +138,7 @@ export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudMo
   }
   const station = stationOf(state);
   return {
-    look: classes('ro', players.length > MANY && 'ro-many', view.panic && 'ro-panic'),
+    look: classes('ro', players.length > MANY && 'ro-many', panic && 'ro-panic'),
     who: station
       ? {
           name: `${nameOf(state, cur)} to ${STATION[station].verb}`,
@@ -153,7 +154,7 @@ export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudMo
     })),
     aim: station ? aim(state) : undefined,
     tiles: [
-      { k: 'Round', v: view.panic ? 'PANIC' : `${view.round + 1}/${rounds}` },
+      { k: 'Round', v: panic ? 'PANIC' : `${state.round + 1}/${rounds}` },
       { k: 'Crate', v: `${view.chopped}/${CHOP_MAX}` },
       { k: 'Cooked', v: `${view.cooked}/${cookMax}` },
     ],

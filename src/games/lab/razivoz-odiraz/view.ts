@@ -25,10 +25,7 @@ export type Moment =
 
 /** What the screen shows of the banquet, which follows the events while the rules are already at the step's end. */
 export interface KitchenView {
-  round: number;
-  panic: boolean;
-  /** The course on the tables, and the tables served, by course. */
-  ci: number;
+  /** The tables served, by course. */
   served: readonly (readonly number[])[];
   chopped: number;
   cooked: number;
@@ -37,9 +34,6 @@ export interface KitchenView {
 }
 
 export const restingView = (state: KitchenState): KitchenView => ({
-  round: state.round,
-  panic: state.phase === 'panic',
-  ci: state.ci,
   served: state.courses.map(({ served }) => served),
   chopped: state.chopped,
   cooked: state.cooked,
