@@ -125,7 +125,7 @@ test.describe('on a TV', () => {
     expect(second).not.toBe(first);
 
     await confirmOnPhone(page, service, second, 'Cy Young', 'Sign in on the tablet');
-    await expect(button(page, 'Your level')).toContainText('CY');
+    await expect(button(page, 'Your level: 1')).toContainText('CY');
     expect(await storedJson(page, 'plix-account')).toMatchObject({ email: 'cy@example.com' });
     expect(await storedJson(page, 'plix-lineup')).toBeNull();
   });

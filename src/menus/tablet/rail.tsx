@@ -16,9 +16,11 @@ import { FullScreenButton } from '../../host/chrome/full-screen';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { Wordmark } from '../../ui/wordmark';
+import { playerLevel } from '../level';
 import { boardStatus } from './board-status';
 import { go, type Screen, screen, staffOpen } from './navigation';
 import { LevelRing } from './parts';
+import { shownPlayer } from './shown-player';
 import { pubMode } from './venue/pub';
 
 interface Item {
@@ -86,7 +88,12 @@ export function Rail() {
       {inPub ? (
         <StaffButton />
       ) : (
-        <button type="button" class="m-rail-player" aria-label="Your level" onClick={() => go('profile')}>
+        <button
+          type="button"
+          class="m-rail-player"
+          aria-label={`Your level: ${playerLevel(shownPlayer.value.profile?.stats).level}`}
+          onClick={() => go('profile')}
+        >
           <LevelRing />
         </button>
       )}
