@@ -14,15 +14,17 @@ export function hurry({ frame }: Game, times = 50): Promise<void> {
 
 /** To be run in a game's page. Its scene still moves, but paints no more: without a graphics card that takes ages. */
 export function stopPainting(): void {
+  const { prototype } = WebGL2RenderingContext;
   for (const call of [
-    'drawArrays',
-    'drawElements',
-    'drawArraysInstanced',
-    'drawElementsInstanced',
-    'blitFramebuffer',
+    ...['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced', 'blitFramebuffer'],
+    ...['compileShader', 'linkProgram', 'useProgram', 'bufferData', 'bufferSubData'],
+    ...['texImage2D', 'texSubImage2D', 'texStorage2D', 'generateMipmap'],
   ]) {
-    Reflect.set(WebGL2RenderingContext.prototype, call, () => {});
+    Reflect.set(prototype, call, () => {});
   }
+  // A program that was never made is in order, and has nothing to be set.
+  const { ACTIVE_UNIFORMS, ACTIVE_ATTRIBUTES } = prototype;
+  prototype.getProgramParameter = (_, asked) => (asked === ACTIVE_UNIFORMS || asked === ACTIVE_ATTRIBUTES ? 0 : true);
 }
 
 /** To be run in a game's page, which then plays in 2D. */

@@ -103,5 +103,6 @@ export function installClock(): void {
 }
 
 export async function pass(ms: number): Promise<void> {
+  await breath();
   for (let left = ms; left > 0; left -= FRAME_MS) await step(Math.min(left, FRAME_MS));
 }

@@ -38,7 +38,7 @@ const NAMES = [
   'Tom',
 ];
 const SEED = 11;
-const MOST_STEPS = 2000;
+const MOST_STEPS = 800;
 const SHOW_MS = 12_000;
 
 interface SceneGame {
@@ -102,6 +102,7 @@ class Tour {
       await page.locator('#gframe').evaluate((element, size) => Object.assign(element.style, size), {
         width: `${width}px`,
         height: `${height}px`,
+        clipPath: this.options.photograph ? '' : 'inset(100%)',
       });
       const findings = await frame.evaluate(([what, px]) => window.plixSights.look(what, px), [
         scope,
@@ -114,7 +115,7 @@ class Tour {
     }
   }
 
-  /** Well aimed darts, and whatever else the game waits for. Answers how many steps were taken before it was over. */
+  /** Mostly well aimed darts, and whatever else the game waits for. Answers how many steps were taken before it was over. */
   play(most: number, msBetween = 0): Promise<number> {
     return this.game.frame.evaluate(
       async ([steps, ms]) => {
@@ -125,7 +126,9 @@ class Tour {
         for (let wait = 0; taken < steps && wait < 400 && !over(); ) {
           const before = lab?.state();
           const turn = window.plixTurn?.();
-          if (lab || turn) window.onDart?.(turn?.aim ?? { segment: 20, multiplier: 1 });
+          // Those who never miss would draw for ever.
+          const aim = taken % 3 < 2 && turn?.aim;
+          if (lab || turn) window.onDart?.(aim || { segment: 1 + ((7 * taken) % 20), multiplier: 1 });
           const [action] = lab?.offers() ?? [];
           if (lab && lab.state() === before && action) lab.act(action);
           const took = lab ? lab.state() !== before : !!turn;
@@ -161,7 +164,7 @@ export async function tour(page: Page, key: string, players: number, options: Op
   await visit.play(1);
   await visit.pass(1000);
   await visit.look('hit', 'named');
-  await visit.play(MOST_STEPS, 1);
+  await visit.play(MOST_STEPS);
   if (await visit.undo()) {
     await visit.pass(SHOW_MS / 3);
     await visit.look('late', 'all');

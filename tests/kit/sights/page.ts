@@ -48,11 +48,17 @@ document.addEventListener('DOMContentLoaded', () => {
   document.head.append(Object.assign(document.createElement('style'), { textContent: LOOKS }));
 });
 
-/** What a frame looks like matters only where somebody looks. */
+let resize = () => {};
+
+/** What a frame looks like matters only where it is drawn for somebody. */
 function sceneLoaded(): boolean {
   const scene = window.plixLabScene;
-  if (scene) Object.assign(scene, { render: () => {} });
-  return !!scene;
+  if (!scene) return false;
+  const { renderer } = scene;
+  const really = renderer.setDrawingBufferSize.bind(renderer);
+  renderer.setDrawingBufferSize = (...size) => void (resize = () => really(...size));
+  Object.assign(scene, { render: () => {} });
+  return true;
 }
 
 window.plixSights = {
@@ -78,6 +84,7 @@ window.plixSights = {
       }),
     );
     document.body.append(marks);
+    resize();
     if (scene) Object.getPrototypeOf(scene).render.call(scene);
     await layout();
   },

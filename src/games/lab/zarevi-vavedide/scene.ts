@@ -44,7 +44,7 @@ const SETTING: Setting = {
   exposure: 1.12,
   haze: '#0f0a2a',
   fog: { near: 24, far: 62 },
-  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.25, minUprightAspect: 1.12 },
+  lens: { fov: 46, near: 0.5, far: 200, rate: 2.4, minAspect: 1.25, minUprightAspect: 1.26 },
 };
 const WIN_SPOT = new Vector3(-3.1, 0, 6.6);
 const LOBBY_HOP_S = 5;

@@ -2,7 +2,6 @@ import { counted } from '../../../common/wording';
 import type { KitContext } from '../kit/types';
 import type { CaveScene } from './scene';
 import type { CaveState, DartKind } from './state';
-import { zoneNext, zoneNow } from './zone';
 
 export const PINK = '#ff4fd8';
 export const GOLD = '#ffd76a';
@@ -21,55 +20,30 @@ export interface Act {
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
-  /** Whose visit is on show, and which. */
-  cur: number;
-  vid: number;
-  round: number;
-  phase: CaveState['phase'];
   sack: number;
   /** The dart on show, by its number in the visit. 0 before the first. */
   k: number;
   /** It has woken him. */
   woken: boolean;
-  creaky: number;
-  zone: readonly number[];
-  next: readonly number[];
   banks: readonly number[];
   badges: readonly number[];
   wakes: readonly number[];
-  /** The seats of a tiptoe-off. */
-  off: readonly number[] | null;
   act: Act | null;
+  party: boolean;
 }
 
 export type Context = KitContext<CaveState, CaveScene, Shown>;
 
 export const restingView = (state: CaveState): Shown => ({
-  cur: state.cur,
-  vid: state.vid,
-  round: state.round,
-  phase: state.phase,
   sack: state.sack,
   k: state.visitDart,
   woken: false,
-  creaky: state.creaky,
-  zone: zoneNow(state),
-  next: zoneNext(state),
   banks: state.players.map(({ bank }) => bank),
   badges: state.players.map(({ badges }) => badges),
   wakes: state.players.map(({ wakes }) => wakes),
-  off: state.off?.ids ?? null,
   act: null,
+  party: state.over,
 });
-
-interface Creaks {
-  zone: readonly number[];
-  next: readonly number[];
-}
-
-/** Within a visit the next dart's zone is known at once; another visit's only when its tail has moved. */
-export const creaks = (state: CaveState, view: Shown): Creaks =>
-  state.vid === view.vid && !state.over ? { zone: zoneNow(state), next: zoneNext(state) } : view;
 
 export const gemsText = (gems: number): string => counted(gems, 'gem');
 

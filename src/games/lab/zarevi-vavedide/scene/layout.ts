@@ -10,7 +10,7 @@ export const RING = { inner: 3.15, outer: 6.2, numbers: 5.36 };
 export const GEMS_RADIUS = 3.55;
 /** Where the treasure hunter stands on a plank, and the way round all of them. */
 export const STAND_RADIUS = 4.35;
-export const WALK_RADIUS = 6.95;
+export const WALK_RADIUS = 6.5;
 export const DRAGON_HEIGHT = 4.8;
 /** In the corners that the round floor leaves free. */
 export const HOME = new Vector3(-4.3, 0, 5.9);

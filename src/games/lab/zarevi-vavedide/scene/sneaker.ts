@@ -83,7 +83,6 @@ export class Sneaker extends Actor {
   carry(gems: number): void {
     this.sack.hold(gems);
     this.#pop = 1;
-    this.#count.visible = this.sack.gems > 0;
     const text = String(this.sack.gems);
     this.#countMap.show(text, (pen, width, height) => pill(pen, width, height, '#fff6d8', text, '#3a1c08', true));
   }
@@ -128,9 +127,9 @@ export class Sneaker extends Actor {
   /** Beside him, where a tag over his head would hide the numbers behind; above in the end. */
   #hang(dt: number): void {
     const { x, z } = this.position;
-    // Outwards on the planks, inwards in his corner.
-    if (abs(x) > 0.2) this.#left = x < 0 === hypot(x, z) < WALK_RADIUS;
-    // It would hide numbers, and until he has won the HUD has it.
+    // Over the heap. Elsewhere it would hide numbers, and the HUD has it.
+    if (abs(x) > 0.2) this.#left = x > 0;
+    this.#count.visible = this.sack.gems > 0 && hypot(x, z) < WALK_RADIUS;
     this.#name.visible = this.character.party;
     this.#beside = lerp(this.#beside, this.character.party ? 0 : 1, min(1, 6 * dt));
     const side = lerp(0.5, this.#left ? 1.28 : -0.28, this.#beside);
