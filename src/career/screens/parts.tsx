@@ -123,7 +123,8 @@ export function Face({ portrait }: { portrait?: Crop }) {
     scale: flip ? '-1 1' : undefined,
     filter: hue === 0 ? undefined : `hue-rotate(${Math.round(hue / 3)}deg)`,
   };
-  return <img class="rir-face" src={portrait ? opponentPicture(portrait) : KEY_ART} alt="" style={style} />;
+  const source = portrait ? opponentPicture(portrait) : KEY_ART;
+  return <img class={classes('rir-face', portrait && 'close')} src={source} alt="" style={style} />;
 }
 
 export function Panel({ kind, children }: { kind?: string; children: ComponentChildren }) {
