@@ -125,7 +125,6 @@ export const playBeachEvents = playEvents<BeachState, Context>(
     },
 
     tide({ phase, quiet }, ctx) {
-      ctx.setView({ phase });
       const ms = ctx.scene?.tide(phase, !quiet);
       if (quiet) return 0;
       if (phase < HIGH_TIDE) ctx.banner('TIDE’S TURNING', 'More crabs on the way', SEA, 1700);
@@ -139,7 +138,6 @@ export const playBeachEvents = playEvents<BeachState, Context>(
     },
 
     turn({ seat, vi, V }, ctx, state) {
-      ctx.setView({ vi });
       if (!vi) return 0;
       ctx.banner(`${nameOf(state, seat)} to throw`, `Visit ${vi + 1} of ${V}`, colorOf(state, seat), 1100);
       return 400;
@@ -232,5 +230,5 @@ export const playBeachEvents = playEvents<BeachState, Context>(
       return ms ?? 1500;
     },
   },
-  ['turn'],
+  ['tide', 'turn'],
 );

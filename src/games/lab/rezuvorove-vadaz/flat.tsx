@@ -109,7 +109,8 @@ function Castle({ state, view }: Props) {
 
 /** The beach from above the castle, with the sea at the top, and the board beside it. */
 export function FlatView({ state, view }: Props) {
-  const { moment, phase, crabs } = view;
+  const { phase } = state;
+  const { moment, crabs } = view;
   return (
     <div class={classes('lk-duo board-last rv-flat', `tide${phase}`, moment?.kind)}>
       <div class="rv-beach">

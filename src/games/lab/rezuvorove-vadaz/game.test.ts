@@ -36,12 +36,16 @@ it('names the beach, then what every dart and every crab does', async () => {
   ]);
 });
 
-it('moves figures with their events, and says at once who throws at what', async () => {
+it('moves figures with their events, and then says who throws at what', async () => {
   const { throwDarts, now, settle } = await open();
   throwDarts('S3 MISS MISS');
-  expect(now().hud).toMatchObject({ who: { name: 'Bob to throw' }, pills: [{ v: 0 }, { v: 0, on: true }] });
+  expect(now().hud).toMatchObject({ who: { name: 'Ann to throw' }, pills: [{ v: 0, on: true }, { v: 0 }] });
   await settle();
-  expect(now().hud).toMatchObject({ pills: [{ v: 1 }, {}], tiles: [{ v: '2/20' }, { v: 0 }] });
+  expect(now().hud).toMatchObject({
+    who: { name: 'Bob to throw' },
+    pills: [{ v: 1 }, {}],
+    tiles: [{ v: '2/20' }, { v: 0 }],
+  });
 });
 
 it('opens the next beach to the group that has won, once, however often the last dart is thrown', async () => {

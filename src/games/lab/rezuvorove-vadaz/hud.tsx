@@ -90,7 +90,7 @@ export const Buckets = ({ state, view }: { state: BeachState; view: BeachView })
 export function hud(state: BeachState, view: BeachView, ctx: Context): HudModel {
   const { players, cur, over, won, V, beach, flagsMax, bucketMax } = state;
   const { name } = beachAt(beach);
-  const visit = Math.min(V, view.vi + 1);
+  const visit = Math.min(V, state.vi + 1);
   const play = !ctx.flat && !over;
   return {
     look: classes('rv', players.length > MANY && 'rv-many'),
@@ -99,7 +99,7 @@ export function hud(state: BeachState, view: BeachView, ctx: Context): HudModel 
       : {
           name: `${nameOf(state, cur)} to throw`,
           color: colorOf(state, cur),
-          sub: `Visit ${visit} of ${V} · ${phaseName(view.phase)}`,
+          sub: `Visit ${visit} of ${V} · ${phaseName(state.phase)}`,
         },
     pills: players.map((player, seat) => ({
       k: hyphenated(player.name),

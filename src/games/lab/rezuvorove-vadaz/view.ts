@@ -47,9 +47,6 @@ export interface BeachView {
   sandbags: readonly number[];
   flags: number;
   bucketsUsed: number;
-  phase: number;
-  /** Visits completed. */
-  vi: number;
   /** Toughness knocked off, by seat. */
   dmg: readonly number[];
   /** A new `id` plays it anew. */
@@ -61,8 +58,6 @@ export const restingView = (state: BeachState): BeachView => ({
   sandbags: state.sandbags,
   flags: state.flags,
   bucketsUsed: state.bucketsUsed,
-  phase: state.phase,
-  vi: state.vi,
   dmg: state.players.map(({ dmg }) => dmg),
   moment: state.over ? { id: 0, kind: state.won ? 'won' : 'lost' } : null,
 });

@@ -19,9 +19,9 @@ const at = (values: readonly number[] = [], seat: number, value: number): number
   values.map((now, index) => (index === seat ? value : now));
 
 function visit(ctx: Context, state: CaveState, event: Extract<CaveEvent, { t: 'visit' | 'offVisit' }>): Promise<void> {
-  const { vid, seat, creaky, tiles } = event;
+  const { seat, creaky, tiles } = event;
   const next = event.t === 'visit' ? event.next : [];
-  ctx.setView({ vid, cur: seat, sack: 0, k: 0, woken: false, creaky, zone: tiles, next, act: null });
+  ctx.setView({ sack: 0, k: 0, woken: false, act: null });
   return moment(ctx, {
     scene: (scene, lands) => scene.visit(seat, tiles, next, lands),
     lands: () => ctx.banner('SHHH...', `${nameOf(state, seat)} · creaky number ${creaky}`, LILAC, 1500),
@@ -97,7 +97,6 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
 export const playCaveEvents = playEvents<CaveState, Context>(
   {
     round({ round, total }, ctx) {
-      ctx.setView({ round });
       if (ctx.scene) return ctx.scene.round(round, total);
       ctx.banner(`ROUND ${round} / ${total}`, '', LILAC, 1000);
       return 900;
@@ -107,13 +106,10 @@ export const playCaveEvents = playEvents<CaveState, Context>(
     offVisit: (event, ctx, state) => visit(ctx, state, event),
 
     async dart(event, ctx, state) {
-      const { k, kind, zone, next, after } = event;
-      ctx.setView({ k, woken: kind === 'wake', zone });
+      const { k, kind } = event;
+      ctx.setView({ k, woken: kind === 'wake' });
       if (kind === 'wake') act(ctx, 'creak', event.tile, 0);
       await moment(ctx, MOMENTS[kind](event, ctx, state));
-      if (!next) return;
-      ctx.setView({ zone: next, next: after ?? [] });
-      await ctx.wait(ctx.scene?.widen(next, after ?? []) ?? 0);
     },
 
     badges({ seat, gems, bank }, ctx, state) {
@@ -132,17 +128,17 @@ export const playCaveEvents = playEvents<CaveState, Context>(
           act(ctx, 'bank', 0, gems, { sack: 0, banks: at(ctx.view?.banks, seat, bank) });
           const line = gems ? `${name} banks ${gemsText(gems)}` : `${name} tiptoes away with an empty sack`;
           ctx.banner('TIPTOE AWAY', line, PINK, 1500);
-          if (gems) ctx.say('Varoda away!');
+          if (gems) ctx.say('Tiptoe away!');
         },
         flat: { sounds: SOUNDS.away, ms: 1300 },
       });
     },
 
-    off({ ids, tiles, creaky, again }, ctx, state) {
-      ctx.setView({ phase: 'off', off: ids, zone: tiles, next: [], creaky, k: 0, woken: false, act: null });
+    off({ ids, again }, ctx, state) {
+      ctx.setView({ k: 0, woken: false, act: null });
       const line = `${everybody(state, ids)}: one dart each`;
       ctx.banner('TIPTOE-OFF', again ? `Still level! ${line}` : line, PINK, 2200);
-      ctx.say('Varoda off!');
+      ctx.say('Tiptoe off!');
       sound(ctx, 'off');
       ctx.scene?.sign('TIPTOE', 'OFF');
       return 2000;
@@ -169,7 +165,7 @@ export const playCaveEvents = playEvents<CaveState, Context>(
 
     win({ winners, shared }, ctx, state) {
       const names = everybody(state, winners);
-      ctx.setView({ phase: 'over', act: null });
+      ctx.setView({ party: true, act: null });
       ctx.banner('QUIETEST FEET', shared ? `${names} share the win` : names, PINK, 2800);
       ctx.say(`${names} ${shared ? 'have' : 'has'} the quietest feet!`);
       sound(ctx, 'win');

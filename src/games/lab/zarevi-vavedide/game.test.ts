@@ -20,18 +20,22 @@ async function opened(seats = 2, options = {}) {
   return { ...table, press };
 }
 
-it('tells at once what creaks for the next dart, and of the next visit when its tail lies', async () => {
+it('tells what creaks for the next dart once this one has been seen, and calls the next thrower with the tail', async () => {
   const { throwDarts, now, settle } = await opened();
   const { creaky } = now().state;
   const safe = `S${opposite(creaky)}`;
   throwDarts(safe);
-  expect(now().hud).toMatchObject({ aim: { text: numbersText(zone(creaky, 3)) }, readout: { v: '0' } });
+  expect(now().hud).toMatchObject({ aim: { text: String(creaky) }, readout: { v: '0' } });
   await settle();
-  expect(now().hud).toMatchObject({ readout: { v: '1' }, button: { note: 'bank 1 gem', lit: true } });
+  expect(now().hud).toMatchObject({
+    aim: { text: numbersText(zone(creaky, 3)) },
+    readout: { v: '1' },
+    button: { note: 'bank 1 gem', lit: true },
+  });
 
   throwDarts(`T${creaky}`);
   await vi.advanceTimersByTimeAsync(100);
-  expect(now().hud).toMatchObject({ who: { name: 'Name 1 to throw' }, button: undefined, readout: { v: '1' } });
+  expect(now().hud).toMatchObject({ who: { name: 'Name 1 to throw' }, readout: { v: '1' } });
   expect(now().hud.slots?.[1]?.color).toBeTruthy();
   await settle();
   expect(now().hud).toMatchObject({ who: { name: 'Name 2 to throw' }, aim: { text: String(now().state.creaky) } });

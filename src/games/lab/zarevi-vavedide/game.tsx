@@ -46,6 +46,7 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playCaveEvents,
+  call: ({ scene }, state) => scene?.widen(zoneNow(state), zoneNext(state)),
   restore({ scene }, state) {
     const { cur: seat, sack, phase, round, rounds } = state;
     const sign = phase === 'off' ? (['TIPTOE', 'OFF'] as const) : (['ROUND', `${round} / ${rounds}`] as const);

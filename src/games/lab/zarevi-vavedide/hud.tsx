@@ -4,12 +4,13 @@ import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { CaveState } from './state';
-import { creaks, GOLD, gemsText, numbersText, PINK, RED, type Shown } from './view';
+import { GOLD, gemsText, numbersText, PINK, RED, type Shown } from './view';
+import { zoneNow } from './zone';
 
 const NEXT_DART = ['Next', <span class="zv-wide"> dart</span>];
 
-function button({ phase, vid, sack, visitDart }: CaveState, view: Shown): HudModel['button'] {
-  if (phase !== 'play' || vid !== view.vid) return undefined;
+function button({ phase, sack, visitDart }: CaveState): HudModel['button'] {
+  if (phase !== 'play') return undefined;
   const empty = visitDart ? 'sack is empty' : 'skip this go';
   return {
     label: 'TIPTOE AWAY',
@@ -27,17 +28,16 @@ function slots({ vdarts }: CaveState, { k, woken }: Shown): HudModel['slots'] {
   });
 }
 
-function subline({ players, badgesOn }: CaveState, { phase, cur, badges }: Shown): string {
+function subline({ players, badgesOn, phase, cur }: CaveState, { badges }: Shown): string {
   if (phase === 'off') return 'TIPTOE-OFF · ONE DART';
   return dotted(players[cur]?.little && 'LITTLE TIPTOER', badgesOn ? `BRAVE BADGES ${badges[cur]}/3` : 'SHHH...');
 }
 
 export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { players, rounds, badgesOn } = state;
-  const { cur, round, phase, banks, badges, sack, k } = view;
+  const { players, cur, phase, round, rounds, badgesOn, visitDart } = state;
+  const { banks, badges, sack } = view;
   const off = phase === 'off';
-  const { zone } = creaks(state, view);
-  const dart = state.vid === view.vid ? state.visitDart + 1 : Math.max(1, k);
+  const zone = zoneNow(state);
   return {
     who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state, view) },
     // The 2D view has the players' own rows.
@@ -52,10 +52,10 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
     aim: zone.length ? { k: off ? 'TIPTOE-OFF · CREAKY' : 'CREAKY NOW', text: numbersText(zone) } : undefined,
     tiles: [
       { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
-      { k: NEXT_DART, v: off ? '×1' : `×${Math.min(VISIT_DARTS, dart)}` },
+      { k: NEXT_DART, v: off ? '×1' : `×${Math.min(VISIT_DARTS, visitDart + 1)}` },
     ],
     readout: { k: 'Sack', v: String(sack), color: PINK },
     slots: slots(state, view),
-    button: button(state, view),
+    button: button(state),
   };
 }

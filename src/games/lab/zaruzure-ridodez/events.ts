@@ -137,7 +137,10 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
         fulls: replaced(before, seat, fulls),
         moment: { seat, kind: 'cracker', id: ++moments, prize },
       });
-      const won = () => ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
+      const won = () => {
+        ctx.banner(banners.reward, `${name} · prize +${prize}`, colorOf(state, seat), 1600);
+        if (state.visitDart) ctx.call(state);
+      };
       const joke = jokeOf(state.skin, jokeIdx);
       if (ctx.scene) {
         const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);

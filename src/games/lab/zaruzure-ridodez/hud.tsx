@@ -32,7 +32,7 @@ export function hud(
   const player = players[cur];
   const size = player?.size ?? 4;
   const held = view.stocks[cur]?.length ?? 0;
-  const fulls = view.fulls[cur] ?? 0;
+  const fulls = players[cur]?.fulls ?? 0;
   const lastCracker = phase === 'lc';
   return {
     who: {

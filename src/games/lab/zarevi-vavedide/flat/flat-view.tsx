@@ -7,7 +7,8 @@ import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { SeatRow, SeatRows } from '../../kit/seat-row';
 import type { CaveState } from '../state';
-import { type Act, creaks, numbersText, type Shown } from '../view';
+import { type Act, numbersText, type Shown } from '../view';
+import { zoneNext, zoneNow } from '../zone';
 import { Ring } from './ring';
 
 /** Round the numbers, none of which it may hide. */
@@ -74,19 +75,19 @@ function Steps({ act, color }: { act: Act; color: string }) {
 
 type Mood = 'asleep' | 'awake' | 'sneezes' | 'happy';
 
-function moodOf({ act, phase }: Shown): Mood {
+function moodOf({ act, party }: Shown): Mood {
   if (act?.t === 'creak') return 'awake';
   if (act?.t === 'wake') return 'sneezes';
-  return act?.t === 'lullaby' || phase === 'over' ? 'happy' : 'asleep';
+  return act?.t === 'lullaby' || party ? 'happy' : 'asleep';
 }
 
 const PICTURES: Record<Mood, string> = { asleep: 'asleep', happy: 'asleep', awake: 'awake', sneezes: 'sneeze' };
 
 /** Vurarav on his treasure, and the sack that is being filled under his nose. */
 function Den({ state, view }: { state: CaveState; view: Shown }) {
-  const { act, sack, phase } = view;
+  const { act, sack, party } = view;
   const mood = moodOf(view);
-  const { next } = creaks(state, view);
+  const next = zoneNext(state);
   return (
     <div class={classes('zv-den', mood)}>
       <div class="zv-dragon">
@@ -100,7 +101,7 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
         ))}
         {range(0, 2).map((letter) => (
           <i key={letter} class="z" style={{ '--n': letter }}>
-            {mood === 'happy' && phase !== 'over' ? '♪' : 'Z'}
+            {mood === 'happy' && !party ? '♪' : 'Z'}
           </i>
         ))}
         {mood === 'awake' && <b class="huh">?!</b>}
@@ -112,8 +113,8 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
           </span>
         )}
       </div>
-      {phase !== 'over' && (
-        <div class="zv-sack" style={{ '--player': colorOf(state, view.cur) }}>
+      {!party && (
+        <div class="zv-sack" style={{ '--player': colorOf(state, state.cur) }}>
           <svg viewBox="0 0 100 100" aria-hidden="true">
             <path class="cloth" d="M 36 26 Q 4 44 8 74 Q 12 97 50 97 Q 88 97 92 74 Q 96 44 64 26 Z" />
             <path class="cloth" d="M 34 8 Q 50 16 66 8 L 61 25 L 39 25 Z" />
@@ -139,17 +140,18 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
 }
 
 function Row({ state, view, seat }: { state: CaveState; view: Shown; seat: number }) {
-  const { cur, phase, off, banks, badges, wakes } = view;
+  const { cur, phase, off } = state;
+  const { party, banks, badges, wakes } = view;
   const { little } = state.players[seat] ?? {};
   const held = badges[seat] ?? 0;
-  const won = phase === 'over' && state.winners.includes(seat);
+  const won = party && state.winners.includes(seat);
   return (
     <SeatRow
       name={nameOf(state, seat)}
       color={colorOf(state, seat)}
       figure={banks[seat] ?? 0}
-      up={won || (phase !== 'over' && seat === cur)}
-      out={phase === 'off' && !off?.includes(seat)}
+      up={won || (!party && seat === cur)}
+      out={phase === 'off' && !off?.ids.includes(seat)}
     >
       {little && <span>LITTLE TIPTOER</span>}
       {state.badgesOn && <span class="zv-stars">{'★'.repeat(held) + '☆'.repeat(Math.max(0, 3 - held))}</span>}
@@ -159,15 +161,15 @@ function Row({ state, view, seat }: { state: CaveState; view: Shown; seat: numbe
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView({ state, view: newest }: { state: CaveState; view: Shown }) {
-  const view = useTrailing(newest);
-  const { act, cur, phase, vid, creaky } = view;
-  const over = phase === 'over';
-  const { zone, next } = creaks(state, view);
+export function FlatView(props: { state: CaveState; view: Shown }) {
+  const state = useTrailing(props.state);
+  const view = useTrailing(props.view);
+  const { cur, vid, creaky } = state;
+  const { act, party: over } = view;
   return (
     <div class={classes('lk-duo zv-flat', over && 'alone')}>
       {!over && (
-        <Ring zone={zone} next={next}>
+        <Ring zone={zoneNow(state)} next={zoneNext(state)}>
           <Tail key={vid} creaky={creaky} />
           {act && <Steps key={act.id} act={act} color={colorOf(state, cur)} />}
         </Ring>
