@@ -66,5 +66,5 @@ export class Boxes {
 
 export const nameOf = (element: Element): string => {
   const text = (element.textContent ?? '').replace(/\s+/g, ' ').trim();
-  return text ? `"${text.slice(0, 24)}"` : `.${element.classList[0] ?? element.tagName.toLowerCase()}`;
+  return text ? `"${text.slice(0, 24)}"` : `.${element.closest('[class]')?.classList[0] ?? element.tagName}`;
 };
