@@ -2,7 +2,7 @@ import './host/host.css';
 import { startBoard } from './board';
 import { FinderPill } from './board/finder';
 import { HealthNotice, HealthPanel } from './board/watchdog';
-import { CameraLayer, startCamera } from './camera';
+import { CameraLayer, CameraNotice, startCamera } from './camera';
 import { startCareers } from './career';
 import { isHomeEdition, publishEdition } from './common/edition';
 import { startHost } from './host';
@@ -27,6 +27,7 @@ mount(
   <>
     <GameOverlay>
       <HealthNotice />
+      <CameraNotice />
     </GameOverlay>
     <HealthPanel />
     <CameraLayer />

@@ -35,6 +35,7 @@ for (const screen of ['tablet', 'sideways', 'phone'] as const) {
 
     await camera.sees(SIGHT.nothing);
     await expect(padKey(page, 'OK')).toBeVisible();
+    await expect(page.locator('.g-notices')).toContainText('Can’t see the board');
     expect(picture()).toBe(false);
     for (const key of ['6', '0', 'OK']) await padKey(page, key).click();
     await game.expectUp(0, 181);

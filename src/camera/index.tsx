@@ -3,9 +3,7 @@ import { effect } from '@preact/signals';
 import { urlParam } from '../common/device';
 import type { CamSetup, CamSetupHost } from '../contract/camera';
 import { boardConnected } from '../host/board-state';
-import { cameraRunning, cameraScores, picture, pressCamera } from '../host/camera-state';
-import { portraitGame } from '../host/layout';
-import { padOpen } from '../host/pad/state';
+import { cameraRunning, cameraScores, pressCamera } from '../host/camera-state';
 import { toast } from '../host/toast';
 import { openAppSettings } from '../native/app-settings';
 import { type CameraPlugin, cameraPlugin } from '../native/camera';
@@ -13,6 +11,7 @@ import { cameraFace } from './button';
 import { cameraName, cameras, currentCamera, listCameras, nextCamera, onMac, pickCamera, probeDevice } from './cameras';
 import { hearDart, hearTakeout } from './darts';
 import { forgetPlace, forgetRefusals, hearGeo, runCamera } from './loop';
+import { LostNotice } from './lost-notice';
 import { CameraMenu, closeCameraMenu, toggleCameraMenu } from './menu';
 import { loadSetupScreen } from './setup-screen';
 import {
@@ -31,9 +30,6 @@ import {
 import { allowed, followTeam } from './team';
 import { newCapture, startTraining } from './training';
 
-/** Of a phone on its side, which has no rail. */
-const MENU_COLUMN_PX = 58;
-
 /** Does what it can of a plugin call while the camera runs: a failure costs no more than the picture. */
 const whileRunning = (action: (plugin: CameraPlugin) => Promise<void> | undefined): void => {
   const plugin = cameraRunning.peek() ? cameraPlugin() : null;
@@ -46,21 +42,6 @@ async function recheck(): Promise<'ok' | 'denied'> {
   if (!now || now.denied) return 'denied';
   forgetRefusals();
   return 'ok';
-}
-
-const px = (name: string): number => {
-  const overlay = document.getElementById('gover');
-  return (overlay && Number.parseFloat(getComputedStyle(overlay).getPropertyValue(name))) || 0;
-};
-
-/** Beside the picture, the pad and the rail; above them on an upright screen. */
-function toastArea() {
-  const top = document.getElementById('garea')?.getBoundingClientRect().top ?? 0;
-  const shown = padOpen.value ? null : picture.value;
-  if (portraitGame.value) return { top: top + (shown?.area.height ?? 0) + 10, left: 0, right: 0 };
-  const column = shown ? innerWidth - (shown.area.left ?? 0) : 0;
-  const pad = padOpen.value ? Math.min(0.36 * innerWidth, 420) + 24 : 0;
-  return { top: top + 24, left: Math.max(px('--chR'), MENU_COLUMN_PX), right: Math.max(column, pad) };
 }
 
 const host: CamSetupHost = {
@@ -82,7 +63,6 @@ const host: CamSetupHost = {
     if (why === 'ready') sight.proven.value = true;
   },
   onLost: (lost) => void (sight.lost.value = lost && !boardConnected.value),
-  toastArea,
 };
 
 const loadSetup = (): Promise<CamSetup> => loadSetupScreen(host);
@@ -141,9 +121,10 @@ function startDemo(): void {
   });
 }
 
-export const CameraLayer = () => (
-  <CameraMenu setUp={() => void loadSetup().then((setup) => setup.open({ keepData: true }))} turnOff={turnOff} />
-);
+const openSetup = (): void => void loadSetup().then((setup) => setup.open({ keepData: true }));
+
+export const CameraLayer = () => <CameraMenu setUp={openSetup} turnOff={turnOff} />;
+export const CameraNotice = () => <LostNotice fix={openSetup} />;
 
 export function startCamera(): void {
   const plugin = cameraPlugin();

@@ -87,8 +87,6 @@ export interface CamSetupHost {
   onClose(why: CloseReason): void;
   /** The board is lost during play, or back. */
   onLost(lost: boolean): void;
-  /** Where a toast may lie over the game. */
-  toastArea(): { top: number; left: number; right: number };
 }
 
 /** The set-up screen, as the host drives it. It watches for a lost board too, while it is closed. */

@@ -1,5 +1,5 @@
 import './notice.css';
-import type { IconNode } from 'lucide';
+import { type IconNode, X } from 'lucide';
 import type { ComponentChildren } from 'preact';
 import { classes } from '../ui/classes';
 import { Icon } from '../ui/icon';
@@ -12,10 +12,12 @@ interface NoticeProps {
   /** Left out where there is no room. */
   line?: string;
   button?: { label: string; press(): void };
+  /** Where there is room, it can be sent away. */
+  close?(): void;
 }
 
 /** A word to the thrower that stays until it is dealt with. */
-export function Notice({ id, icon, look, title, line, button }: NoticeProps) {
+export function Notice({ id, icon, look, title, line, button, close }: NoticeProps) {
   return (
     <div id={id} class={classes('g-notice', look)} role="status">
       <Icon of={icon} />
@@ -26,6 +28,11 @@ export function Notice({ id, icon, look, title, line, button }: NoticeProps) {
       {button && (
         <button type="button" onClick={button.press}>
           {button.label}
+        </button>
+      )}
+      {close && (
+        <button type="button" class="close" aria-label="Dismiss" data-close onClick={close}>
+          <Icon of={X} />
         </button>
       )}
     </div>

@@ -38,17 +38,19 @@ export function judged(live: Live, ms: number, sinceMs: number, view: View): { l
 }
 
 const ZOOM = { least: 1, most: 4 };
+/** One look may miss the board, and a hand may pass before it. */
+const GONE_MS = 2200;
 const ZOOM_TAP_HOLDS_MS = 10_000;
 
 /** Finds the board, or brings it nearer, by the camera's own zoom. */
 export function zoomed(live: Live, ms: number, view: View): Live {
-  const { reading, state, zoom, zoomMs, zoomTapMs, openedMs } = live;
+  const { reading, state, zoom, zoomMs, zoomTapMs, openedMs, foundMs } = live;
   if (!view.native || !['noboard', 'setup', 'position'].includes(state)) return live;
   if (within(zoomTapMs, ms, ZOOM_TAP_HOLDS_MS)) return live;
   let next = zoom;
   if (state === 'noboard') {
-    const waits = ms - openedMs <= 2200 || !longerThan(zoomMs, ms, 2600) || (reading?.boardPoints ?? 0) >= 3;
-    if (!waits) next = zoom >= 3 ? 1 : zoom >= 2 ? 3 : 2;
+    const gone = longerThan(Math.max(openedMs, foundMs ?? 0), ms, GONE_MS) && (reading?.boardPoints ?? 0) < 3;
+    if (gone && longerThan(zoomMs, ms, 2600)) next = zoom >= 3 ? 1 : zoom >= 2 ? 3 : 2;
   } else if (!within(zoomMs, ms, 1800)) {
     if (reading?.frameHint === 'closer') next = zoom * 1.3;
     if (reading?.frameHint === 'back') next = zoom / 1.25;

@@ -3,8 +3,9 @@ import { computed, effect, signal } from '@preact/signals';
 import { Timer } from '../../common/time';
 import { cameraFace } from '../button';
 import type { SetupReading } from '../guide';
+import { lostNotice } from '../lost-notice';
 import { host } from './host';
-import { lostNotice, open, show } from './shown';
+import { open, show } from './shown';
 import { UNWATCHED, type Watch, watched } from './watch';
 
 const NOTICE_MS = 6000;
@@ -32,16 +33,10 @@ export const boardLost = (): boolean => watch.peek().lost;
 
 const hiding = new Timer();
 
-export function hideNotice(): void {
+function hideNotice(): void {
   hiding.cancel();
-  lostNotice.value = null;
+  lostNotice.value = false;
 }
-
-function placeNotice(): void {
-  const top = innerHeight > innerWidth ? 80 : 88;
-  lostNotice.value = host.value.toastArea?.() ?? { top, left: 0, right: 0 };
-}
-window.addEventListener('resize', () => lostNotice.value && placeNotice());
 
 function keep(next: Watch): void {
   const before = watch.peek();
@@ -49,8 +44,7 @@ function keep(next: Watch): void {
   if (next.lost === before.lost) return;
   host.value.onLost?.(next.lost);
   if (next.lost) {
-    // The host has made room first.
-    placeNotice();
+    lostNotice.value = true;
     hiding.start(NOTICE_MS, hideNotice);
   } else {
     hideNotice();

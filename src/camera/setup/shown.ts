@@ -35,7 +35,6 @@ export const devicesAsked = signal(false);
 export const picture = signal<Picture | null>(null);
 /** The demo holds this moment still. */
 export const still = signal(false);
-export const lostNotice = signal<{ top: number; left: number; right: number } | null>(null);
 
 export function show<Value>(in_: Signal<Value>, value: Value): void {
   if (JSON.stringify(in_.peek()) !== JSON.stringify(value)) in_.value = value;

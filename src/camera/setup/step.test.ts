@@ -179,6 +179,13 @@ describe('the zoom', () => {
     expect(zooms(screen, { ...UNSEEN, boardPoints: 3 }, 60)).toEqual([1]);
   });
 
+  test('stays while the board is out of sight for a moment', () => {
+    const screen = watching(DEVICE);
+    screen.sees({ angleDeg: 10 }, 4000);
+    expect(screen.sees(UNSEEN, 2000).zoom).toBe(1);
+    expect(screen.sees(UNSEEN, 500).zoom).toBe(2);
+  });
+
   test('brings the board nearer, as far as it goes, and back', () => {
     const screen = watching(DEVICE);
     expect(zooms(screen, { frame: 50, frameHint: 'closer' }, 130)).toEqual([1.3, 1.7, 2.2, 2.9, 3.8, 4]);

@@ -6,10 +6,9 @@ import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { BODIES } from './bodies';
 import { ICONS } from './icons';
-import { hideNotice } from './lost';
 import { modeOf, STATUS } from './overlay';
 import { DrawnPicture } from './picture';
-import { chooseZoom, closeScreen, finish, openScreen, openSettings, pickCamera, toggleMenu } from './screen';
+import { chooseZoom, closeScreen, finish, openSettings, pickCamera, toggleMenu } from './screen';
 import * as shown from './shown';
 
 const back = () => closeScreen('back');
@@ -278,33 +277,6 @@ export function SetupScreen() {
           </section>
         </div>
       )}
-      <LostNotice />
     </>
-  );
-}
-
-function LostNotice() {
-  const place = shown.lostNotice.value;
-  if (!place) return null;
-  const { top, left, right } = place;
-  const tall = innerHeight > innerWidth;
-  const width = tall ? innerWidth - left - right - 24 : Math.min(600, innerWidth - left - right - 32);
-  const start = tall ? left + 12 : left + (innerWidth - left - right - width) / 2;
-  return (
-    <div id="pls-lost" role="status" style={{ top: `${top}px`, left: `${start}px`, width: `${width}px` }}>
-      <i>
-        <Icon of={CameraOff} />
-      </i>
-      <p>
-        <b>Can’t see the board</b>
-        <span>{tall ? 'Tap scores in for now' : 'Tap your scores in until it’s back'}</span>
-      </p>
-      <button type="button" class="fix" onClick={() => openScreen({ keepData: true })}>
-        {tall ? 'Fix' : 'Fix camera'}
-      </button>
-      <button type="button" aria-label="Dismiss" data-close onClick={hideNotice}>
-        <Icon of={X} />
-      </button>
-    </div>
   );
 }
