@@ -19,6 +19,7 @@ import { crowd } from '../../../scene/crowd';
 import { seededRandom } from '../../../scene/easing';
 import { painted } from '../../../scene/loft';
 import { heavyText, tex } from '../../../scene/painting';
+import meta from '../meta.json';
 import { LANE } from '../race';
 
 const TRACK = 8 * LANE + 3;
@@ -137,7 +138,7 @@ export class Course extends Group {
     const map = tex(2048, 144, (pen, width, height) => {
       for (const [half, [ground, words]] of [
         ['#0f3d2e', 'PLIX GAMES'] as const,
-        ['#c8102e', 'DUVID ADE'] as const,
+        ['#c8102e', meta.title.toUpperCase()] as const,
       ].entries()) {
         pen.fillStyle = ground;
         pen.fillRect((half * width) / 2, 0, width / 2 - 14, height);
