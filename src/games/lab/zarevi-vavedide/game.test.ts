@@ -51,7 +51,7 @@ it('tiptoes away by its button, once a visit, and back again by an undo', async 
   await settle();
   expect(now().hud.button?.note).toBe('skip this go');
   runner.undo();
-  expect(now()).toMatchObject({ state: { cur: 0, sack: 2 }, view: { cur: 0, sack: 2, banks: [0, 0] } });
+  expect(now()).toMatchObject({ state: { cur: 0, sack: 2 }, view: { sack: 2, banks: [0, 0] } });
 });
 
 it.each([

@@ -28,9 +28,12 @@ function slots({ vdarts }: CaveState, { k, woken }: Shown): HudModel['slots'] {
   });
 }
 
-function subline({ players, badgesOn, phase, cur }: CaveState, { badges }: Shown): string {
+function subline({ players, badgesOn, phase, cur }: CaveState): string {
   if (phase === 'off') return 'TIPTOE-OFF · ONE DART';
-  return dotted(players[cur]?.little && 'LITTLE TIPTOER', badgesOn ? `BRAVE BADGES ${badges[cur]}/3` : 'SHHH...');
+  return dotted(
+    players[cur]?.little && 'LITTLE TIPTOER',
+    badgesOn ? `BRAVE BADGES ${players[cur]?.badges}/3` : 'SHHH...',
+  );
 }
 
 export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }): HudModel {
@@ -39,7 +42,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
   const off = phase === 'off';
   const zone = zoneNow(state);
   return {
-    who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state, view) },
+    who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: subline(state) },
     // The 2D view has the players' own rows.
     pills: flat
       ? undefined

@@ -120,7 +120,7 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
             <path class="cloth" d="M 34 8 Q 50 16 66 8 L 61 25 L 39 25 Z" />
             <path class="tie" d="M 35 25 Q 50 31 65 25" />
           </svg>
-          <strong key={sack}>{phase === 'off' ? '×1' : sack}</strong>
+          <strong key={sack}>{state.phase === 'off' ? '×1' : sack}</strong>
           {act?.t === 'grab' || act?.t === 'lullaby' ? (
             <span key={act.id} class="zv-gems">
               {GEMS.slice(0, act.gems).map((gem) => (
