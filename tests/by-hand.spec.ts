@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
-import { expect, type Game, GUEST, launchGame, openApp, SCREENS, test } from './kit';
+import { expect, type Game, GUEST, launchGame, openApp, SCREENS, test, titleOf } from './kit';
 import { button, expectToast, padKey, stopClock, storedJson } from './kit/app';
 import { goTo, tile } from './kit/menus';
 
@@ -60,7 +60,7 @@ test('a double tap on a busy device starts no game with other players', async ({
   await openApp(page);
   await goTo(page, 'Games');
   // The window that it opens has "Guest" right there.
-  const { x = 0, y = 0, width = 0, height = 0 } = (await tile(page, 'Vizo Zezuz').boundingBox()) ?? {};
+  const { x = 0, y = 0, width = 0, height = 0 } = (await tile(page, titleOf('duck')).boundingBox()) ?? {};
   const spot = { x: x + width / 2, y: y + height / 2 };
   await page.evaluate(() => {
     const busy = () => {
@@ -76,7 +76,7 @@ test('a double tap on a busy device starts no game with other players', async ({
     ]);
   await Promise.all([tap(), page.waitForTimeout(150).then(tap)]);
   await button(page, 'Close').click();
-  await tile(page, 'Vizo Zezuz').click();
+  await tile(page, titleOf('duck')).click();
   await expect(page.getByText('2 of 5 players')).toBeVisible();
 });
 
