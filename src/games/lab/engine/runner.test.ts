@@ -417,9 +417,10 @@ describe('undo', () => {
     const { throwDarts, runner, heard, thrown } = await toy({
       undoRefusal: (state) => (state.thrown.at(-1) === 'D5' ? ['NO'] : null),
     });
-    expect(runner.undo()).toBe(true);
+    expect([runner.canUndo, runner.undo()]).toEqual([false, true]);
     throwDarts('D5 S6');
-    expect([runner.undo(), runner.undo()]).toEqual([true, false]);
+    expect([runner.canUndo, runner.undo()]).toEqual([true, true]);
+    expect([runner.canUndo, runner.undo()]).toEqual([false, false]);
     expect([thrown(), heard('plix:undo').length]).toEqual([['D5'], 1]);
   });
 

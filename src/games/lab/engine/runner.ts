@@ -346,6 +346,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return (state && this.guard('undoRefusal', () => this.game.undoRefusal?.(state, this.view.value))) ?? null;
   }
 
+  get canUndo(): boolean {
+    return !this.undoRefusal && this.#history.length > 0;
+  }
+
   /** False when the game forbids it. With nothing to take back, it counts as done. */
   undo(): boolean {
     const refusal = this.undoRefusal;

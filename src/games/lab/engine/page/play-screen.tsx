@@ -118,12 +118,12 @@ function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: 
 }
 
 function Tools<State extends LabState, Scene extends KitScene, View>({ runner }: PageProps<State, Scene, View>) {
-  const refusesUndo = runner.undoRefusal !== null;
-  useLayoutEffect(() => runner.around.post({ type: 'plix:undoable', on: !refusesUndo }), [refusesUndo]);
+  const { canUndo } = runner;
+  useLayoutEffect(() => runner.around.post({ type: 'plix:undoable', on: canUndo }), [canUndo]);
   const miss = () => othersTurn() || runner.intake.take('MISS');
   return (
     <div class="pl-tools">
-      <Tool id="lk-undo" label="UNDO" look={refusesUndo && 'pl-idle'} onClick={undoByHand} />
+      <Tool id="lk-undo" label="UNDO" look={!canUndo && 'pl-idle'} onClick={undoByHand} />
       <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
       <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (runner.display.helpOpen.value = true)} />
     </div>
