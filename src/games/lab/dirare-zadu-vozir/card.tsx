@@ -1,5 +1,4 @@
 import { pointAt } from '../../../common/board';
-import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { BoardSVG } from '../kit/board-svg';
@@ -10,7 +9,7 @@ import { colorOf, LEVEL_NAMES, type Marks, playerName, type QuizView, SIGNS, sid
 const ANSWERS: readonly Quarter[] = [0, 1, 2, 3];
 const ZONE_NAMES: Record<Zone, string> = { outer: 'Quarter', middle: 'Middle three', heart: 'Heart' };
 const WEDGE = [['W', 15, 96]] as const;
-/** Longer words are broken. */
+/** Longer words may break, at their soft hyphens. */
 const MOST_LETTERS = 9;
 const DARK = '#140c06';
 const GONE = '#3a332c';
@@ -93,20 +92,19 @@ function Zones({ q, state, view }: { q: QuizVisit; state: QuizState; view: QuizV
           Bull <b>+2</b>
         </span>
       )}
-      {tb && state.tb && <Tied state={state} marks={view.marks} />}
+      {tb && state.tb && <Tied state={state} view={view} />}
     </div>
   );
 }
 
 /** Who has thrown, and once the answer is out, where. */
-function Tied({ state, marks }: { state: QuizState; marks: Marks }) {
-  const picks = Object.entries(state.tb?.picks ?? {});
+function Tied({ state, view: { marks, picks } }: { state: QuizState; view: QuizView }) {
   const shown = Object.values(marks).includes('reveal');
-  const sides = new Set([...(state.tb?.sides ?? []), ...picks.map(([side]) => Number(side))]);
+  const sides = new Set([...(state.tb?.sides ?? []), ...Object.keys(picks).map(Number)]);
   return (
     <>
       {[...sides].sort().map((side) => {
-        const pick = state.tb?.picks[side];
+        const pick = picks[side];
         const where = pick && (pick.q !== null ? LETTERS[pick.q] : pick.bull ? 'BULL' : 'MISS');
         return (
           <span key={side} class={classes('tied', !pick && 'waits')} style={{ '--tint': colorOf(side) }}>
@@ -132,7 +130,7 @@ function Answer({ answer, text, view: { marks, pop } }: { answer: Quarter; text:
       }}
     >
       <i>{LETTERS[answer]}</i>
-      <b lang="en">{hyphenated(text)}</b>
+      <b>{text}</b>
       <small>
         {QUARTERS[answer].nums.map((number) => (
           <u key={number} class={zoneOf(number)?.zone}>

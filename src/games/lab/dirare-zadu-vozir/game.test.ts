@@ -3,7 +3,7 @@ import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { QUARTERS } from './logic';
-import type { QuizState } from './state';
+import type { Quarter, QuizState } from './state';
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -23,15 +23,15 @@ async function open(online = false) {
   return { runner, keep, state, miss };
 }
 
-it('goes on to the next question by itself, and not while the rules are being read', async () => {
+it('goes on to the next question by itself, and not during a break', async () => {
   const { runner, state, miss } = await open();
   miss();
   await vi.advanceTimersByTimeAsync(4000);
-  expect(state().phase).toBe('done');
-  runner.display.helpOpen.value = true;
+  expect([state().phase, runner.turn()?.pause]).toEqual(['done', true]);
+  const paused = vi.spyOn(runner.around, 'paused').mockReturnValue(true);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(state().phase).toBe('done');
-  runner.display.helpOpen.value = false;
+  paused.mockReturnValue(false);
   await vi.advanceTimersByTimeAsync(600);
   expect(state()).toMatchObject({ phase: 'play', visitId: 2, side: 1 });
 });
@@ -42,9 +42,20 @@ it('shows a verdict only after its drum roll', async () => {
   miss();
   await vi.advanceTimersByTimeAsync(500);
   expect([state().q.right, shown()]).toEqual([false, ['locked']]);
-  expect(JSON.stringify(runner.hud(state(), runner.view.value as never).aim)).toContain('LOCKED IN');
   await vi.advanceTimersByTimeAsync(2000);
   expect(shown().sort()).toEqual(['reveal', 'wrong']);
+});
+
+it('lets a computer throw at no answer that a lifeline has struck out', async () => {
+  const { state } = await open();
+  const { correct } = state().q;
+  for (const gone of [1, 2, 3]) {
+    const removed = [1, 2, 3].filter((step) => step !== gone).map((step) => ((correct + step) % 4) as Quarter);
+    for (const visitId of Array(12).keys()) {
+      const { aim } = game.cpu({ ...state(), visitId, q: { ...state().q, removed } }) ?? {};
+      expect(removed.map((answer) => QUARTERS[answer].heart)).not.toContain(aim?.segment);
+    }
+  }
 });
 
 it.each([false, true])('remembers what has been asked on this device (online: %s)', async (online) => {

@@ -31,13 +31,13 @@ function knowsAnswer({ seed, visitId, q }: QuizState): boolean {
 }
 
 function cpu(state: QuizState): TurnHint | null {
-  const { phase, q, visitId, online } = state;
+  const { phase, q, visitId } = state;
   const seat = seatUp(state);
-  const aim = (segment: number) => ({ seat, aim: { segment, multiplier: 1 } });
-  // Nobody throws before the next question is up; online, the app asks whose it is.
-  if (phase === 'done') return online ? aim(20) : null;
-  const answer = q.lock ?? (knowsAnswer(state) || q.knows ? q.correct : (q.correct + 1 + (visitId % 3)) % 4);
-  return aim(at(QUARTERS, answer).heart);
+  // Nobody throws before the next question is up.
+  if (phase === 'done') return { seat, aim: { segment: 20, multiplier: 1 }, pause: true };
+  const wrong = [1, 2, 3].map((step) => (q.correct + step) % 4).filter((one) => !q.removed.includes(one as Quarter));
+  const answer = q.lock ?? (knowsAnswer(state) || q.knows ? q.correct : at(wrong, visitId % wrong.length));
+  return { seat, aim: { segment: at(QUARTERS, answer).heart, multiplier: 1 } };
 }
 
 export default {
@@ -114,14 +114,16 @@ export default {
     return OPENING_MS;
   },
   play: playQuizEvents,
+  // In the pause the next dart answers the next question.
+  question: ({ visitId, phase }) => visitId + Number(phase === 'done'),
+  call: ({ scene }, { side }) => scene?.turn(side),
   restore(ctx, state) {
     hush();
     if (state.phase === 'done') moveOnAfterUndo(ctx, state);
     const { scene } = ctx;
     if (!scene) return;
-    const { q, sides, side, tb, phase } = state;
+    const { q, sides, tb, phase } = state;
     scene.clear();
-    scene.turn(side);
     for (const [index, { score }] of sides.entries()) scene.score(index, score, { snap: true });
     scene.question({ ...chalked(q), snap: true });
     for (const [answer, mark] of Object.entries(marksOf(q))) scene.setLantern(at(LETTERS, Number(answer)), mark);

@@ -5,7 +5,7 @@ import { counted, twoDigits } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { HudModel, KitContext } from '../kit/types';
 import { Card } from './card';
-import { LETTERS, QUARTERS, TOP } from './logic';
+import { QUARTERS } from './logic';
 import type { QuizScene } from './scene';
 import type { QuizState } from './state';
 import { colorOf, GOLD, GREEN, LEVEL_NAMES, nextSide, playerName, type QuizView, RED, sideName } from './view';
@@ -14,33 +14,30 @@ import { Zavud } from './zavud';
 /** From here on the clock is heard, and everybody looks at it. */
 export const HURRY_S = 10;
 
-function who(state: QuizState, { phase }: QuizView): HudModel['who'] {
-  const { cur, side, teams, q } = state;
+function who(state: QuizState): HudModel['who'] {
+  const { cur, side, teams, q, phase } = state;
   const name = playerName(state, cur);
-  const left = VISIT_DARTS - q.darts;
+  const left = counted(VISIT_DARTS - q.darts, 'DART').toUpperCase();
   const sub =
-    state.phase === 'tb'
+    phase === 'tb'
       ? 'TIE-BREAK · ONE DART'
-      : state.phase !== 'done'
-        ? `${LEVEL_NAMES[q.level].toUpperCase()} · ${counted(left, 'DART').toUpperCase()} LEFT`
-        : phase === 'done'
-          ? 'PULL YOUR DARTS'
-          : LEVEL_NAMES[q.level].toUpperCase();
-  const resting = phase === 'done';
+      : phase === 'done'
+        ? 'PULL YOUR DARTS'
+        : `${LEVEL_NAMES[q.level].toUpperCase()} · ${left} LEFT`;
   return {
-    name: teams ? `${name} for ${sideName(state, side)}` : resting ? name : `${name} to throw`,
+    name: teams ? `${name} for ${sideName(state, side)}` : phase === 'done' ? name : `${name} to throw`,
     color: colorOf(side),
     sub,
   };
 }
 
-function aim(state: QuizState, view: QuizView): HudModel['aim'] {
+function aim(state: QuizState): HudModel['aim'] {
   const { phase, q, tb, bullsOn, side } = state;
   if (phase === 'tb') {
     const text = `One dart for ${sideName(state, side)}. Heart beats Middle three beats the outer numbers`;
     return { k: 'TIE-BREAK', text };
   }
-  if (view.phase === 'done') {
+  if (phase === 'done') {
     return {
       k: 'NEXT',
       text: tb ? 'Tie-break question coming up' : 'Darts out. The next question is on its way',
@@ -50,16 +47,13 @@ function aim(state: QuizState, view: QuizView): HudModel['aim'] {
     const lifelines = bullsOn ? '. Bulls are lifelines (+2)' : '';
     return { k: 'AIM', text: `Pick a quarter: A top, B right, C bottom, D left${lifelines}` };
   }
-  // The verdict is the show's to give.
-  if (view.marks[q.lock] !== 'right') return { k: 'LOCKED IN', text: `${LETTERS[q.lock]}: ${q.answers[q.lock]}` };
-  if (q.pts >= TOP[q.level]) return undefined;
   const { heart, middle } = at(QUARTERS, q.lock);
   const best = q.level === 'hard' && q.pts >= 20;
   return { k: 'UPGRADE', text: `Right! Hit ${best ? heart : middle.join(', ')} to make it ${best ? 30 : 20}` };
 }
 
-function button(state: QuizState, view: QuizView): HudModel['button'] {
-  if (state.phase !== 'done' || view.phase !== 'done') return undefined;
+function button(state: QuizState): HudModel['button'] {
+  if (state.phase !== 'done') return undefined;
   const note = state.tb ? 'TIE-BREAK' : `${sideName(state, nextSide(state))} next`;
   return { label: 'NEXT QUESTION', note, lit: true, action: { type: 'next' } };
 }
@@ -69,18 +63,17 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
   const marks = Object.values(view.marks);
   const left = ctx.secondsLeft ?? timer;
   const timed = timer > 0 && phase === 'play';
-  const won = view.phase === 'over';
-  const next = button(state, view);
+  const next = button(state);
   return {
-    look: classes(timed && left <= HURRY_S && 'qz-hurry', won && 'qz-won'),
-    who: who(state, view),
+    look: classes(timed && left <= HURRY_S && 'qz-hurry', view.won && 'qz-won'),
+    who: who(state),
     pills: state.sides.map(({ name }, index) => ({
       k: hyphenated(name),
       v: view.scores[index] ?? 0,
       color: colorOf(index),
       on: index === side && !over,
     })),
-    aim: aim(state, view),
+    aim: aim(state),
     tiles: [
       // The button takes its place.
       ...(next ? [] : [{ k: 'Question', v: q.tb ? 'TB' : `${q.number}/${q.of}` }]),
@@ -93,7 +86,7 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
     },
     button: next,
     // The scene's own celebration needs the whole picture.
-    lower: won && !ctx.flat ? undefined : <Card state={state} view={view} />,
+    lower: view.won && !ctx.flat ? undefined : <Card state={state} view={view} />,
     side: ctx.flat && <Zavud view={view} />,
   };
 }

@@ -168,6 +168,7 @@ describe('the questions', () => {
         true,
       ]);
       expect([new Set(answers).size, answers[correct]]).toEqual([4, expect.any(String)]);
+      expect(answers.join(), 'a long word has a soft hyphen').not.toMatch(/\p{L}{10}/u);
     }
   });
 

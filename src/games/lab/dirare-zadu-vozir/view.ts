@@ -1,6 +1,6 @@
 import { at } from '../../../common/lists';
 import { seatUp } from './logic';
-import type { Level, Quarter, QuizState, QuizVisit } from './state';
+import type { Level, Quarter, QuizState, QuizTieBreak, QuizVisit } from './state';
 
 export const SIDE_COLORS = ['#ffd23a', '#3fb6ff', '#ff6fae', '#4fe08a'];
 export const GOLD = '#f2b13a';
@@ -21,13 +21,15 @@ export type HostAct = (typeof HOST_ACTS)[number];
 
 /** What the screen shows of the quiz. It follows the events, so that a verdict waits for its drum roll. */
 export interface QuizView {
-  phase: QuizState['phase'];
   /** The question on show; none while the board is wiped. */
   q: QuizVisit | null;
   marks: Marks;
   scores: number[];
   /** What the question has brought so far. */
   pts: number;
+  /** Where the tied sides have thrown. */
+  picks: QuizTieBreak['picks'];
+  won: boolean;
   host: { id: number; act: HostAct };
   /** Points that rise from an answer, or from a lifeline. */
   pop: { id: number; text: string; at: Quarter | null } | null;
@@ -43,11 +45,12 @@ export function marksOf({ tb, removed, knows, lock, right, revealed, correct }: 
 }
 
 export const restingView = (state: QuizState): QuizView => ({
-  phase: state.phase,
   q: state.q,
   marks: marksOf(state.q),
   scores: state.sides.map(({ score }) => score),
   pts: state.q.pts + state.q.bull,
+  picks: state.tb?.picks ?? {},
+  won: state.over,
   host: { id: 0, act: state.over ? 'dance' : state.q.right === false ? 'slump' : 'quiz' },
   pop: null,
 });
