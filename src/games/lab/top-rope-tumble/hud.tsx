@@ -41,8 +41,8 @@ export function hud(state: RingState, view: RingView, { flat }: { flat: boolean 
   );
   const look = classes('tr', w.length > MANY && 'tr-many', view.sd && 'tr-sd');
   const figures = (seat: number) => view.w[seat] ?? { dmg: 0, stamina: 0, rungs: 0 };
-  if (view.winner !== null) {
-    return { look, lower: cards, readout: { k: 'Damage', v: figures(view.winner).dmg, color: PINK } };
+  if (state.over) {
+    return { look, lower: cards, readout: { k: 'Damage', v: figures(view.winner ?? cur).dmg, color: PINK } };
   }
   const climbing = kind === 'runin' && phase === 'play';
   const entering = !!w[cur] && makingEntrance(w[cur]);

@@ -36,12 +36,12 @@ function berthBanner({ result, berth, darts }: Moored): [title: string, line: st
 export const playHarbourEvents = playEvents<HarbourState, Context>(
   {
     round({ round }, ctx) {
-      ctx.setView({ round, moored: {}, open: false, arrival: null });
+      ctx.setView({ moored: {}, open: false, arrival: null });
       return round > 1 ? ctx.scene?.clearRound() : 0;
     },
 
     sudden({ seats }, ctx, state) {
-      ctx.setView({ sudden: true, moored: {}, open: false, arrival: null });
+      ctx.setView({ moored: {}, open: false, arrival: null });
       ctx.sfx('drum');
       const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
       ctx.banner('SUDDEN DEATH', `${names} · best berth wins`, undefined, 2000);
@@ -49,8 +49,8 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       return Math.max(ctx.scene?.clearRound() ?? 0, 1800);
     },
 
-    visit({ seat, tide, vid, first }, ctx, state) {
-      ctx.setView({ cur: seat, tide, vid, rem: tide, open: true });
+    visit({ seat, tide, first }, ctx, state) {
+      ctx.setView({ rem: tide, open: true });
       const name = nameOf(state, seat);
       const leave = `leave ${goldText(state.fav)}`;
       if (first) {
@@ -61,12 +61,7 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       return Math.max(ctx.scene?.newTide(tide, seat) ?? 700, first ? 1400 : 900);
     },
 
-    lights({ shown, berths }, ctx) {
-      const lit = shown ? berths : [];
-      if (lit.length) ctx.flatSfx('chime');
-      const ms = ctx.scene?.lights(lit);
-      return lit.length ? (ms ?? 300) : 0;
-    },
+    lights: ({ shown, berths }, ctx) => void (shown && berths.length && ctx.flatSfx('chime')),
 
     dart({ seat, code, rem, tide }, ctx, state) {
       ctx.flatSfx(code === 'MISS' ? 'click' : 'tick');
@@ -111,7 +106,7 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       const points = pointsText(player?.pts ?? 0);
       const alone = players.length === 1;
       const rate = player ? leaveRate(player) : 0;
-      ctx.setView({ open: false, winner, cur: winner });
+      ctx.setView({ open: false, winner });
       ctx.sfx('victory');
       ctx.say(alone ? 'Full quay' : `${name} wins`);
       const line = alone ? `${points} · leave rate ${rate}%` : `${name} wins with ${points}`;
@@ -127,5 +122,5 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       await ctx.wait(Math.max(0, party - 2300 - (stamps ? 2200 : 0)));
     },
   },
-  ['round', 'visit'],
+  ['round', 'sudden', 'visit'],
 );

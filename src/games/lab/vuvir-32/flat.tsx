@@ -6,7 +6,7 @@ import { classify, golds, litBerths, POINTS } from './berths';
 import { LightsBoard } from './lights-board';
 import { lightsShown } from './logic';
 import type { Berth, HarbourState } from './state';
-import { colorOf, type HarbourView, RESULT_COLOR, sumHidden } from './view';
+import { colorOf, type HarbourView, RESULT_COLOR } from './view';
 
 const BERTHS = [...range(1, 20).map((half) => 2 * half), 50];
 const NUMBERED = 50;
@@ -104,7 +104,9 @@ const Gain = ({ result }: { result: Berth }) => (
 );
 
 function Harbour({ state, view }: { state: HarbourState; view: HarbourView }) {
-  const { tide, cur, open, rem, moored, arrival, winner } = view;
+  const { tide } = state;
+  const { open, rem, moored, arrival, winner } = view;
+  const cur = winner ?? state.cur;
   const span = Math.max(tide, LEAST_TIDE) + BEYOND;
   const at = (score: number): number => Math.round(LEFT_EDGE + (LENGTH * Math.min(span, Math.max(0, score))) / span);
   const lit = !state.over && lightsShown(state) ? litBerths(state.rem, state.fav) : [];
@@ -202,14 +204,14 @@ function Harbour({ state, view }: { state: HarbourState; view: HarbourView }) {
 }
 
 function Sign({ state, view }: { state: HarbourState; view: HarbourView }) {
-  const { over, vid, lastVisit, rem, fav } = state;
-  const berth = lastVisit && (over || view.vid < vid) ? lastVisit : null;
-  const left = berth ? String(berth.berth) : sumHidden(state) ? '??' : String(rem);
+  const { tide, fav, cur } = state;
+  const berth = view.moored[cur];
+  const left = String(berth?.berth ?? view.rem ?? '??');
   return (
     <div class="vh-sign">
       <div>
         <small>TIDE</small>
-        <b key={view.tide}>{view.tide}</b>
+        <b key={tide}>{tide}</b>
       </div>
       <div class="left" style={{ '--tint': berth ? RESULT_COLOR[berth.result] : '#fff' }}>
         <small>{berth ? 'BERTH' : 'LEFT'}</small>

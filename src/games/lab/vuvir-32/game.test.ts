@@ -18,12 +18,15 @@ function opened(options = {}, seats = 1) {
 
 it('tells what one dart can do, and offers the berth instead where none helps', async () => {
   // The first Tide is 59.
-  const { hud, throwDarts } = opened();
+  const { hud, throwDarts, settle } = opened();
   const told = () => [hud().aim?.text, hud().button?.note, hud().readout?.v];
   expect(told()).toEqual(['Single 19 or Treble 9 leaves gold', 'keep 59 · 0 pts', '59']);
+  await settle();
   throwDarts('S1');
+  await settle();
   expect(told()).toEqual(['Single 18 or Double 13 (+2) leaves gold', 'keep 58 · 0 pts', '58']);
   throwDarts('D14');
+  await settle();
   expect(told()).toEqual(['Keep 30 (1 pt) or throw on', 'keep 30 · 1 pt', '30']);
 });
 
@@ -31,18 +34,21 @@ it('hides the score with the sum, until the boat has come to rest', async () => 
   const { hud, throwDarts, settle } = opened({ sum: 'off', rounds: 5 });
   await settle();
   throwDarts('S1');
+  await settle();
   expect([hud().readout?.v, hud().button?.note]).toEqual(['??', 'keep your berth']);
   throwDarts('S18');
+  await vi.advanceTimersByTimeAsync(600);
   expect(hud().readout).toMatchObject({ k: 'Berth', v: '40' });
   await settle();
   expect(hud().readout).toMatchObject({ k: 'Left', v: '66' });
 });
 
-it('has no anchor to drop while another boat still comes in', async () => {
-  const { hud, throwDarts, settle } = opened({}, 2);
+it('drops no anchor for the next player while this boat still comes in', async () => {
+  const { runner, hud, throwDarts, settle } = opened({}, 2);
   await settle();
+  const { button } = hud();
   throwDarts('S19');
-  expect(hud().button).toBeUndefined();
+  expect(button && runner.press(button)).toBe(false);
   await settle();
   expect(hud().button?.note).toBe('keep 59 · 0 pts');
 });

@@ -68,6 +68,8 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playHarbourEvents,
+  question: ({ tide, vid }) => `${vid} ${tide}`,
+  call: ({ scene }, state) => scene?.lights(lightsShown(state) ? litBerths(state.rem, state.fav) : []),
   restore({ scene }, state) {
     const { tide, cur, over, moored, rem, fav, players } = state;
     const left = sumHidden(state) ? tide : rem;

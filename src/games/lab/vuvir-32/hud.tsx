@@ -41,17 +41,14 @@ function aim(state: HarbourState): HudModel['aim'] {
   return { k: 'AIM', text: `Leave ${goldText(fav)} from ${rem}` };
 }
 
-/** The dart that ends a visit shows its berth until the next visit does. */
-function readout(state: HarbourState, view: HarbourView): HudFigure {
-  const { vid, lastVisit, rem, over, players, cur } = state;
-  if (lastVisit && (over || view.vid < vid)) {
-    return { k: 'Berth', v: String(lastVisit.berth), color: RESULT_COLOR[lastVisit.result] };
-  }
+function readout({ players, cur }: HarbourState, { moored, rem }: HarbourView): HudFigure {
+  const berth = moored[cur];
+  if (berth) return { k: 'Berth', v: String(berth.berth), color: RESULT_COLOR[berth.result] };
   const color = players.length > 1 ? colorOf(cur) : RESULT_COLOR.gold;
-  return { k: 'Left', v: sumHidden(state) ? '??' : String(rem), color };
+  return { k: 'Left', v: rem === null ? '??' : String(rem), color };
 }
 
-function pills({ players }: HarbourState, { tallies, cur }: HarbourView): HudFigure[] {
+function pills({ players, cur }: HarbourState, { tallies }: HarbourView): HudFigure[] {
   const rate = (seat: number) => `${percent(tallies[seat]?.gold ?? 0, tallies[seat]?.sailed ?? 0)}%`;
   if (players.length === 1) {
     return [
@@ -67,10 +64,8 @@ function pills({ players }: HarbourState, { tallies, cur }: HarbourView): HudFig
   }));
 }
 
-/** The next boat can drop it once it is in sight. */
-function anchor(state: HarbourState, view: HarbourView): HudModel['button'] {
-  const { vid, over, rem, visit } = state;
-  if (over || view.vid !== vid) return undefined;
+function anchor(state: HarbourState): HudModel['button'] {
+  const { rem, visit } = state;
   return {
     label: 'DROP ANCHOR',
     note: sumHidden(state) ? 'keep your berth' : `keep ${rem} · ${worth(state)}`,
@@ -81,7 +76,7 @@ function anchor(state: HarbourState, view: HarbourView): HudModel['button'] {
 }
 
 export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: boolean }): HudModel {
-  const { cur, diff, fav, sum, rounds, sudden, over } = state;
+  const { cur, tide, diff, fav, sum, round, rounds, sudden, over } = state;
   const gold = `GOLD ${goldText(fav)}`;
   return {
     look: flat ? 'vh-2d' : undefined,
@@ -95,12 +90,12 @@ export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: bo
     pills: pills(state, view),
     aim: aim(state),
     tiles: [
-      { k: 'Round', v: view.sudden ? 'SUDDEN' : `${view.round}/${rounds}` },
-      ...(flat ? [] : [{ k: 'Tide', v: String(view.tide) }]),
+      { k: 'Round', v: sudden ? 'SUDDEN' : `${round}/${rounds}` },
+      ...(flat ? [] : [{ k: 'Tide', v: String(tide) }]),
     ],
     readout: readout(state, view),
     corner: !flat && !over && lightsShown(state) && <LightsBoard state={state} />,
-    button: anchor(state, view),
+    button: anchor(state),
   };
 }
 

@@ -18,10 +18,6 @@ interface Tally {
 
 /** What the screen shows of the harbour. It follows the events; the rules are already at the end of the step. */
 export interface HarbourView {
-  /** The visit on show. */
-  vid: number;
-  cur: number;
-  tide: number;
   /** Where the boat at the throw is; null while the sum is hidden. */
   rem: number | null;
   /** The seat at the throw is under way. */
@@ -29,8 +25,6 @@ export interface HarbourView {
   /** Where the other boats of the round lie, by seat. */
   moored: Readonly<Record<number, Mooring>>;
   tallies: readonly Tally[];
-  round: number;
-  sudden: boolean;
   winner: number | null;
   /** The boat that has just come to rest. A new `id` plays it anew. */
   arrival: { id: number; seat: number; result: Berth } | null;
@@ -39,15 +33,10 @@ export interface HarbourView {
 export const sumHidden = ({ sum, visit }: HarbourState): boolean => !sum && visit.length > 0;
 
 export const restingView = (state: HarbourState): HarbourView => ({
-  vid: state.vid,
-  cur: state.winner ?? state.cur,
-  tide: state.tide,
   rem: sumHidden(state) ? null : state.rem,
   open: !state.over,
   moored: state.moored,
   tallies: state.players.map(({ pts, log, gold }) => ({ pts, sailed: log.length, gold })),
-  round: state.round,
-  sudden: state.sudden !== null,
   winner: state.winner,
   arrival: null,
 });

@@ -146,15 +146,14 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
         const ms = ctx.scene.cracker(seat, prize, joke, JOKE_S);
         await linger(ctx, SNAP_MS);
         won();
-        await linger(ctx, ms - SNAP_MS);
-        ctx.scene.clearJoke();
+        ctx.beside(linger(ctx, ms - SNAP_MS).then(() => ctx.scene?.clearJoke()));
         return;
       }
       play(ctx, sounds.reward);
       showSlip(ctx, joke);
       await ctx.wait(200);
       won();
-      await linger(ctx, CRACKER_MS - 200);
+      ctx.beside(linger(ctx, CRACKER_MS - 200));
     },
 
     lc({ ids, again }, ctx, state) {
