@@ -148,6 +148,8 @@ export abstract class LabScene<C extends Calls> {
   protected readonly clock = new SceneClock();
   protected readonly haze: Color;
   protected bloom: Bloom | null = null;
+  /** The picture's height on the page, for what must be large enough to read. */
+  protected heightPx = UNSIZED_PX.height;
   readonly #stage: Stage<C>;
   readonly #sizeWatch = new ResizeObserver(() => this.#resize());
   readonly #roomWatch: RoomWatch;
@@ -365,6 +367,7 @@ export abstract class LabScene<C extends Calls> {
     const sized = mount.clientWidth > 0 && mount.clientHeight > 0;
     const { width, height } = sized ? { width: mount.clientWidth, height: mount.clientHeight } : UNSIZED_PX;
     this.renderer.setDrawingBufferSize(width, height, Math.min(options.maxDpr ?? 2, window.devicePixelRatio || 1));
+    this.heightPx = height;
     this.camera.reshape(width / height);
     // Sizing wipes the canvas after this frame's drawing, which would show as a flash.
     this.render();

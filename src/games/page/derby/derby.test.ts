@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { at } from '../../../common/lists';
 import type { LaunchOptions } from '../../../contract/launch';
 import { bench } from '../frame/test-bench';
 import { derby } from './game';
@@ -116,16 +117,18 @@ it('rides a lap of honour with the winner ahead, which an undo ends', () => {
   expect([course.winner, course.gate === null]).toEqual([null, false]);
 });
 
-it('keeps the leader in sight in the lane nearest to the view', () => {
+it('shows who leads ahead of the others and in sight, whatever their lanes', () => {
   const course = new Race();
   const { state } = race();
-  const runner = { horse: '', player: '', pos: 18, darts: 0 };
-  const runners = [runner, { ...runner, pos: 1 }, runner];
-  Object.assign(course, { eye: 20, lane: 4, reach: 2 });
-  course.show({ ...state(), phase: 'play', runners }, 3);
-  for (let frames = 0; frames < 200; frames++) course.step(0.05);
-  const seen = (course.mounts[2]?.x ?? 0) / (course.eye - course.z(2));
-  expect(seen * course.eye).toBeLessThan(2.6);
+  const steps = [18, 3, 11, 2, 7, 12, 1, 17];
+  const runners = steps.map((pos) => ({ horse: '', player: '', pos, darts: 0 }));
+  Object.assign(course, { eye: 30, lane: 2.2, reach: 4, aside: -1 });
+  course.show({ ...state(), phase: 'play', runners }, 8);
+  for (let frames = 0; frames < 400; frames++) course.step(0.05);
+  const seen = course.mounts.map(({ seat, x }) => (x - course.aside) / course.width(seat) + course.aside);
+  const ranked = (figures: number[]) => figures.map((_, seat) => seat).sort((a, b) => at(figures, b) - at(figures, a));
+  expect(ranked(seen)).toEqual(ranked(steps));
+  expect(Math.max(...seen)).toBeLessThan(4.3);
 });
 
 it('announces who is next once a gain has been read, but not after their first dart', () => {

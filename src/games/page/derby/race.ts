@@ -22,6 +22,8 @@ export class Mount {
   /** The effort of a run, from 0 to 1. */
   surge = 0;
   phase;
+  /** Behind or ahead of the pack's middle, from -1 to 1. */
+  lead = 0;
   x = 0;
   #from = 1;
   #ranS = 0;
@@ -65,8 +67,9 @@ export class Race {
   /** How far from its middle the pack may stretch, and how far apart the lanes are: as the view has room. */
   reach = HALF;
   lane = LANE;
-  /** How far in front of the track's middle the view stands. */
+  /** How far in front of the track's middle the view stands, and where along the track. */
   eye = Number.POSITIVE_INFINITY;
+  aside = 0;
   readonly onHome: ((seat: number) => void)[] = [];
   #focus = 1;
   #pace = PACE;
@@ -97,9 +100,9 @@ export class Race {
     return this.mounts.some(({ step, to }) => step !== to);
   }
 
-  /** How far ahead of the pack's middle a horse on this step is seen. */
+  /** How far ahead of the pack's middle a horse on this step is seen, as a share of the reach. */
   ahead(step: number): number {
-    return this.reach * Math.tanh(((step - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
+    return Math.tanh(((step - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
   }
 
   /** Where the finish stands; null while it is out of sight. */
@@ -107,7 +110,7 @@ export class Race {
     if (this.#past > GATE.inSight) return null;
     let lead = 1;
     for (const { step } of this.mounts) lead = Math.max(lead, step);
-    const x = this.ahead(lead) + (STEPS - 0.5 - lead) * GATE.perStep;
+    const x = this.reach * this.ahead(lead) + (STEPS - 0.5 - lead) * GATE.perStep;
     return !this.parading && x < GATE.inSight ? x + 1.6 - this.#past : null;
   }
 
@@ -120,6 +123,11 @@ export class Race {
   /** The width that is seen of a lane, against the middle of the track: less of a near one. */
   width(seat: number): number {
     return 1 - this.z(seat) / this.eye;
+  }
+
+  /** Where in its lane a horse is seen above or below this place in the middle of the track. */
+  inLane(seat: number, x: number): number {
+    return this.aside + (x - this.aside) * this.width(seat);
   }
 
   step(dt: number): void {
@@ -139,10 +147,11 @@ export class Race {
     for (const { step } of this.mounts) steps += step;
     this.#focus += (steps / this.mounts.length - this.#focus) * Math.min(1, 0.8 * dt);
     for (const mount of this.mounts) {
-      const stagger = (mount.seat - (this.mounts.length - 1) / 2) * Math.min(0.9, 0.15 * this.reach);
-      const drift = 0.25 * Math.sin(0.7 * this.t + 1.7 * mount.seat);
-      const place = honours ? this.#behind(mount.seat) : (this.ahead(mount.step) + stagger) * this.width(mount.seat);
-      mount.x += (place + drift - mount.x) * Math.min(1, (honours ? 1.4 : 6) * dt);
+      // Little enough that nobody seems ahead who isn't.
+      const drift = 0.03 * Math.sin(0.7 * this.t + 1.7 * mount.seat);
+      mount.lead += (this.ahead(mount.step) - mount.lead) * Math.min(1, 6 * dt);
+      if (honours) mount.x += (this.#behind(mount.seat) + 8 * drift - mount.x) * Math.min(1, 1.4 * dt);
+      else mount.x = this.inLane(mount.seat, this.reach * (mount.lead + drift));
     }
   }
 

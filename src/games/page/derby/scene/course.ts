@@ -86,7 +86,7 @@ export class Course extends Group {
       }
       this.#row(200 / 70, 42, this.#shape(new BoxGeometry(0.14, 1.25, 0.14).translate(0, 0.62, 0), '#ffffff'), z);
     }
-    const bands = range(0, 5).map((band) =>
+    const bands = range(0, 2).map((band) =>
       painted(
         new CylinderGeometry(0.14, 0.14, 0.7, 8).translate(0, 0.35 + 0.7 * band, 0),
         band % 2 ? '#ffffff' : '#c8102e',
@@ -181,10 +181,14 @@ export class Course extends Group {
       pen.fillRect(0, 0, width, height);
       heavyText(pen, 'FINISH', width / 2, height * 0.54, height * 0.78, '#ffffff', false);
     });
-    const sign = new Mesh(new PlaneGeometry(12, 2.6), new MeshBasicMaterial({ map: banner, side: 2 }));
-    sign.position.set(0, 10, -edge - 1.2);
-    const posts = [-1, 1].map((side) =>
-      painted(new CylinderGeometry(0.25, 0.25, 9, 10).translate(0, 4.5, side * (edge + 1.2)), '#ffffff'),
+    const sign = new Mesh(new PlaneGeometry(8.6, 1.86), new MeshBasicMaterial({ map: banner, side: 2 }));
+    sign.position.set(0, 4.9, -edge - 1.2);
+    // The near one stays under the horses that it stands before.
+    const posts = [
+      [-1, 6],
+      [1, 1.6],
+    ].map(([side = 0, high = 0]) =>
+      painted(new CylinderGeometry(0.2, 0.2, high, 10).translate(0, high / 2, side * (edge + 1.2)), '#ffffff'),
     );
     this.#gate.add(line, sign, new Mesh(mergeGeometries(posts), new MeshLambertMaterial({ vertexColors: true })));
     this.#gate.visible = false;

@@ -16,7 +16,7 @@ import {
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { cutName } from '../../../../common/names';
-import { clamp, range } from '../../../../common/numbers';
+import { range } from '../../../../common/numbers';
 import { goldCup } from '../../../scene/cup';
 import { loft, painted } from '../../../scene/loft';
 import { card, fittedText, heavyText, Painting, type Pen } from '../../../scene/painting';
@@ -29,8 +29,8 @@ const MOST = 8;
 const BODY_Y = 1.55;
 /** When each leg strikes out, in radians of the stride. */
 const BEATS = [0, 0.35, 3.3, 3.65];
-/** Name plates: the lowest one's height, and what each further lane adds, which the view from above adds to again. */
-const TAG = { high: 0.81, y: 4.1, rowHigh: 0.45, beyond: 3.3 };
+/** Name plates stand in a column at the picture's left edge, each in its own lane. */
+export const TAG = { high: 1.05, named: 5.25, short: 2.25, y: 1.4, lit: 1.15 };
 const DARK = '#1a120c';
 /** Each coat gives this its colour. */
 const PALE = '#ffffff';
@@ -126,18 +126,18 @@ function jockey(seat: number): BufferGeometry {
 /** The cloth under the saddle, with the number on both flanks. */
 function cloth(seat: number): Mesh {
   const { colour, trim } = silksOf(seat);
-  const map = new Painting(220, 120).paint((pen, width, height) => {
+  const map = new Painting(220, 140).paint((pen, width, height) => {
     pen.fillStyle = colour;
     pen.fillRect(0, 0, width, height);
     pen.fillStyle = trim;
     pen.fillRect(0, height * 0.86, width, height * 0.07);
-    heavyText(pen, String(seat + 1), width / 2, height * 0.44, height * 0.76, trim, false);
+    heavyText(pen, String(seat + 1), width / 2, height * 0.46, height * 0.94, trim, false);
   });
   const flanks = [-1, 1].map((side) =>
-    new PlaneGeometry(1.1, 0.6)
+    new PlaneGeometry(1.3, 0.82)
       .rotateX(-0.12)
       .rotateY((side * Math.PI) / 2)
-      .translate(side * 0.53, 0.08, -0.05),
+      .translate(side * 0.55, 0.04, -0.05),
   );
   return new Mesh(mergeGeometries(flanks), new MeshBasicMaterial({ map, side: 2 }));
 }
@@ -176,6 +176,12 @@ class Honours extends Group {
   }
 }
 
+/** Whether there is room for name plates, and for names on them. */
+interface Plates {
+  tagged: boolean;
+  named: boolean;
+}
+
 interface Label {
   player: string;
   horse: string;
@@ -189,7 +195,7 @@ class Horse extends Group {
   readonly #rider: Mesh;
   readonly #rein: Mesh;
   readonly #honours: Honours;
-  readonly #tag = new Painting(900, 140);
+  readonly #tag = new Painting(700, 140);
   readonly #chip = new Painting(300, 140);
   readonly #card: Sprite;
   readonly #mark: Sprite;
@@ -232,7 +238,7 @@ class Horse extends Group {
 
   tag({ player, horse }: Label, aim: string, lit: boolean): void {
     const { colour, trim } = silksOf(this.seat);
-    const text = cutName(player ? `${player} · ${horse}` : horse, 30).toUpperCase();
+    const text = cutName(player || horse, 11).toUpperCase();
     this.#lit = lit;
     const ink = lit ? '#1a1405' : '#ffffff';
     const plate = (pen: Pen, width: number, height: number) => {
@@ -241,30 +247,32 @@ class Horse extends Group {
       pen.fillStyle = lit ? '#ffd400' : 'rgba(14, 20, 18, 0.86)';
       pen.fill();
       pen.beginPath();
-      pen.arc(72, height / 2, 44, 0, 2 * Math.PI);
-      Object.assign(pen, { fillStyle: colour, strokeStyle: trim, lineWidth: 9 });
+      pen.arc(72, height / 2, 55, 0, 2 * Math.PI);
+      pen.fillStyle = colour;
+      pen.strokeStyle = trim;
+      pen.lineWidth = 9;
       pen.fill();
       pen.stroke();
-      heavyText(pen, String(this.seat + 1), 72, height / 2 + 3, 52, trim, false);
-      heavyText(pen, aim, width - 80, height / 2 + 3, aim.length > 2 ? 34 : 60, lit ? '#1a1405' : '#ffd400', false);
+      heavyText(pen, String(this.seat + 1), 72, height / 2 + 4, 80, trim, false);
+      heavyText(pen, aim, width - 88, height / 2 + 4, aim.length > 2 ? 42 : 88, lit ? '#1a1405' : '#ffd400', false);
     };
     this.#chip.show(`${aim}|${lit}`, plate);
     this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
       plate(pen, width, height);
-      fittedText(pen, text, 440, height / 2 + 3, { px: 42, width: 610, fill: ink, outline: false });
+      fittedText(pen, text, 345, height / 2 + 4, { px: 62, width: 400, fill: ink, outline: false });
     });
   }
 
-  /** Its name plate stands clear of its neighbours' and of the picture's edge. Where there is no room it is a mark. */
-  #name({ x }: Mount, race: Race, narrow: boolean): void {
-    const { mounts, reach, winner } = race;
-    const named = !narrow || this.#lit;
-    this.#card.visible = named && winner === null;
-    this.#mark.visible = !named && winner === null;
+  /** As large in every lane, although the near ones are nearer. */
+  #name({ x }: Mount, race: Race, edge: number, { tagged, named }: Plates): void {
+    const racing = tagged && race.winner === null && !race.parading;
+    this.#card.visible = racing && named;
+    this.#mark.visible = racing && !named;
     const shown = named ? this.#card : this.#mark;
-    const edge = Math.max(0, (reach + TAG.beyond) * race.width(this.seat) - shown.scale.x / 2);
-    const rows = narrow ? -1 : mounts.length - 1 - this.seat;
-    shown.position.set(0, TAG.y + TAG.rowHigh * rows, clamp(x, -edge, edge) - x);
+    const width = race.width(this.seat);
+    const high = TAG.high * width * (this.#lit ? TAG.lit : 1);
+    shown.scale.set((high * (named ? TAG.named : TAG.short)) / TAG.high, high, 1);
+    shown.position.set(0, TAG.y, race.inLane(this.seat, edge) + shown.scale.x / 2 - x);
   }
 
   honour(on: boolean, t: number): void {
@@ -273,10 +281,10 @@ class Horse extends Group {
     if (on) this.#honours.wave(t);
   }
 
-  follow(mount: Mount, race: Race, narrow: boolean): void {
+  follow(mount: Mount, race: Race, edge: number, plates: Plates): void {
     const { phase, surge, x } = mount;
     const z = race.z(this.seat);
-    this.#name(mount, race, narrow);
+    this.#name(mount, race, edge, plates);
     this.honour(race.winner === this.seat, race.t);
     const stride = 0.9 + 0.2 * surge;
     this.position.set(x, 0, z);
@@ -330,15 +338,15 @@ export class Field extends Group {
     for (const horse of this.#stable) horse.hideTag();
   }
 
-  /** `narrow` is a view without room for everybody's name. */
-  follow(race: Race, narrow: boolean): void {
+  /** `edge` is where the picture begins on the left. */
+  follow(race: Race, edge: number, plates: Plates): void {
     const { mounts } = race;
     for (const horse of this.#stable) {
       const { seat, hips, knees } = horse;
       const mount = mounts[seat];
       horse.visible = !!mount;
       if (!mount) continue;
-      horse.follow(mount, race, narrow);
+      horse.follow(mount, race, edge, plates);
       horse.updateMatrixWorld(true);
       this.#trunks.setMatrixAt(seat, horse.body.matrixWorld);
       this.#tails.setMatrixAt(seat, horse.tail.matrixWorld);

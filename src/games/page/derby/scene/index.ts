@@ -5,6 +5,7 @@ import { Clouds } from '../../../scene/countryside/land';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { luck, randomAround, randomIn, seededRandom } from '../../../scene/easing';
+import { lightPool } from '../../../scene/glow';
 import {
   LabScene,
   openScene,
@@ -18,16 +19,35 @@ import { ParticlePool } from '../../../scene/particles';
 import { PuffPool } from '../../../scene/puffs';
 import { LANE, PACE, type Race } from '../race';
 import { Course } from './course';
-import { Field } from './horses';
+import { Field, TAG } from './horses';
+import { aimPoster, poseField } from './pictures';
 
+/** From far away through a narrow lens, so that the near lanes are hardly larger. */
+const LENS = { near: 38, race: 20 };
 const SETTING: Setting = {
   exposure: 1.05,
   haze: '#dcebf0',
   fog: { near: 90, far: 300 },
-  lens: { fov: 38, near: 0.5, far: 600, rate: 3, minAspect: 1.3, minUprightAspect: 0.74 },
+  lens: { fov: LENS.near, near: 0.5, far: 600, rate: 3, minAspect: 0.1 },
 };
-const WIDEST_LANE = 4;
-const PHONE_ASPECT = 0.85;
+const HORSE = { long: 5.8, high: 3.2 };
+const WIDEST_LANE = 4.6;
+/** What is seen of the track in the narrowest room, and from where on names have room beside the horses. */
+const LEAST_WIDTH = { alone: 11, each: 0.5 };
+const NAMED_FROM = 24;
+/** How large a unit must be for people to read the names in it, and the numbers. Where they can't, the race card tells them. */
+const NAMED_PX = 38;
+const TAGGED_PX = 24;
+
+interface View {
+  /** Radians, aside and from above. */
+  turn: number;
+  slope: number;
+  width: number;
+  height: number;
+  fov?: number;
+}
+
 const FIREWORKS = {
   bursts: 6,
   everyS: 0.35,
@@ -48,6 +68,8 @@ export class DerbyScene extends LabScene<Record<never, never>> {
   readonly #dust = new PuffPool(90);
   readonly #confetti = new Confetti(160, { colors: FIREWORKS.colours, size: { width: 0.22, height: 0.36 } });
   readonly #hoof = new Vector3();
+  /** On the turf under whoever is up. */
+  readonly #spot = lightPool('#ffcf3a', 2.7, 0.75);
 
   constructor(
     stage: Stage<Record<never, never>>,
@@ -67,6 +89,7 @@ export class DerbyScene extends LabScene<Record<never, never>> {
       this.#clouds,
       this.#course,
       this.#field,
+      this.#spot,
       this.#dust,
       this.#sparks,
       this.#confetti,
@@ -114,52 +137,68 @@ export class DerbyScene extends LabScene<Record<never, never>> {
   }
 
   protected override poster(kind: Poster): void {
-    const { race } = this;
-    for (const mount of race.mounts) {
-      mount.place([11.6, 13, 11, 10][mount.seat] ?? 6);
-      mount.phase = 0.7 + 1.35 * mount.seat;
-    }
-    race.parading = false;
+    poseField(this.race);
     for (let step = 0; step < 90; step++) this.update(1 / 30);
     this.#field.hideTags();
-    const height = kind === 'card' ? 0.5 : 1.7;
-    this.camera.from(10.5, 2, 9.4).towards(1.8, height, -0.5);
-    this.camera.snap();
+    this.#spot.visible = false;
+    aimPoster(kind, this.camera);
     this.render();
   }
 
   protected animate(dt: number): void {
-    const { race, t } = this;
+    const { race } = this;
     race.step(dt);
-    const { upright } = this.camera;
     const count = Math.max(1, race.mounts.length);
-    race.lane = upright && !race.parading ? Math.min(WIDEST_LANE, (8 * LANE) / count) : LANE;
-    const depth = count * race.lane;
+    let edge = 0;
+    let [tagged, named] = [false, false];
     if (race.winner !== null) {
-      const z = race.z(race.winner);
-      const away = upright ? 1 : 0.78;
-      this.camera.from(6 * away, 2.8, z + 9.4 * away).towards(0.75, 2.2, z);
+      this.#stand(0.75, 2.2, race.z(race.winner), { turn: 0.53, slope: 0.06, width: 6.6, height: 6.4 });
     } else if (race.parading) {
-      const angle = Math.sin(0.12 * t);
-      this.camera.from(4 + 4 * angle, 5 + 0.3 * depth, 15 + depth).towards(4, 1.8, 0);
+      race.lane = LANE;
+      const turn = 0.3 * Math.sin(0.12 * this.t);
+      this.#stand(1, 1.4, 0, { turn, slope: 0.3, width: 11, height: 6 + 0.8 * count });
     } else {
-      const shake = 0.04 * Math.sin(21 * t);
-      // On a phone beside its pad the race card lies along the foot of the picture.
-      const foot = this.camera.aspect > PHONE_ASPECT ? 0.4 + 0.3 * count : 0;
-      race.eye = upright ? 12 + 0.7 * depth : 13.5 + 0.98 * depth;
-      if (upright) this.camera.from(-1, 6.4 + 0.4 * depth + shake, race.eye).towards(0.4, 4.4 - foot, 0);
-      else this.camera.from(-1.5, 4.2 + 0.32 * depth + shake, race.eye).towards(1.5, 1.7 + 0.09 * depth, -0.5);
-      // As much of the track as is seen at its middle, less a horse in the nearest lane.
-      const halfWidth = race.eye * Math.tan(MathUtils.degToRad(this.camera.fov / 2)) * this.camera.aspect;
-      race.reach = clamp(halfWidth - 3.5, 2, 13);
+      const slope = 0.36 + 0.045 * count;
+      const { sin, cos } = Math;
+      const { shape } = this.camera;
+      const height = Math.max(
+        8,
+        count * LANE * sin(slope) + HORSE.high * cos(slope),
+        (LEAST_WIDTH.alone + LEAST_WIDTH.each * count) / shape,
+      );
+      const width = height * shape;
+      const px = (this.heightPx * this.camera.headroom) / height;
+      named = width > NAMED_FROM && px > NAMED_PX;
+      tagged = px > TAGGED_PX;
+      const tags = !tagged ? 0 : named ? TAG.named : TAG.short;
+      race.lane = clamp((height - HORSE.high * cos(slope)) / (count * sin(slope)), LANE, WIDEST_LANE);
+      race.aside = -tags / 2;
+      race.reach = clamp((width - tags) / 2 - HORSE.long / 2, 2, 13);
+      edge = race.aside - width / 2 + 0.3;
+      const shake = 0.03 * sin(21 * this.t);
+      race.eye =
+        this.#stand(race.aside, 1.3 + shake, 0, { turn: 0, slope, width, height, fov: LENS.race }) / cos(slope);
     }
+    const active = race.mounts[race.active];
+    this.#spot.visible = !!active && race.winner === null;
+    if (active) this.#spot.position.set(active.x, 0.04, race.z(active.seat));
     this.#course.step(race.scroll, race.gate);
-    this.#field.follow(race, upright);
+    this.#field.follow(race, edge, { tagged, named });
     this.#clouds.step(dt);
     if (dt) this.#kickUp(dt);
     this.#dust.step(dt);
     this.#sparks.step(dt);
     this.#confetti.step(dt);
+  }
+
+  /** Looks at a point from so far that this much is seen around it, and answers how far. */
+  #stand(x: number, y: number, z: number, { turn, slope, width, height, fov = LENS.near }: View): number {
+    const away = Math.max(height, width / this.camera.shape) / (2 * Math.tan(MathUtils.degToRad(fov / 2)));
+    const level = away * Math.cos(slope);
+    this.camera
+      .from(x + level * Math.sin(turn), y + away * Math.sin(slope), z + level * Math.cos(turn))
+      .towards(x, y, z, fov);
+    return away;
   }
 
   /** Turf flies behind the hooves, more of it behind a horse that makes its run. */

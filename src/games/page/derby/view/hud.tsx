@@ -39,7 +39,7 @@ function Current({ state }: { state: State }) {
       <ol>
         {range(0, VISIT_DARTS - 1).map((place) => {
           const seen = painted.cur === cur ? painted.darts[place] : undefined;
-          const next = place === darts.length;
+          const next = pos < STEPS && place === darts.length;
           return (
             <li key={place} class={classes(seen ? `kind${seen.kind}` : 'empty', next && 'next')}>
               <Instant>{darts[place]?.label ?? (next ? '•' : '')}</Instant>
@@ -48,7 +48,7 @@ function Current({ state }: { state: State }) {
         })}
       </ol>
       <div class="db-aim">
-        <span class="pl-label">Aim for</span>
+        {pos < STEPS && <span class="pl-label">Aim for</span>}
         <b class={classes(target.length > 2 && 'long')}>
           <Instant>{target}</Instant>
         </b>
@@ -99,6 +99,7 @@ export function Hud({ page, state }: { page: Page; state: State }) {
       <Trailing>
         <Card state={state} />
       </Trailing>
+      <div class="db-room scene-room" />
       <Tools page={page} />
       <Trailing>
         <TestBoard
