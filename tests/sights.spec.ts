@@ -4,10 +4,10 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
-  ...['balloon', 'captain', 'connect', 'cricket', 'cross-court', 'darod-odez', 'devodud-ezi'],
+  ...['cricket', 'cross-court', 'darod-odez', 'devodud-ezi'],
   ...['dezore-zedo', 'didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duck', 'duduz-avuredev', 'golf', 'lava'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post', 'rozo-vi'],
-  ...['rudorozor', 'shanghai', 'smash-stack', 'steal', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
+  ...['rudorozor', 'smash-stack', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
   ...['vuvir-32', 'zaredu-v-evavi', 'zarur-eviduviz-oviva', 'zaruzure-ridodez', 'zedodod-azor'],
   ...['ziza-vor-idara', 'zizave-radar', 'zovuve-vev', 'zuz-arored'],
 ]);

@@ -124,6 +124,10 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     );
   }
 
+  override get sights() {
+    return { board: this.#board };
+  }
+
   show(state: State): void {
     this.#state = state;
   }

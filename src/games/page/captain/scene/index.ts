@@ -145,6 +145,11 @@ export class SeaScene extends LabScene<Calls> {
     );
   }
 
+  override get sights() {
+    const seat = this.#phase === 'over' ? (this.#walker ?? this.#winner) : this.#turn;
+    return { ship: seat === null ? undefined : this.#galleons[seat] };
+  }
+
   /** Called whenever the state changes, after its events. An undo puts everything where it was, at once. */
   show(state: State): void {
     const { ships, turn, phase, winner } = state;

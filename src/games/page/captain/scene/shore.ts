@@ -26,7 +26,7 @@ import { merged, shadowed } from '../../../scene/shapes';
 import { RIM } from './layout';
 
 const { sin, cos, PI } = Math;
-const NUMBERS = { radius: 5.5, size: 0.74, tilt: 0.42 };
+const NUMBERS = { radius: 5.5, size: 0.86, tilt: 0.42 };
 
 function woodenRim(): Mesh {
   const grain = tex(1024, 128, (pen, width, height) => {
@@ -75,7 +75,7 @@ function numbers(): Mesh<BufferGeometry, MeshBasicMaterial> {
   const ink = tex(columns * px, rows * px, (pen) => {
     for (const [slot, number] of BOARD_ORDER.entries()) {
       const [x, y] = [((slot % columns) + 0.5) * px, (Math.floor(slot / columns) + 0.5) * px];
-      heavyText(pen, String(number), x, y + 6, 118, '#ffeec2');
+      heavyText(pen, String(number), x, y + 6, 136, '#ffeec2');
     }
   });
   const plates = BOARD_ORDER.map((_, slot) => {

@@ -57,6 +57,10 @@ export class BoardScene extends LabScene<Calls> {
     this.world.add(room(), board(), this.#counters, this.#hover, this.#winLine, this.#sparks, ...this.#labels);
   }
 
+  override get sights() {
+    return { counter: this.#hover.visible ? this.#hover : undefined };
+  }
+
   /** The counter that the next state lacks in this column flies out, where any other would just vanish. */
   knockOut(column: number): void {
     this.#knockedColumn = column;

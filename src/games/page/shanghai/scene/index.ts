@@ -64,14 +64,14 @@ const VIEWS = {
   above: { from: [0, 46, 40], look: [0, 2, -0.5], fov: 43 },
   temple: {
     from: [TEMPLE_AT.x + 17, TEMPLE_AT.y + 9, TEMPLE_AT.z + 34],
-    look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 6.5, TEMPLE_AT.z],
-    fov: 46,
+    look: [TEMPLE_AT.x + 1, TEMPLE_AT.y + 9, TEMPLE_AT.z],
+    fov: 48,
   },
   /** Beside or over the results. */
   spire: {
     from: [TEMPLE_AT.x + 17, TEMPLE_AT.y + 9, TEMPLE_AT.z + 34],
-    look: [TEMPLE_AT.x, TEMPLE_AT.y + 7.5, TEMPLE_AT.z],
-    fov: 34,
+    look: [TEMPLE_AT.x, TEMPLE_AT.y + 10, TEMPLE_AT.z],
+    fov: 40,
   },
 } satisfies Record<string, View>;
 
@@ -167,6 +167,10 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     const scene = await super.init();
     this.#light();
     return scene;
+  }
+
+  override get sights() {
+    return { lantern: this.#lanterns.find(({ lit }) => lit) };
   }
 
   // ---- The board as it stands ----
@@ -355,6 +359,8 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.#close.leftS = 0;
     this.#stand('temple', 2);
     this.#daylight.target = 2;
+    const lantern = this.#lanterns[seat];
+    if (lantern && lantern.foot.y < TEMPLE_AT.y + Temple.TOP) this.flyToTemple(seat);
     for (const burst of range(0, 9)) {
       this.later(1.2 + 0.42 * burst, () => {
         const at = new Vector3(randomAround(12), randomIn(14, 24), randomAround(4)).add(TEMPLE_AT);

@@ -64,13 +64,13 @@ export class Box extends Group {
       pen.strokeStyle = '#8a1026';
       pen.stroke();
       fittedText(pen, String(number), width / 2, height * 0.54, {
-        px: 78,
-        width: 110,
+        px: 94,
+        width: 128,
         fill: '#25030f',
         outline: false,
       });
     });
-    this.plate = plate(painting, 0.42);
+    this.plate = plate(painting, 0.5);
     this.plate.position.set(0, 0.33, 0.34);
     this.#hinge.position.set(0, BODY.height, -BODY.back);
     this.lid.position.z = BODY.back;

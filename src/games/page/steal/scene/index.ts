@@ -127,6 +127,10 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
     if (options.onAnswer) mount.addEventListener('click', (event) => this.#tap(event));
   }
 
+  override get sights() {
+    return { opening: this.#featured[0] };
+  }
+
   lobby(): void {
     this.#stand(() => null);
     this.#shot = SHOTS.lobby;
@@ -305,8 +309,8 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#beams.step(t);
     this.#banker.step(dt, t);
     this.#offer.step(dt);
-    // Behind the offer it would be half covered.
-    this.#ticker.step(dt, !this.#offer.live);
+    // Nearer shots would cut it off.
+    this.#ticker.step(dt, !this.#offer.live && !this.#duel.length);
     this.#sparks.step(dt);
     this.#confetti.step(dt);
 

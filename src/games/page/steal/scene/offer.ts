@@ -66,7 +66,7 @@ export class OfferDesk extends Group {
       pen.fillRect(0, 0, width, height);
       fittedText(pen, 'THE BANKER OFFERS', 512, 80, { px: 66, width: 900, fill: '#ffb000', outline: false });
       fittedText(pen, amount, 512, 290, { px: 280, width: 940, fill: '#ffd045', outline: false });
-      fittedText(pen, line.toUpperCase(), 512, 492, { px: 62, width: 900, fill: '#ffb000', outline: false });
+      fittedText(pen, line.toUpperCase(), 512, 488, { px: 76, width: 900, fill: '#ffb000', outline: false });
       pen.fillStyle = 'rgba(10, 5, 3, 0.28)';
       for (let x = 0; x < width; x += 8) pen.fillRect(x, 0, 2, height);
       for (let y = 0; y < height; y += 8) pen.fillRect(0, y, width, 2);

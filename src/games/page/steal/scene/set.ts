@@ -253,7 +253,8 @@ export class Ticker extends Group {
 
   step(dt: number, lit: boolean): void {
     const { color } = this.#face.material;
-    color.setScalar(approach(color.r, lit ? 1 : 0.06, 4, dt));
+    color.setScalar(approach(color.r, lit ? 1 : 0, 4, dt));
+    this.#face.visible = color.r > 0.1;
     this.#wait -= dt;
     if (this.#x === 0 || this.#wait > 0) return;
     this.#wait = 0.07;
