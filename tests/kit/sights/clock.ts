@@ -2,7 +2,8 @@
 
 const FRAME_MS = 50;
 const OPENING_MS = 2000;
-const BEGAN_MS = Date.UTC(2026, 4, 12, 12);
+/** In December, when every game plays in 3D. */
+const BEGAN_MS = Date.UTC(2026, 11, 12, 12);
 
 interface Job {
   at: number;
@@ -82,7 +83,8 @@ export async function flow(loaded: () => boolean, ready: () => boolean): Promise
 export function installClock(): void {
   const add = (action: unknown, ms = 0, args: unknown[], every?: number): number => {
     const run = () => void (typeof action === 'function' && action(...args));
-    jobs.set(++ids, { at: now + Math.max(0, Number(ms) || 0), every, action: run });
+    // Never at once, or whoever asks again and again would stop time.
+    jobs.set(++ids, { at: now + Math.max(1, Number(ms) || 0), every, action: run });
     return ids;
   };
   const drop = (id: number): void => void (jobs.delete(id) || frames.delete(id));

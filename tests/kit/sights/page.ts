@@ -53,6 +53,7 @@ let resize = () => {};
 /** What a frame looks like matters only where it is drawn for somebody. */
 function sceneLoaded(): boolean {
   const scene = window.plixLabScene;
+  if (window.plixLabDebug?.flat()) throw new Error('This game plays in 2D');
   if (!scene) return false;
   const { renderer } = scene;
   const really = renderer.setDrawingBufferSize.bind(renderer);
