@@ -90,7 +90,8 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
       }
       const waited = calledMs ?? now - began;
       late.push(`${state.events.map(({ t }) => t).join(' ')}: ${waited}`);
-      if (!state.over) expect(waited, late.at(-1)).toBeLessThanOrEqual(LATEST_MS[kindOf(before, state)]);
+      // Between duels nobody waits for a turn.
+      if (runner.turn()) expect(waited, late.at(-1)).toBeLessThanOrEqual(LATEST_MS[kindOf(before, state)]);
       const after = task();
       for (const [called, shown] of seen) expect(shown).toBe(called ? after : then);
     }

@@ -3,7 +3,6 @@ import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { results } from './results';
-import { glimpse } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -20,9 +19,9 @@ async function opened(seats = 4, options = {}, computers: number[] = []) {
   runner.takeRoster(roster, { autostart: true, ...options });
   const settle = () => vi.advanceTimersByTimeAsync(30_000);
   const now = () => {
-    const { state, view } = runner.ctx;
+    const [state, view] = [runner.state.value, runner.ctx.view];
     if (!state || !view) throw new Error('No game');
-    return { state, view, hud: game.hud(state, view, runner.ctx) };
+    return { state, view, who: runner.hud(runner.ctx.state, view).who, secret: game.layer(state, view, runner.ctx) };
   };
   await settle();
   return { runner, throwDarts, heard, settle, now, banner: () => runner.display.banner.value };
@@ -31,10 +30,10 @@ async function opened(seats = 4, options = {}, computers: number[] = []) {
 it('calls the first player to the secret screen when the warm-up has been shown, and takes no darts there', async () => {
   const { throwDarts, now, settle, runner } = await opened();
   throwDarts(WARM_UP);
-  expect(now()).toMatchObject({ state: { phase: 'deal' }, hud: { layer: false } });
+  expect(now()).toMatchObject({ state: { phase: 'deal' }, secret: false });
   expect(runner.turn()).toBeNull();
   await settle();
-  expect(now().hud).toMatchObject({ who: { name: 'Eyes on the balloon!' }, layer: { props: { call: { seat: 0 } } } });
+  expect(now()).toMatchObject({ who: { name: 'Eyes on the balloon!' }, secret: { props: { call: { seat: 0 } } } });
   throwDarts('T20');
   expect(now().state.puffs).toBe(60);
 });
@@ -44,11 +43,10 @@ it('takes back the dart that dealt the cards, but not once somebody has seen one
   throwDarts(WARM_UP);
   await settle();
   expect(runner.undo()).toBe(true);
-  expect(now()).toMatchObject({ state: { phase: 'throw', dartsLeft: 1 }, view: { puffs: 55 }, hud: { layer: false } });
+  expect(now()).toMatchObject({ state: { phase: 'throw', dartsLeft: 1 }, view: { puffs: 55 }, secret: false });
   throwDarts('S5');
-  // While the dart's show still runs.
-  glimpse(runner.ctx);
   await settle();
+  runner.ctx.setView({ seen: true });
   expect(runner.undo()).toBe(false);
   expect(now().state.phase).toBe('deal');
 });
@@ -57,12 +55,27 @@ it('lets computers look and vote by themselves', async () => {
   const { throwDarts, now, settle, runner } = await opened(4, {}, [0, 1, 3]);
   throwDarts(WARM_UP);
   await settle();
-  expect(now()).toMatchObject({ state: { peeked: [0, 1] }, hud: { layer: { props: { call: { seat: 2 } } } } });
+  expect(now()).toMatchObject({ state: { peeked: [0, 1] }, secret: { props: { call: { seat: 2 } } } });
   runner.ctx.act({ type: 'peek', id: 2 });
   await settle();
   throwDarts(WARM_UP);
   await settle();
   expect(now().state.vote?.cast).toEqual({ 0: 'nobody', 1: 'nobody' });
+});
+
+it('tells who sits out together with the round in which they do', async () => {
+  const { throwDarts, now, settle, runner, banner } = await opened();
+  throwDarts(WARM_UP);
+  await settle();
+  for (const id of range(0, 3)) runner.ctx.act({ type: 'peek', id });
+  await settle();
+  throwDarts(WARM_UP);
+  await settle();
+  for (const voter of range(0, 3)) runner.ctx.act({ type: 'vote', voter, choice: voter === 1 ? 0 : 1 });
+  expect([now().state.sitOut, runner.ctx.state?.sitOut]).toEqual([1, null]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(runner.ctx.state?.sitOut).toBe(1);
+  expect(banner()).toMatchObject({ title: 'DECKCHAIR TIME', sub: 'Name 2 sits out the next round' });
 });
 
 it('plays with one Fizzler where two were asked of five players', async () => {

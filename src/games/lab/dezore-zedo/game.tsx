@@ -25,6 +25,8 @@ function init(config: GameConfig): ShipState {
   return { ...state, notice: `${refusal}: playing with ${state.nFizz}` };
 }
 
+const crewOf = ({ phase, cur, sitOut }: ShipState) => ({ up: phase === 'throw' ? cur : null, sits: sitOut });
+
 export default {
   meta,
   logic: { init, reduce: DezoreZedoLogic.reduce },
@@ -67,13 +69,18 @@ export default {
     });
   },
   lobby: ({ scene }) => scene?.lobby(),
+  start({ scene }, state) {
+    lineUp(scene, state);
+    scene?.restore({ puffs: 0, target: state.target, sits: null, up: null });
+  },
   play: playShipEvents,
+  question: ({ round }) => round,
+  call: ({ scene }, state) => scene?.callUp(crewOf(state)),
   restore({ scene }, state) {
     if (!scene) return;
-    const { phase, puffs, target, sitOut, cur, peeked } = state;
-    const throwing = phase === 'throw';
+    const { phase, puffs, target, peeked } = state;
     lineUp(scene, state);
-    scene.restore({ puffs, target, sits: throwing ? sitOut : null, up: throwing ? cur : null });
+    scene.restore({ puffs, target, ...crewOf(state) });
     if (phase !== 'deal') return;
     scene.deal();
     for (const seat of peeked) scene.tick(seat);

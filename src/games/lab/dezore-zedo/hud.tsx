@@ -9,21 +9,18 @@ import type { ShipState } from './state';
 import { type Context, callOf, GOLD, type Shown, TEAL } from './view';
 import { type PublicView, publicView, roundText } from './views';
 
-/** The thrower at once; a deal or a vote when it is on show. */
-function who(state: ShipState, view: Shown): HudModel['who'] {
+function who(state: ShipState): HudModel['who'] {
   const { phase, cur, dartsLeft, peeked, n, vote, round, rounds } = publicView(state);
-  const [name, color] = [nameOf(state, cur), colorOf(state, cur)];
   if (phase === 'throw')
     return {
-      name: `${name} to throw`,
-      color,
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(state, cur),
       sub: dotted(roundText({ round, rounds }), `${counted(dartsLeft, 'dart')} left`),
     };
-  if (view.phase === 'deal')
-    return { name: 'Eyes on the balloon!', color: TEAL, sub: `Secret cards · ${peeked.length} of ${n} looked` };
-  if (vote && view.phase !== 'throw')
+  if (vote?.voted.length)
     return { name: 'Voting…', color: GOLD, sub: `${vote.voted.length} of ${vote.voters.length} votes in` };
-  return { name, color, sub: roundText({ round, rounds }) };
+  const sub = phase === 'deal' ? `Secret cards · ${peeked.length} of ${n} looked` : roundText({ round, rounds });
+  return { name: 'Eyes on the balloon!', color: TEAL, sub };
 }
 
 function aim({ phase, round, sitOut, names }: PublicView): HudModel['aim'] {
@@ -39,7 +36,7 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
   const throwing = phase === 'throw';
   return {
     look: classes('dz', names.length > 6 && 'dz-many'),
-    who: who(state, view),
+    who: who(state),
     // The 2D view has the players' own rows.
     pills: ctx.flat
       ? undefined
@@ -54,7 +51,7 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
       { k: 'Round', v: round ? `${round}/${rounds}` : 'W' },
       { k: 'Target', v: String(target) },
     ],
-    readout: { k: 'Dodizez', v: String(view.puffs), color: TEAL },
+    readout: { k: 'Balloon', v: String(view.puffs), color: TEAL },
     // The 2D view has them over its rows.
     lower: !ctx.flat && <Notes state={state} view={view} />,
   };

@@ -19,7 +19,7 @@ export function Notes({ state, view }: { state: ShipState; view: Shown }) {
       </div>
     );
   }
-  if (!vote || view.phase === 'throw') return null;
+  if (!vote) return null;
   return (
     <div class="dz-notes">
       <small>{vote.re ? `Re-vote: ${eitherOf(state, vote.choices)}` : 'Voting…'}</small>

@@ -59,6 +59,8 @@ const BESIDE_PUMP = 1.7;
 /** Its width for its height. */
 const LOW_ROOM = 2.6;
 const NARROW_ROOM = 1.5;
+/** Before the first ballot flies, between two, and from the last one's start until the result. */
+const BALLOTS_S = { first: 0.1, next: 0.12, counted: 0.9 };
 /** Tags what belongs to the moment on show: the next one drops it. */
 const MOMENT = 'moment';
 const { max, min, sin, PI } = Math;
@@ -99,6 +101,8 @@ export class ShipScene extends LabScene<ShipCalls> {
   #hiss: { leak: number; leftS: number }[] = [];
   #rains = false;
   #forNobody = 0;
+  /** Who pumps. */
+  #up: number | null = null;
 
   constructor(stage: Stage<ShipCalls>) {
     super(stage);
@@ -161,6 +165,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     up: number | null;
   }): void {
     this.clock.clear();
+    this.#up = up;
     this.#reset();
     this.#mode = 'play';
     this.#hiss = [];
@@ -173,7 +178,6 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#ship.look('calm');
     this.#dial.needle.rest();
     for (const kid of this.#kids) {
-      kid.marked = kid.seat === up;
       kid.goHome(true);
       if (kid.seat === sits) kid.sitDown(true);
       else if (kid.seat === up) {
@@ -184,7 +188,18 @@ export class ShipScene extends LabScene<ShipCalls> {
     }
   }
 
-  /** Back to the darts: cards away, whoever sits out into the deckchair. */
+  /** The task: one walks to the pump, and one may have to sit out. */
+  callUp({ up, sits }: { up: number | null; sits: number | null }): void {
+    if (up !== this.#up) this.turn(up);
+    for (const kid of this.#kids) {
+      if (kid.where === 'chair' && kid.seat !== sits) kid.goHome();
+      if (kid.seat === sits && kid.where !== 'chair') kid.sitDown();
+    }
+    // From there the chair is in sight.
+    if (up !== null) this.#mode = 'play';
+  }
+
+  /** Back to the darts: cards away. */
   play(): number {
     this.#reset();
     this.#mode = 'play';
@@ -202,6 +217,7 @@ export class ShipScene extends LabScene<ShipCalls> {
   /** The next one walks up to the pump, and the last one home. */
   turn(seat: number | null): number {
     let longest = 0;
+    this.#up = seat;
     for (const kid of this.#kids) {
       kid.marked = kid.seat === seat;
       if (kid.where === 'pump' && kid.seat !== seat) longest = max(longest, kid.goHome());
@@ -351,9 +367,10 @@ export class ShipScene extends LabScene<ShipCalls> {
       const other = (7 * last + 3) % (last + 1);
       [order[last], order[other]] = [order[other] ?? null, order[last] ?? null];
     }
-    for (const [index, seat] of order.entries()) this.#after(0.5 + 0.2 * index, () => this.#flyBallot(seat));
+    for (const [index, seat] of order.entries())
+      this.#after(BALLOTS_S.first + BALLOTS_S.next * index, () => this.#flyBallot(seat));
     this.#forNobody = 0;
-    const resultS = 0.5 + 0.2 * order.length + 1.3;
+    const resultS = BALLOTS_S.first + BALLOTS_S.next * order.length + BALLOTS_S.counted;
     this.#after(resultS, () => {
       for (const kid of this.#kids) kid.show(kid.seat === out ? { kind: 'out' } : null);
       this.#nobody.visible = false;
@@ -365,13 +382,7 @@ export class ShipScene extends LabScene<ShipCalls> {
       }
       this.cb('onResult', out);
     });
-    const sits = this.#kids.find(({ where }) => where === 'chair');
-    this.#after(resultS + (out === null ? 0 : 1.1), () => {
-      this.#seat(out);
-      // From there the chair is in sight.
-      this.#mode = 'play';
-    });
-    return Math.round(1000 * resultS + 1100 + (out !== null ? 2600 : sits ? 1800 : 0));
+    return Math.round(1000 * resultS);
   }
 
   launch(): number {
@@ -496,7 +507,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#ship.fill(this.#total / this.#target);
     for (const kid of this.#kids) {
       kid.show(null);
-      kid.marked = false;
+      kid.marked = kid.seat === this.#up;
       Object.assign(kid.character, { party: false, dance: false });
       if (kid.where === 'line' && !kid.busy) {
         kid.act('idle');
@@ -516,13 +527,6 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#ship.leakAt(leak, cork.position);
     cork.velocity.copy(way).multiplyScalar(CORK.speed).y += CORK.up;
     cork.spin.set(9, 0, 6);
-  }
-
-  #seat(seat: number | null): void {
-    for (const kid of this.#kids) {
-      if (kid.where === 'chair' && kid.seat !== seat) kid.goHome();
-      if (kid.seat === seat && kid.where !== 'chair') kid.sitDown();
-    }
   }
 
   #changeTo(total: number): void {

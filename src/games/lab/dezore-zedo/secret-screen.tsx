@@ -7,13 +7,31 @@ import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { ROUNDS } from './logic';
 import type { Choice, ShipState } from './state';
-import { type Call, type Context, glimpse } from './view';
+import type { Call, Context } from './view';
 import { privateView } from './views';
 
 const LONGEST_LOOK_MS = 5000;
 /** A shorter one may have been a slip. */
 const READ_AFTER_MS = 350;
 const TICK_MS = 200;
+/** A second press that was meant for the buttons before these. */
+const FRESH_MS = 1000;
+
+/** Buttons for whoever holds the device now. At first they take no press, which would still be the last one's. */
+function Fresh({ children }: { children: ComponentChildren }) {
+  const [fresh, setFresh] = useState(true);
+  useLayoutEffect(() => {
+    const timers = new TimerSet();
+    timers.after(FRESH_MS, () => setFresh(false));
+    return () => timers.cancel();
+  }, []);
+  const stop = fresh ? (event: Event) => event.stopPropagation() : undefined;
+  return (
+    <div class={classes('pl-stack', fresh && 'fresh')} onPointerDownCapture={stop} onClickCapture={stop}>
+      {children}
+    </div>
+  );
+}
 
 interface PeekProps {
   ctx: Context;
@@ -29,7 +47,7 @@ interface PeekProps {
  * the card and the next one hides it.
  */
 function Peek({ ctx, name, card, onRead, children }: PeekProps) {
-  const [held, setHeld] = useState(false);
+  const [held, setHeld] = useState<'by hand' | 'by remote' | null>(null);
   const release = useRef<(() => void) | null>(null);
   const letGo = () => release.current?.();
   // Another player's turn, an undo or a new game: no card outlives it.
@@ -40,7 +58,7 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
     [],
   );
 
-  const press = () => {
+  const press = (how: NonNullable<typeof held>) => {
     if (release.current) return;
     const since = performance.now();
     const timers = new TimerSet();
@@ -53,7 +71,7 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
       const open = release.current === end;
       release.current = null;
       if (!open) return;
-      setHeld(false);
+      setHeld(null);
       if (performance.now() - since > READ_AFTER_MS) onRead();
     };
     release.current = end;
@@ -61,8 +79,8 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
     for (const type of ['pointerup', 'pointercancel', 'blur', 'pagehide']) addEventListener(type, end, { signal });
     document.addEventListener('visibilitychange', end, { signal });
     ctx.sfx('click');
-    glimpse(ctx);
-    setHeld(true);
+    ctx.setView({ seen: true });
+    setHeld(how);
   };
 
   const lines = held ? card() : null;
@@ -87,17 +105,23 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
             if (!event.isTrusted) return;
             // Followed even where the finger slides off the game's own page.
             event.currentTarget.setPointerCapture(event.pointerId);
-            press();
+            press('by hand');
           }}
           onClick={(event) => {
             if (event.detail) return;
             if (release.current) letGo();
-            else press();
+            else press('by remote');
           }}
           onContextMenu={(event) => event.preventDefault()}
         >
-          {held ? 'HOLDING…' : 'PEEK'}
-          <small>{held ? 'Let go when you have read it' : `Press and hold · only ${name} looks`}</small>
+          {held === 'by hand' ? 'HOLDING…' : held ? 'HIDE' : 'PEEK'}
+          <small>
+            {held === 'by hand'
+              ? 'Let go when you have read it'
+              : held
+                ? 'Press again to hide'
+                : `Press and hold · only ${name} looks`}
+          </small>
         </button>
       </div>
     </>
@@ -222,7 +246,7 @@ export function SecretScreen({ state, ctx, call }: ScreenProps) {
   );
   return (
     <section class={classes('pl-sheet center dz-secret', stage !== 'pass' && 'solid')}>
-      <div class="pl-stack" key={stage}>
+      <Fresh key={stage}>
         {stage === 'ballot' && <Ballot state={state} ctx={ctx} seat={seat} cast={cast} />}
         {stage === 'card' &&
           peek(
@@ -251,7 +275,7 @@ export function SecretScreen({ state, ctx, call }: ScreenProps) {
             </div>
           </>
         )}
-      </div>
+      </Fresh>
     </section>
   );
 }

@@ -1,7 +1,7 @@
 import { nameOf, type Seated } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { ShipScene } from './scene';
-import type { Phase, ShipState, Tally } from './state';
+import type { ShipState, Tally } from './state';
 import { finalReveal, type Reveal } from './views';
 
 export const TEAL = '#2fd5c5';
@@ -22,10 +22,10 @@ export interface Act {
 export interface Shown {
   puffs: number;
   byPlayer: readonly number[];
-  round: number;
-  phase: Phase;
   /** The last round's, while it is told. */
   tally: Tally | null;
+  /** The review board is up. */
+  reviews: boolean;
   /** Whose turn at the secret screen has come, as `callOf` names it. */
   call: string | null;
   /** Somebody has had a look at a card. */
@@ -54,23 +54,14 @@ export function callOf({ phase, peeked, vote, round, players }: ShipState): Call
   return seat < 0 ? null : { kind: phase === 'deal' ? 'deal' : 'vote', seat, key: [round, phase, seat].join() };
 }
 
-/** The view rests anew when a show has ended, which may be after somebody was quick to look. */
-const glimpsed = new WeakSet<ShipState>();
-
-export function glimpse({ state, setView }: Pick<Context, 'state' | 'setView'>): void {
-  if (state) glimpsed.add(state);
-  setView({ seen: true });
-}
-
 export const restingView = (state: ShipState): Shown => ({
   puffs: state.puffs,
   byPlayer: state.byPlayer,
-  round: state.round,
-  phase: state.phase,
   tally: null,
+  reviews: state.review !== null,
   call: callOf(state)?.key ?? null,
-  seen: glimpsed.has(state),
-  act: null,
+  seen: false,
+  act: state.over ? { id: 0, t: state.winner === 'crew' ? 'launch' : 'fizzle', puffs: 0 } : null,
   unmasked: state.over ? finalReveal(state).fizzlers : [],
 });
 

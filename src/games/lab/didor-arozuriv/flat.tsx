@@ -119,7 +119,7 @@ function Slate({ state, view, shown }: { state: ChampionState; view: ChampionVie
           on={view.active === 'house'}
         />
       </ol>
-      <p class="note">{phase === 'bull' ? 'Sudden death at the bull' : wants(state, view)}</p>
+      <p class="note">{phase === 'bull' ? 'Sudden death at the bull' : wants(state, view.house)}</p>
       {shown && (
         <p class="darts" style={{ color: shown.color }}>
           {shown.name}: {shown.darts.map((code) => code.replace(/^M\d+/, 'MISS')).join(' · ')}

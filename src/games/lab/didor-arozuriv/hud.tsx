@@ -19,7 +19,7 @@ function aim(state: ChampionState, view: ChampionView): HudModel['aim'] {
   if (state.phase === 'bull') {
     return { k: 'SUDDEN DEATH', text: 'One dart each: bullseye beats outer bull beats anything else' };
   }
-  return { k: view.onFinish ? 'ON A FINISH' : 'AIM', text: `${wants(state, view)}. ${advice(state)}` };
+  return { k: view.onFinish ? 'ON A FINISH' : 'AIM', text: `${wants(state)}. ${advice(state)}` };
 }
 
 function pills(state: ChampionState, view: ChampionView): HudFigure[] {
@@ -30,9 +30,9 @@ function pills(state: ChampionState, view: ChampionView): HudFigure[] {
       k: named(name, view.legs[seat]),
       v: String(view.rem[seat]),
       color: colorOf(state, seat),
-      on: view.active === seat,
+      on: seat === state.cur,
     })),
-    { k: named(house.short, view.hlegs), v: String(view.house), color: HOUSE_COLOR, on: view.active === 'house' },
+    { k: named(house.short, view.hlegs), v: String(view.house), color: HOUSE_COLOR },
   ];
 }
 

@@ -60,8 +60,8 @@ export const target = (state: ChampionState): string | null =>
 
 export const legsLabel = ({ legsNeeded }: ChampionState): string =>
   legsNeeded === 1 ? '1 LEG' : `BEST OF ${2 * legsNeeded - 1}`;
-export const wants = ({ house }: ChampionState, view: ChampionView): string =>
-  view.house ? `${house.short} wants ${view.house}` : `${house.short} takes it`;
+export const wants = ({ house }: ChampionState, left = house.rem): string =>
+  left ? `${house.short} wants ${left}` : `${house.short} takes it`;
 
 export const averageText = ({ pts, darts }: Pick<Player, 'pts' | 'darts'>): string =>
   darts ? oneDecimal(avg(pts, darts)) : NO_FIGURE;
@@ -98,6 +98,6 @@ export function slateOf(state: ChampionState, view: ChampionView): SlateModel {
     })),
     house: { name: house.short, score: view.house, last: String(view.hlast ?? ''), legs: view.hlegs },
     active: view.active,
-    note: phase === 'bull' ? 'SUDDEN DEATH AT THE BULL' : wants(state, view).toUpperCase(),
+    note: phase === 'bull' ? 'SUDDEN DEATH AT THE BULL' : wants(state, view.house).toUpperCase(),
   };
 }

@@ -246,9 +246,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return state;
   }
 
+  #awaitsDart(state: State): boolean {
+    return !this.isOver(state) && this.guard('accepts', () => this.game.accepts?.(state)) !== false;
+  }
+
   #expectCall(next: 'visit' | 'turn'): void {
     const { state, previous } = this.#latest ?? {};
-    if (!state || !previous || this.isOver(state)) return;
+    // Where no dart is taken next, nobody waits.
+    if (!state || !previous || !this.#awaitsDart(state)) return;
     const limits = CALL_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
     const [last, up] = [previous, state].map((moment) => this.throwerOf(this.seatOf(moment)));
     // Nobody waits to see what a computer has thrown.
@@ -465,7 +470,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** While no dart counts, as between duels, the app's pad would only take room from the game's own screen. */
   #tellPad(): void {
     const state = this.running;
-    const on = !state || this.guard('accepts', () => this.game.accepts?.(state)) !== false;
+    const on = !state || this.#awaitsDart(state);
     if (on === this.#takesDarts) return;
     this.#takesDarts = on;
     this.around.post({ type: 'plix:entry', on });

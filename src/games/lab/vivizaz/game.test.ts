@@ -24,12 +24,14 @@ async function open(names: string[], options = {}, keep = memoryStore(), settled
   return { ...table, hud, settle, act: runner.ctx.act };
 }
 
-it('keeps each total until its dart has been shown, and says what side 0 still needs at once', async () => {
+it('keeps each total until its dart has been shown, and then says what side 0 still needs', async () => {
   const { throwDarts, hud } = await open(['Ann', 'Bob'], { visits: 1 });
   throwDarts(`T20 ${NOTHING.slice(5)} S1`);
-  expect(hud()).toMatchObject({ aim: { k: 'TO WIN', text: 'Bob needs 60' }, pills: [{ v: 0 }, { v: 0 }] });
+  expect(hud().pills).toMatchObject([{ v: 0 }, { v: 0 }]);
   await vi.advanceTimersByTimeAsync(460);
   expect(hud().pills).toMatchObject([{ k: 'Ann', v: 60 }, { v: 0 }]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(hud().aim).toEqual({ k: 'TO WIN', text: 'Bob needs 60' });
 });
 
 it('meets last session’s Champion, and tells the host of a thrower who is nobody’s seat', async () => {

@@ -12,7 +12,7 @@ import { ACCENT, BLUE, GOLD, inWins, roleOf, sideColor, type VivizazView } from 
 /** From here on the clock ticks aloud. */
 export const WARNING_S = 10;
 
-type Visit = NonNullable<VivizazView['visit']>;
+type Visit = NonNullable<ReturnType<typeof visitInfo>>;
 
 const minutes = (seconds: number): string => `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 
@@ -57,11 +57,10 @@ function betweenDuels({ champ }: VivizazState): HudModel['who'] {
 }
 
 export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudModel {
-  const { duel, scores } = view;
-  // Whose dart it is shows at once, and what a dart did with its event. A duel that is decided calls nobody.
-  const next = state.duel && visitInfo(state);
-  const visit = next ?? view.visit;
-  if (!duel || !visit) {
+  const { scores } = view;
+  const { duel } = state;
+  const visit = duel && visitInfo(state);
+  if (!visit) {
     return { who: betweenDuels(state), look: 'al-idle' };
   }
   const { side, x2 } = visit;
@@ -69,14 +68,14 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
   const name = duel.names[side];
   const sides = [1, 0] as const;
   return {
-    who: { name: next ? `${name} to throw` : name, color, sub: visitLine(duel, visit) },
+    who: { name: `${name} to throw`, color, sub: visitLine(duel, visit) },
     pills: sides.map((each) => ({
       k: `${each === 0 && duel.mode === 'title' ? '♛ ' : ''}${duel.names[each]}`,
       v: scores[each],
       color: sideColor(duel, each),
       on: each === side,
     })),
-    aim: next ? aim(state, duel, next) : undefined,
+    aim: aim(state, duel, visit),
     tiles: [{ k: 'CLOCK', v: minutes(ctx.secondsLeft ?? state.opts.clock) }, standing(duel, view)],
     readout: { k: 'TOTAL', v: scores[side], color: x2 ? ACCENT : color },
     look: classes('al-duel', decompActive(state) && 'al-x2', late(ctx) && 'al-warn'),
@@ -85,9 +84,8 @@ export function hud(state: VivizazState, view: VivizazView, ctx: Context): HudMo
 }
 
 /** Between duels the queue's own screen; while a duel's end plays, the way past it. */
-export function layer(state: VivizazState, { duel, visit, skip }: VivizazView, ctx: Context) {
-  const dueling = duel && ((state.duel && visitInfo(state)) ?? visit);
-  if (!dueling) return state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
+export function layer(state: VivizazState, { duel, skip }: VivizazView, ctx: Context) {
+  if (!duel) return state.phase === 'idle' && <IdleSheet state={state} ctx={ctx} />;
   return (
     skip && (
       <button type="button" class="al-skip" onClick={skip}>

@@ -1,5 +1,4 @@
 import { counted } from '../../../common/wording';
-import { visitInfo } from './duel';
 import type { BySide, Duel, Side, VivizazState } from './state';
 
 export const GOLD = '#ffc531';
@@ -15,8 +14,6 @@ export interface VivizazView {
   duel: Duel | null;
   /** The totals so far. */
   scores: BySide<number>;
-  /** The visit that is being shown, as the rules tell it. */
-  visit: ReturnType<typeof visitInfo>;
   /** The 2D picture. A new `id` plays it anew. */
   act: {
     id: number;
@@ -30,7 +27,7 @@ export interface VivizazView {
 
 export function restingView(state: VivizazState): VivizazView {
   const { duel } = state;
-  return { duel, scores: duel ? [...duel.scores] : [0, 0], visit: visitInfo(state), act: null, skip: null };
+  return { duel, scores: duel ? [...duel.scores] : [0, 0], act: null, skip: null };
 }
 
 export const inWins = (count: number): string => counted(count, 'win');

@@ -67,7 +67,7 @@ export function FlatView({ state, view: newest }: { state: ShipState; view: Show
   const shown = publicView(state);
   const { names, review, n } = shown;
   const colors = range(0, n - 1).map((seat) => colorOf(state, seat));
-  const voting = review && (view.phase === 'vote' || view.phase === 'revote');
+  const voting = view.reviews && review;
   return (
     <div class="lk-duo dz-flat">
       <i class="dz-cloud" />

@@ -106,9 +106,10 @@ function Happening({ act: { id, t, puffs } }: { act: Act }) {
 
 /** The Big Wobble over its crew. */
 export function Ship({ state, view }: { state: ShipState; view: Shown }) {
-  const { puffs, act, phase } = view;
+  const { puffs, act } = view;
   const { target, n, order, cur } = state;
-  const f = phase === 'over' && act?.t === 'fizzle' ? 0 : clamp(puffs / target, 0, 1);
+  const over = act?.t === 'launch' || act?.t === 'fizzle';
+  const f = act?.t === 'fizzle' ? 0 : clamp(puffs / target, 0, 1);
   const half = Math.ceil(n / 2);
   const throwing = state.phase === 'throw';
   const cy = 92 - 30 * f;
@@ -131,7 +132,7 @@ export function Ship({ state, view }: { state: ShipState; view: Shown }) {
         const x = seat < half ? SPOTS[half - 1 - seat] : 160 - (SPOTS[seat - half] ?? 0);
         const sits = throwing && !order.includes(seat);
         const ended = act?.t === 'launch' ? 'cheer' : 'slump';
-        const playing = throwing && seat === cur ? 'up' : phase === 'over' ? ended : '';
+        const playing = over ? ended : throwing && seat === cur ? 'up' : '';
         const look = view.unmasked.some(({ id }) => id === seat) ? 'fizzler' : playing;
         return <Kid key={seat} x={x ?? 0} color={colorOf(state, seat)} look={look} sits={sits} />;
       })}

@@ -1,6 +1,6 @@
 import { percent } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { decompActive } from '../duel';
+import { decompActive, visitInfo } from '../duel';
 import type { Duel, Side, VivizazState } from '../state';
 import { inWins, roleOf, sideColor, type VivizazView } from '../view';
 import { BAY, HATCH } from './airlock';
@@ -78,7 +78,7 @@ function Lead({ duel, scores: [last, first] }: { duel: Duel; scores: VivizazView
 /** The airlock from the front. Between duels the Champion waits in it, or the crown does. */
 export function FlatView({ state, view }: FlatProps) {
   const { duel, act } = view;
-  const thrower = state.duel ? view.visit?.side : undefined;
+  const thrower = state.duel ? visitInfo(state)?.side : undefined;
   const x2 = decompActive(state);
   const { champ } = state;
   return (
