@@ -9,6 +9,7 @@ test('a card shows only while its button is held, and no undo follows', async ({
   const card = game.frame.getByText(/You are (a FIZZLER|CREW)/);
   const peek = button(game.frame, /PEEK/);
   const look = async (ms: number) => {
+    await expect(game.frame.locator('.fresh')).toHaveCount(0);
     await peek.hover();
     await page.mouse.down();
     await expect(card).toHaveCount(1);
@@ -24,6 +25,8 @@ test('a card shows only while its button is held, and no undo follows', async ({
   expect(await game.undo()).toBe(true);
   await game.throw('S5');
 
+  await expect(call).toHaveText('Pass to Ann');
+  await expect(game.frame.locator('.fresh')).toHaveCount(0);
   // By a slip.
   await peek.hover();
   await page.mouse.down();
@@ -35,6 +38,9 @@ test('a card shows only while its button is held, and no undo follows', async ({
   for (const next of ['Ben', 'Cat', 'Dan']) {
     await look(400);
     await expect(call).toHaveText(`Pass to ${next}`);
+    // Still the last player's finger.
+    await peek.dispatchEvent('click');
+    await expect(card).toHaveCount(0);
   }
   await look(400);
   await expect(call).toHaveCount(0);
