@@ -15,8 +15,9 @@ import {
   type Texture,
   Vector3,
 } from 'three';
+import { range } from '../../../src/common/numbers';
 
-type Looks = Material & { map?: Texture | null; uniforms?: Record<string, { value: unknown }>; rotation?: number };
+type Looks = Material & { map?: Texture | null; uniforms?: Record<string, { value: unknown }> };
 
 export interface Body {
   object: Object3D;
@@ -51,8 +52,6 @@ const pictureOf = ({ map, uniforms = {} }: Looks): Texture | undefined =>
     .map(({ value }) => value)
     .find(isPicture);
 
-const range = (count: number): number[] => Array.from({ length: count }, (_, index) => index);
-
 interface Shape {
   uvs: ArrayLike<number> | undefined;
   triangles: ArrayLike<number>;
@@ -65,8 +64,8 @@ function shapeOf(geometry: BufferGeometry): Shape {
   const known = shapes.get(geometry);
   if (known) return known;
   const { uv, position } = geometry.attributes;
-  const uvs = uv && Float32Array.from(range(2 * uv.count), (index) => uv.getComponent(index >> 1, index & 1));
-  const shape = { uvs, triangles: geometry.index?.array ?? range(position?.count ?? 0) };
+  const uvs = uv && Float32Array.from(range(0, 2 * uv.count - 1), (index) => uv.getComponent(index >> 1, index & 1));
+  const shape = { uvs, triangles: geometry.index?.array ?? range(0, (position?.count ?? 0) - 1) };
   shapes.set(geometry, shape);
   return shape;
 }
@@ -107,7 +106,7 @@ function meshBody(mesh: Mesh): Body | undefined {
   const triangles = start || count < all.length ? Array.from(all).slice(start, start + count) : all;
   const copies = mesh as Partial<InstancedMesh>;
   const places = copies.isInstancedMesh
-    ? range(copies.count ?? 0).map((copy) => {
+    ? range(0, (copies.count ?? 0) - 1).map((copy) => {
         const place = new Matrix4();
         copies.getMatrixAt?.(copy, place);
         return place.premultiply(mesh.matrixWorld);
@@ -147,10 +146,10 @@ function quadBodies(mesh: Mesh): Body[] {
   const { place, paint, cell = mesh.geometry.attributes.tile } = mesh.geometry.attributes;
   const material = mesh.material as Looks;
   if (!place || !cell || place.itemSize !== 4) return [];
-  const last = (part: number) => Math.max(...range(cell.count).map((each) => cell.getComponent(each, part)));
+  const last = (part: number) => Math.max(...range(0, cell.count - 1).map((each) => cell.getComponent(each, part)));
   const [columns, rows] = [last(0) + 1, last(1) + 1];
   const count = Math.min(place.count, (mesh.geometry as InstancedBufferGeometry).instanceCount);
-  return range(count).flatMap((each) => {
+  return range(0, count - 1).flatMap((each) => {
     const size = place.getW(each);
     if (size <= 0 || (paint && paint.getW(each) < SOLID_OPACITY)) return [];
     const [left, bottom] = [cell.getX(each) / columns, cell.getY(each) / rows];

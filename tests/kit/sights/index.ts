@@ -23,20 +23,7 @@ export const WINDOWS = {
 type WindowName = keyof typeof WINDOWS;
 const ALL = Object.keys(WINDOWS) as WindowName[];
 
-const NAMES = [
-  'Christopher',
-  'Ann',
-  'Bob',
-  'Priya',
-  'Maximilian',
-  'Joe',
-  'Nell',
-  'Omar',
-  'Rosie',
-  'Finn',
-  'Maya',
-  'Tom',
-];
+const NAMES = 'Christopher Ann Bob Priya Maximilian Joe Nell Omar Rosie Finn Maya Tom'.split(' ');
 const SEED = 11;
 const MOST_STEPS = 800;
 const SHOW_MS = 12_000;
@@ -115,32 +102,28 @@ class Tour {
     }
   }
 
-  /** Mostly well aimed darts, and whatever else the game waits for. Answers how many steps were taken before it was over. */
-  play(most: number, msBetween = 0): Promise<number> {
-    return this.game.frame.evaluate(
-      async ([steps, ms]) => {
-        const { plixLabDebug: lab, plixSights: sights } = window;
-        const recorded = () => window.parent.heard.some(({ type }) => type === 'plix:record');
-        const over = () => lab?.state()?.over ?? recorded();
-        let taken = 0;
-        for (let wait = 0; taken < steps && wait < 400 && !over(); ) {
-          const before = lab?.state();
-          const turn = window.plixTurn?.();
-          // Those who never miss would draw for ever.
-          const aim = taken % 3 < 2 && turn?.aim;
-          if (lab || turn) window.onDart?.(aim || { segment: 1 + ((7 * taken) % 20), multiplier: 1 });
-          const [action] = lab?.offers() ?? [];
-          if (lab && lab.state() === before && action) lab.act(action);
-          const took = lab ? lab.state() !== before : !!turn;
-          if (took) taken++;
-          wait = took ? 0 : wait + 1;
-          if (!lab && !took) document.querySelector<HTMLElement>('.pl-sheet .pl-btn')?.click();
-          await sights.pass(took ? ms : 100);
-        }
-        return taken;
-      },
-      [most, msBetween] as const,
-    );
+  /** So many darts, mostly well aimed, and whatever else the game waits for; fewer if it ends. */
+  play(most: number): Promise<void> {
+    return this.game.frame.evaluate(async (steps) => {
+      const { plixLabDebug: lab, plixSights: sights } = window;
+      const recorded = () => window.parent.heard.some(({ type }) => type === 'plix:record');
+      const over = () => lab?.state()?.over ?? recorded();
+      let taken = 0;
+      for (let wait = 0; taken < steps && wait < 400 && !over(); ) {
+        const before = lab?.state();
+        const turn = window.plixTurn?.();
+        // Those who never miss would draw for ever.
+        const aim = taken % 3 < 2 && turn?.aim;
+        if (lab || turn) window.onDart?.(aim || { segment: 1 + ((7 * taken) % 20), multiplier: 1 });
+        const [action] = lab?.offers() ?? [];
+        if (lab && lab.state() === before && action) lab.act(action);
+        const took = lab ? lab.state() !== before : !!turn;
+        if (took) taken++;
+        wait = took ? 0 : wait + 1;
+        if (!lab && !took) document.querySelector<HTMLElement>('.pl-sheet .pl-btn')?.click();
+        await sights.pass(took ? 0 : 100);
+      }
+    }, most);
   }
 
   /** Takes the last step back, and with it the game's end. */

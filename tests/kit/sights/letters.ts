@@ -1,5 +1,6 @@
 // Everything that is written in a scene, and where on the page it stands.
 import { FrontSide, Matrix3, type Object3D, Vector2, Vector3 } from 'three';
+import { range } from '../../../src/common/numbers';
 import type { Body } from './bodies';
 import type { Picture } from './picture';
 import { type Word, wordsOn } from './words';
@@ -24,7 +25,6 @@ export interface Letters {
 const TURNED_AWAY = 0.05;
 
 const toUv = new Matrix3();
-const spot = new Vector2();
 const way = new Vector3();
 const other = new Vector3();
 const toLens = new Vector3();
@@ -35,13 +35,10 @@ function* onShape(body: Body, { corners }: Word): Generator<Vector3[]> {
   if (!map || !uvs) return;
   map.updateMatrix();
   toUv.copy(map.matrix).invert();
-  const [across, down] = [Math.ceil(map.repeat.x), Math.ceil(map.repeat.y)];
-  for (let tile = 0; tile < Math.max(1, across) * Math.max(1, down); tile++) {
-    const place = (x: number, y: number) => {
-      spot.set(x + (tile % Math.max(1, across)), (map.flipY ? 1 - y : y) + Math.floor(tile / Math.max(1, across)));
-      return spot.applyMatrix3(toUv).clone();
-    };
-    const spots = corners.map(([x, y]) => place(x, y));
+  const columns = Math.max(1, Math.ceil(map.repeat.x));
+  for (const tile of range(0, columns * Math.max(1, Math.ceil(map.repeat.y)) - 1)) {
+    const [right, up] = [tile % columns, Math.floor(tile / columns)];
+    const spots = corners.map(([x, y]) => new Vector2(x + right, (map.flipY ? 1 - y : y) + up).applyMatrix3(toUv));
     const middle = spots.reduce((sum, each) => sum.add(each), new Vector2()).divideScalar(4);
     for (let index = 0; index + 2 < triangles.length; index += 3) {
       const three = [triangles[index] ?? 0, triangles[index + 1] ?? 0, triangles[index + 2] ?? 0];
