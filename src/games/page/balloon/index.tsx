@@ -57,7 +57,7 @@ const board = () =>
 const Screen = () => (
   <Main
     frame={frame}
-    look="bl pg-duel"
+    look="bl pg-duel pg-beside"
     world={
       <World stage={stage} open={openStudio}>
         <div class="bl-world" />

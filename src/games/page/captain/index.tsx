@@ -39,7 +39,7 @@ async function openSea(mount: HTMLElement): Promise<SeaScene> {
 function Screen() {
   const state = frame.screen.value;
   return (
-    <main class={classes('cp pg-duel', state.phase, stage.scene.value && 'deep')}>
+    <main class={classes('cp pg-duel pg-beside', state.phase, stage.scene.value && 'deep')}>
       <World stage={stage} open={openSea}>
         {null}
       </World>
