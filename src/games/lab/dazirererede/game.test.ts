@@ -57,6 +57,7 @@ it('moves the readout push by push, while the rules have long finished', async (
 it('shows a Sudden Heave a dart a visit, and its winners in the loser’s gate', async () => {
   const { throwDarts, hud, heard, runner } = await open({ rounds: 1 });
   throwDarts(LEVEL);
+  await vi.runAllTimersAsync();
   expect([hud().tiles, hud().who?.sub]).toEqual([[], 'RED · SUDDEN HEAVE · ONE DART']);
   throwDarts('S1 D1');
   await vi.runAllTimersAsync();
@@ -68,7 +69,11 @@ it('calls nobody to throw once the losers’ last dart has decided the game', as
   const { throwDarts, hud } = await open({ rounds: 1 });
   throwDarts(`${LEVEL} D1 S1`);
   await vi.runAllTimersAsync();
-  expect(hud()).toMatchObject({ who: undefined, readout: { k: 'RAM · 0 TO GATE', v: '+10' } });
+  expect(hud()).toMatchObject({
+    who: { name: 'RED WINS' },
+    aim: undefined,
+    readout: { k: 'RAM · 0 TO GATE', v: '+10' },
+  });
 });
 
 it('never celebrates a smash that was undone half-way, and puts the scene back', async () => {

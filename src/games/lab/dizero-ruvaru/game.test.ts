@@ -14,7 +14,7 @@ async function open(changes: Partial<Card> = {}, options = {}, names = ['Player 
   await vi.runAllTimersAsync();
   const before = runner.state.value as PlacesState;
   const state = { ...before, card: { ...before.card, kind: 'closest', target: 472, ...changes } } as PlacesState;
-  runner.state.value = state;
+  runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
   const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
   const number = () => hud().readout?.v;
@@ -75,6 +75,7 @@ it('names the children with their places', async () => {
   const { runner, throwDarts, hud } = await open({ starter: 3 }, { size: 'thousands' });
   expect(hud()).toMatchObject({ who: { name: 'Red Team to throw' }, readout: { v: '3___' } });
   throwDarts('S4');
+  await vi.runAllTimersAsync();
   expect(throwersNow(runner.state.value as PlacesState)).toBe('THROWERS 1 H · 2 T · 3 O · NOW 2');
   expect(hud().aim?.text).toBe('Target 472. This dart is the tens digit');
 });

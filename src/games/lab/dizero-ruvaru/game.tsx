@@ -62,6 +62,7 @@ export default {
   },
   play: playPlacesEvents,
 
+  question: ({ card }) => `${card.round} ${card.target}`,
   restore({ scene }, state) {
     const { size, team, card, digits } = state;
     const standing = card.starter ? [card.starter, ...digits] : digits;

@@ -34,17 +34,17 @@ it('tells what each job’s dart has done, and keeps quiet about a bonk that did
   expect(await settle()).toEqual(['BONK / S20 · no damage']);
 });
 
-it('shows hearts and health with their events, and what to aim at at once', async () => {
+it('shows hearts and health with their events, and then what to aim at', async () => {
   const { throwDarts, now, settle } = await open();
   throwDarts('T20 MISS MISS');
+  expect(now().hud).toMatchObject({ readout: { v: 50 }, tiles: [{ v: '12/12' }, { v: '0/3' }] });
+  await settle();
   expect(now().hud).toMatchObject({
     who: { name: 'Bob to throw' },
     aim: { text: 'Weak points glow on 4, 3 and 9 · any dart on the board heals 1' },
-    readout: { v: 50 },
-    tiles: [{ v: '12/12' }, { v: '0/3' }],
+    readout: { v: 38 },
+    tiles: [{ v: '11/12' }, { v: '0/3' }],
   });
-  await settle();
-  expect(now().hud).toMatchObject({ readout: { v: 38 }, tiles: [{ v: '11/12' }, { v: '0/3' }] });
 });
 
 it('opens the next beastie to the group that has won, once, however often the last dart is thrown', async () => {

@@ -84,7 +84,7 @@ export const playPostEvents = playEvents<PostState, Context>(
       if (kind === 'depot') ctx.banner('SORTING OFFICE', 'Final stop · outer bull 3 · bullseye 6', MUSTARD, 1900);
       else ctx.banner('NEW ADDRESS', dotted(addressOf(Number(n)), first), MUSTARD, 1900);
       // A dart that came quickly may have moved the round on.
-      if (state.read && n !== 'depot' && state === ctx.state) callNumber(ctx, n, `${n}. ${nameOfStop(n)}`);
+      if (state.read && n !== 'depot' && !ctx.behind) callNumber(ctx, n, `${n}. ${nameOfStop(n)}`);
       return ctx.wait(Math.max(ctx.scene?.gotoStop(n, order) ?? 0, 1500));
     },
 

@@ -23,18 +23,18 @@ function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
   };
 }
 
-it('tells the way at once, and what was found when the parcel is there', async () => {
+it('tells what was found when the parcel is there, and then the way', async () => {
   const { hud, throwDarts, settle } = opened();
   await settle();
   const told = () => [hud().aim?.k, hud().aim?.text, hud().tiles?.[1]?.v, hud().readout?.v];
   expect(told()).toEqual(['FIND', '1 · Onewick', '0/0', '0']);
   throwDarts('S20');
-  expect(told()).toEqual(['DIRECTIONS', 'You hit 20. Onewick is 1 door clockwise.', '0/0', '0']);
   await settle();
+  expect(told()).toEqual(['DIRECTIONS', 'You hit 20. Onewick is 1 door clockwise.', '0/0', '1']);
   throwDarts('S1');
-  expect(told()).toEqual(['DELIVERED', 'Hit 1 again for extra post', '0/0', '1']);
+  await settle();
+  expect(told()).toEqual(['DELIVERED', 'Hit 1 again for extra post', '0/0', '4']);
   throwDarts('MISS');
-  expect(told()).toEqual(['FIND', '2 · Twobury', '0/0', '1']);
   await settle();
   expect(told()).toEqual(['FIND', '2 · Twobury', '1/1', '4']);
 });

@@ -43,33 +43,41 @@ export const playJunctionEvents = playEvents<JunctionState, Context>(
   {
     section({ seat, sec, sections, line, sudden, total }, ctx, state) {
       const shown = { vid: state.vid, cur: seat, sec: Math.min(sec, sections), sudden, open: true };
-      ctx.setView({ ...shown, line, closed: closedLine({ ...state, visit: [] }, line), secMiles: 0, shot: null });
+      ctx.setView({
+        ...shown,
+        line,
+        closed: closedLine({ ...state, visit: [] }, line),
+        secMiles: 0,
+        visit: [],
+        shot: null,
+      });
       ctx.flatSfx(WHISTLE);
       const where = sudden ? 'sudden death' : `section ${sec} of ${sections}`;
       ctx.banner('ALL CLEAR', dotted(tagOf(state, seat), `green on ${line}`, where), GREEN, 1300);
       return Math.min(ctx.scene?.startSection(seat, line, total) ?? 600, 1500);
     },
 
-    dart(event, ctx, state) {
+    async dart(event, ctx, state) {
       const { seat, unthrown, secMiles, next, target: line } = event;
       const changed = next !== null && next !== line;
-      ctx.setView({ secMiles, tallies: tallies(state), shot: { id: ++shots, shot: event } });
+      const visit = [...(ctx.view?.visit ?? []), event];
+      ctx.setView({ secMiles, tallies: tallies(state), visit, shot: { id: ++shots, shot: event } });
       const takes = ctx.scene?.dart(event);
       dartSounds(ctx, event);
-      if (changed) {
-        ctx.setView({ line: next, closed: line });
-        ctx.scene?.setSignal(next);
-        ctx.later(150, () => ctx.flatSfx('thud', 'click'));
-        // A dart that came quickly may have moved it on.
-        if (state.call && state === ctx.state) callNumber(ctx, next, CALL[next]);
-      }
       const banner = dartBanner(event);
       if (banner) {
         const [title, text, ...look] = banner;
         const plain = title === 'POINTS CHANGE';
         ctx.banner(title, dotted(!plain && tagOf(state, seat), text), ...look);
       }
-      return unthrown ? 250 : Math.min(takes ?? 400, 900);
+      await ctx.wait(unthrown ? 250 : Math.min(takes ?? 400, 900));
+      if (state.visit.length) ctx.call(state);
+      if (!changed) return;
+      ctx.setView({ line: next, closed: line });
+      ctx.scene?.setSignal(next);
+      ctx.later(150, () => ctx.flatSfx('thud', 'click'));
+      // A dart that came quickly may have moved it on.
+      if (state.call && !ctx.behind) callNumber(ctx, next, CALL[next]);
     },
 
     perfect({ seat, miles }, ctx, state) {

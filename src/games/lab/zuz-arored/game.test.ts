@@ -24,7 +24,7 @@ function opened(options = {}, seats = 1) {
   };
 }
 
-it('tells at once what to throw at, and after the show what a dart has won', async () => {
+it('tells what a dart has won, and then what to throw at', async () => {
   const { hud, throwDarts, settle } = opened();
   await settle();
   const told = () => [
@@ -36,13 +36,16 @@ it('tells at once what to throw at, and after the show what a dart has won', asy
   ];
   expect(told()).toEqual(['Green on 20: Main Line', '', '0']);
   throwDarts('T20');
-  expect(told()).toEqual(['Signal is green on 20: stay on that line', '+3', '0']);
   await settle();
-  expect(hud().readout?.v).toBe('3');
+  expect(told()).toEqual(['Signal is green on 20: stay on that line', '+3', '3']);
   throwDarts('S5');
+  await settle();
   expect(told()).toEqual(['Switch to 19 now: 20 is red', '+3 0', '3']);
   throwDarts('S20');
-  expect(told()).toEqual(['Green on 19: Down Line', '+3 0 -1', '3']);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(told()).toEqual(['Switch to 19 now: 20 is red', '+3 0 -1', '2']);
+  await settle();
+  expect(told()).toEqual(['Green on 19: Down Line', '', '2']);
 });
 
 it('calls a line when the signal changes, unless that is turned off or the next dart has come already', async () => {

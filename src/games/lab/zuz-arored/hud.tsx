@@ -38,8 +38,8 @@ function pills({ players }: JunctionState, { tallies, cur }: JunctionView): HudF
 }
 
 /** What each dart of the visit was worth, also for a moment after its last. */
-const slots = ({ visit, lastVisit }: JunctionState): HudModel['slots'] =>
-  (visit.length ? visit : lastVisit).map(({ miles, stale }: Shot) => ({
+const slots = ({ visit }: JunctionView): HudModel['slots'] =>
+  visit.map(({ miles, stale }: Shot) => ({
     note: signed(miles),
     color: miles > 0 ? GREEN : stale ? RED : OFF_TARGET,
   }));
@@ -64,7 +64,7 @@ export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: 
       { k: 'Switch', v: percentOf(swHit, swThrown) },
     ],
     readout: { k: 'Miles', v: String(miles), color: players.length > 1 ? colorOf(view.cur) : GREEN },
-    slots: slots(state),
+    slots: slots(view),
     corner: !flat && !over && <LineBoard line={target(state)} />,
   };
 }

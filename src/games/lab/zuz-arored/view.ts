@@ -26,6 +26,8 @@ export interface JunctionView {
   line: Line;
   closed: Line;
   secMiles: number;
+  /** Its darts that have landed. */
+  visit: readonly Shot[];
   tallies: readonly Tally[];
   winner: number | null;
   /** The dart that has just landed. A new `id` plays it anew. */
@@ -46,7 +48,7 @@ export function restingView(state: JunctionState): JunctionView {
   const line = target(state) ?? 20;
   return {
     ...{ vid, cur: winner ?? cur, sec: Math.min(sec + 1, sections), sudden: sd !== null, open: !over, line },
-    ...{ closed: closedLine(state, line), secMiles, tallies: tallies(state), winner, shot: null },
+    ...{ closed: closedLine(state, line), secMiles, visit: state.visit, tallies: tallies(state), winner, shot: null },
   };
 }
 
