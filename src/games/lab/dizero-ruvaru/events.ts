@@ -14,7 +14,7 @@ type Banner = [title: string, sub: string, color: string, ms: number];
 
 /** How far into a moment of the scene its news shows: a share of it, and at the latest. */
 const CURTAIN = { share: 0.55, mostMs: 2600 };
-const BOW = { share: 0.5, mostMs: 3000 };
+const BOW = { share: 0.5, mostMs: 2000 };
 /** A dart without a scene. */
 const FLAT_MS = { lands: 500, stands: 1100 };
 
