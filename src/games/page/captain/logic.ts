@@ -12,6 +12,8 @@ import type { Boat, Entry, Event, Seat, State, Target } from './state';
 export const FLIGHT_MS = 850;
 const RESULT_MS = FLIGHT_MS + 1000;
 const KRAKEN_RESULT_MS = 4350;
+/** Nobody aims at a board that it covers. */
+const KRAKEN_MS = 3000;
 /** Four rounds of both seats. */
 const KRAKEN_VISITS = 8;
 
@@ -102,12 +104,13 @@ function decide(state: State, events: readonly Event[], by: Seat, pauseMs: numbe
 function passTurn(before: State, event: Event, random: Random): Move {
   const by = before.turn;
   const turns = before.turns + 1;
-  const passed = (state: State): Move => ({
+  const pass = (state: State, events: Event[], ms?: number): Move => ({
     state,
+    events,
     visitEnded: true,
-    next: nextPlayer(() => ({ state: { ...state, turns, turn: other(by), darts: [] } })),
+    next: nextPlayer(() => ({ state: { ...state, turns, turn: other(by), darts: [] } }), ms),
   });
-  if (turns % KRAKEN_VISITS) return { ...passed(before), events: [event] };
+  if (turns % KRAKEN_VISITS) return pass(before, [event]);
 
   const boats = SEATS.map((seat) => {
     const prey = fleetOf(before.ships, seat).filter(afloat);
@@ -116,7 +119,7 @@ function passTurn(before: State, event: Event, random: Random): Move {
   const ships = changed(before.ships, boats, (boat) => ({ ...boat, hits: boat.hp, kraken: true }));
   const state: State = { ...before, ships };
   const events: Event[] = [event, { type: 'kraken', by, boats }];
-  return decided(state) ? decide(state, events, by, KRAKEN_RESULT_MS) : { ...passed(state), events };
+  return decided(state) ? decide(state, events, by, KRAKEN_RESULT_MS) : pass(state, events, KRAKEN_MS);
 }
 
 export function play(before: State, dart: PageDart, { random, friendlyFire }: House): Move {
