@@ -13,11 +13,11 @@ export const GREEN = { radius: 7.2, fringe: 8.6 };
 export const BUNKER = { long: 2.6, wide: 1.6 };
 export const BALL = 0.26;
 export const TEE: Spot = { x: 0, z: 2 };
-/** From the green's centre to where all but a hole's first shot are played from, in sight of it. */
-export const APPROACH: Spot = { x: -1.9, z: 10.4 };
+/** Where all but a hole's first shot are played from: before the green, and a little aside, so that the flag shows. */
+const APPROACH = { aside: -1.1, before: 10.4, share: 0.47 };
 /** How high a ball flies. */
 const PEAKS = { drive: { low: 9, high: 12 }, chip: { low: 4.2, high: 5.4 } };
-const FLIGHT_S = 1.5;
+export const FLIGHT_S = 1.5;
 const ROLL_S = 0.8;
 const DROP_S = 0.2;
 const SAND_DEPTH = 0.12;
@@ -34,6 +34,8 @@ export interface Hole {
   index: number;
   green: Spot;
   pin: Spot;
+  /** For all but the first shot. */
+  approach: Spot;
   bunkers: readonly (Spot & { turn: number })[];
   pond: Spot;
 }
@@ -49,7 +51,9 @@ export function holeAt(index: number): Hole {
     const away = GREEN.fringe + BUNKER.long;
     return { x: green.x + away * Math.cos(turn), z: green.z + away * Math.sin(turn), turn };
   });
-  return { index, green, pin, bunkers, pond: { x: h % 2 ? -12 : 12, z: -24 } };
+  const middle = 0.35 * (green.x + pin.x);
+  const approach = { x: lerp(middle, pin.x, APPROACH.share) + APPROACH.aside, z: green.z + APPROACH.before };
+  return { index, green, pin, approach, bunkers, pond: { x: h % 2 ? -12 : 12, z: -24 } };
 }
 
 const mix = (from: Spot, to: Spot, share: number): Spot => ({
@@ -182,10 +186,13 @@ export class Course {
       if (played.hole !== this.hole.index) this.#moveTo(played.hole);
       if (shots.length === 1) this.balls = [];
       const rel = shots.at(-1) ?? 0;
-      Object.assign(this, { shotFrom: this.ballAt, shotRel: rel, shotS: 0, shooter: this.up });
+      this.shotFrom = this.ballAt;
+      this.shotRel = rel;
+      this.shotS = 0;
+      this.shooter = this.up;
       this.balls.push(new Ball(rel, shotFor(rel, this.hole), this.shotFrom));
       this.teeing = false;
-      this.ballAt = { x: this.hole.green.x + APPROACH.x, z: this.hole.green.z + APPROACH.z };
+      this.ballAt = this.hole.approach;
     }
     if (hole !== this.#next && hole !== this.hole.index) this.#moveInS = NEW_HOLE_AFTER_S;
     this.count = count;

@@ -78,6 +78,8 @@ const place = { at: new Vector3(), turn: new Quaternion(), size: new Vector3(), 
 
 /** Copies of one shape, each turned and sized by chance and coloured between two, drawn in one call. */
 export class Planted extends InstancedMesh<BufferGeometry, MeshLambertMaterial> {
+  readonly #hues: number[] = [];
+
   constructor(
     shape: BufferGeometry,
     material: MeshLambertMaterial,
@@ -86,16 +88,23 @@ export class Planted extends InstancedMesh<BufferGeometry, MeshLambertMaterial> 
     random: Random,
   ) {
     super(shape, material, spots.length);
-    const [from, to] = colours.map((colour) => new Color(colour)) as [Color, Color];
     const matrix = new Matrix4();
     for (const [index, { x, z, y = 0, size = 1 }] of spots.entries()) {
       place.at.set(x, y, z);
       place.turn.setFromEuler(place.spin.set(0, 2 * Math.PI * random(), 0));
       place.size.set(1, lerp(0.88, 1.18, random()), 1).multiplyScalar(size * lerp(0.85, 1.15, random()));
       this.setMatrixAt(index, matrix.compose(place.at, place.turn, place.size));
-      this.setColorAt(index, new Color().lerpColors(from, to, random()));
+      this.#hues.push(random());
     }
+    this.paint(colours);
     this.computeBoundingSphere();
+  }
+
+  /** Gives each copy its own colour between the two. */
+  paint(colours: readonly [ColorRepresentation, ColorRepresentation]): void {
+    const [from, to] = colours.map((colour) => new Color(colour)) as [Color, Color];
+    for (const [index, hue] of this.#hues.entries()) this.setColorAt(index, new Color().lerpColors(from, to, hue));
+    if (this.instanceColor) this.instanceColor.needsUpdate = true;
   }
 }
 

@@ -167,8 +167,8 @@ export class CricketScene extends LabScene<Calls> implements Ground {
   }
 
   override get sights(): Readonly<Record<string, Object3D | undefined>> {
-    const { striker } = this.#players;
-    return { batter: this.#mode === 'play' ? striker.character.root : undefined };
+    const waits = this.#mode === 'play' && !this.#film;
+    return { batter: waits ? this.#players.striker.character.root : undefined };
   }
 
   setVenue(venue: number): void {

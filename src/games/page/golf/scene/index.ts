@@ -1,9 +1,11 @@
 import {
   Color,
   HemisphereLight,
+  MathUtils,
   Mesh,
   MeshBasicMaterial,
   MeshLambertMaterial,
+  type Object3D,
   PlaneGeometry,
   RingGeometry,
   SphereGeometry,
@@ -12,10 +14,10 @@ import {
 import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
 import { Clouds, hills } from '../../../scene/countryside/land';
-import { grass, type Spot, trees } from '../../../scene/countryside/plants';
+import { grass, type Planted, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
-import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
+import { lerp, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
 import {
   LabScene,
   openScene,
@@ -29,10 +31,13 @@ import { Wind } from '../../../scene/loft';
 import { blobShadow } from '../../../scene/painting';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
-import { BALL, Ball, type Course, holeAt, type Spot as Place, TEE } from '../course';
+import { BALL, type Course, FLIGHT_S, type Spot as Place, SHOT_S, TEE } from '../course';
+import { seasonOf } from '../faces';
 import { TONES } from '../show';
+import { Landmark } from './landmarks';
 import { Links } from './links';
 import { Party } from './party';
+import { aimPoster, poseHole } from './pictures';
 
 const HORIZON = '#e8ead2';
 const SETTING: Setting = {
@@ -41,13 +46,13 @@ const SETTING: Setting = {
   exposure: 1.06,
   haze: HORIZON,
   fog: { near: 60, far: 160 },
-  lens: { fov: 36, near: 0.3, far: 400, rate: 2.1, minAspect: 1.35, minUprightAspect: 0.8 },
+  lens: { fov: 36, near: 0.3, far: 400, rate: 2.1, minAspect: 1.35, minUprightAspect: 1 },
 };
 const TEE_VIEW = { y: 2.8, z: 9, looksAt: new Vector3(0, 0.4, -28) };
 const GREEN_VIEW = { y: 6.6, back: 19.5 };
 const SUN = new Vector3(-10, 16, 8);
-/** So long a hole's first shot is seen from behind the tee. */
-const TEE_SHOT_S = 0.45;
+/** By then the club has met the ball. */
+const SWUNG_S = 0.2;
 const MOST_BALLS = 3;
 const NEXT_BALL_AFTER_S = 2.4;
 /** By what the shot came to, from an eagle up. */
@@ -72,6 +77,9 @@ function woods(seed: number, count: number, size: number): Spot[] {
 
 export class GolfScene extends LabScene<Record<never, never>> {
   readonly #links = new Links();
+  readonly #landmark = new Landmark();
+  /** What wears the colours of the hole's season. */
+  readonly #leaves: readonly Planted[];
   readonly #wind = new Wind();
   readonly #clouds: Clouds;
   readonly #puffs = new PuffPool(140);
@@ -94,6 +102,7 @@ export class GolfScene extends LabScene<Record<never, never>> {
   );
   readonly #party: Party;
   #hole = -1;
+  #teed = true;
 
   constructor(
     stage: Stage<Record<never, never>>,
@@ -138,12 +147,12 @@ export class GolfScene extends LabScene<Record<never, never>> {
       this.#wind,
       random,
     );
-    const planted = [
-      trees('pine', woods(4, 22, 2.3), ['#2c7a4b', '#4f9a58'], random),
-      trees('round', woods(17, 12, 1.9), ['#4d973c', '#8abb44'], random),
-      trees('bush', woods(29, 12, 1.3), ['#4a8a3a', '#7cb044'], random),
+    const pines = trees('pine', woods(4, 16, 2.3), ['#2c7a4b', '#4f9a58'], random);
+    this.#leaves = [
+      trees('round', woods(17, 20, 2.1), seasonOf(0), random),
+      trees('bush', woods(29, 12, 1.3), seasonOf(0), random),
     ];
-    for (const tree of planted) tree.castShadow = true;
+    for (const tree of [pines, ...this.#leaves]) tree.castShadow = true;
     this.#confetti = new PiecePool(
       new PlaneGeometry(0.22, 0.14),
       new MeshLambertMaterial({ side: 2, emissive: '#555555' }),
@@ -159,8 +168,10 @@ export class GolfScene extends LabScene<Record<never, never>> {
       far,
       ground,
       rough,
-      ...planted,
+      pines,
+      ...this.#leaves,
       this.#links,
+      this.#landmark,
       new HemisphereLight('#dcefff', '#86a35a', 1.5),
       key,
       key.target,
@@ -176,21 +187,22 @@ export class GolfScene extends LabScene<Record<never, never>> {
     course.listeners.push({ sand: (at) => this.#sand(at), cup: (at) => this.#cheer(at) });
   }
 
-  override poster(kind: Poster): void {
-    const { course } = this;
-    course.hole = holeAt(6);
-    course.teeing = false;
-    const { pin } = course.hole;
-    course.players = 2;
-    course.ballAt = { x: pin.x - 0.9, z: pin.z + 4.4 };
+  override get sights(): Readonly<Record<string, Object3D | undefined>> {
+    const { teeing, winners } = this.course;
+    return {
+      player: teeing ? this.#party.atBall : undefined,
+      flag: winners.length ? undefined : this.#links.pin,
+    };
+  }
+
+  protected override get busy(): boolean {
+    return this.course.shotS < SHOT_S;
+  }
+
+  protected override poster(kind: Poster): void {
+    poseHole(this.course);
     this.update(0);
-    const resting = new Ball(0, { lands: pin, rests: { x: pin.x + 1.5, z: pin.z + 1.2 }, end: 'lies' });
-    resting.step(9);
-    course.balls = [resting];
-    this.update(0);
-    const height = kind === 'card' ? 0.5 : 1.5;
-    this.camera.from(pin.x + 1.6, 2.3, pin.z + 12).towards(pin.x + 0.6, height, pin.z);
-    this.camera.snap();
+    aimPoster(kind, this.course, this.camera);
     if (kind === 'logo') this.cutOut(this.#links.pin);
     else this.render();
   }
@@ -201,19 +213,17 @@ export class GolfScene extends LabScene<Record<never, never>> {
     if (course.hole.index !== this.#hole) {
       this.#hole = course.hole.index;
       this.#links.show(course.hole);
+      this.#landmark.show(course.hole);
+      for (const leaves of this.#leaves) leaves.paint(seasonOf(this.#hole));
       this.renderer.shadowMap.needsUpdate = true;
     }
-    const { green, pin } = course.hole;
+    const { pin } = course.hole;
     if (course.winners.length) {
       // A wide room takes three from nearer by.
       const away = course.players > 3 ? 1 : clamp(1.05 / this.camera.shape, 0.78, 1);
       this.camera.from(pin.x + 0.8, 1.9 + 1.2 * away, pin.z + 11.5 * away).towards(pin.x, 1.9, pin.z);
-    } else if (course.teeing || (course.shotFrom === TEE && course.shotS < TEE_SHOT_S)) {
-      const { x, y, z } = TEE_VIEW.looksAt;
-      this.camera.from(0, TEE_VIEW.y, TEE_VIEW.z).towards(x, y, z);
     } else {
-      const x = (green.x + pin.x) / 2;
-      this.camera.from(0.7 * x, GREEN_VIEW.y, green.z + GREEN_VIEW.back).towards(x, 0.2, green.z + 0.5);
+      this.#watch();
     }
     for (const [index, { ball, shadow }] of this.#balls.entries()) {
       const from = course.balls[index];
@@ -246,9 +256,40 @@ export class GolfScene extends LabScene<Record<never, never>> {
     this.#party.step(dt, this.t);
     this.#wind.time.value = this.t;
     this.#clouds.step(dt);
-    this.#links.pin.step(dt, this.t);
+    this.#links.pin.step(dt, this.t, course.teeing);
+    this.#landmark.step(this.t);
     this.#confetti.step(dt);
     this.#puffs.step(dt);
+  }
+
+  /** From the tee, from over the green, and along with the ball from one to the other. */
+  #watch(): void {
+    const { hole, teeing, shotFrom, shotS, balls } = this.course;
+    const { green, pin } = hole;
+    const middle = (green.x + pin.x) / 2;
+    const drive = shotFrom === TEE ? balls.at(-1) : undefined;
+    const cut = teeing !== this.#teed;
+    this.#teed = teeing;
+    const share = teeing ? 0 : drive ? smoothStep((shotS - SWUNG_S) / (FLIGHT_S - SWUNG_S)) : 1;
+    // Upright, the sign beside the tee would be cut off.
+    const aside = this.camera.upright ? -0.9 * (1 - share) : 0;
+    const x = 0.7 * middle * share + aside;
+    const y = lerp(TEE_VIEW.y, GREEN_VIEW.y, share);
+    const z = lerp(TEE_VIEW.z, green.z + GREEN_VIEW.back, share);
+    const look = { x: middle * share + aside, y: lerp(0.4, 0.2, share), z: lerp(-28, green.z + 0.5, share) };
+    this.camera.from(x, y, z);
+    if (!drive?.flying) {
+      this.camera.towards(look.x, look.y, look.z);
+      if (cut && teeing) this.camera.snap();
+      return;
+    }
+    // The ball and the green, one at the top and one at the foot.
+    const up = Math.max(0, Math.atan2(drive.y - y, z - drive.z));
+    const down = Math.atan2(look.y - y, z - look.z);
+    const away = z - look.z;
+    const wide = Math.max(SETTING.lens.fov, MathUtils.radToDeg(up - down) * 1.3 + 6);
+    this.camera.towards(look.x, y + away * Math.tan((up + down) / 2), look.z, wide);
+    this.camera.snap();
   }
 
   celebrate(): void {

@@ -11,13 +11,14 @@ import {
   type Texture,
 } from 'three';
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
-import { seededRandom } from '../../../scene/easing';
+import { approach, seededRandom } from '../../../scene/easing';
 import { painted } from '../../../scene/loft';
 import { heavyText, Painting, type Pen, tex, withStops } from '../../../scene/painting';
 import { placed } from '../../../scene/shapes';
 import { BUNKER, GREEN, type Hole } from '../course';
 
 const FLAG = { wide: 1.7, high: 1.13, up: 2.8, pole: 3.4 };
+const FAR_FLAG = 2.2;
 const SWAY = { reach: 0.25, perS: 2.2, kick: 0.5, kickFadesPerS: 0.6, flutterPerS: 18 };
 
 const disc = (halfX: number, halfZ: number) => new CircleGeometry(1, 56).rotateX(-Math.PI / 2).scale(halfX, 1, halfZ);
@@ -110,7 +111,9 @@ class Pin extends Group {
     this.#kick = SWAY.kick;
   }
 
-  step(dt: number, t: number): void {
+  /** From the tee its number could not be read, so it is larger there. */
+  step(dt: number, t: number, far: boolean): void {
+    this.#hinge.scale.setScalar(approach(this.#hinge.scale.x, far ? FAR_FLAG : 1, 5, dt));
     this.#kick = Math.max(0, this.#kick - SWAY.kickFadesPerS * dt);
     this.#hinge.rotation.y = SWAY.reach * Math.sin(SWAY.perS * t) + this.#kick * Math.sin(SWAY.flutterPerS * t);
   }
@@ -152,7 +155,8 @@ export class Links extends Group {
     this.#sign.paint((pen, width, height) => {
       pen.fillStyle = '#1f5c3a';
       pen.fillRect(0, 0, width, height);
-      Object.assign(pen, { strokeStyle: '#f2c14e', lineWidth: 10 });
+      pen.strokeStyle = '#f2c14e';
+      pen.lineWidth = 10;
       pen.strokeRect(10, 10, width - 20, height - 20);
       heavyText(pen, 'HOLE', width / 2, height * 0.25, height * 0.2, '#f2c14e', false);
       heavyText(pen, String(index + 1), width / 2, height * 0.62, height * 0.55, '#ffffff', false);

@@ -108,6 +108,10 @@ export class Party extends Group {
     this.add(...this.#golfers);
   }
 
+  get atBall(): Object3D | undefined {
+    return this.course.players && !this.#ended ? this.#golfers[this.#atBall] : undefined;
+  }
+
   step(dt: number, t: number): void {
     const { hole, teeing, players, winners, count } = this.course;
     const ended = winners.length > 0;
@@ -198,7 +202,7 @@ export class Party extends Group {
 
   #wait(golfer: Golfer, seat: number): void {
     const { teeing, players, hole } = this.course;
-    if (teeing) this.#spot.set(2.9 + 0.9 * seat, 0, 0.4 - 1.5 * seat);
+    if (teeing) this.#spot.set(2.5 + 0.65 * seat, 0, 0.2 - 1.7 * seat);
     else this.#spot.set(hole.green.x + 2.3 * (seat - (players - 1) / 2), 0, hole.green.z - GREEN.fringe - 0.9);
     golfer.stand(this.#spot, teeing ? Math.PI : TO_CAMERA);
   }

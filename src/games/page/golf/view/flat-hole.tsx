@@ -2,7 +2,9 @@
 import { signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
-import { APPROACH, BALL, BUNKER, type Course, GREEN, type Hole, SHIRTS, type Spot } from '../course';
+import { BALL, BUNKER, type Course, GREEN, type Hole, SHIRTS, type Spot } from '../course';
+import { faceOf, seasonOf } from '../faces';
+import { Landmark } from './landmark';
 
 const EYE = { y: 9, z: -8 };
 const TILT = Math.atan2(EYE.y, 26);
@@ -42,7 +44,8 @@ const TREES = range(0, 33).map((tree) => {
   return { x: side * (14 + ((tree * 7) % 13)), z: -58 + tree * 1.35, size: 1 + ((tree * 5) % 4) / 6 };
 });
 
-function Trees() {
+function Trees({ hole }: { hole: number }) {
+  const [shade, light] = seasonOf(hole);
   return (
     <>
       {TREES.map(({ x, z, size }, index) => {
@@ -51,9 +54,21 @@ function Trees() {
         return (
           <g key={index} transform={`translate(${foot.x} ${foot.y}) scale(${s})`}>
             <ellipse cx="0.3" rx="0.8" ry="0.16" fill="#0003" />
-            <path d="M-.09 0V-.5H.09V0Z" fill="#6b4a32" />
-            <path d="M-.75 -.4L0 -1.6L.75 -.4ZM-.6 -1L0 -2.1L.6 -1Z" fill={index % 3 ? '#2f7d4c' : '#4f9a52'} />
-            <path d="M0 -1.6L.75 -.4H.1ZM0 -2.1L.6 -1H.1Z" fill="#0002" />
+            <path d="M-.09 0V-.7H.09V0Z" fill="#6b4a32" />
+            {index % 5 < 2 ? (
+              <>
+                <path d="M-.75 -.4L0 -1.6L.75 -.4ZM-.6 -1L0 -2.1L.6 -1Z" fill={index % 3 ? '#2f7d4c' : '#4f9a52'} />
+                <path d="M0 -1.6L.75 -.4H.1ZM0 -2.1L.6 -1H.1Z" fill="#0002" />
+              </>
+            ) : (
+              <>
+                <path
+                  d="M-.7 -.9a.55 .55 0 0 1 .2 -.9a.6 .6 0 0 1 1 0a.55 .55 0 0 1 .2 .9a.5 .5 0 0 1 -.5 .4H-.2a.5 .5 0 0 1 -.5 -.4Z"
+                  fill={shade}
+                />
+                <path d="M-.5 -1.1a.4 .4 0 0 1 .2 -.7a.42 .42 0 0 1 .7 .1a.4 .4 0 0 1 -.2 .6Z" fill={light} />
+              </>
+            )}
           </g>
         );
       })}
@@ -189,8 +204,10 @@ export function FlatHole({ course }: { course: Course }) {
   }, []);
 
   const { seats, shot, ended } = scene.value;
-  const { pin, green } = hole.value;
-  const spot = ended ? { x: pin.x - 0.9, z: pin.z + 1 } : { x: green.x + APPROACH.x - 1, z: green.z + APPROACH.z };
+  const { pin, approach, green } = hole.value;
+  const spot = ended ? { x: pin.x - 0.9, z: pin.z + 1 } : { x: green.x - 2.9, z: approach.z - 0.6 };
+  const back = seen(green.x + 8, 0, green.z - 17);
+  const far = `translate(${back.x} ${back.y}) scale(${back.unit * 0.95})`;
   return (
     <svg
       class="gf-flat"
@@ -202,8 +219,11 @@ export function FlatHole({ course }: { course: Course }) {
       <path d="M-60 -60H60V-24Q0 -12 -60 -24Z" fill="#6cb4e2" opacity="0.5" />
       <path d="M-60 -8.6Q-30 -11 -8 -9.4T30 -10T60 -9V-7H-60Z" fill="#8fc07c" />
       <path d="M-60 -8.4H60V60H-60Z" fill="#5f9c39" />
+      <g transform={far}>
+        <Landmark face={faceOf(hole.value.index)} />
+      </g>
       <Ground hole={hole.value} />
-      <Trees />
+      <Trees hole={hole.value.index} />
       <Flag hole={hole.value} />
       <g ref={field}>
         {range(1, 3).map((ball) => (
