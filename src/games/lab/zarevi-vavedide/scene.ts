@@ -381,6 +381,7 @@ export class CaveScene extends LabScene<CaveCalls> {
   protected override poster(kind: Poster): void {
     this.setup([{ name: '', color: '#ff4b3e' }]);
     this.#sneaker?.showTags(false);
+    this.#cave.sign.visible = false;
     this.advance(0.5);
     if (kind === 'logo') {
       this.#stage('asleep');
