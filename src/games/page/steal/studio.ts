@@ -8,8 +8,8 @@ export interface Studio extends KitScene {
   /** Before a game. */
   lobby(): void;
   ticker(text: string): void;
-  /** Drops whatever moves, and stands at this wall at once, as the player of this colour sees it. */
-  setBoxes(slots: readonly WallSlot[], color: string): void;
+  /** Drops whatever moves, and stands at this wall at once, as a player sees it: `mine` is what their own box says. */
+  setBoxes(slots: readonly WallSlot[], color: string, mine: string): void;
   /** Brings the player's new box from the wall to where it now stands. */
   claim(box: number): void;
   /** Brings out the two boxes that are left. */
