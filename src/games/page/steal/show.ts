@@ -9,7 +9,7 @@ import meta from './meta.json';
 import { isRed, label, money, VALUES } from './money';
 import { SOUNDS } from './sounds';
 import type { StealEvent, StealPlayer, StealState } from './state';
-import { first, firstUp, turnLine, verdict, wastedLine, winnersOf } from './words';
+import { first, firstUp, ownTag, turnLine, verdict, wastedLine, winnersOf } from './words';
 
 /** When a box shows what it holds. */
 const REVEAL_MS = { studio: 1700, flat: 350 };
@@ -55,7 +55,7 @@ function setStage({ display, scene }: Game, state: StealState): void {
   const player = at(state.players, state.cur);
   display.state.value = state;
   display.opened.value = null;
-  scene?.setBoxes(wall(state), player.color);
+  scene?.setBoxes(wall(state), player.color, ownTag(player));
   if (player.phase === 'final' && state.mode !== 'over') scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
 }
 

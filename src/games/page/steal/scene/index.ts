@@ -141,8 +141,8 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
     this.#ticker.show(text);
   }
 
-  setBoxes(slots: readonly WallSlot[], color: string): void {
-    this.#stand((index) => slots[index] ?? null, color);
+  setBoxes(slots: readonly WallSlot[], color: string, mine: string): void {
+    this.#stand((index) => slots[index] ?? null, color, mine);
     this.#lobby = false;
   }
 
@@ -342,7 +342,7 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
   }
 
   /** Everything at rest: each box as `slotOf` says, or sealed in its place. */
-  #stand(slotOf: (index: number) => WallSlot | null, color = ''): void {
+  #stand(slotOf: (index: number) => WallSlot | null, color = '', own = ''): void {
     this.clock.clear();
     this.#duel = [];
     this.#bulbs.power = 1;
@@ -356,7 +356,7 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
       box.rest();
       box.shut();
       if (slot?.open) this.#lay(box, slot.label, slot.red);
-      else if (mine) box.tag('Yours', color);
+      else if (mine) box.tag(own, color);
       else box.tag(slot?.holder?.name ?? null, slot?.holder?.color ?? '');
     }
     this.#base();

@@ -6,7 +6,7 @@ import type { Game } from '../game';
 import { pool, wall } from '../logic';
 import { label, money, RED_FROM, VALUES } from '../money';
 import type { StealPlayer, StealState, WallSlot } from '../state';
-import { first, stageText } from '../words';
+import { first, ownTag, stageText } from '../words';
 
 interface SetProps {
   game: Game;
@@ -44,8 +44,7 @@ interface BoxProps {
 }
 
 function Box({ number, slot: { open, label: amount, red, seat, holder }, player, look }: BoxProps) {
-  const mine = player.cpu ? first(player) : 'Yours';
-  const tag = holder ? first(holder) : seat && mine;
+  const tag = holder ? first(holder) : seat && ownTag(player);
   return (
     <li
       class={classes('st-box', open && 'open', open && red && 'red', seat && 'own', look)}
