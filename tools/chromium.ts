@@ -2,7 +2,8 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { chromium, type LaunchOptions } from '@playwright/test';
 
-function findChromium(): string | undefined {
+/** Also for `setup.mjs`. */
+export function findChromium(): string | undefined {
   const folders = (process.env.PATH ?? '').split(delimiter);
   const onPath = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) => folders.map((f) => join(f, name)));
   return [process.env.PLIX_CHROMIUM, ...onPath, chromium.executablePath()].find((path) => path && existsSync(path));
