@@ -43,7 +43,7 @@ export type HistoryEvent =
   | { type: 'unanswered'; id: number }
   | { type: 'start'; at: number }
   | { type: 'play-screen'; on: boolean }
-  | { type: 'undone' | 'visit-end' | 'visit-open' | 'record' };
+  | { type: 'undone' | 'visit-end' | 'visit-open' | 'record' | 'reopened' };
 
 const sealed = (history: History): History => ({ ...history, boundary: history.inputs.length });
 
@@ -95,14 +95,15 @@ export function remember(history: History, event: HistoryEvent): History {
       return { ...history, away: !event.on };
     case 'undone': {
       const inputs = history.inputs.slice(0, -1);
-      return { ...history, inputs, boundary: Math.min(history.boundary, inputs.length), away: false, over: false };
+      return { ...history, inputs, boundary: Math.min(history.boundary, inputs.length), away: false };
     }
     case 'visit-end':
       return withLast(history, { endsVisit: true });
     case 'visit-open':
-      return { ...withLast(history, { endsVisit: false }), away: false, over: false };
+      return { ...withLast(history, { endsVisit: false }), away: false };
     case 'record':
-      return { ...history, over: true };
+    case 'reopened':
+      return { ...history, over: event.type === 'record' };
   }
 }
 

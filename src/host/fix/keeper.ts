@@ -47,4 +47,5 @@ export function startKeepingHistory(): void {
   onGameMessage('plix:visit-end', () => note({ type: 'visit-end' }));
   onGameMessage('plix:entry', ({ on }) => note({ type: 'play-screen', on }));
   onGameMessage('plix:record', () => note({ type: 'record' }));
+  onGameMessage('plix:reopened', () => note({ type: 'reopened' }));
 }
