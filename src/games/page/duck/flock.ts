@@ -13,10 +13,15 @@ const HEAD = 1.1;
 const START_Y = -0.4;
 const FALL = { afterS: 0.35, gravity: 20 };
 const FLEE_SPEED = 7;
+const SETTLED = { afterS: 6, above: 4 };
+/** Ducks keep so far from each other that every number can be read. */
+const ROOM = { x: 2.7, y: 3.1, perS: 5 };
 /** Ducks that carry the winner's score, a digit each. */
 const PARADE = { most: 6, everyS: 0.3, afterS: 0.9, y: 7.65, arch: 0.5, apart: 2.5, largest: 0.95, flapsPerS: 2.6 };
 /** How far the dog is up while it watches the ducks. */
 const PEEK = { up: 0.56, perS: 3 };
+/** A sign that comes so low before its nose makes it duck. */
+const BEFORE_ITS_NOSE = { x: 2.3, y: 4.4 };
 const DOG = { afterEscapeS: 0.6, afterHitsS: 0.7, riseS: 0.35, sinksAtS: 1.9, goneAtS: 2.25 };
 
 export class Flyer {
@@ -124,14 +129,23 @@ export class Flock {
 
   step(dt: number): void {
     for (const flyer of this.flyers) this.#fly(flyer, dt);
+    if (!this.#parade) this.#keepApart(dt);
     if (this.flyers.some(({ y, shotS }) => y > SKY.gone || (shotS !== null && y < START_Y - 1)))
       this.flyers = this.flyers.filter(({ y, shotS }) => y <= SKY.gone && (shotS === null || y >= START_Y - 1));
     this.watched = undefined;
     if (!this.dog) for (const flyer of this.flyers) if (flyer.shotS === null && !flyer.fleeing) this.watched ??= flyer;
-    this.peek = approach(this.peek, this.watched ? PEEK.up : 0, PEEK.perS, dt);
+    const { x, y } = BEFORE_ITS_NOSE;
+    const hides = this.flyers.some((flyer) => !flyer.fleeing && Math.abs(flyer.x) < x && flyer.y < y);
+    this.peek = approach(this.peek, this.watched && !hides ? PEEK.up : 0, PEEK.perS * (hides ? 3 : 1), dt);
     if (!this.dog) return;
     this.dog.s += dt;
     if (!this.#parade && this.dog.s > this.#dogComesAt() + DOG.goneAtS) this.dog = null;
+  }
+
+  /** Ducks come, fall or flee, or the dog has something to say. */
+  get busy(): boolean {
+    if (this.dog) return this.dog.s < SETTLED.afterS;
+    return this.flyers.some(({ y, shotS, fleeing }) => shotS !== null || fleeing || y < SETTLED.above);
   }
 
   /** How far the dog is up, from 0 to 1. */
@@ -151,7 +165,11 @@ export class Flock {
     this.#parade = digits.length;
     this.flyers = digits.map((digit, place) => {
       const side = place < digits.length / 2 ? -1 : 1;
-      return Object.assign(new Flyer(Number(digit), place), { x: side * (this.halfWidth + 5), y: 4, facing: -side });
+      const flyer = new Flyer(Number(digit), place);
+      flyer.x = side * (this.halfWidth + 5);
+      flyer.y = 4;
+      flyer.facing = -side;
+      return flyer;
     });
     this.dog = { mood: score ? 'cup' : 'laughs', ducks: [], s: 0 };
   }
@@ -199,6 +217,19 @@ export class Flock {
     flyer.facing = clamp(flyer.facing + Math.sign(flyer.vx) * 7 * dt, -1, 1);
   }
 
+  #keepApart(dt: number): void {
+    for (const one of this.flyers) {
+      for (const other of this.flyers) {
+        if (one === other || one.shotS !== null || other.shotS !== null) continue;
+        const [x, y] = [(one.x - other.x) / ROOM.x, (one.y - other.y) / ROOM.y];
+        const near = 1 - Math.hypot(x, y);
+        if (near <= 0) continue;
+        one.x += (Math.sign(x) || 1) * near * ROOM.perS * dt;
+        one.y += Math.sign(y) * near * ROOM.perS * dt;
+      }
+    }
+  }
+
   #steer(flyer: Flyer, dt: number): void {
     const speed = this.#speed;
     flyer.turnInS -= dt;
@@ -208,6 +239,8 @@ export class Flock {
       flyer.vy = randomIn(-1.05, 1.95) * speed;
     }
     if (Math.abs(flyer.x) > this.halfWidth) flyer.vx = -Math.sign(flyer.x) * Math.abs(flyer.vx);
+    // The view may have become narrower.
+    flyer.x = clamp(flyer.x, -this.halfWidth - 0.3, this.halfWidth + 0.3);
     if (flyer.y > this.ceiling) flyer.vy = -0.8 * Math.abs(flyer.vy);
     else if (flyer.y < SKY.lowest && flyer.vy <= 0) flyer.vy = Math.abs(flyer.vy) + 1;
   }

@@ -90,6 +90,8 @@ export class Bird extends Group {
       this.#wings.push({ inner, outer, side });
     }
     const ink = new MeshBasicMaterial({ map: this.#painting, transparent: true, toneMapped: false, fog: false });
+    // A sign that fades would punch a hole into the one behind it.
+    ink.depthWrite = false;
     this.#sign = new Mesh(new PlaneGeometry(SIGN.size, SIGN.size), ink);
     this.#sign.position.set(0, -SIGN.size * 0.5 - 0.35, 0.1);
     this.#sign.renderOrder = 3;
@@ -112,17 +114,19 @@ export class Bird extends Group {
       }
       pen.beginPath();
       pen.arc(middle, centre, size * 0.36, 0, 2 * Math.PI);
-      Object.assign(pen, { fillStyle: '#fff8e6', strokeStyle: '#c8862a', lineWidth: size * 0.055 });
+      pen.fillStyle = '#fff8e6';
+      pen.strokeStyle = '#c8862a';
+      pen.lineWidth = size * 0.055;
       pen.fill();
       pen.stroke();
       heavyText(pen, String(num), middle, centre + size * 0.02, size * 0.44, '#1c1712', false);
     });
   }
 
-  follow({ x, y, vy, facing, flap, shotS, falling, fleeing, size }: Flyer): void {
+  follow({ place, x, y, vy, facing, flap, shotS, falling, fleeing, size }: Flyer): void {
     this.visible = true;
     this.scale.setScalar(size);
-    this.position.set(x, y, 0);
+    this.position.set(x, y, 0.5 * place);
     const beat = shotS === null ? Math.sin(2 * Math.PI * flap) : 0.9;
     for (const { inner, outer, side } of this.#wings) {
       inner.rotation.z = side * (0.15 + 0.75 * beat);
@@ -142,11 +146,12 @@ export class Bird extends Group {
   /** Held by the feet in one of the paws (1 and -1), or crosswise in the mouth (0). */
   hang(side: number): void {
     this.#sign.visible = false;
-    this.position.set(side * 1.12, side ? 1.05 : 0.88, side ? 0.5 : 1.25);
+    this.position.set(side * 1.34, side ? 1.05 : 0.88, side ? 0.5 : 1.25);
     this.#body.rotation.set(side ? 1.4 : 0, side ? 0 : Math.PI / 2, side ? 0 : 0.3);
     for (const { inner, outer, side: wing } of this.#wings) {
-      inner.rotation.z = wing * 0.5;
-      outer.rotation.z = -wing * 0.6;
+      // Limp, close to the body.
+      inner.rotation.z = -wing * (side ? 1.15 : 0.7);
+      outer.rotation.z = -wing * 0.35;
     }
   }
 }

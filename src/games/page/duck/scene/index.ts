@@ -27,10 +27,11 @@ import { painted, Wind } from '../../../scene/loft';
 import { tex, withStops } from '../../../scene/painting';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
-import { FEATHERS, type Flock, Flyer } from '../flock';
+import { FEATHERS, type Flock, type Flyer } from '../flock';
 import { Bird } from './bird';
 import { Family } from './family';
 import { Hound } from './hound';
+import { poseFlock } from './pictures';
 
 const HORIZON = '#d9eef2';
 const SETTING: Setting = {
@@ -196,14 +197,12 @@ export class MeadowScene extends LabScene<Record<never, never>> {
     this.#paper.removeAll();
   }
 
-  override poster(kind: Poster): void {
-    const flyer = (num: number, place: number, x: number, y: number, facing: number, flap: number) =>
-      Object.assign(new Flyer(num, place), { x, y, facing, flap, vx: 0, vy: 1, turnInS: 99 });
-    const { flock } = this;
-    flock.flyers = [flyer(20, 0, kind === 'logo' ? 0 : -5.2, 6.3, 1, 0.2)];
-    if (kind !== 'logo') flock.flyers.push(flyer(7, 2, 5.4, 6.8, -1, 0.3));
-    if (kind === 'hero') flock.flyers.push(flyer(18, 1, 0.4, 8, 1, 0.75));
-    flock.dog = kind === 'logo' ? null : { mood: 'laughs', ducks: [], s: 1.62 };
+  protected override get busy(): boolean {
+    return this.flock.busy;
+  }
+
+  protected override poster(kind: Poster): void {
+    poseFlock(kind, this.flock);
     this.update(0);
     // Above the game's name.
     if (kind === 'card') this.#hound.position.y += 1.1;
@@ -213,7 +212,7 @@ export class MeadowScene extends LabScene<Record<never, never>> {
 
   protected animate(dt: number): void {
     const { flock } = this;
-    flock.halfWidth = Math.max(3, EYE.z * Math.tan((25 * Math.PI) / 180) * this.camera.shape - 1.6);
+    flock.halfWidth = Math.max(1.9, EYE.z * Math.tan((25 * Math.PI) / 180) * this.camera.shape - 1.6);
     this.camera.from(0, EYE.y, EYE.z).towards(0, EYE.looksAtY, 0);
     flock.step(dt);
     this.#wind.time.value = this.t;
