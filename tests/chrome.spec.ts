@@ -35,10 +35,14 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   expect(await seats(game)).toEqual([1, 1, 1, 2, 2, 2, 1]);
 });
 
-test('on a leg’s result, Next player begins the next leg, and no dart counts', async ({ page }) => {
+test('on a leg’s result, no total can be typed, and Next player begins the next leg without a dart', async ({ page }) => {
   await openApp(page);
   const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  const pad = page.locator('#qmanual');
   await match.throw('D20');
+  await expect(pad).toBeHidden();
+  await page.keyboard.type('60');
+  expect(await pad.isVisible(), 'the total would be lost').toBe(false);
   await fromMenu(page, 'Next player');
   await match.expectUp(1, 40);
   expect(await seats(match)).toEqual([1]);

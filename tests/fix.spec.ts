@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { shortLabel, shotLabel } from '../src/common/dart';
 import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
-import { expectToast, fixKey, openFix, padKey } from './kit/app';
+import { expectToast, fixKey, openFix, padKey, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 const BY_DART = { ...GUEST, 'plix-x01-dbd': '1' };
@@ -123,11 +123,7 @@ test('a fix can win a leg and take it back, but never reaches into the leg befor
   await expectToast(page, 'Fixed: Ann’s D20 is now D10');
   await game.expectUp(0, 20);
   await tapDarts(page, 'D10');
-  const nextLeg = game.frame.getByRole('button', { name: /NEXT LEG/ });
-  await expect(nextLeg).toBeVisible();
-  await page.keyboard.type('60');
-  await expect(page.locator('#qmanual'), 'a total typed now would be lost').toBeHidden();
-  await nextLeg.click();
+  await game.frame.getByRole('button', { name: /NEXT LEG/ }).click();
   await game.expectUp(1, 40);
   await openFix(page);
   await expect(page.locator('#gfix')).toContainText('No darts to fix yet.');
@@ -216,6 +212,20 @@ test('in a game that cannot be replayed and names no turns, only the last dart c
   await expectToast(page, 'Fixed: Ann’s S5 is now D1');
   expect((await game.heard('plix:dart')).map(shotLabel)).toEqual(['S1', 'S5', 'D1']);
   expect(await game.heard('plix:undo')).toHaveLength(1);
+});
+
+test('an app that is closed in the middle of a replay resumes the match with every dart', async ({ page }) => {
+  const game = await match(page, 501);
+  await tapDarts(page, 'S1 S2 S3 S4 S5 S6');
+  await game.expectUp(0, 495);
+  await openFix(page);
+  await press(page, 'S1', '20');
+  await expect(page.locator('.fx-busy')).toHaveText('Fixing… 2 / 6');
+  await page.reload();
+  await page.waitForFunction(() => window.plixLaunch);
+  const resumed = await launchGame(page, 'x01', ['Ann', 'Bob'], { resume: true });
+  await resumed.expectUp(0, 495);
+  expect(await storedJson(page, 'plix-stats-live-x01')).toMatchObject({ darts: { length: 6 } });
 });
 
 test('Back cannot cut a replay short; a launch in the middle of one gets none of its darts, and a fresh history', async ({

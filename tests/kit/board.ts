@@ -18,8 +18,9 @@ export const BOARD_OWNER = { ...GUEST, 'plix-board-mode': 'doza', 'plix-board-br
 
 /** Links an app that was opened as `BOARD_OWNER` to the board, without the wizard. */
 export async function linkBoard(page: Page, board: TestBoard): Promise<void> {
+  const before = board.commands.length;
   await page.evaluate((ip) => Reflect.get(window.plixBoard ?? {}, 'connect').call(window.plixBoard, ip), board.ip);
-  await expect.poll(() => board.commands).toContain('StartGame');
+  await expect.poll(() => board.commands.slice(before)).toContain('StartGame');
 }
 
 /**

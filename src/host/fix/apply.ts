@@ -11,6 +11,7 @@ import { toast } from '../toast';
 import { type Entry, type FixInput, replayable, turnOf } from './history';
 import { history, playerName } from './keeper';
 import { type ReplayPort, replay } from './replay';
+import { keepSavedCopy, replayDone } from './saved-copy';
 import { seatUp } from './seat-up';
 import { requestUndo } from './undo';
 import { entryLabel, inputLabel, resultText } from './wording';
@@ -63,8 +64,10 @@ export async function fxApply(input: FixInput, replacement: Entry | null): Promi
   const { inputs } = history.value;
   const index = inputs.findIndex(({ id }) => id === input.id);
   if (index < 0) return void (fixBusy.value = false);
+  if (game.key === 'x01') keepSavedCopy();
   const result = await replay(portTo(game), inputs, index, replacement);
   if (running.value !== game) return;
+  replayDone();
 
   batch(() => {
     route({ type: 'turn-rebuilt', turn: turnOf(history.value) });

@@ -8,6 +8,7 @@ import { toast } from '../toast';
 import { editable, fxApply } from './apply';
 import { startHolding } from './held';
 import { history, startKeepingHistory } from './keeper';
+import { restoreSavedCopy } from './saved-copy';
 import { CANNOT_UNDO, startUndo } from './undo';
 
 /** The match agrees on it with the peer, who could not follow a replay, and says what became of it. */
@@ -26,12 +27,9 @@ const loadPanel = async (): Promise<void> => void (panel.value = await import('.
 export function fxOpen(): void {
   if (!inGame()) return;
   if (liveMatch()) undoForBoth();
-  else if (askGame((game) => !!game.plixUndo)) {
-    loadPanel().then(
-      () => (fixOpen.value = inGame()),
-      () => toast('Something went wrong. Try again.'),
-    );
-  } else toast('This game can’t change scores');
+  else if (!askGame((game) => !!game.plixUndo)) toast('This game can’t change scores');
+  else if (panel.value) fixOpen.value = true;
+  else loadPanel().then(fxOpen, () => toast('Something went wrong. Try again.'));
 }
 
 function fixDart(fromLast: number, corrected: Dart): boolean {
@@ -46,9 +44,12 @@ export function startFix(): void {
   startUndo();
   startHolding();
   gameLaunched.on(() => void loadPanel().catch(() => {}));
+  restoreSavedCopy();
   gameReset.on((why) => {
     fixOpen.value = false;
-    if (why !== 'start') fixBusy.value = false;
+    if (why === 'start') return;
+    fixBusy.value = false;
+    restoreSavedCopy();
   });
   window.plixFixOpen = fxOpen;
   window.plixFixDart = fixDart;

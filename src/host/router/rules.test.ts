@@ -35,6 +35,7 @@ function router(given: Partial<World> = {}) {
     take,
     reads,
     holding: () => state.removing !== null,
+    holdsFor: () => (state.removing ? state.removing.until - world.now : 0),
     wait: (ms: number) => (world.now += ms),
     /** Each letter a counted dart: b from the board, h by hand, c from the computer or the other device. */
     darts(sources: string, seat = 1) {
@@ -248,6 +249,18 @@ test('a link that comes back owes no miss for darts that were pulled while it wa
   at.world.connected = true;
   at.take({ type: 'board-linked' });
   expect(at.reads(BOARD_MISS)).toBe('send');
+});
+
+test.each([
+  ['bb', 'b', 45_000],
+  ['bb', 'h', 6000],
+  ['bbb', '', 6000],
+])('darts that went unseen hold nobody up for long: %s, the link comes back, "%s"', (before, after, ms) => {
+  const at = router();
+  at.darts(before);
+  at.take({ type: 'board-linked' });
+  at.darts(after);
+  expect(at.holdsFor()).toBe(ms);
 });
 
 test('the dart that starts a leg is taken out of the board’s count, a counted one never', () => {

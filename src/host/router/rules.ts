@@ -5,6 +5,8 @@ import type { Thrower } from '../../contract/launch';
 import type { NoReadReason } from '../../contract/messages';
 
 const SAFETY_MS = 45_000;
+/** The board may not have been able to report that the darts are out. */
+const SAFETY_AFTER_OUTAGE_MS = 6000;
 const GRACE_MS = 2500;
 const SETTLE_MS = 4500;
 const LEFTOVER_MS = 4000;
@@ -26,6 +28,8 @@ interface RouterState {
   owedUntil: number;
   /** The game has not counted the last reading that it was sent. */
   uncounted: boolean;
+  /** The link has been down since the last reading. */
+  outage: boolean;
   /** The board has read a dart during a break, and still counts it. */
   breakDart: boolean;
   /** The latest input came by hand. */
@@ -47,6 +51,7 @@ export const FRESH: RouterState = {
   owed: 0,
   owedUntil: 0,
   uncounted: false,
+  outage: false,
   breakDart: false,
   byHand: false,
   padVisit: false,
@@ -126,6 +131,7 @@ class Step {
     if (world.calibrating) return void effects.push({ type: 'test-dart', dart });
     if (world.onBreak) return void (state.breakDart = true);
     state.boardDarts++;
+    state.outage = false;
     state.byHand = false;
 
     if (state.owed > 0 && miss && (!state.owedUntil || world.now <= state.owedUntil)) {
@@ -155,13 +161,19 @@ class Step {
     }
   }
 
+  private hold(over: boolean): void {
+    const { state, world } = this;
+    state.removing = { over, until: world.now + (state.outage ? SAFETY_AFTER_OUTAGE_MS : SAFETY_MS) };
+  }
+
   private startRemoval(over: boolean): void {
     const { state, world } = this;
     if (!world.connected || state.boardDarts === 0 || state.padVisit) return;
     // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
     const remoteVisit = world.throwerOf(state.visitSeat ?? 0) === 'remote';
     if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
-    Object.assign(state, { removing: { over, until: world.now + SAFETY_MS }, visitSeat: null, visitCount: 0 });
+    Object.assign(state, { visitSeat: null, visitCount: 0 });
+    this.hold(over);
     this.log('pause', { reason: over ? 'game over' : 'end of visit' });
   }
 
@@ -299,6 +311,8 @@ class Step {
         break;
       case 'board-linked':
         this.countAnew();
+        state.outage = true;
+        if (state.removing) this.hold(state.removing.over);
         break;
       case 'hand-dart':
       case 'hand-visit':
