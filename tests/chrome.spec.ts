@@ -35,7 +35,9 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   expect(await seats(game)).toEqual([1, 1, 1, 2, 2, 2, 1]);
 });
 
-test('on a leg’s result, no total can be typed, and Next player begins the next leg without a dart', async ({ page }) => {
+test('on a leg’s result, no total can be typed, and Next player begins the next leg without a dart', async ({
+  page,
+}) => {
   await openApp(page);
   const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
   const pad = page.locator('#qmanual');
