@@ -127,3 +127,18 @@ it('ranks a duel by its end, and a team as one', async () => {
     finish: [{ seat: 0, placed: 1, score: 0 }],
   });
 });
+
+it.each(['scholar', 'sorcerer'])(
+  'lets a computer that never misses open all locks of a %s, without a look inside',
+  (level) => {
+    const cpu = { name: 'Cy', color: '', cpu: null };
+    let state: RuneState = game.logic.init({ players: [cpu], opts: { level }, seed: 3, rematch: null });
+    while (!state.over) {
+      const { aim } = game.cpu(state);
+      const others = state.chests.map((chest) => ({ ...chest, code: [1, 1, 1] }));
+      expect(game.cpu({ ...state, chests: others }).aim).toEqual(aim);
+      state = game.logic.reduce(state, { type: 'dart', dart: { ...aim, score: 0, label: '' } as never });
+    }
+    expect(state).toMatchObject({ won: true, locks: 3 });
+  },
+);

@@ -6,6 +6,7 @@ import type { TurnHint } from '../../../contract/launch';
 import { playerColor } from '../../show/players';
 import { pairedSides } from '../../show/sides';
 import type { LabGame } from '../kit/types';
+import { deduce } from './deduce';
 import { callScene, placeScene, playRuneEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
@@ -22,14 +23,15 @@ const OPENING_MS = 1500;
 const DEMO_DART_MS = 2600;
 const DEMO = ['S13', 'S8', 'S4', 'T20', '25'];
 
-/** Tries the runes in turn, and none again that hasn't glowed at its position. */
+/** An apprentice tries the runes in turn, and none again that hasn't glowed at its position. The others think. */
 function cpu(state: RuneState): TurnHint {
-  const { cur: seat, phase, chests, chest, visit } = state;
+  const { cur: seat, phase, chests, chest, visit, level } = state;
   const aim = (segment: number, multiplier = 1) => ({ seat, aim: { segment, multiplier } });
   if (phase !== 'play') return aim(20, 3);
   const pos = visit.length;
   const { solved, history } = at(chests, chest);
   if (solved[pos]) return aim(20);
+  if (level !== 'apprentice') return aim(at(deduce(state), pos));
   const tried = history.map(({ nums, marks }) => (marks?.[pos] === 'glow' ? null : runeOf(nums[pos] ?? null)));
   const left = RUNES.filter(({ key }) => !tried.includes(key));
   const turn = history.length + pos;
