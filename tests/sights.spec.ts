@@ -7,7 +7,7 @@ const UNFINISHED = new Set([
   ...['cross-court', 'darod-odez', 'devodud-ezi'],
   ...['dezore-zedo', 'didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev', 'lava'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post', 'rozo-vi'],
-  ...['rudorozor', 'smash-stack', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
+  ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
   ...['vuvir-32', 'zaredu-v-evavi', 'zarur-eviduviz-oviva', 'zaruzure-ridodez', 'zedodod-azor'],
   ...['ziza-vor-idara', 'zizave-radar', 'zovuve-vev', 'zuz-arored'],
 ]);

@@ -53,7 +53,8 @@ export function callChain(ctx: Teller, step: number, steps: number, ms: number):
 
 export function callGold(ctx: Teller, ms: number): void {
   ctx.sfx('coin', 'sparkle');
-  ctx.banner('GOLD BRICK!', `+${POINTS.gold}`, BRICK_GOLD, ms);
+  // A chain counts up in the banner, and names its gold at the end.
+  if (!ctx.view?.live?.topples) ctx.banner('GOLD BRICK!', `+${POINTS.gold}`, BRICK_GOLD, ms);
 }
 
 /** How long the dart takes until its own bricks are off, and until all is down. */
@@ -120,7 +121,7 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
   ctx.banner(TITLES[kind], label, color, 1000);
   await ctx.wait(whole - hit);
   count();
-  ctx.setView({ live: { points, most: points, chain } });
+  ctx.setView({ live: { points, most: points, chain, topples: true } });
   if (last) {
     ctx.banner('LAST BRICK', dotted(`+${points}`, 'tower cleared'), color, 1900);
     ctx.say('Last brick!');
@@ -141,7 +142,11 @@ export const playStackEvents = playEvents<StackState, Context>(
     async dart(event, ctx, state) {
       const { points, removed, ric } = event;
       const hit = [...new Set([...(ric ? [ric.from] : []), ...removed.map(([column]) => column)])];
-      ctx.setView({ least: state.h, hit, live: points ? { points: 0, most: points, chain: 0 } : null });
+      ctx.setView({
+        least: state.h,
+        hit,
+        live: points ? { points: 0, most: points, chain: 0, topples: event.chain > 0 } : null,
+      });
       const lengths = ctx.scene ? playScene(ctx.scene, event) : playFlat(ctx, event);
       await ctx.wait(lengths.hit);
       await callBlow(ctx, event, state, lengths);

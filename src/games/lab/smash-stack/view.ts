@@ -18,7 +18,7 @@ export interface StackView {
   /** Columns that the last dart has hit. */
   hit: readonly BoardNumber[];
   /** What the dart that is being shown has earned so far, of all that it will. */
-  live: { points: number; most: number; chain: number } | null;
+  live: { points: number; most: number; chain: number; topples: boolean } | null;
   /** What the last dart did, once it has been seen. */
   last: StackState['last'];
   party: boolean;

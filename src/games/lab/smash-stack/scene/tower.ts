@@ -1,7 +1,7 @@
 import { Color, Matrix4, type Quaternion, Vector3 } from 'three';
 import { BED_RADIANS } from '../../../../common/board';
 import { clamp, range } from '../../../../common/numbers';
-import { approach, randomAround, wrapAngle } from '../../../scene/easing';
+import { approach, wrapAngle } from '../../../scene/easing';
 import { ORDER } from '../tower';
 import { isGold, paintOf } from '../view';
 import type { Blocks } from './brick';
@@ -40,6 +40,9 @@ const tilt = new Matrix4();
 
 const column = (): Column => ({ bricks: [], out: 0, outRate: 0, side: 0, sideRate: 0 });
 
+/** No two neighbours have quite the same paint. */
+const shadeOf = (place: number, level: number): number => 0.00625 * (((place * 7 + level * 11) % 9) - 4);
+
 /** The ring of columns on its turntable. */
 export class Tower {
   readonly columns = range(1, ORDER.length).map(column);
@@ -62,14 +65,15 @@ export class Tower {
         const gold = isGold({ golds }, place, level);
         return {
           gold,
-          color: gold ? new Color() : new Color(paintOf(place, level)).offsetHSL(0, 0, randomAround(0.025)),
+          color: gold ? new Color() : new Color(paintOf(place, level)).offsetHSL(0, 0, shadeOf(place, level)),
           drop: drops ? DROP.from + DROP.perLevel * level : 0,
           speed: 0,
           waitS: DROP.roundS * place + DROP.levelS * level,
         };
       });
     }
-    this.tallest = Math.max(3, ...this.columns.map(({ bricks }) => bricks.length));
+    // The camera looks at the tower as it began, whatever an undo brings back.
+    if (drops) this.tallest = Math.max(3, ...this.columns.map(({ bricks }) => bricks.length));
   }
 
   /** Until the last brick has dropped in. */
