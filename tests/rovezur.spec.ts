@@ -40,7 +40,7 @@ for (const { way, press, ...device } of WAYS) {
       await hurry(game, 1 / 50);
       await press(button(frame, 'CLOSE SESSION'));
       await press(button(frame, 'TAP AGAIN TO CLOSE'));
-      await expect(frame.getByText('VENUE CHAMPION: PLAYER 1')).toBeVisible();
+      await expect(frame.getByRole('heading', { name: 'VENUE CHAMPION: PLAYER 1' })).toBeVisible();
       expect(await game.record()).toMatchObject({
         players: [
           { placed: 1, score: 2 },
