@@ -1,68 +1,111 @@
 import { cutName } from '../../../common/names';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { heading, TEAMS } from './logic';
-import type { ByTeam, Team, TugState } from './state';
+import { Arms, Body, ROPE, SIZE } from './people';
+import type { Team, TugState } from './state';
 import { Teams } from './teams';
 import { COLOR, colorOf, TEAM_CLASS, type TugView } from './view';
 
-/** Units of the picture: the pool's half width, how far from it the teams begin, and how far they may reach back. */
-const POOL = 200;
-const FRONT = 96;
-const REACH = 300;
-const NAME_LETTERS = 12;
-const SIZE: ByTeam<number> = [1.9, 2.35];
-const SKIN = ['#f2b892', '#c98a62', '#f6c9a4', '#8f5b3f'];
-const HAIR = ['#5a3218', '#c9762c', '#2a2020', '#e3b04a'];
-/** What a bath in custard leaves on a head. */
-const DOLLOP: ByTeam<string> = [
-  'M-20-88q-3-26 18-30 4-12 13-8 6 8 2 10 14 6 12 28-5 10-9 0-7-4-10 4-4 12-9 2-6-8-11-2-9 10-16-4z',
-  'M-16-92q-2-18 13-22 4-12 13-8 5 7 2 9 18 4 20 21-5 10-9 0-7-4-10 3-4 11-9 2-6-7-10-2-5 8-10-1z',
-];
-const DROPS = range(0, 8).map((drop) => <circle key={drop} r={6 + (drop % 3) * 3} style={{ '--n': drop }} />);
+/** Units of the picture: the pool's half width, how far from it the teams begin, and how far the rope can be pulled. */
+const POOL = 150;
+const FRONT = 104;
+const PULL = 100;
+/** A team stands closer the more it has, but never closer than this. */
+const REACH = 250;
+const CLOSEST = 58;
+const TOP = 372;
+const BOTTOM = 122;
+/** The ruler's, from its middle to either end. */
+const RULER = 396;
+const NAME_LETTERS = 8;
+const DROPS = range(0, 11).map((drop) => <circle key={drop} r={7 + (drop % 3) * 4} style={{ '--n': drop }} />);
 
-/** In front of whoever is in the pool. */
-const WALL = (
-  <g>
-    <path fill="#c92a26" d={`M${-POOL - 16}-34h${2 * POOL + 32}q8 44-26 58H${-POOL + 10}q-34-14-26-58z`} />
-    <path stroke="#fff3d6" stroke-width="46" stroke-dasharray="38 38" d={`M${-POOL}-6H${POOL}`} />
-  </g>
-);
+const gapOf = (team: Team, people: number) => clamp(REACH / Math.max(1, people - 1), CLOSEST, SIZE[team] * 43);
+const reachOf = ({ teams }: TugState, team: Team) => gapOf(team, teams[team].length) * (teams[team].length - 1);
 
-/** Looks to the right with its feet on the origin, and holds a rope at the height of its chest. */
-function Puller({ team, seat, shirt }: { team: Team; seat: number; shirt: string }) {
-  const skin = SKIN[(seat * 3 + team) % SKIN.length];
-  const hair = HAIR[(seat + team) % HAIR.length];
+const FACES = ['#f2b892', '#8f5b3f', '#f6c9a4', '#c98a62', '#f0c3a4'];
+const COATS = ['#d8574e', '#f4c95d', '#5aa9c9', '#f3ede0', '#8d6bb0', '#69a35c', '#e88bb0'];
+const HATS = ['#4a2c1c', '#e9d9a8', '#2a2020', '#b8572a', '#d9d6d8', '#39507a'];
+const CROWD = range(-19, 19).map((place) => {
+  const look = place + 19;
   return (
-    <g class="puller" stroke-linecap="round" stroke-linejoin="round">
-      <path class="leg back" stroke="#33405f" stroke-width="11" fill="none" d="M-4-32l-10 16 2 14h7" />
-      <path class="leg front" stroke="#3d4c72" stroke-width="11" fill="none" d="M5-32l10 15-2 15h7" />
-      <path class="leg" stroke={COLOR[team]} stroke-width="11" d="M-12-9v2M13-9v2" />
-      <path fill={shirt} d="M-14-68q14-9 28 0 6 18 4 38h-36q-2-20 4-38z" />
-      <path stroke={COLOR[team]} stroke-width="7" d="M-9-66L13-34" />
-      <g class="head">
-        <circle cx="3" cy="-86" r={team ? 16 : 20} fill={skin} />
-        {team ? (
-          <>
-            <path fill="#6d7f4a" d="M-15-90q2-18 19-18 14 1 17 13l11 5q-2 3-12 2z" />
-            <path stroke={hair} stroke-width="6" d="M10-79l11 2" />
-          </>
-        ) : (
-          <path fill={hair} d="M-18-86q-1-23 20-22 9-8 10 2 12 6 10 14-14-8-26-4-8 3-6 16z" />
-        )}
-        <circle cx="12" cy="-88" r="2.6" fill="#22161c" />
-        <path class="dollop" fill="#ffcf2e" stroke="#e0a010" stroke-width="2" d={DOLLOP[team]} />
-        <path class="mouth" stroke="#7a2a24" stroke-width="3" fill="none" d="M10-74q5 3 8-1" />
-      </g>
-      <g class="arms">
-        <path stroke={shirt} stroke-width="10" d="M-2-60L14-58" />
-        <path stroke={skin} stroke-width="8" d="M14-58L34-60M0-54L18-59" />
+    <g key={place} transform={`translate(${place * 45 + (look % 3) * 7} ${-168 - ((look * 5) % 4) * 5})`}>
+      <g class="fan" style={{ '--n': (look * 7) % 5 }}>
+        <path fill={COATS[(look * 3) % COATS.length]} d="M-18 50v-22q2-14 18-14t18 14v22z" />
+        <circle r="13.5" fill={FACES[(look * 2) % FACES.length]} />
+        <path fill={HATS[look % HATS.length]} d="M-14.500-1q-2-16 14.500-16t14.500 16q-14.500-8-29 0z" />
       </g>
     </g>
   );
-}
+});
+
+/** Between the spectators and the lawn. */
+const FENCE = (
+  <g fill="none">
+    <path stroke="#b9c7a6" stroke-width="42" stroke-dasharray="13 9" d="M-1100-125H1100" />
+    <path stroke="#f7f3e6" stroke-width="40" stroke-dasharray="13 9" d="M-1100-127H1100" />
+    <path stroke="#f7f3e6" stroke-width="6" d="M-1100-138H1100M-1100-117H1100" />
+  </g>
+);
+
+const POOL_BACK = (
+  <g>
+    <ellipse cy="18" rx={POOL + 40} ry="24" fill="#1d4d0e" opacity=".45" />
+    <ellipse cy="-42" rx={POOL + 20} ry="31" fill="#d92f28" />
+    <ellipse cy="-41" rx={POOL + 8} ry="25" fill="#a31f1e" />
+    <ellipse cy="-37" rx={POOL + 4} ry="21" fill="#ffc81f" />
+    <path fill="#ffdf62" d="M-112-42q50-18 122-11 62 4 90 14-40 12-96 5-66 8-116-8z" />
+    <path
+      class="ripple"
+      fill="none"
+      stroke="#fff3b0"
+      stroke-width="5"
+      stroke-linecap="round"
+      d="M-72-42q40-10 84-5M34-34q32 3 50-4"
+    />
+    <g class="duck">
+      <path fill="#ff9d2e" d="M-124-58l-13 3 12 6z" />
+      <path
+        fill="#fff7dc"
+        stroke="#cfae62"
+        stroke-width="2"
+        d="M-119-68a10 10 0 1 1 10 15q22 2 28-8 6 22-17 24-25 2-26-13 0-7 6-10-2-3-1-8z"
+      />
+      <circle cx="-115" cy="-64" r="2" fill="#22161c" />
+    </g>
+  </g>
+);
+
+/** In front of whoever is in the pool, with the custard that has slopped over. */
+const POOL_FRONT = (
+  <g>
+    <path
+      fill="#d92f28"
+      d={`M${-POOL - 20}-42q${POOL + 20} 54 ${2 * POOL + 40} 0-2 44-20 54-${POOL} 32-${2 * POOL} 0-18-10-20-54z`}
+    />
+    {range(-3, 3).map((stripe) => (
+      <path
+        key={stripe}
+        fill="#fff3d6"
+        d={`M${stripe * 46 - 11} ${-17 - stripe ** 2 * 1.9}h22l-1.500 ${44 - stripe ** 2 * 0.3}h-19z`}
+      />
+    ))}
+    <path
+      fill="none"
+      stroke="#ff6a5c"
+      stroke-width="7"
+      stroke-linecap="round"
+      d={`M${-POOL - 18}-41q${POOL + 18} 54 ${2 * POOL + 36} 0`}
+    />
+    <path
+      fill="#ffc81f"
+      d="M-104-29q34 12 74 14-2 12-9 11-6-1-6-7-8-3-10 2 1 22-8 22t-9-22q-2-8-9-6-5 8-11 3-7-4-12-17zM62-17q30-3 52-12 0 12-8 12-6 0-8 5 2 15-6 15-7-1-7-12-9-8-23-8z"
+    />
+  </g>
+);
 
 interface Props {
   state: TugState;
@@ -76,107 +119,132 @@ function poseOf({ won, effort }: TugView, team: Team): string {
 }
 
 /** The one who throws stands at the rope's front; the others keep their order behind. */
-function Side({ state, view, team }: Props & { team: Team }) {
+function Side({ state, view, team, part: Part }: Props & { team: Team; part: typeof Body }) {
   const seats = state.teams[team];
   const front = Math.max(0, seats.indexOf(state.side === team ? state.cur : state.throwers[team]));
-  const gap = Math.min(SIZE[team] * 44, REACH / Math.max(1, seats.length - 1));
-  const behind = seats.map((_, place) => (place - front + seats.length) % seats.length);
+  const gap = gapOf(team, seats.length);
+  const bath = (1.5 * POOL) / Math.max(2, seats.length - 1);
+  const people = seats.map((seat, place) => ({ seat, place, back: (place - front + seats.length) % seats.length }));
   return (
     <g class={classes('side', TEAM_CLASS[team])}>
       <g key={`${view.effort?.team === team && view.effort.id}`} class={poseOf(view, team)}>
-        {seats.map((seat, place) => {
-          const back = behind[place] ?? 0;
-          return (
-            <g
-              key={seat}
-              class={classes('post', back === 0 && 'first')}
-              style={{ '--x': -(POOL + FRONT + back * gap), '--back': back, '--size': SIZE[team] }}
-            >
-              <Puller team={team} seat={seat} shirt={colorOf(state, seat)} />
-            </g>
-          );
-        })}
+        {people.map(({ seat, place, back }) => (
+          <g
+            key={seat}
+            class={classes('post', back === 0 && 'first')}
+            style={{
+              '--x': -(POOL + FRONT + back * gap),
+              '--bath': seats.length > 1 ? back * bath - 0.75 * POOL : 0,
+              '--back': back,
+              '--size': SIZE[team],
+            }}
+          >
+            <Part team={team} place={place} shirt={colorOf(state, seat)} />
+          </g>
+        ))}
       </g>
     </g>
   );
 }
 
-function Pegs({ state, view }: Props) {
-  const { W } = state;
-  const at = (mark: number) => (-mark * POOL) / W;
+/** How far it is to either end, and who is ahead. */
+function Ruler({ state, view, scale }: Props & { scale: number }) {
+  const { W, names } = state;
+  const at = (mark: number) => (-mark * RULER) / W;
+  const { marker } = view;
   return (
-    <g class="pegs">
-      {range(-W, W).map((mark) => {
-        const major = mark % 5 === 0 || Math.abs(mark) === W;
-        return (
-          <g key={mark} transform={`translate(${at(mark)} 0)`}>
-            <path stroke="#a86f35" stroke-width={major ? 9 : 6} d={`M0 0v${major ? 24 : 17}`} />
-            <circle r={major ? 6.5 : 4.5} fill={mark === 0 ? '#e3342f' : COLOR[mark > 0 ? 0 : 1]} />
-            {major && (
-              <text y="52" class={classes(Math.abs(mark) === W && 'end')}>
-                {Math.abs(mark)}
-              </text>
-            )}
-          </g>
-        );
-      })}
-      <g class="flag" style={{ transform: `translateX(${at(view.marker)}px)` }}>
-        <path stroke="#f4efe2" stroke-width="5" d="M0 8v-84" />
-        <path
-          fill={view.marker ? COLOR[view.marker > 0 ? 0 : 1] : '#e3342f'}
-          stroke="#fffbe8"
-          stroke-width="3"
-          d="M2-78h62l-11 19 11 19H2z"
-        />
-        <text x="28" y="-49">
-          {Math.abs(view.marker)}
-        </text>
+    <g class="ruler" transform={`translate(0 ${BOTTOM - 62 * scale}) scale(${scale})`}>
+      <rect x="-602" y="-27" width="1204" height="54" rx="18" fill="#0d160f" opacity=".82" />
+      {TEAMS.map((team) => (
+        <g key={team} transform={`translate(${-heading(team) * 520} 0)`}>
+          <rect x="-74" y="-20" width="148" height="40" rx="12" fill={COLOR[team]} />
+          <text y="9">{names[team].toUpperCase()}</text>
+        </g>
+      ))}
+      <rect x={-RULER} y="-11" width={2 * RULER} height="22" rx="11" fill="url(#st-track)" />
+      <rect x={at(1)} y="-11" width={2 * at(-1)} height="22" fill="#ffe27a" />
+      {range(-W, W).map((mark) => (
+        <path key={mark} stroke="#0d160f" stroke-width={mark % 5 ? 2 : 4} d={`M${at(mark)}-11v22`} opacity=".7" />
+      ))}
+      {range(-W, W).map(
+        (mark) =>
+          (mark % 5 === 0 || Math.abs(mark) === W) && (
+            <text key={mark} x={at(mark)} y="55" class={classes('mark', Math.abs(mark) === W && 'end')}>
+              {Math.abs(mark)}
+            </text>
+          ),
+      )}
+      <g class="flag" style={{ transform: `translateX(${at(marker)}px)` }}>
+        <rect x="-34" y="-31" width="68" height="62" rx="16" fill={marker ? COLOR[marker > 0 ? 0 : 1] : '#e3342f'} />
+        <text y="14">{Math.abs(marker)}</text>
       </g>
+    </g>
+  );
+}
+
+/** The thrower's name, pinned to the rope before their hands. */
+function Pennant({ state }: { state: TugState }) {
+  const { cur, side } = state;
+  const name = cutName(nameOf(state, cur), NAME_LETTERS).toUpperCase();
+  const width = 34 + name.length * 13;
+  return (
+    <g class="pennant" transform={`translate(${heading(side) * -112} ${5 - ROPE}) scale(1.2)`}>
+      <path fill={colorOf(state, cur)} d={`M${-width / 2} 0h${width}l-5 34h${10 - width}z`} />
+      <path stroke="#f7e3b0" stroke-width="6" d={`M${14 - width / 2}-12v20M${width / 2 - 14}-12v20`} />
+      <text y="26">{name}</text>
     </g>
   );
 }
 
 /** The fete from the side. Whole layers move, which is cheap for a TV. */
 export function FlatView({ state, view }: Props) {
-  const { cur, side, over, butter } = state;
+  const { cur, over, butter } = state;
+  const half = POOL + FRONT + PULL + 64 + Math.max(reachOf(state, 0), reachOf(state, 1));
   // Back to the middle for the winners' picture.
-  const shift = view.won === null ? (-view.marker * POOL) / state.W : 0;
+  const shift = view.won === null ? (-view.marker * PULL) / state.W : 0;
   const straining = view.effort?.kind === 'heave' || view.effort?.kind === 'big';
-  const tagX = heading(side) * -(POOL + FRONT - 10);
+  const [left, right] = [-(POOL + FRONT + reachOf(state, 0) + 44), POOL + FRONT + reachOf(state, 1) + 56];
+  const line = `M${left - 26}-4q2-${ROPE - 8} 40-${ROPE - 4}H${right - 14}q38 4 40 ${ROPE - 4}`;
   return (
     <div class={classes('st-flat', view.won !== null && 'won')}>
       <div class="st-sky" />
-      <svg class="st-world" viewBox="-640 -330 1280 440" aria-hidden="true">
-        <ellipse cy="16" rx={POOL + 34} ry="30" fill="#2c6a14" opacity=".45" />
-        <ellipse cy="-36" rx={POOL + 18} ry="25" fill="#2f8fe6" />
-        <ellipse cy="-38" rx={POOL} ry="17" fill="#ffcf2e" />
-        <ellipse class="ripple" cy="-40" rx={POOL - 60} ry="9" fill="none" stroke="#fff0a0" stroke-width="5" />
+      <svg
+        class="st-world"
+        viewBox={`${-half} ${-TOP} ${2 * half} ${TOP + BOTTOM}`}
+        preserveAspectRatio="xMidYMax meet"
+        aria-hidden="true"
+      >
+        <linearGradient id="st-track">
+          <stop stop-color={COLOR[0]} />
+          <stop offset=".5" stop-color="#f4efe2" />
+          <stop offset="1" stop-color={COLOR[1]} />
+        </linearGradient>
+        <g key={`fans ${view.effort?.id}`} class={classes('crowd', (straining || view.won !== null) && 'up')}>
+          {CROWD}
+        </g>
+        {FENCE}
+        {POOL_BACK}
         <g class={classes('rope', straining && 'taut')} style={{ transform: `translateX(${shift}px)` }}>
-          <path class="line" d="M-900-113Q0-96 900-138" />
-          <path class="weave" d="M-900-113Q0-96 900-138" />
-          {butter.length > 0 && (
-            <path class={classes('buttered', butter.length > 1 && 'more')} d="M40-104Q300-112 900-138" />
-          )}
           {TEAMS.map((team) => (
-            <Side key={team} state={state} view={view} team={team} />
+            <Side key={team} state={state} view={view} team={team} part={Body} />
           ))}
-          <g class="bow" transform="translate(0 -40)" fill="#e3342f" stroke="#a81f26" stroke-width="3">
-            <path d="M0-68q-40-34-50-4 6 26 50 4zM0-68q40-34 50-4-6 26-50 4zM-4-66l-18 44 15-5 9 12 3-50M4-66l18 44-15-5-9 12" />
-            <circle cy="-68" r="11" />
-          </g>
-          {!over && (
-            <g key={cur} class="tag" transform={`translate(${tagX} ${side ? -300 : -252})`}>
-              <rect x="-88" y="-24" width="176" height="40" rx="14" fill={colorOf(state, cur)} />
-              <path fill={colorOf(state, cur)} d="M-11 15h22L0 31z" />
-              <text y="5">{cutName(nameOf(state, cur), NAME_LETTERS).toUpperCase()}</text>
-            </g>
+          <path class="line" d={line} />
+          <path class="weave" d={line} />
+          {butter.length > 0 && (
+            <path class={classes('buttered', butter.length > 1 && 'more')} d={`M44-${ROPE}H${right - 20}`} />
           )}
+          <g class="bow" transform={`translate(0 ${-ROPE})`} fill="#e3342f" stroke="#8f1620" stroke-width="3">
+            <path d="M-4 2l-20 50 16-5 9 13 4-56M4 2l20 50-16-5-9 13-4-56M0 0q-44-36-54-4 6 28 54 4zM0 0q44-36 54-4-6 28-54 4z" />
+            <circle r="12" />
+          </g>
+          {TEAMS.map((team) => (
+            <Side key={team} state={state} view={view} team={team} part={Arms} />
+          ))}
+          {!over && view.won === null && <Pennant key={cur} state={state} />}
         </g>
-        {WALL}
+        {POOL_FRONT}
         {view.won !== null && <g class="splash">{DROPS}</g>}
-        <g transform="translate(0 62)">
-          <Pegs state={state} view={view} />
-        </g>
+        <Ruler state={state} view={view} scale={half / 640} />
       </svg>
       {view.won === null && <Teams state={state} />}
       {view.won !== null && <Confetti color={COLOR[view.won]} />}

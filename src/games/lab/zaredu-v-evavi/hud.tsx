@@ -5,6 +5,7 @@ import { BoardSVG } from '../kit/board-svg';
 import type { HudModel } from '../kit/types';
 import { butterLeft, pullable, TEAMS } from './logic';
 import type { TugState } from './state';
+import { DigIn } from './teams';
 import { COLOR, colorOf, dugIn, GRIP_WORD, gripOf, type TugView } from './view';
 
 /** By the side of the rope that the ribbon is on. */
@@ -88,15 +89,12 @@ export function hud(state: TugState, view: TugView): HudModel {
       { k: 'Grip', v: GRIP_WORD[players[cur]?.grip ?? 'whole'] },
     ],
     readout: { k: 'Rope', v: signed(view.marker), color: ROPE_COLOR[ahead] },
-    top: over ? undefined : (
-      <div id="st-inset">
-        <ZoneBoard state={state} />
-        {dugIn(state) && (
-          <b id="st-dig" style={{ background: COLOR[side] }}>
-            DIG IN · FIRST PULL ×2
-          </b>
-        )}
-      </div>
-    ),
+    top:
+      over || view.won !== null ? undefined : (
+        <div id="st-inset">
+          <ZoneBoard state={state} />
+          <DigIn state={state} />
+        </div>
+      ),
   };
 }

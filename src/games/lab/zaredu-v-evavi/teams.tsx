@@ -2,13 +2,20 @@ import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
 import { TEAMS } from './logic';
 import type { ByTeam, TugState } from './state';
-import { COLOR, colorOf, GRIP_WORD, TEAM_CLASS } from './view';
+import { COLOR, colorOf, dugIn, GRIP_WORD, TEAM_CLASS } from './view';
 
 const GOAL: ByTeam<string> = ['PULL TO +', 'PULL TO −'];
 
+export const DigIn = ({ state }: { state: TugState }) =>
+  dugIn(state) ? (
+    <b class="st-dig" style={{ background: COLOR[state.side] }}>
+      DIG IN · FIRST PULL ×2
+    </b>
+  ) : null;
+
 /** Who pulls for which team, with what grip, and where to. */
 export function Teams({ state }: { state: TugState }) {
-  const { teams, names, players, cur, over, W } = state;
+  const { teams, names, players, cur, side, over, W } = state;
   return (
     <div class="st-teams">
       {TEAMS.map((team) => (
@@ -23,6 +30,7 @@ export function Teams({ state }: { state: TugState }) {
               <small>{GRIP_WORD[players[seat]?.grip ?? 'whole']}</small>
             </p>
           ))}
+          {team === side && <DigIn state={state} />}
         </div>
       ))}
     </div>
