@@ -193,7 +193,7 @@ export class LavaBoard extends Group {
         const one = this.#lava[number];
         const { x, y } = pointAt(LABELS.numbers * scale, angleOf(number));
         const side = one && SIDES[one.owner];
-        heavyText(pen, String(number), width / 2 + x, width / 2 - y, 46, side?.colour ?? '#f7efe0', false);
+        heavyText(pen, String(number), width / 2 + x, width / 2 - y, 58, side?.colour ?? '#f7efe0', false);
         if (!one || !side) continue;
         const badge = pointAt(LABELS.badges * scale, angleOf(number));
         pen.beginPath();

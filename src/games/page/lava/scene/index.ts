@@ -2,6 +2,7 @@ import {
   HemisphereLight,
   Mesh,
   MeshStandardMaterial,
+  type Object3D,
   OctahedronGeometry,
   PlaneGeometry,
   PointLight,
@@ -9,6 +10,7 @@ import {
 } from 'three';
 import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { at } from '../../../../common/lists';
+import { clamp } from '../../../../common/numbers';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
@@ -25,11 +27,12 @@ import { ParticlePool } from '../../../scene/particles';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
 import { SIDES } from '../look';
-import { type Event, type LavaMap, other, PERMANENT, SEATS, type State } from '../state';
+import { type Event, type LavaMap, other, PERMANENT, SEATS, type Seat, type State } from '../state';
 import { LavaBoard } from './board';
 import { Haze } from './haze';
 import { CRATER, land } from './land';
 import { lakeMaterial } from './molten';
+import { aimPoster, POSED } from './pictures';
 import { Platform } from './platform';
 
 type Calls = Record<never, never>;
@@ -43,7 +46,11 @@ const SETTING: Setting = {
 };
 const MAX_DPR = 1.25;
 const BOARD_Y = 3.05;
-const HOMES = [new Vector3(-2, 0.15, 0.9), new Vector3(2, 0.15, 0.9)] as const;
+/** The players' rocks: in the lake under the board, or beside it where the room is wide and low. */
+const UNDER = { x: 1.45, y: 0.3, z: 0.9 };
+/** In front of it all. */
+const WINNER = { x: 0, y: 0.55, z: 2.6 };
+const BESIDE = { y: 0.95, z: 0.6, nearest: 2.65, farthest: 4, from: 1.2 };
 const EMBER = { color: '#ff8a1e', color2: '#ffd36b', lifeS: 2.6, size: 0.12, gravity: 0.5, drag: 0.5, speed: 0.5 };
 
 const SMOKE = {
@@ -62,7 +69,7 @@ const FLASH = { burn: ['#ff2a10', 0.34], erupt: ['#ffa040', 0.4], suddenDeath: [
 export class LavaScene extends LabScene<Calls> {
   readonly #clockwork = { time: { value: 0 }, fury: { value: 0 } };
   readonly #board = new LavaBoard(this.#clockwork);
-  readonly #platforms = SEATS.map((seat) => new Platform(seat, HOMES[seat]));
+  readonly #platforms = SEATS.map((seat) => new Platform(seat));
   readonly #embers = new ParticlePool(1600);
   readonly #halo = glow('#ff6a1c', 9, 0.5);
   readonly #fire = glow('#ff9a3a', 8, 0.6);
@@ -82,6 +89,7 @@ export class LavaScene extends LabScene<Calls> {
   #lava: LavaMap = {};
   #craterAt = 2;
   #suddenDeath = false;
+  #winner: Seat | null = null;
 
   constructor(
     stage: Stage<Calls>,
@@ -121,6 +129,7 @@ export class LavaScene extends LabScene<Calls> {
 
   show({ phase, lava, lives, turn, suddenDeath, winner }: State): void {
     this.#suddenDeath = suddenDeath;
+    this.#winner = winner;
     this.#lava = lava;
     this.#board.show(lava);
     for (const seat of SEATS) {
@@ -146,6 +155,14 @@ export class LavaScene extends LabScene<Calls> {
     this.#shards.removeAll();
     this.#flare.value = 0;
     this.#haze?.flash('#000', 0);
+  }
+
+  override get sights(): Readonly<Record<string, Object3D | undefined>> {
+    const plays = this.#winner === null;
+    return {
+      'orange rock': plays ? this.#platforms[0] : undefined,
+      'blue rock': plays ? this.#platforms[1] : undefined,
+    };
   }
 
   override async init(): Promise<this> {
@@ -177,7 +194,13 @@ export class LavaScene extends LabScene<Calls> {
     this.#board.position.y = BOARD_Y + 0.05 * Math.sin(0.9 * t);
     this.#board.rotation.set(0.02 * Math.sin(0.7 * t), 0.05 * Math.sin(0.5 * t), 0);
     this.#board.step(dt);
-    for (const platform of this.#platforms) platform.step(dt, t);
+    const { shape } = this.camera;
+    const beside = { x: clamp(2.55 * shape - 0.85, BESIDE.nearest, BESIDE.farthest), y: BESIDE.y, z: BESIDE.z };
+    for (const [seat, platform] of this.#platforms.entries()) {
+      const { x, y, z } = seat === this.#winner ? WINNER : shape < BESIDE.from ? UNDER : beside;
+      platform.home.set(seat ? x : -x, y, z);
+      platform.step(dt, t);
+    }
     const pulse = 0.08 * Math.sin(3 * t);
     this.#halo.material.opacity = 0.24 + pulse + 0.35 * fury.value + 0.6 * flare;
     this.#fire.scale.setScalar(8 + 8 * pulse + 9 * flare);
@@ -191,9 +214,8 @@ export class LavaScene extends LabScene<Calls> {
     this.#smoke.step(dt);
     this.#shards.step(dt);
     this.#embers.step(dt);
-    // Between a tablet's or phone's bars the board takes the width.
-    if (this.camera.shape < 1.5) this.camera.from(0, 3.62, 8.45).towards(0, 2.87, 0);
-    else this.camera.from(0, 3.5, 9.2).towards(0, 2.75, 0);
+    if (shape < BESIDE.from) this.camera.from(0, 3.45, 9.8).towards(0, 2.66, 0);
+    else this.camera.from(0, 3.62, 8.45).towards(0, 2.87, 0);
   }
 
   /** The crater and every burning number throw sparks now and then, more of them as the game heats up. */
@@ -239,7 +261,7 @@ export class LavaScene extends LabScene<Calls> {
     this.#flare.value = 0.5;
     this.#haze?.flash(...FLASH.burn);
     this.camera.jolt(0.15);
-    this.#spot.copy(HOMES[seat]).y += 0.8;
+    this.#spot.copy(at(this.#platforms, seat).home).y += 0.8;
     for (let shard = 0; shard < SHARDS.count; shard++) {
       const piece = this.#shards.takeOldest(SHARDS.lifeS);
       piece.position.copy(this.#spot);
@@ -260,32 +282,20 @@ export class LavaScene extends LabScene<Calls> {
     this.#embers.emit(this.#spot, 40, spark);
   }
 
-  /** Late in a close game, as the volcano goes off. */
+  protected override get busy(): boolean {
+    return this.#flare.value > 0.02;
+  }
+
+  /** The volcano goes off. */
   protected override poster(kind: Poster): void {
-    const burns = (owner: 0 | 1, left: number) => ({ owner, left });
-    const [o, b] = [burns(0, PERMANENT), burns(1, PERMANENT)];
-    this.#lava = {
-      20: o,
-      1: o,
-      13: burns(0, 2),
-      5: burns(0, 3),
-      16: b,
-      7: b,
-      2: burns(1, 2),
-      15: b,
-      9: burns(0, 2),
-      3: burns(1, 3),
-    };
-    this.#board.show(this.#lava, true);
+    this.#lava = POSED;
+    this.#board.show(POSED, true);
     for (const [seat, lives] of [2, 3].entries()) this.#platforms[seat]?.show(lives, seat === 0, 'stands');
     for (let step = 0; step < 120; step++) this.update(1 / 30);
     this.#erupt();
     for (let step = 0; step < 22; step++) this.update(1 / 30);
     this.#haze?.flash('#000', 0);
-    this.camera.shake = 0;
-    if (kind === 'card') this.camera.from(-2.4, 2.2, 11.6).towards(0, 2.7, 0);
-    else this.camera.from(-2.6, 2.1, 11.6).towards(0, 3.5, 0);
-    this.camera.snap();
+    aimPoster(kind, this.camera);
     this.render();
   }
 }

@@ -45,7 +45,7 @@ function Avoid({ state }: { state: State }) {
         {`${names[turn]?.toUpperCase()} AVOID`} <small>Opponent’s lava</small>
       </h2>
       {numbers.length ? (
-        <ul style={{ ...shaded(SIDES[other(turn)]), '--tiles': Math.max(6, numbers.length) }}>
+        <ul style={{ ...shaded(SIDES[other(turn)]), '--tiles': Math.max(4, numbers.length) }}>
           {numbers.map((number) => (
             <li key={number}>
               {number}
