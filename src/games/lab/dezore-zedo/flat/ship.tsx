@@ -1,3 +1,4 @@
+import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
 import { signed } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
@@ -8,7 +9,10 @@ import type { Act, Shown } from '../view';
 const BASKET_Y = 172;
 /** The drawing's own radius, which the balloon's size scales. */
 const RADIUS = 50;
-const SPOTS = [52, 36, 20, 4];
+const SPOTS = [44, 17, -10, -37];
+const KID_SIZE = 1.7;
+/** Of the outermost. */
+const MARGIN = 16;
 const PUFFS = range(0, 9);
 
 type Mood = 'calm' | 'pumped' | 'leaks' | 'won' | 'lost';
@@ -71,7 +75,7 @@ interface KidProps {
 }
 
 const Kid = ({ x, color, look, sits }: KidProps) => (
-  <g class="spot" style={{ '--x': x }} transform={`translate(${x} ${sits ? 205 : 204})`}>
+  <g transform={`translate(${x} ${sits ? 205 : 204}) scale(${KID_SIZE})`}>
     {sits && <path class="chair" d="M -9 0 L 8 -9 M 9 0 L -6 -14 L -10 -15" />}
     <g class={classes('kid', look)}>
       <path class="limbs" d={sits ? 'M -2 -5 L 7 -4' : 'M -2.5 -6 V 0 M 2.5 -6 V 0'} />
@@ -113,10 +117,15 @@ export function Ship({ state, view }: { state: ShipState; view: Shown }) {
   const half = Math.ceil(n / 2);
   const throwing = state.phase === 'throw';
   const cy = 92 - 30 * f;
+  const left = at(SPOTS, half - 1) - MARGIN;
   return (
-    <svg class={classes('lk-board dz-ship', n > 4 && 'many', act?.t)} viewBox="-8 -10 176 220">
+    <svg
+      class={classes('lk-board dz-ship', act?.t)}
+      preserveAspectRatio="xMidYMax"
+      viewBox={`${left} -10 ${160 - 2 * left} 220`}
+    >
       <title>The Big Wobble</title>
-      <ellipse class="shade" cx="80" cy="203" rx="84" ry="7" />
+      <ellipse class="shade" cx="80" cy="203" rx={76 - left} ry="7" />
       <g class="craft">
         <g class="sway">
           <Balloon f={f} mood={moodOf(view)} />

@@ -8,7 +8,7 @@ export const TO_PLAYERS = -Math.PI / 2;
 export const SHIP_Z = -2;
 /** The gondola's height over the ground, empty and full. */
 export const ALTITUDE = { low: 0.25, high: 1.9 };
-export const PUMP = new Vector3(-0.5, 0, 5.3);
+export const PUMP = new Vector3(-0.95, 0, 5.3);
 export const CHAIR = { at: new Vector3(-6.3, 0, 2.2), yaw: 0.6 };
 export const DIAL = { at: new Vector3(7, 0, -0.4), yaw: -0.32 };
 
@@ -22,10 +22,10 @@ interface Line {
 export function crewLine(count: number): Line {
   const small = count > 6;
   const [size, inner, reach, z] = small
-    ? [1, 1.5, 3.3, 3.5]
+    ? [1, 1.75, 3.3, 3.5]
     : count > 4
-      ? [1.25, 1.8, 2.6, 3.6]
-      : [1.4, 2.25, 3.4, 3.8];
+      ? [1.25, 2.1, 2.6, 3.6]
+      : [1.4, 2.4, 3.2, 3.8];
   const half = Math.ceil(count / 2);
   const homes = Array.from({ length: count }, (_, seat) => {
     const left = seat < half;
