@@ -72,7 +72,7 @@ const REACTIONS: Record<FrameKind, { act: string; actS: number; cheerS: number; 
 /** Where to look so that the panels hide neither pins nor their numbers, by the picture's width over its height. */
 const LOOKS = [
   { upTo: 0.6, x: 0, y: 1.1 },
-  { upTo: 1, x: 0, y: 1.4 },
+  { upTo: 1, x: -0.3, y: 1.25 },
   { upTo: 1.3, x: -0.1, y: 1.25 },
   { upTo: Number.POSITIVE_INFINITY, x: -0.55, y: 0.95 },
 ];

@@ -56,14 +56,16 @@ function pathOf(from: Vector3, aim: Aim, lucky: boolean): CatmullRomCurve3 {
   // Into the pocket, where the ball touches the pin.
   const x = spot.x + 0.06 + (aim === 1 ? 0.13 : 0);
   const z = spot.z + 0.33;
+  // Where it touches the lane, always ahead of the hand.
+  const touchZ = Math.min(-1.4, from.z - 0.45);
   const at = (...points: [x: number, y: number, z: number][]) => points.map((point) => new Vector3(...point));
   const { x: gutterX } = GUTTER;
   const way = lucky
-    ? at([handX + 0.1, y, -1.5], [-1.15, y, -3], [lerp(-1.12, x, 0.5), y, lerp(-3, z, 0.55)], [x - 0.12, y, z])
+    ? at([handX + 0.1, y, touchZ], [-1.15, y, -3], [lerp(-1.12, x, 0.5), y, lerp(-3, z, 0.55)], [x - 0.12, y, z])
     : aim === 'gutter'
-      ? at([handX + 0.12, y, -1.4], [-1.33, y, -2.8], [-gutterX, -0.05, -3.8], [-gutterX, -0.05, LANE.endZ - 0.3])
+      ? at([handX + 0.12, y, touchZ], [-1.33, y, -2.8], [-gutterX, -0.05, -3.8], [-gutterX, -0.05, LANE.endZ - 0.3])
       : at(
-          [handX + 0.12, y, -1.4],
+          [handX + 0.12, y, touchZ],
           [lerp(handX, x, 0.45) + 0.28, y, lerp(LANE.foulZ, z, 0.5)],
           [x + 0.12, y, z + 0.9],
           [x, y, z],

@@ -27,7 +27,8 @@ export const SPOTS: readonly Spot[] = ROWS.flatMap((pins, row) =>
   pins.map((_, place) => ({ at: new Vector3((place - row / 2) * GAP.x, 0, HEAD_Z - row * GAP.z), row })),
 );
 
-export const BOWLER_AT = { x: -1.5, z: -0.95 };
+/** A step behind the foul line, for the swing to end at it. */
+export const BOWLER_AT = { x: -1.5, z: -0.25 };
 
 /** The ground under a point: the lane, a gutter, or the pit behind the pins. */
 export function floorAt(x: number, z: number): number {
