@@ -19,6 +19,7 @@ const VIEW = { viewport: { width: 1280, height: 720 }, deviceScaleFactor: 2 };
 const DEMO_MS = 6000;
 /** As much as 420 x 420, whatever the shape. */
 const STILL = ['-resize', '176400@>', '-quality', '86'];
+const BACKDROP = ['-resize', '1280x', '-quality', '80'];
 const JPEG = ['-quality', '84', '-sampling-factor', '4:2:0', '-interlace', 'Plane'];
 
 const key = process.argv[2] ?? '';
@@ -44,11 +45,14 @@ async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
   return url ? Buffer.from(url.slice(url.indexOf(',') + 1), 'base64') : photographFlat(page, kind);
 }
 
-/** Further cut-outs from the scene, for the game's 2D view. */
+/** Further pictures from the scene, for the game's 2D view: cut-outs, and backdrops, which fill a TV. */
 async function makeStills(page: Page, slug: string): Promise<void> {
   const names = await page.evaluate(() => window.plixLabScene?.stills ?? []);
   for (const name of names) {
-    const picture = magick(await photograph(page, name), '-trim', '+repage', ...STILL, 'webp:-');
+    const photo = await photograph(page, name);
+    const fills =
+      execFileSync('identify', ['-format', '%[fx:p{0,0}.a]', 'png:-'], { input: photo, encoding: 'utf8' }) === '1';
+    const picture = magick(photo, '-trim', '+repage', ...(fills ? BACKDROP : STILL), 'webp:-');
     writeFileSync(`src/games/lab/${slug}/${slug}-assets/${name}.webp`, picture);
   }
 }

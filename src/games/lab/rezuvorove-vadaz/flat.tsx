@@ -5,7 +5,7 @@ import { beachAt, KIND, LANES, LANES_ACROSS } from './coast';
 import { Buckets, LaneBoard } from './hud';
 import { FARTHEST, nearest } from './logic';
 import type { BeachState, Kind } from './state';
-import { type BeachView, CORAL, laneColors, type ShownCrab } from './view';
+import { type BeachView, CORAL, laneColors, laneKey, type ShownCrab } from './view';
 
 const ASSETS = './rezuvorove-vadaz-assets';
 const PICTURE: Record<Kind, string> = { 1: 'nipper', 2: 'hermit', 3: 'king' };
@@ -65,6 +65,7 @@ function Lane({ state, view, lane }: Props & { lane: number }) {
   const { moment } = view;
   return (
     <section class={classes('rv-lane', up && 'up')} style={{ '--pale': pale, '--deep': deep }}>
+      <em>{laneKey(lane)}</em>
       <div class="rv-bags" role="img" aria-label={`${view.sandbags[lane]} sandbags`}>
         {range(1, view.sandbags[lane] ?? 0).map((bag) => (
           <img key={bag} src={`${ASSETS}/pie.webp`} alt="" />

@@ -87,6 +87,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   readonly #flags = new Flags();
   readonly #herd: Herd;
   readonly #castle = new Group();
+  readonly #shore: Fitted;
   readonly #keep: Fitted;
   readonly #spread = new Picnic();
   readonly #ball: Fitted;
@@ -131,6 +132,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#effects = new Effects(!!options.light);
     this.#herd = new Herd(model('crab'), props, !!options.light);
     this.#keep = partOf(model('castle'), 'body');
+    this.#shore = shadowed(partOf(model('shore'), 'body'));
     this.#castle.position.copy(CASTLE);
     this.#castle.add(this.#keep, this.#flags, this.#spread);
     this.#ball = propOf(props, 'ball');
@@ -151,7 +153,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     const fill = new DirectionalLight('#bfe6ff', 0.6);
     fill.position.set(7, 6, -12);
     this.world.add(sky, this.#daylight, this.#sun, fill);
-    this.world.add(this.#ground, shadowed(partOf(model('shore'), 'body')), this.#signs, this.#castle, this.#herd);
+    this.world.add(this.#ground, this.#shore, this.#signs, this.#castle, this.#herd);
     this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#surge, ...this.#gulls);
     for (const gull of this.#gulls) gull.scale.setScalar(1.4);
     this.world.add(this.#effects, this.#confetti, this.#skewer, this.#stars);
@@ -441,7 +443,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   }
 
   override get stills() {
-    return ['nipper', 'hermit', 'king', 'pie', 'pail', 'castle', 'gull'];
+    return ['beach', 'nipper', 'hermit', 'king', 'pie', 'pail', 'castle', 'gull'];
   }
 
   protected override still(name: string): void {
@@ -449,6 +451,15 @@ export class BeachScene extends LabScene<BeachCalls> {
     const kind = (['nipper', 'hermit', 'king'].indexOf(name) + 1) as Kind | 0;
     if (kind) {
       this.#portray(kind, 31.5, 30.62 * (kind === 3 ? 1.006 : 1), 4.4);
+      return;
+    }
+    if (name === 'beach') {
+      const busy = [this.#ground.fan, this.#signs, this.#castle, this.#shore];
+      for (const thing of busy) thing.visible = false;
+      this.camera.from(0, 14, 20).towards(0, 0.2, 1.6, 36);
+      this.camera.snap();
+      this.render();
+      for (const thing of busy) thing.visible = true;
       return;
     }
     if (name === 'castle') {

@@ -176,6 +176,7 @@ const TIDES = [0, 0.35, 1];
 export class Ground extends Group {
   readonly #sea = { time: { value: 0 }, shore: { value: SHORE_Z }, tide: { value: 0 } };
   readonly #glows: readonly Mesh<BufferGeometry, MeshBasicMaterial>[];
+  readonly fan: Mesh;
   #tideT = 0;
 
   constructor(haze: Color, sun: Vector3) {
@@ -190,6 +191,7 @@ export class Ground extends Group {
     sand.position.z = 34;
     const strips = new MeshLambertMaterial({ map, vertexColors: true, polygonOffset: true, polygonOffsetFactor: -2 });
     const fan = new Mesh(lanes(), strips);
+    this.fan = fan;
     fan.position.y = 0.012;
     for (const ground of [sand, fan]) ground.receiveShadow = true;
     const water = new ShaderMaterial({

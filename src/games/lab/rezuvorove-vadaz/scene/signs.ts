@@ -7,9 +7,11 @@ import { laneColors } from '../view';
 import { CASTLE, lanePoint, SIGN_AT } from './layout';
 
 const SIZE = { width: 4.7, height: 1.16 };
-const WIDTH_PX = 1024;
+/** The lane's letter stands on the board, on a disc. */
+const DISC = 0.74;
+const PX = 218;
 
-/** A lane's numbers, at its far end. */
+/** A lane's letter and numbers, at its far end. */
 class Sign extends Group {
   lit = 0;
   litT = 0;
@@ -17,21 +19,24 @@ class Sign extends Group {
   constructor(lane: number) {
     super();
     const { pale, deep } = laneColors(lane);
-    const face = tex(WIDTH_PX, Math.round((WIDTH_PX * SIZE.height) / SIZE.width), (pen, width, height) => {
-      pen.fillStyle = '#fff7e8';
-      pen.beginPath();
-      pen.roundRect(0, 0, width, height, 50);
-      pen.fill();
-      pen.fillStyle = deep;
-      pen.beginPath();
-      pen.roundRect(14, 14, width - 28, height - 28, 40);
-      pen.fill();
+    const face = tex(SIZE.width * PX, (SIZE.height + DISC) * PX, (pen, width, height) => {
+      const top = DISC * PX;
+      const layer = (edge: number, color: string) => {
+        pen.fillStyle = color;
+        pen.beginPath();
+        pen.roundRect(edge, top + edge, width - 2 * edge, height - top - 2 * edge, 50 - edge);
+        pen.arc(width / 2, 115, 112 - edge, 0, 7);
+        pen.fill();
+      };
+      layer(0, '#fff7e8');
+      layer(14, deep);
+      heavyText(pen, LANES[lane]?.key ?? '', width / 2, 108, 132, '#fff');
       for (const [place, number] of (LANES[lane]?.nums ?? []).entries()) {
-        heavyText(pen, String(number), width * (0.105 + 0.1975 * place), 0.54 * height, 122, '#fff');
+        heavyText(pen, String(number), width * (0.105 + 0.1975 * place), top + 0.56 * (height - top), 122, '#fff');
       }
     });
-    const board: Mesh = plate(face, SIZE.height);
-    board.position.set(0, 1.6, 0.07);
+    const board: Mesh = plate(face, SIZE.height + DISC);
+    board.position.set(0, 1.6 + DISC / 2, 0.07);
     const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 4, 0.12).translate(x, -0.1, -0.05));
     const back = new BoxGeometry(SIZE.width - 0.15, SIZE.height - 0.12, 0.08).translate(0, 1.6, 0);
     const wood = merged([...posts, back], new MeshLambertMaterial({ color: pale }));
