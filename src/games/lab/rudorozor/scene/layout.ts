@@ -22,7 +22,7 @@ export const answerAt = (gem: number): Vector3 => new Vector3(0.62 * (gem - 1), 
 /** The scroll hangs on the right and the wizard steps in, the further the narrower the room. Upright, it hangs over everything. */
 export const ROOMS = {
   wide: { scroll: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42, size: 1 }, wizard: { x: 0, z: 0 } },
-  narrow: { scroll: { x: 2.5, y: 1.5, z: 0.9, yaw: -0.42, size: 0.86 }, wizard: { x: 0.2, z: 0 } },
+  narrow: { scroll: { x: 2.62, y: 0.92, z: 1.2, yaw: -0.42, size: 0.74 }, wizard: { x: 0.2, z: 0 } },
   upright: { scroll: { x: 0, y: 6.2, z: -0.5, yaw: 0, size: 1 }, wizard: { x: 0.72, z: -1.3 } },
 };
 /** Over the chest's rim. */
