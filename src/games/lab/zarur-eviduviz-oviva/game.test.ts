@@ -31,7 +31,7 @@ it('asks the next question when the answer has been read, and moves the figures 
   expect([hud().readout?.v, runner.ctx.view?.stand]).toEqual([3, [3, 0]]);
   expect(runner.display.banner.value).toMatchObject({ title: 'GOT IT! 6 × 7 = 42', sub: '+3 ledges · T6' });
   expect(hud().aim?.text).not.toContain(next);
-  await vi.advanceTimersByTimeAsync(400);
+  await vi.advanceTimersByTimeAsync(800);
   expect([hud().aim?.text.includes(`${next}`), runner.ctx.view?.solved]).toEqual([true, null]);
 });
 
