@@ -1,5 +1,7 @@
+import { PawPrint } from 'lucide';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
 import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { STATIONS } from './banquet';
@@ -100,7 +102,7 @@ export function FlatView({ state, view }: Props) {
             key={moment?.kind === 'dog' ? moment.id : 0}
             class={classes('ro-dog', moment?.kind === 'dog' && 'runs')}
           >
-            🐾
+            <Icon of={PawPrint} />
           </figure>
         </div>
         <Menu state={state} view={view} />

@@ -91,9 +91,11 @@ function aim(state: KitchenState): HudModel['aim'] {
   }
   const open = openTables(state);
   const top = locked(state);
-  const last = open.length === 1 ? open[0] : undefined;
+  const last = open.length === 1 && top === null ? open[0] : undefined;
   const where =
-    last === undefined ? `Tables ${open.join(', ')}.` : `Last ${courseOf(state).name.toLowerCase()} table is ${last}.`;
+    last === undefined
+      ? `${open.length > 1 ? 'Tables' : 'Table'} ${open.join(', ')}.`
+      : `Last ${courseOf(state).name.toLowerCase()} table is ${last}.`;
   const wobbles = last === undefined ? ' Neighbours wobble' : ` ${LabCommon.neighbours(last).join(' or ')} will wobble`;
   return {
     k: `${phase === 'panic' ? 'PUDDING PANIC' : 'SERVE'} · ${cooked} READY`,

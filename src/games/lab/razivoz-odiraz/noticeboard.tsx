@@ -1,4 +1,6 @@
+import { Lock } from 'lucide';
 import { classes } from '../../../ui/classes';
+import { Icon } from '../../../ui/icon';
 import type { Kept } from '../../show/keepsake';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { BOOKINGS } from './banquet';
@@ -25,13 +27,15 @@ const Noticeboard = ({ stars, open, played }: BoardProps) => (
       <li key={n} class={classes(!open[place] && 'locked', n === played && 'played')}>
         <b>{name}</b>
         <span role="img" aria-label={open[place] ? `${stars[place]} of 3 flowers` : 'locked'}>
-          {open[place]
-            ? FLOWERS.map((flower) => (
-                <i key={flower} class={classes(flower < (stars[place] ?? 0) && 'won')}>
-                  ✿
-                </i>
-              ))
-            : '🔒'}
+          {open[place] ? (
+            FLOWERS.map((flower) => (
+              <i key={flower} class={classes(flower < (stars[place] ?? 0) && 'won')}>
+                ✿
+              </i>
+            ))
+          ) : (
+            <Icon of={Lock} />
+          )}
         </span>
       </li>
     ))}

@@ -520,11 +520,18 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     // A low room leaves out the floor and the beams, and has the page's board at its right.
     const low = clamp(camera.shape - 1.8, 0, 1.8);
     const narrow = camera.shape < NARROW;
-    const wanted = narrow ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
+    // Rather square, as beside an open score pad: from further back, all of the kitchen is in it.
+    const square = narrow && !camera.upright;
+    const wanted = square ? 1.45 : narrow ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
     const x = (this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted);
     camera
       .from(x + sway * Math.sin(0.2 * t), 2.2 + 0.04 * Math.sin(0.23 * t), 6.6)
-      .towards(x + 0.4 * sway * Math.sin(0.2 * t), 1.62 + 0.3 * low - (narrow ? 0.4 : 0), -1, 35 - 8 * low);
+      .towards(
+        x + 0.4 * sway * Math.sin(0.2 * t),
+        1.62 + (square ? 0.1 : narrow ? -0.4 : 0.3 * low),
+        -1,
+        square ? 42 : 35 - 8 * low,
+      );
   }
 
   /** A narrow picture has room for the three stations, or for the waiter and the tables. */

@@ -14,9 +14,24 @@ export const DOG = '#d9a86c';
 export const GREY = '#9a958a';
 
 export const STATION: Record<Station, { name: string; verb: string; color: string; hint: string }> = {
-  chop: { name: 'Chop', verb: 'chop', color: GREEN, hint: 'Any hit chops' },
-  cook: { name: 'Cook', verb: 'cook', color: HEAT, hint: 'Hit the glowing heat quarter (or a bull) to cook portions' },
-  serve: { name: 'Serve', verb: 'serve', color: GOLD, hint: 'Hit a table number to serve it' },
+  chop: {
+    name: 'Chop',
+    verb: 'chop',
+    color: GREEN,
+    hint: 'Any hit chops: single 1, double 2, treble 3, outer bull 2, bullseye 3',
+  },
+  cook: {
+    name: 'Cook',
+    verb: 'cook',
+    color: HEAT,
+    hint: 'Hit the glowing heat quarter (or a bull) to cook portions. A miss feeds the dog',
+  },
+  serve: {
+    name: 'Serve',
+    verb: 'serve',
+    color: GOLD,
+    hint: 'Hit a table number to serve it. Outer bull: lowest table. Bullseye: two lowest',
+  },
 };
 
 /** What the 2D kitchen does. */
