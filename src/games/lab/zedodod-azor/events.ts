@@ -1,6 +1,6 @@
 import { at } from '../../../common/lists';
 import { joinedNames } from '../../../common/names';
-import { counted } from '../../../common/wording';
+import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
@@ -11,7 +11,6 @@ import { type Act, type AzorView, COLOR, hearsTrain, isLost, type Shown } from '
 type Context = KitContext<AzorState, RoadScene, AzorView>;
 
 const STEP_MS = 460;
-const HATS_AFTER_MS = 1500;
 
 let acts = 0;
 
@@ -66,13 +65,11 @@ async function bumpShown(bump: Bump, { seat }: HopEvent, ctx: Context, state: Az
     return;
   }
   const splash = kind === 'splash';
-  if (splash) ctx.banner('SPLASH!', `${name} paddles back to the grass`, COLOR.water, 1600);
-  else ctx.banner('BOING!', 'Back to the grass', COLOR.warning, 1600);
+  const hatsLeft = !!lives && `${counted(lives, 'hat')} left`;
+  if (splash) ctx.banner('SPLASH!', dotted(`${name} paddles back to the grass`, hatsLeft), COLOR.water, 1600);
+  else ctx.banner('BOING!', dotted('Back to the grass', hatsLeft), COLOR.warning, 1600);
   ctx.flatSfx(splash ? 'splash' : 'oops');
   show(ctx, seat, splash ? 'splash' : 'boing', { ...spot(to), lives: lives ?? null });
-  if (lives) {
-    ctx.later(HATS_AFTER_MS, () => ctx.banner(`${counted(lives, 'hat')} left`.toUpperCase(), name, COLOR.gold, 1100));
-  }
   await ctx.wait(Math.max(900, scene ? scene.boing(seat, to, kind) : 0));
 }
 
@@ -88,7 +85,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       ctx.setView({ clock: t1 });
       if (bump?.phase !== 'land') {
         if (carry) {
-          ctx.scene?.carry(seat, carry, stepMs);
+          ctx.scene?.carry(seat, carry);
           const hogs = ctx.view?.hogs.map((hog, index) => (index === seat ? { ...hog, ...spot(carry) } : hog));
           if (hogs) ctx.setView({ hogs });
         }
@@ -125,15 +122,10 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       return ctx.scene?.focus(seat, t) ?? 400;
     },
 
-    round({ round }, ctx, { cap }) {
-      ctx.banner(`ROUND ${round}`, `of ${cap}`, undefined, 1100);
-      return 900;
-    },
-
-    cap(_, ctx, state) {
-      if (isLost(state)) return 0;
-      ctx.banner('LAST ROUND!', 'Furthest hedgehog wins', undefined, 1500);
-      return 1300;
+    round({ round }, ctx, { cap, players }) {
+      if (round < cap) ctx.banner(`ROUND ${round}`, `of ${cap}`, undefined, 1100);
+      else ctx.banner('LAST ROUND!', players.length > 1 ? 'Furthest hedgehog wins' : 'Now or never', undefined, 1500);
+      return round < cap ? 900 : 1300;
     },
 
     hopoff(_, ctx) {

@@ -1,4 +1,4 @@
-import { shotLabel } from '../../../common/dart';
+import { MISS, shotLabel } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
@@ -7,6 +7,7 @@ import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { bestDart } from './aim';
+import { preview } from './logic';
 import { Ring } from './ring';
 import { FINISH } from './road';
 import type { AzorState } from './state';
@@ -25,7 +26,10 @@ function aim(state: AzorState): HudModel['aim'] {
     return { k: 'HOP-OFF', text: 'Treble or bullseye 3, double or 25 scores 2, single 1' };
   }
   const best = bestDart(state);
-  if (!best) return { text: 'Tricky! Bullseye for a bubble shield, or wait with a miss' };
+  if (!best) {
+    const waits = preview(state, MISS).bump ? '' : ', or wait with a miss';
+    return { text: `Tricky! Bullseye for a bubble shield${waits}` };
+  }
   return { text: `${RING_WORD[best.hops]} ${STEER_WORD[best.steer]} (${shotLabel(best.dart)}) lands safe` };
 }
 

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { rowInfo } from './road';
 import { createRoad } from './scene';
+import { xOf } from './scene/layout';
 import type { Row } from './state';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -74,4 +75,20 @@ it('cuts a moment short for the next, and ends where that one leads', async () =
   expect([scene.hop(1, [3, 4], 1), scene.hop(9, [3, 4], 1)]).toEqual([850, 0]);
   scene.advance(2);
   expect(heard.filter((name) => name.startsWith('hop'))).toEqual(['hop 1']);
+});
+
+it('a log carries its rider at its own speed, and one cut short leaves it on the square', async () => {
+  const scene = await open(1);
+  const river = (row: number): Row =>
+    row === 1 ? { row, type: 'river', dir: 1, level: 1, pattern: [0, 1, 2, 3, 4, 5, 6, 7], offset: 0 } : rowAt(row);
+  scene.play({ hogs: [{ name: 'Ann', color: '#f00', shield: 0 }], rowAt: river, finishRow: 20, glow: false });
+  const { hog } = scene.sights;
+  const x = () => hog?.position.x;
+  scene.hop(0, [1, 2], 1);
+  scene.advance(0.3);
+  scene.step(4);
+  scene.carry(0, [1, 3]);
+  expect(x()).toBeCloseTo(xOf(2));
+  scene.advance(0.47);
+  expect(x()).toBeCloseTo(xOf(3));
 });

@@ -145,6 +145,10 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.#relay(0);
   }
 
+  override get sights() {
+    return { hog: this.#hogs[this.#up] };
+  }
+
   /** Straight to a position, with nothing moving and nothing heard. */
   restore(players: readonly Hedgehog[], up: number): void {
     this.clock.clear();
@@ -172,7 +176,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   }
 
   hop(seat: number, [row, col]: Square, hops: number): number {
-    const hog = this.#hogs[seat];
+    const hog = this.#free(seat);
     if (!hog) return 0;
     const back = hops < 0;
     const count = clamp(Math.abs(hops), 1, 3);
@@ -222,7 +226,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   }
 
   miss(seat: number): number {
-    const hog = this.#hogs[seat];
+    const hog = this.#free(seat);
     if (!hog) return 0;
     const step = (share: number) => {
       hog.twist = 0.5 * Math.sin(4 * Math.PI * share) * (1 - share);
@@ -241,13 +245,14 @@ export class RoadScene extends LabScene<RoadCalls> {
     return Math.round(1000 * seconds);
   }
 
-  carry(seat: number, [row, col]: Square, ms: number): void {
-    const hog = this.#hogs[seat];
+  /** As fast as the log under it. */
+  carry(seat: number, [row, col]: Square): void {
+    const hog = this.#free(seat);
     if (!hog) return;
-    const from = hog.base.clone();
-    const to = from.clone().setX(xOf(col));
+    const to = this.#spot(row, col);
+    const from = to.clone().setX(hog.base.x);
     this.#cells[seat] = { row, col };
-    this.#run(hog, [{ seconds: ms / 1000, step: (share) => hog.base.lerpVectors(from, to, smoothStep(share)) }]);
+    this.#run(hog, [{ seconds: STEP_S, step: (share) => hog.base.lerpVectors(from, to, smoothStep(share)) }]);
   }
 
   shield(seat: number, count: number): number {
@@ -262,7 +267,7 @@ export class RoadScene extends LabScene<RoadCalls> {
 
   /** Curled up, it rolls back to the last grass, and its hat comes after it. */
   boing(seat: number, [row, col]: Square, kind: Bump['kind']): number {
-    const hog = this.#hogs[seat];
+    const hog = this.#free(seat);
     if (!hog) return 0;
     const splash = kind === 'splash';
     const from = hog.base.clone();
@@ -325,7 +330,7 @@ export class RoadScene extends LabScene<RoadCalls> {
 
   /** Its bubble takes it over to the next grass, and bursts. */
   bubble(seat: number, [row, col]: Square): number {
-    const hog = this.#hogs[seat];
+    const hog = this.#free(seat);
     if (!hog) return 0;
     const from = hog.base.clone();
     const to = this.#spot(row, col);
@@ -368,7 +373,7 @@ export class RoadScene extends LabScene<RoadCalls> {
   }
 
   finish(seat: number): number {
-    const hog = this.#hogs[seat];
+    const hog = this.#free(seat);
     if (!hog) return 0;
     hog.mood = 'happy';
     return this.#run(hog, [
@@ -586,11 +591,20 @@ export class RoadScene extends LabScene<RoadCalls> {
     this.#lanes.warn(this.#glow && this.#isPlaying ? this.#near() : [], this.#traffic.clock);
   }
 
-  /** Plays one beat after another. Whatever the hedgehog was at is cut short where it would have ended. */
+  /** Whatever the hedgehog was at is cut short, where it would have ended. */
+  #free(seat: number): Hog | undefined {
+    const hog = this.#hogs[seat];
+    if (!hog?.busy) return hog;
+    const { row, col } = this.#cells[seat] ?? START;
+    this.clock.clear(`hog ${seat}`);
+    hog.rest();
+    hog.base.copy(this.#spot(row, col));
+    return hog;
+  }
+
+  /** Plays one beat after another. */
   #run(hog: Hog, beats: readonly Beat[]): number {
     const tag = `hog ${hog.seat}`;
-    this.clock.clear(tag);
-    hog.rest();
     hog.busy = true;
     let delayS = 0;
     for (const { seconds, start, step } of beats) {
