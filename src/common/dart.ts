@@ -10,6 +10,12 @@ export const BULLSEYE: Readonly<Hit> = { segment: BULL, multiplier: 2 };
 
 export const isMiss = (hit: Hit): boolean => !hit.segment || !hit.multiplier;
 export const points = (hit: Hit): number => hit.segment * hit.multiplier;
+/** The index of the reading that is worth most; of equals, the first. */
+export function worthMost(readings: readonly Hit[], worthOf: (hit: Hit) => number): number | null {
+  const worths = readings.map(worthOf);
+  return worths.length ? worths.indexOf(Math.max(...worths)) : null;
+}
+
 export const sameHit = (a: Hit, b: Hit): boolean => a.segment === b.segment && a.multiplier === b.multiplier;
 
 const within = (value: number, most: number): boolean => Number.isInteger(value) && value >= 1 && value <= most;

@@ -7,6 +7,8 @@ import { honoursOf, KEY, ladderOf } from './record';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
+const SINGLE = { segment: 20, multiplier: 1 } as const;
+const TREBLE = { segment: 20, multiplier: 3 } as const;
 const WIN = 'T20 T20 T20 T20 T19 D2';
 
 function opened(options = {}, seats = 1, keep = memoryStore()) {
@@ -74,4 +76,13 @@ it('gives every dart thirty seconds, then throws the rest away', async () => {
   expect([hud().tiles?.at(-1)?.k, runner.state.value?.players[0]?.darts]).toEqual(['Clock', 1]);
   await settle();
   expect(runner.state.value?.players[0]).toMatchObject({ darts: 3, last: 60 });
+});
+
+it('takes the reading of a doubtful dart that is worth most and does not bust', async () => {
+  const { runner, throwDarts, settle } = opened();
+  const best = () => runner.best([TREBLE, SINGLE]);
+  expect(best()).toBe(0);
+  throwDarts('T20 T20 T20 T20 S15 S1');
+  await settle();
+  expect([runner.state.value?.players[0]?.rem, best()]).toEqual([45, 1]);
 });

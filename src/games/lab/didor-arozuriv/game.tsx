@@ -1,4 +1,5 @@
 import { dartOf } from '../../../common/checkout';
+import { points, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
@@ -6,7 +7,7 @@ import { playPubEvents } from './events';
 import { FlatView } from './flat';
 import { levelIndex } from './house';
 import { hud } from './hud';
-import { DidorArozurivLogic } from './logic';
+import { busts, DidorArozurivLogic } from './logic';
 import meta from './meta.json';
 import { honoursOf, KEY, withMatch } from './record';
 import { results } from './results';
@@ -33,6 +34,8 @@ export default {
   dartsPerVisit: ({ phase }) => (phase === 'bull' ? 1 : 3),
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu: (state) => ({ seat: state.cur, aim: dartOf(nextShot(state)) }),
+  best: (readings, { players, cur }) =>
+    worthMost(readings, (dart) => (busts(players[cur]?.rem ?? 0, dart) ? -1 : points(dart))),
   clock: {
     // Every dart has the whole time.
     limit: ({ clock, phase, vid, visit }) =>

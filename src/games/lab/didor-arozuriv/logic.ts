@@ -1,7 +1,8 @@
-import { threeDartAverage, VISIT_DARTS } from '../../../common/dart';
+import { points, threeDartAverage, VISIT_DARTS } from '../../../common/dart';
 import { oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { rounded } from '../../../common/numbers';
+import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
 import type { GameConfig, GameOptions, Logic } from '../kit/types';
@@ -178,6 +179,12 @@ function endVisit(state: ChampionState, player: Player, why: Visit['why']): void
   if (!advance(state)) runToPlayer(state);
 }
 
+/** Straight in, and out on a double. */
+export function busts(before: number, dart: Hit): boolean {
+  const after = before - points(dart);
+  return after < 0 || after === 1 || (after === 0 && dart.multiplier !== 2);
+}
+
 function playerDart(state: ChampionState, thrown: unknown, clock = false): void {
   const { cur: seat, house } = state;
   const player = state.players[seat];
@@ -200,7 +207,7 @@ function playerDart(state: ChampionState, thrown: unknown, clock = false): void 
   const n = state.visit.length;
   const event = { t: 'dart' as const, seat, code, value, before, atDouble: double, pressure, clock, n };
 
-  if (after < 0 || after === 1 || (after === 0 && dart.multiplier !== 2)) {
+  if (busts(before, dart)) {
     player.pts -= state.visitPts;
     player.f9pts -= state.visitF9;
     player.rem = state.visitStart;

@@ -25,9 +25,9 @@ export default {
   logic: RorudAvodarLogic,
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
-  prepare(config, { kept }): PostConfig {
+  prepare(config, { kept, online }): PostConfig {
     const rates = mapOf(kept, config.players[0]?.name ?? '');
-    return { ...config, carry: isRecord(kept) ? kept.carry : undefined, rates };
+    return { ...config, online, carry: isRecord(kept) ? kept.carry : undefined, rates };
   },
   kept: { key: 'plix-rorud-avodar-post', after: withGame },
   results,

@@ -28,5 +28,5 @@ export function withGame(stored: unknown, state: PostState) {
     const more = (before: Record<string, unknown>) => ({ map: mergeMap(readMap(before.map), map) });
     return { name, record: { difficulty, ...figures }, more };
   });
-  return { ...withSessions(stored, played), carry: state.carryOut };
+  return { ...withSessions(stored, played), ...(state.carryOut && { carry: state.carryOut }) };
 }

@@ -93,8 +93,8 @@ describe('the round', () => {
     const { stops, carryOut } = game({ stops: 5, diff: 'night' }, 1, { carry: { night } });
     expect(stops.slice(0, 3)).toEqual([8, 9, 10]);
     expect(new Set(stops).size).toBe(5);
-    expect(carryOut.night?.list.slice(0, 2)).toEqual(stops.slice(3));
-    expect(carryOut.night?.i).toBe(2);
+    expect(carryOut?.night?.list.slice(0, 2)).toEqual(stops.slice(3));
+    expect(carryOut?.night?.i).toBe(2);
     for (const broken of [{ list: Array(20).fill(3), i: 0 }, { list: [1, 2] }, 'x']) {
       expect(new Set(game({ diff: 'night' }, 1, { carry: { night: broken } }).stops).size).toBe(20);
     }

@@ -190,15 +190,17 @@ const newPostie = (name: string): Postie => ({
   ...{ map: {}, sdRound: 0, sdScore: 0 },
 });
 
-/** What the device adds for a game that is not played online. */
+/** What the device adds. */
 export interface PostConfig extends GameConfig {
+  /** A match leaves the device's own round as it was. */
+  online?: boolean;
   carry?: unknown;
   /** The first player's deliveries in earlier games. */
   rates?: DeliveryMap;
 }
 
 export const RorudAvodarLogic: Logic<PostState> = {
-  init({ players, opts, seed: given, carry: stored, rates = {} }: PostConfig) {
+  init({ players, opts, seed: given, online, carry: stored, rates = {} }: PostConfig) {
     const seated = players.length ? players.slice(0, MOST_PLAYERS) : [undefined];
     const diff = (Object.keys(DIFF) as Difficulty[]).find((each) => each === opts.diff) ?? 'town';
     const rng = LabCommon.rng(given >>> 0 || 1);
@@ -206,7 +208,8 @@ export const RorudAvodarLogic: Logic<PostState> = {
       ...{ diff, len: stopsFor(opts, seated.length), carryOn: opts.carry !== 'off' },
       weak: opts.weak === 'on' && seated.length === 1,
     };
-    const { stops, carry: carryOut } = planRound(terms, readCarry(stored), rates, rng);
+    const { stops, carry } = planRound(terms, readCarry(stored), rates, rng);
+    const carryOut = online ? null : carry;
     const state: PostState = {
       ...{ ...terms, read: opts.read !== 'off', seed: rng.seed(), stops, carryOut },
       ...{ si: -1, stopCount: 0, kind: 'village', stop: 'depot', order: [], pos: 0, cur: 0, vid: 0, visit: null },

@@ -134,7 +134,8 @@ export interface PostState extends LabState {
   sdUsed: number[];
   players: Postie[];
   /** What the device keeps when the game ends. */
-  carryOut: Carry;
+  /** Null in an online match. */
+  carryOut: Carry | null;
   winner: number | null;
   how: Decided | null;
   events: PostEvent[];

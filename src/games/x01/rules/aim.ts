@@ -1,5 +1,6 @@
 // What a good player would throw next, for the scoreboard's suggestion and for the host.
 import { checkout, dartOf } from '../../../common/checkout';
+import { worthMost } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import type { Hit } from '../../../contract/dart';
 import type { Aim, MatchContext, TurnHint } from '../../../contract/launch';
@@ -59,8 +60,6 @@ export const turnBetweenLegs = (match: Match): TurnHint => ({
   aim: { ...TREBLE_20 },
 });
 
-/** The index of the reading that does the side up most good; of equals, the first. */
-export function bestReading(settings: Settings, match: Match, readings: readonly Hit[]): number | null {
-  const worths = readings.map((dart) => (busts(settings, match, dart) ? -1 : countedPoints(match, dart)));
-  return worths.length ? worths.indexOf(Math.max(...worths)) : null;
-}
+/** The reading that does the side up most good. */
+export const bestReading = (settings: Settings, match: Match, readings: readonly Hit[]): number | null =>
+  worthMost(readings, (dart) => (busts(settings, match, dart) ? -1 : countedPoints(match, dart)));
