@@ -5,6 +5,8 @@ import { bench } from '../kit/test-bench';
 import { spokenTarget } from './events';
 import game from './game';
 import { aimFor } from './logic';
+import { afterPractice } from './practice';
+import type { WardState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -110,4 +112,20 @@ it.each([
   ['D', 'D16', 'double 16'],
 ] as const)('calls a part of kind %s, %s, as "%s"', (kind, tag, spoken) => {
   expect(spokenTarget({ kind, tag })).toBe(spoken);
+});
+
+it('logs the practice of who threw by hand, not a computer’s', () => {
+  const { hit, state } = opened({ mode: 'practice' }, ['Ann', 'Ben']);
+  hit(24);
+  const [ann, ben] = state().players;
+  const loggedOf = (...players: unknown[]) =>
+    afterPractice([], { ...state(), players } as WardState, 0, 0) as [unknown, { darts: number }[]];
+  expect(loggedOf({ ...ann, computer: true })).toEqual([]);
+  expect(loggedOf({ ...ann, computer: true }, ben)).toEqual(loggedOf(ben));
+});
+
+it('calls nobody a winner who was thrown off the ward alone', () => {
+  const { state } = opened();
+  const { title, sub } = game.results({ ...state(), over: true, how: 'second', winner: 0 });
+  expect([title, sub]).toEqual(['OFF THE WARD', '0 points']);
 });

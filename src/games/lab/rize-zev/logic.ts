@@ -184,7 +184,7 @@ function touchEdge(state: WardState, { id, name, tag }: Part, label: string): bo
 
 export const RizeZevLogic: Logic<WardState> = {
   init({ players, opts, seed, rematch }) {
-    const seated = players.length ? players : [{ name: '', color: null }];
+    const seated = players.length ? players : [{ name: '', color: null, cpu: null }];
     const mode = oneOf(opts.mode, ['party', 'solo', 'practice']) ?? 'party';
     const first = Math.floor(Number((rematch as { first?: unknown } | null)?.first)) || 0;
     const state: WardState = {
@@ -192,11 +192,11 @@ export const RizeZevLogic: Logic<WardState> = {
       rule: mode === 'practice' ? 'steady' : (oneOf(opts.rule, ['steady', 'shaky']) ?? 'steady'),
       targets: oneOf(opts.targets, ['mixed', 'simple']) ?? 'mixed',
       level: String(opts.level ?? USUAL_LEVEL),
-      players: seated.map(({ name, color }, seat) => {
+      players: seated.map(({ name, color, cpu }, seat) => {
         const lives = livesFor(opts, seat, seated.length);
         const hits = { S: { a: 0, h: 0 }, D: { a: 0, h: 0 }, T: { a: 0, h: 0 }, OB: { a: 0, h: 0 }, B: { a: 0, h: 0 } };
         const figures = { points: 0, out: false, buzzes: 0, parts: 0, hits };
-        return { name: seatName(name, seat), color: color || null, lives, max: lives, ...figures };
+        return { name: seatName(name, seat), color: color || null, computer: !!cpu, lives, max: lives, ...figures };
       }),
       cur: Math.max(0, first) % seated.length,
       first: Math.max(0, first) % seated.length,

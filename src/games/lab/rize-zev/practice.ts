@@ -31,9 +31,9 @@ function isBest(bests: unknown, rate: number, darts: number): boolean {
   return darts >= LEAST_DARTS_FOR_BEST && !(isRecord(best) && figure(best.value) >= rate);
 }
 
-/** What the device keeps, as stored, after a practice session of the first player's. Other games leave it as it was. */
+/** What the device keeps, as stored, after a practice session of the first who threw by hand. Other games leave it as it was. */
 export function afterPractice(before: unknown, state: WardState, startedAt: number, now: number): unknown {
-  const [player] = state.players;
+  const player = state.players.find(({ computer }) => !computer);
   if (state.mode !== 'practice' || !player) return before;
   const rates = pct(player);
   if (!rates.darts) return before;

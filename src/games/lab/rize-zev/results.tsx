@@ -18,9 +18,11 @@ function placesOf(state: WardState): Map<number, number> {
 }
 
 function heading(state: WardState, winners: readonly number[]): Pick<GameResults, 'kicker' | 'title' | 'sub'> {
-  const { mode, how, saved } = state;
+  const { mode, how, saved, players } = state;
   if (mode === 'party') {
-    const points = `${score(state, winners[0] ?? 0)} points`;
+    const points = counted(score(state, winners[0] ?? 0), 'point');
+    if (how === 'second' && players.length === 1)
+      return { kicker: MODE_LABEL[mode], title: 'OFF THE WARD', sub: points };
     const names = joinedNames(winners.map((seat) => nameOf(state, seat)));
     const won = winners.length > 1 ? `${names} share it with ${points}` : `${names} wins with ${points}`;
     return how === 'saved'

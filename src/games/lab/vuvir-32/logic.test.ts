@@ -137,6 +137,17 @@ describe('the end', () => {
     const won = play(play(from(again, 60), 'anchor'), 'S20');
     expect([won.winner, won.how, won.players]).toEqual([1, 'sudden', first.players]);
   });
+
+  it.each([
+    ['the nearer to Gold', 'anchor', 'S15 anchor', 1],
+    ['afloat before aground', 'T20', 'anchor', 1],
+    ['the fewer darts', 'S5 S5 anchor', 'S10 anchor', 1],
+    ['nobody yet, level on all', 'S5 anchor', 'S5 anchor', null],
+    ['nobody yet, both at Gold', 'S20', 'S10 S10', null],
+  ])('takes from the third round on %s', (_, first, second, winner) => {
+    const third = play(last(), 'anchor anchor anchor anchor');
+    expect(play(play(from(third, 60), first), second).winner).toBe(winner);
+  });
 });
 
 it('aims the computer at Gold, or at the best berth that is left', () => {

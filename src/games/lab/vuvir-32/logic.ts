@@ -7,7 +7,7 @@ import { playOffAmong, throwOff } from '../../show/play-off';
 import { rankBy } from '../../show/ranking';
 import type { GameConfig, GameOptions, Logic } from '../kit/types';
 import { bestBerth, classify, golds, lightsFor, litBerths, POINTS, route } from './berths';
-import type { Berth, Decided, Difficulty, Favourite, HarbourEvent, HarbourState, Skipper } from './state';
+import type { Berth, Decided, Difficulty, Favourite, HarbourEvent, HarbourState, Sailing, Skipper } from './state';
 
 export const DIFF: Record<Difficulty, { name: string; lo: number; hi: number; darts: number }> = {
   harbour: { name: 'Harbour', lo: 52, hi: 72, darts: 3 },
@@ -16,6 +16,12 @@ export const DIFF: Record<Difficulty, { name: string; lo: number; hi: number; da
 };
 const MOST_PLAYERS = 4;
 const AUTO_ROUNDS = [12, 10, 7, 5];
+/** Of a sudden death. */
+const ROUNDS_BY_BERTH = 2;
+/** What a sudden death goes by, each worth more than all that follows it. */
+const BERTH_APART = 10_000;
+const DART_APART = 10;
+const AGROUND = 500;
 /** A player who leaves Gold this often, in percent, earns the Harbourmaster's Stamp. */
 const STAMP_RATE = 50;
 
@@ -120,8 +126,15 @@ function resolve(state: HarbourState): void {
   else beginSudden(state, level, 1);
 }
 
-function afterSuddenVisit(state: HarbourState, pts: number): void {
-  const outcome = throwOff(state.sudden ?? playOffAmong([]), pts);
+/** Two rounds go by the berth alone. From then on the nearer to Gold wins, aground last, then the fewer darts. */
+function suddenWorth({ sudden, fav }: HarbourState, { pts, result, berth, darts }: Sailing): number {
+  if ((sudden?.rounds ?? 1) <= ROUNDS_BY_BERTH || result === 'gold') return pts * BERTH_APART;
+  const toGold = result === 'aground' ? AGROUND : Math.min(...golds(fav).map((gold) => Math.abs(berth - gold)));
+  return pts * BERTH_APART - toGold * DART_APART - darts;
+}
+
+function afterSuddenVisit(state: HarbourState, sailing: Sailing): void {
+  const outcome = throwOff(state.sudden ?? playOffAmong([]), suddenWorth(state, sailing));
   if (outcome.type === 'won') finish(state, outcome.winners[0] ?? 0, 'sudden');
   else if (outcome.type === 'again') beginSudden(state, outcome.playOff.ids, outcome.playOff.rounds);
   else {
@@ -133,7 +146,7 @@ function afterSuddenVisit(state: HarbourState, pts: number): void {
 function endVisit(state: HarbourState, why: Extract<HarbourEvent, { t: 'berth' }>['why']): void {
   const { cur: seat, rem: berth, visit, tide, fav, players } = state;
   const result: Berth = classify(berth, fav);
-  const sailing = { tide, berth, result, pts: POINTS[result], darts: visit.length };
+  const sailing: Sailing = { tide, berth, result, pts: POINTS[result], darts: visit.length };
   const sudden = state.phase === 'sudden';
   const player = players[seat];
   if (player && !sudden) {
@@ -147,7 +160,7 @@ function endVisit(state: HarbourState, why: Extract<HarbourEvent, { t: 'berth' }
   state.lastVisit = { ...sailing, seat, codes: visit };
   state.events.push({ t: 'berth', seat, why, sudden, ...sailing });
   state.pos++;
-  if (sudden) afterSuddenVisit(state, sailing.pts);
+  if (sudden) afterSuddenVisit(state, sailing);
   else if (state.pos < state.order.length) beginVisit(state);
   else if (state.round < state.rounds) beginRound(state);
   else resolve(state);
