@@ -2,7 +2,7 @@ import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { everybody, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
-import { ALIVE_POINTS, GOLD, JETPACK_POINTS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
+import { ALIVE_POINTS, GOLD, JETPACK_POINTS, LEGS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
 import { SOUNDS, sound } from './sounds';
 import type { OdezState } from './state';
 import {
@@ -108,7 +108,7 @@ export const playOdezEvents = playEvents<OdezState, Context>(
     },
 
     spare({ seat, slot, kind }, ctx, state) {
-      const does = kind === 'fit' ? 'build a' : 'polish the';
+      const does = kind === 'fit' ? (slot === LEGS ? 'build' : 'build a') : 'polish the';
       return moment(ctx, {
         scene: (scene, lands) => scene.sparePart(seat, slot, lands),
         lands() {

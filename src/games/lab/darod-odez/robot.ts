@@ -2,6 +2,7 @@ import { sum } from '../../../common/numbers';
 
 export const SLOT_KEYS = ['head', 'rarm', 'legs', 'chest', 'larm'] as const;
 export const SLOT_NAMES = ['HEAD', 'RIGHT ARM', 'LEGS', 'CHEST', 'LEFT ARM'] as const;
+export const LEGS = SLOT_KEYS.indexOf('legs');
 /** Each slot's four neighbours on the board, clockwise. */
 export const SLOT_NUMS: readonly (readonly number[])[] = [
   [5, 20, 1, 18],

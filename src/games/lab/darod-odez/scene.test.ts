@@ -1,3 +1,4 @@
+import { Box3 } from 'three';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type Moments, mount, note, setStage, testMoments } from '../../scene/test-stage';
 import { createOdezScene, type OdezScene, type Standing } from './scene';
@@ -42,4 +43,18 @@ testMoments(
 it('calls nobody twice to the turntable', async () => {
   const scene = await open();
   expect([scene.setThrower(0, 0), scene.setThrower(1, 0) > 0, scene.setThrower(0, 0) > 0]).toEqual([0, true, true]);
+});
+
+it('clamps a jetpack on where it belongs after one that was undone in the air', async () => {
+  const scene = await open();
+  const top = () => {
+    scene.jetpack(0, lands);
+    scene.advance(4);
+    return new Box3().setFromObject(scene.sights.robot ?? scene.world).max.y;
+  };
+  const first = top();
+  scene.jetpack(0, lands);
+  scene.advance(0.04);
+  scene.restore([standing(), standing()], 0);
+  expect(top()).toBeCloseTo(first, 1);
 });

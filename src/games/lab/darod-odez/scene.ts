@@ -5,7 +5,7 @@ import { fly } from '../../scene/flights';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Lightning } from '../../scene/lightning';
 import { reflections } from '../../scene/reflections';
-import { GOLD, type Part, type Robot as RobotState, SHINY } from './robot';
+import { GOLD, LEGS, type Part, type Robot as RobotState, SHINY } from './robot';
 import { Effects } from './scene/effects';
 import { BELT, SHELF, shelfX, TABLE } from './scene/layout';
 import { Magnet, Spanner, Tray } from './scene/props';
@@ -44,6 +44,7 @@ export type Standing = Pick<RobotState, 'slots' | 'jetpack' | 'done'> & { bolts:
 
 /** Of the camera, in degrees. */
 const FOV = 34;
+const LENS = { fov: FOV, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.22 };
 const SETTING: Setting = {
   base: './darod-odez-assets/',
   models: [],
@@ -51,14 +52,16 @@ const SETTING: Setting = {
   exposure: 1.18,
   haze: '#14393c',
   fog: { near: 14, far: 40 },
-  lens: { fov: FOV, near: 0.1, far: 100, rate: 2.6, minAspect: 1.5, minUprightAspect: 1.22 },
+  lens: LENS,
 };
 
-const [HEAD, , LEGS, CHEST] = [0, 1, 2, 3];
+const [HEAD, CHEST] = [0, 3];
 const FROM_NEAR = { height: 1.78, distance: 5.1, look: 1.36 };
 /** In a low, wide room the robot keeps its size, and the window goes behind the bars. */
 const LOW = { fov: 30.5, look: -0.02 };
 const FROM_AFAR = { height: 1.7, distance: 6.2, look: 1.2 };
+/** Where the robots strut, and how far each goes to either side. */
+const PARADE = { z: 1.35, reach: 5, gap: 1.15, strut: 0.4, size: 0.62 };
 /** How far the turntable turns to and fro, with whoever stands on it. */
 const SWINGS = { lobby: 0.5, play: 0, parade: 0, win: 0.28 };
 const MOVE_S = 1.1;
@@ -99,6 +102,7 @@ const LOBBY_COLORS = ['#33b4ff', '#ff4d6d', '#ffd400'];
 
 const BOLT = { width: 0.1, strays: 0.28, color: '#8fd4ff' };
 
+const paradeGap = (count: number): number => Math.min(PARADE.gap, PARADE.reach / count);
 const spot = new Vector3();
 /** Where the spanner works, seen from the slot. */
 const BESIDE = new Vector3(0.18, 0, 0.34);
@@ -169,6 +173,10 @@ export class OdezScene extends LabScene<OdezCalls> {
       this.world.add(robot.actor);
     }
     this.#workshop.label(players.map((player, seat) => ({ ...player, x: shelfX(seat, players.length) })));
+  }
+
+  override get sights() {
+    return { robot: this.#thrower?.actor };
   }
 
   /** Straight to a position, without a sound. */
@@ -295,12 +303,10 @@ export class OdezScene extends LabScene<OdezCalls> {
   jetpack(seat: number, lands: Lands): number {
     const robot = this.#robots[seat];
     if (!robot) return 0;
-    const { pack } = robot;
-    const rest = pack.position.y;
     robot.jetpack = true;
     this.clock.tween({
       seconds: 0.4,
-      step: (share) => (pack.position.y = rest + 1.3 * (1 - easeOutCubic(share))),
+      step: (share) => (robot.packAbove = 1.3 * (1 - easeOutCubic(share))),
       end: () => {
         robot.squash = 0.5;
         this.cb('onJetpack', 'clamp');
@@ -322,7 +328,8 @@ export class OdezScene extends LabScene<OdezCalls> {
         if (height > 0.1) this.#effects.exhaust(robot.spot(LEGS, spot));
       },
       end: () => {
-        Object.assign(robot, { hover: 0, flame: 0, floats: false, squash: 0.9 });
+        robot.land();
+        robot.squash = 0.9;
         robot.actor.rotation.y = 0;
         this.#effects.dust(TABLE);
         this.camera.jolt(0.06);
@@ -375,14 +382,14 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#tray.show(0);
     this.#thrower = null;
     const count = this.#robots.length;
-    const gap = Math.min(1.15, 5 / count);
+    const gap = paradeGap(count);
     this.cb('onParade');
     for (const [place, robot] of this.#robots.entries()) {
-      const at = new Vector3((place - (count - 1) / 2) * gap, 0.1, 1.35);
-      const aside = at.clone().setX(at.x + 0.4);
-      const back = at.clone().setX(at.x - 0.4);
+      const at = new Vector3((place - (count - 1) / 2) * gap, 0.1, PARADE.z);
+      const aside = at.clone().setX(at.x + PARADE.strut);
+      const back = at.clone().setX(at.x - PARADE.strut);
       this.later(0.16 * place, () => {
-        this.#move(robot, 'floor', at, 0.62);
+        this.#move(robot, 'floor', at, PARADE.size);
         robot.actor.walk(aside, { seconds: 0.5 }).walk(back, { seconds: 0.8 }).walk(at, { seconds: 0.4 });
         robot.actor.call(() => {
           robot.face();
@@ -404,6 +411,7 @@ export class OdezScene extends LabScene<OdezCalls> {
     const size = [1, 0.8][winners.length - 1] ?? 0.62;
     const reach = winners.length > 2 ? 0.6 : 0.5;
     for (const robot of this.#robots) {
+      robot.land();
       const place = winners.indexOf(robot.seat);
       if (place < 0) {
         if (robot.place !== 'shelf') this.#sendHome(robot);
@@ -480,13 +488,22 @@ export class OdezScene extends LabScene<OdezCalls> {
     const zoom = this.#zoom;
     const view = this.#view;
     const swing = view === 'lobby' ? 0.5 * Math.sin(0.17 * t) : view === 'win' ? 0.35 * Math.sin(0.25 * t) : 0;
-    const { height, distance, look } = view === 'parade' ? FROM_AFAR : FROM_NEAR;
+    const { height, distance, look } = view === 'parade' ? this.#fromAfar : FROM_NEAR;
     const low = view === 'play' ? clamp((this.camera.shape - 1.9) / 0.7, 0, 1) : 0;
     // Upright, the board on the left would hide the turntable.
     const aside = this.camera.upright && view === 'play' ? -0.25 : 0;
     this.camera
       .from(swing + aside, height - 0.15 * zoom, distance - 1.5 * zoom)
       .towards(aside, look + LOW.look * low, 0, lerp(FOV, LOW.fov, low));
+  }
+
+  /** The whole parade is in the picture, however many there are. */
+  get #fromAfar(): typeof FROM_AFAR {
+    const count = this.#robots.length;
+    const halfWidth = (paradeGap(count) * (count - 1)) / 2 + PARADE.strut + PARADE.size / 2;
+    const aspect = this.camera.upright ? LENS.minUprightAspect : LENS.minAspect;
+    const slope = Math.tan((FOV * Math.PI) / 360) * aspect;
+    return { ...FROM_AFAR, distance: Math.max(FROM_AFAR.distance, PARADE.z + halfWidth / slope) };
   }
 
   #gleam(robot: Robot, dt: number): void {
@@ -584,7 +601,7 @@ export class OdezScene extends LabScene<OdezCalls> {
   #knockOff(robot: Robot, slot: number): void {
     for (const { group } of robot.slots[slot] ?? []) {
       this.world.attach(group);
-      const to = new Vector3(BELT.x - 0.5, BELT.y + 0.12, BELT.z);
+      const to = new Vector3(BELT.near, BELT.y + 0.12, BELT.z);
       const away = new Vector3(BELT.x + 2.2, BELT.y + 0.12, BELT.z);
       const spin = new Vector3(3, 2, -9);
       const rides = () => fly(this.clock, group, { to: away, seconds: 2.6, lands: () => group.removeFromParent() });

@@ -5,8 +5,8 @@ export const BENCH_TOP = 0.08;
 export const TABLE_TOP = 0.5;
 export const SHELF = { top: 1.62, z: -2.3, size: 0.62, width: 6.8 };
 export const TABLE = new Vector3(0, TABLE_TOP, 0);
-/** Where knocked-off parts ride away. */
-export const BELT = { x: 2.95, y: 0.79, z: 0.35, length: 2.6, width: 0.62 };
+/** Where knocked-off parts ride away. They come down at its near end, which is in every picture. */
+export const BELT = { x: 2.95, near: 1.82, y: 0.79, z: 0.35, length: 2.6, width: 0.62 };
 export const MAGNET_HOME = new Vector3(0, 3.3, 0.1);
 
 /** Where the robots stand on the shelf, from the left: the middle stays free for the one on the turntable. */

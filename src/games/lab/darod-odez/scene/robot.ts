@@ -5,7 +5,7 @@ import { Actor } from '../../../scene/rig/actor';
 import { buildRigCharacter } from '../../../scene/rig/builder';
 import type { PoseVariant } from '../../../scene/rig/poser';
 import { placed } from '../../../scene/shapes';
-import type { Part } from '../robot';
+import { LEGS, type Part } from '../robot';
 import { SLOT_COLORS } from '../view';
 import { ANKLE, BODY_HEIGHT, CHEST, SPINE_Y, SPREAD } from './body';
 import type { Fitted, Wardrobe } from './wardrobe';
@@ -14,11 +14,12 @@ const { abs, max, sin, PI } = Math;
 
 /** The rig builds its people 1.74 high. */
 const SCALE = BODY_HEIGHT / 1.74;
-const [LEGS, CHEST_SLOT] = [2, 3];
+const CHEST_SLOT = 3;
 const [WHISK, JUKEBOX, TOASTER, WASHER] = [10, 7, 8, 19];
 /** How far each kind of legs lifts the body. */
 const LIFT: Readonly<Record<number, number>> = { 15: 0.3, 2: 0.03, 17: 0.11, 3: 0.46 };
 const SQUASH_PER_S = 3.2;
+const PACK_Y = CHEST.y - SPINE_Y;
 const aside = new Vector3();
 
 const OUTLINES: readonly ((pen: CanvasRenderingContext2D) => void)[] = [
@@ -129,7 +130,7 @@ export class Robot {
       return sprite;
     });
     this.#jet = wardrobe.jetpack();
-    character.bones.get('Spine')?.add(placed(this.#jet.pack, 0, CHEST.y - SPINE_Y, CHEST.back - 0.06));
+    character.bones.get('Spine')?.add(placed(this.#jet.pack, 0, PACK_Y, CHEST.back - 0.06));
     this.actor.settle(FACING_US);
   }
 
@@ -137,8 +138,9 @@ export class Robot {
     this.#jet.pack.visible = on;
   }
 
-  get pack(): Group {
-    return this.#jet.pack;
+  /** How far over its place the jetpack is, before it is clamped on. */
+  set packAbove(height: number) {
+    this.#jet.pack.position.y = PACK_Y + height;
   }
 
   /** Takes it out of the world with what is its own; the parts are the wardrobe's. */
@@ -187,8 +189,14 @@ export class Robot {
     this.actor.stand(at, FACING_US).act('idle');
     this.actor.rotation.y = 0;
     this.size = size;
-    Object.assign(this, { squash: 0, hover: 0, flame: 0, floats: false });
+    this.squash = 0;
+    this.land();
     this.settle();
+  }
+
+  /** Down from a flight, with its jetpack on. */
+  land(): void {
+    Object.assign(this, { hover: 0, flame: 0, floats: false, packAbove: 0 });
   }
 
   /** On its legs at once. */
