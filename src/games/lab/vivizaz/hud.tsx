@@ -47,7 +47,8 @@ const late = ({ secondsLeft }: Context): boolean => secondsLeft !== null && seco
 function standing({ mode, reign, names }: Duel, { scores }: VivizazView): HudFigure {
   if (mode === 'title') return { k: 'REIGN', v: inWins(reign) };
   const lead = scores[0] - scores[1];
-  const leader = cutName(names[lead > 0 ? 0 : 1], 6);
+  // "P2" for "Player 2", which would lose its figure.
+  const leader = cutName(names[lead > 0 ? 0 : 1].replace(/^Player (?=\d+$)/, 'P'), 6);
   return { k: 'LEAD', v: lead ? `${leader} +${Math.abs(lead)}` : 'LEVEL' };
 }
 

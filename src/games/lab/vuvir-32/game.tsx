@@ -71,10 +71,10 @@ export default {
   question: ({ tide, vid }) => `${vid} ${tide}`,
   call: ({ scene }, state) => scene?.lights(lightsShown(state) ? litBerths(state.rem, state.fav) : []),
   restore({ scene }, state) {
-    const { tide, cur, over, moored, rem, fav, players } = state;
+    const { tide, cur, over, moored, rem, fav, players, order, sudden } = state;
     const left = sumHidden(state) ? tide : rem;
     const boats = players.map((_, seat) => moored[seat] ?? (seat === cur && !over ? { left } : null));
-    scene?.restore(tide, cur, boats, !over && lightsShown(state) ? litBerths(rem, fav) : []);
+    scene?.restore(tide, cur, boats, !over && lightsShown(state) ? litBerths(rem, fav) : [], sudden?.ids ?? order);
   },
 
   view: restingView,

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mount, setStage } from '../../scene/test-stage';
 import { createHarbour } from './scene';
+import { Boat } from './scene/boat';
 import { lanePoint, progress } from './scene/layout';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -48,6 +49,20 @@ it('drops all that an undone dart had under way', async () => {
     scene.advance(6);
     expect(heard).toEqual([]);
   }
+});
+
+it('leaves boats at one berth in their places, whoever came first', async () => {
+  const scene = await open();
+  const places = () => scene.world.children.filter((each) => each instanceof Boat).map(({ position }) => position.x);
+  for (const seat of [1, 0]) {
+    scene.newTide(87, seat);
+    scene.advance(1.8);
+    scene.advance(scene.finish(seat, 'gold', 32) / 1000);
+  }
+  const before = places();
+  const gold = { result: 'gold', berth: 32, pts: 5 } as const;
+  scene.restore(87, 0, [gold, gold], [], [1, 0]);
+  expect(places()).toEqual(before.map((x) => expect.closeTo(x, 3)));
 });
 
 it('lights only what was dark, and stamps as often as it is told', async () => {

@@ -144,13 +144,20 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     for (const boat of this.#boats) boat.hide();
   }
 
-  /** The harbour as a state has it, with nothing moving and nothing heard. */
-  restore(tide: number, active: number, boats: readonly (Standing | null)[], lit: readonly number[]): void {
+  /** The harbour as a state has it, with nothing moving and nothing heard. `order` is the round's. */
+  restore(
+    tide: number,
+    active: number,
+    boats: readonly (Standing | null)[],
+    lit: readonly number[],
+    order: readonly number[] = [...boats.keys()],
+  ): void {
     this.play(boats.length);
     this.#bay.show(tide);
-    for (const boat of this.#boats) {
-      const standing = boats[boat.seat];
-      if (!standing) continue;
+    for (const seat of order) {
+      const boat = this.#boats[seat];
+      const standing = boats[seat];
+      if (!boat || !standing) continue;
       boat.active = boat.seat === active;
       if ('result' in standing) this.#rest(boat, standing);
       else {
@@ -186,7 +193,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     const boat = this.#call(seat);
     if (!boat) return changed ? 1100 : 0;
     this.#gulls.leave(boat);
-    boat.place('sail', ENTRANCE.x, ENTRANCE.z, -2.4);
+    boat.place('sail', ENTRANCE.x, ENTRANCE.z, 0);
     boat.arrive();
     boat.go(ARRIVAL.x, ARRIVAL.z, { heading: ARRIVAL_HEADING, seconds: 1.7 });
     this.#master.act('look', 1.8);

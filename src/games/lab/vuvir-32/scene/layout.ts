@@ -26,7 +26,7 @@ export const BUOY = new Vector3(-1.6, 0, -18.2);
 export const SANDBANK = new Vector3(-3.8, 0, -15.9);
 export const TIDE_BOARD = { at: new Vector3(5.4, 0, -18.8), yaw: -0.22 };
 /** A boat comes in here, waits at the foot of the lane, and follows it as the score falls. */
-export const ENTRANCE = new Vector3(11.3, 0, -22.6);
+export const ENTRANCE = new Vector3(-1, 0, -25);
 export const ARRIVAL = new Vector3(2.3, 0, -13.6);
 export const ARRIVAL_HEADING = Math.atan2(-0.85, 0.53);
 const LANE_END = new Vector3(0, 0, -8.6);

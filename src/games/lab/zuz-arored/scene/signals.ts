@@ -33,7 +33,7 @@ function signboard(line: Line, open: boolean): Painting {
 /** One line's lamp, with its number over it. */
 class Signal extends Group {
   open = false;
-  /** Seconds for which it strobes in red. */
+  /** Seconds for which it strobes in red, unless it opens. */
   blinkS = 0;
   /** How bright it is just now, as a share of its usual light. */
   bright = 1;
@@ -65,12 +65,12 @@ class Signal extends Group {
 
   /** `size` is an open line's number's. */
   update(dt: number, flare: number, size: number): void {
-    const strobes = this.blinkS > 0;
-    this.blinkS = Math.max(0, this.blinkS - dt);
+    const strobes = this.blinkS > 0 && !this.open;
+    this.blinkS = strobes ? Math.max(0, this.blinkS - dt) : 0;
     this.flash *= Math.exp(-3 * dt);
     this.bright = strobes ? (Math.sin((2 * Math.PI * this.blinkS) / STROBE_S) > 0 ? 1.6 : 0.15) : 1;
     const light = this.bright * (1 + 1.5 * this.flash + 0.8 * flare);
-    const color = this.open && !strobes ? GREEN : RED;
+    const color = this.open ? GREEN : RED;
     this.#disc.material.color.copy(color).multiplyScalar(Math.min(1.6, light));
     this.#halo.material.color.copy(color);
     this.#halo.material.opacity = Math.min(1, (this.open ? 0.8 : 0.45) * light);
