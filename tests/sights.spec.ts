@@ -8,7 +8,7 @@ const UNFINISHED = new Set([
   ...['dezore-zedo', 'didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post', 'rozo-vi'],
   ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
-  ...['vuvir-32', 'zaredu-v-evavi', 'zarur-eviduviz-oviva', 'zaruzure-ridodez', 'zedodod-azor'],
+  ...['vuvir-32', 'zarur-eviduviz-oviva', 'zaruzure-ridodez', 'zedodod-azor'],
   ...['ziza-vor-idara', 'zizave-radar', 'zovuve-vev', 'zuz-arored'],
 ]);
 

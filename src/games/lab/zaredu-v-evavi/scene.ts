@@ -1,4 +1,4 @@
-import type { Sprite } from 'three';
+import type { Object3D, Sprite } from 'three';
 import { cutName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import { mownLawn } from '../../scene/countryside/lawn';
@@ -70,7 +70,7 @@ interface RunningWin {
 
 const SETTING: Setting = {
   base: './zaredu-v-evavi-assets/',
-  models: ['small', 'tall', 'custard-pool', 'tug-rope', 'butter-dish', 'peg'],
+  models: ['small', 'lass', 'tall', 'aunt', 'custard-pool', 'tug-rope', 'butter-dish', 'peg'],
   pictures: [SKY_PICTURE],
   exposure: 1.08,
   haze: SKY,
@@ -88,6 +88,7 @@ const STEP_FORWARD_MS = 900;
 const STAMP_MS = 900;
 const LOBBY_HEAVE_S = 2.3;
 const NAME_LETTERS = 12;
+const FLYING_S = 3.05;
 /** Half the picture's width at distance 1. */
 const HALF_WIDTH = Math.tan((SETTING.lens.fov * Math.PI) / 360) * (16 / 9);
 
@@ -100,7 +101,7 @@ export class TugScene extends LabScene<TugCalls> {
   readonly #tagMap = new Painting(512, 160);
   readonly #tag: Sprite;
   readonly #tug: Tug;
-  readonly #models: ByTeam<NonNullable<ReturnType<Stage<TugCalls>['models']['get']>>>;
+  readonly #models: ByTeam<readonly Object3D[]>;
   readonly #light: boolean;
   #teams: [Puller[], Puller[]] = [[], []];
   #tagged: Puller | null = null;
@@ -116,9 +117,8 @@ export class TugScene extends LabScene<TugCalls> {
   constructor(stage: Stage<TugCalls>) {
     super(stage);
     const { models, pictures, options } = stage;
-    const [small, tall] = [models.get('small'), models.get('tall')];
-    if (!small || !tall) throw new Error('A tug of war needs both teams');
-    this.#models = [small, tall];
+    const people = (...names: string[]) => names.map((name) => models.get(name)).filter((model) => !!model);
+    this.#models = [people('small', 'lass'), people('tall', 'aunt')];
     this.#light = !!options.light;
     this.#effects = new Effects(this.#light);
     this.#pool = new Pool(models.get('custard-pool'));
@@ -126,7 +126,7 @@ export class TugScene extends LabScene<TugCalls> {
     this.#rope = new Rope(models.get('tug-rope'), models.get('butter-dish'), this.#effects, () =>
       this.cb('onSquelch', this.#rope.butter),
     );
-    this.#tag = card(this.#tagMap, 0.5, true);
+    this.#tag = card(this.#tagMap, 0.68, true);
     const sky = pictures.get(SKY_PICTURE);
     if (sky) this.world.add(fete(sky));
     this.world.add(
@@ -252,14 +252,16 @@ export class TugScene extends LabScene<TugCalls> {
     const team = (...colors: string[]) => colors.map((color) => ({ color }));
     this.play({ smalls: team('#ff4b3e', '#3ddc84', '#c77dff'), talls: team('#3d7cff', '#ff7a1a') });
     this.advance(0.5);
+    this.celebrate(0);
+    this.#pegs.visible = false;
     if (kind === 'hero') {
-      this.pull(0, 3, 3);
-      this.advance(0.7);
+      // The last one is still in the air.
+      this.advance(FLYING_S);
+      this.camera.from(-0.2, 2.9, 15.5).towards(-0.2, 1.2, 0);
       this.camera.snap();
       this.render();
       return;
     }
-    this.celebrate(0);
     this.advance(7);
     if (kind === 'logo') {
       this.cutOut(this.#pool, ...this.#teams[1]);
@@ -298,7 +300,9 @@ export class TugScene extends LabScene<TugCalls> {
     const team = (side: Team) =>
       entries[side].slice(0, MOST_A_SIDE).map(({ name = '', color }, id) => {
         const tint = color ?? TINTS[side][id % 4] ?? TEAM_COLORS[side];
-        return new Puller(this.#models[side], side, id, name, tint, this.#light);
+        const model = this.#models[side][id % this.#models[side].length];
+        if (!model) throw new Error('A tug of war needs both teams');
+        return new Puller(model, side, id, name, tint, this.#light);
       });
     this.#teams = [team(0), team(1)];
     this.world.add(...this.#teams.flat());
@@ -416,7 +420,7 @@ export class TugScene extends LabScene<TugCalls> {
     this.#tag.visible = !!tagged;
     if (!tagged) return;
     const { x, z } = tagged.position;
-    this.#tag.position.set(x, tagged.headY + 0.42 + 0.03 * Math.sin(3 * this.t), z + 0.3);
+    this.#tag.position.set(x, tagged.headY + 0.5 + 0.03 * Math.sin(3 * this.t), z + 0.3);
     if (tagged === this.#painted) return;
     this.#painted = tagged;
     const name = cutName(tagged.label, NAME_LETTERS).toUpperCase();
@@ -461,7 +465,7 @@ export class TugScene extends LabScene<TugCalls> {
     const distance = clamp(reach / 0.88 / HALF_WIDTH, 16, 70);
     // The zone board hangs in the sky.
     const look = ((this.camera.upright ? 2.5 : 1.85) * distance) / 20.9;
-    this.camera.from(middle, look + (0.8 * distance) / 20.9, distance).towards(middle, look, 0);
+    this.camera.from(middle, look + (2.5 * distance) / 20.9, distance).towards(middle, look, 0);
   }
 }
 

@@ -8,7 +8,6 @@ import {
   Mesh,
   MeshBasicMaterial,
   MeshLambertMaterial,
-  MeshStandardMaterial,
   type Object3D,
   PlaneGeometry,
   SphereGeometry,
@@ -32,7 +31,9 @@ const AROUND = 30;
 const PLATE_PX = 128;
 const PLATES_A_ROW = 8;
 const CREAM = '#fffbe8';
-const FLAG_Z = 1.46;
+const FLAG_Z = PEGS_Z + 0.85;
+/** A number's width on the lawn, where five pegs have room for it. */
+const PLATE = 0.62;
 
 export const colorAt = (marker: number): string => (marker === 0 ? RED : TEAM_COLORS[marker > 0 ? 0 : 1]);
 
@@ -89,8 +90,9 @@ export class Pool extends Group {
     for (let at = 1; at < places.length; at += 3) this.normals[at] = 1;
     shape.setAttribute('position', (this.#surface = new BufferAttribute(this.places, 3)));
     shape.setAttribute('normal', (this.#slopes = new BufferAttribute(this.normals, 3)));
-    const custard = { color: '#ffe14a', roughness: 0.2, emissive: '#ffb300', emissiveIntensity: 0.5 };
-    const surface = placed(new Mesh(shape, new MeshStandardMaterial(custard)), 0, POOL.surface, 0);
+    // Seen this low, a gloss would take its colour.
+    const custard = { color: '#f0ac00', emissive: '#ffb300', emissiveIntensity: 0.2 };
+    const surface = placed(new Mesh(shape, new MeshLambertMaterial(custard)), 0, POOL.surface, 0);
     surface.receiveShadow = true;
     this.add(surface);
   }
@@ -158,11 +160,11 @@ export class PegLine extends Group {
     const pole = new Mesh(new CylinderGeometry(0.028, 0.028, 0.7, 8), new MeshLambertMaterial({ color: '#f4efe2' }));
     const knob = new Mesh(new SphereGeometry(0.05, 10, 8), new MeshLambertMaterial({ color: RED }));
     const cloth = { map: this.#cloth, transparent: true, toneMapped: false, side: DoubleSide };
-    this.#pennant = new Mesh(new PlaneGeometry(0.66, 0.44).translate(0.36, 0, 0), new MeshBasicMaterial(cloth));
-    this.#pennant.position.set(0, 0.47, 0.03);
+    this.#pennant = new Mesh(new PlaneGeometry(0.66, 0.44), new MeshBasicMaterial(cloth));
+    this.#pennant.position.set(0, 0.34, 0.05);
     this.#flag.add(placed(pole, 0, 0.35, 0), placed(knob, 0, 0.72, 0), this.#pennant);
     this.#flag.position.z = FLAG_Z;
-    this.#flag.scale.setScalar(1.5);
+    this.#flag.scale.setScalar(1.2);
     this.add(this.#flag, this.#line);
   }
 
@@ -182,7 +184,7 @@ export class PegLine extends Group {
       pegs.frustumCulled = false;
       this.#line.add(pegs);
     }
-    this.#line.add(this.#plates(marks, end));
+    this.#line.add(this.#plates(end));
     this.add(this.#line);
   }
 
@@ -194,18 +196,22 @@ export class PegLine extends Group {
     if (value === this.#shown) return;
     this.#shown = value;
     this.#cloth.paint((pen) => {
-      trace(pen, [4, 6, 186, 6, 158, 64, 186, 122, 4, 122]);
+      trace(pen, [4, 6, 188, 6, 188, 122, 4, 122]);
       pen.closePath();
       pen.fillStyle = colorAt(value);
       pen.fill();
       pen.strokeStyle = CREAM;
       pen.lineWidth = 8;
       pen.stroke();
-      heavyText(pen, String(Math.abs(value)), 82, 70, 92);
+      heavyText(pen, String(Math.abs(value)), 96, 70, 100);
     });
   }
 
-  #plates(marks: readonly number[], end: number): Mesh {
+  /** At the ends and the fives between them: the pegs count the rest. */
+  #plates(end: number): Mesh {
+    const marks = range(-end, end).filter(
+      (mark) => Math.abs(mark) === end || (mark % 5 === 0 && end - Math.abs(mark) > 3),
+    );
     const rows = Math.ceil(marks.length / PLATES_A_ROW);
     const atlas = tex(PLATES_A_ROW * PLATE_PX, rows * PLATE_PX, (pen) => {
       for (const [cell, mark] of marks.entries()) {
@@ -216,10 +222,8 @@ export class PegLine extends Group {
     const uvs: number[] = [];
     const faces: number[] = [];
     for (const [cell, mark] of marks.entries()) {
-      const major = mark % 5 === 0 || Math.abs(mark) === end;
-      if (!major && this.#step < 0.12) continue;
-      const half = Math.min(major ? 0.44 : 0.24, (major ? 3 : 0.94) * this.#step) / 2;
-      const [x, z] = [-mark * this.#step, major ? 2.24 : 1.96];
+      const half = Math.min(PLATE, 4.8 * this.#step) / 2;
+      const [x, z] = [-mark * this.#step, PEGS_Z + 0.62];
       const first = corners.length / 3;
       for (const [right, far] of [
         [0, 0],
