@@ -27,10 +27,10 @@ function score(ctx: Context, state: ChampionState, changes: Partial<ChampionView
   scene.aimAt(view.active === 'house' ? null : target(state));
 }
 
-function thrown(ctx: Context, state: ChampionState, seat: number, code: string): number {
+function thrown(ctx: Context, state: ChampionState, seat: number, code: string, first: boolean): number {
   if (ctx.view?.houseDarts.length) ctx.setView({ houseDarts: [] });
   ctx.flatSfx(code === 'MISS' ? 'click' : 'thud');
-  return ctx.scene?.dart(code, { color: colorOf(state, seat) }) ?? FLAT_DART_MS;
+  return ctx.scene?.dart(code, { color: colorOf(state, seat), first }) ?? FLAT_DART_MS;
 }
 
 /** Ends once the last dart is in. */
@@ -103,8 +103,8 @@ export const playPubEvents = playEvents<ChampionState, Context>(
       return 700;
     },
 
-    async dart({ seat, code, rem, bust }, ctx, state) {
-      await ctx.wait(thrown(ctx, state, seat, code));
+    async dart({ seat, code, rem, bust, n }, ctx, state) {
+      await ctx.wait(thrown(ctx, state, seat, code, n === 1));
       if (!bust) score(ctx, state, { rem: changed(ctx.view?.rem, seat, rem) });
     },
 
@@ -187,7 +187,7 @@ export const playPubEvents = playEvents<ChampionState, Context>(
 
     async bullDart({ seat, rank, code }, ctx, state) {
       ctx.setView({ active: seat });
-      await ctx.wait(thrown(ctx, state, seat, code));
+      await ctx.wait(thrown(ctx, state, seat, code, true));
       ctx.banner(BULL_RANKS[rank] || code, nameOf(state, seat), colorOf(state, seat), 1100);
       await ctx.wait(900);
     },

@@ -1,6 +1,7 @@
 import { dartOf } from '../../../common/checkout';
 import { points, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
+import { colorOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
 import { playPubEvents } from './events';
@@ -77,6 +78,7 @@ export default {
     scene?.setHonours(honoursOf(kept.before));
     scene?.play();
     scene?.setScores(slateOf(state, restingView(state)));
+    scene?.stick(state.visit, colorOf(state, state.cur));
     scene?.aimAt(target(state));
     scene?.tension(state.house.onFinish && state.phase === 'play');
   },

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { mount, setStage } from '../../scene/test-stage';
 import { createChampion } from './scene';
+import { BoardDart } from './scene/dart-set';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -65,4 +66,17 @@ it('chalks a new champion up', async () => {
   scene.celebrate('player');
   scene.advance(scene.champion(3, 'Ann') / 1000);
   expect(heard).toEqual(['chalk 3']);
+});
+
+it('shows the darts of the visit that is on, also one that an undo brought back', async () => {
+  const scene = await open();
+  const shown = () => scene.world.children.filter((each) => each instanceof BoardDart && each.visible).length;
+  for (const n of [1, 2, 3]) scene.dart('T20', { first: n === 1 });
+  expect(shown()).toBe(3);
+  scene.dart('S5', { first: true });
+  expect(shown()).toBe(1);
+  scene.play();
+  scene.stick(['T20', 'T20'], '#fff');
+  scene.dart('S5');
+  expect(shown()).toBe(3);
 });

@@ -81,6 +81,9 @@ interface HouseVisit {
 /** Steps that a new house visit, an undo or the lobby drops. The crowd always comes to rest. */
 const STEPS = 'steps';
 
+/** Whence a player throws. */
+const HANDS = new Vector3(0, 1.6, 3);
+
 export class ChampionScene extends LabScene<PubCalls> {
   readonly #room: Room;
   readonly #slate = new Slate();
@@ -188,7 +191,7 @@ export class ChampionScene extends LabScene<PubCalls> {
   lobby(): void {
     this.#rest('lobby');
     for (const [index, code] of ['T20', 'T20', 'S20'].entries()) {
-      this.#darts[index]?.dye(PLAYER_FLIGHTS).throwAt(code, new Vector3(0, 1.6, 3), 0);
+      this.#darts[index]?.dye(PLAYER_FLIGHTS).throwAt(code, HANDS, 0);
     }
     this.#look('win');
   }
@@ -212,10 +215,16 @@ export class ChampionScene extends LabScene<PubCalls> {
     return 1200;
   }
 
-  dart(code: string, { color = PLAYER_FLIGHTS }: { color?: string } = {}): number {
-    const [ours, theirs] = [this.#darts.slice(0, 3), this.#darts.slice(3)];
-    if (theirs.some(({ state }) => state !== 'off')) for (const dart of theirs) dart.take();
-    if (ours.every(({ state }) => state !== 'off')) for (const dart of ours) dart.take();
+  /** The visit's darts so far, in the board at once. */
+  stick(codes: readonly string[], color: string): void {
+    this.#clearDarts();
+    for (const [index, code] of codes.entries()) this.#darts[index]?.dye(color).throwAt(code, HANDS, 0);
+  }
+
+  /** A visit's first finds the board empty. */
+  dart(code: string, { color = PLAYER_FLIGHTS, first = false }: { color?: string; first?: boolean } = {}): number {
+    const ours = this.#darts.slice(0, 3);
+    if (first || ours.every(({ state }) => state !== 'off')) this.#clearDarts();
     const { x, y, z } = this.camera.position;
     const from = new Vector3(x + 0.16 + randomAround(0.05), y - 0.34, z - 0.5);
     ours

@@ -46,7 +46,7 @@ function momentOf({ kind, seat, n, k, seg, mult, pts, dir, showDir }: Thrown): M
         banner: ['EXTRA POST', `+${pts}`, GREEN],
       };
     case 'depot': {
-      const scene = (stage: PostScene) => stage.depot(seat, seg ? mult : 0);
+      const scene = (stage: PostScene) => stage.depot(seat, pts ? mult : 0);
       if (pts === TOTAL.bullseye) {
         const banner = ['DEPOT BULLSEYE', `+${pts}`, MUSTARD] as const;
         return { scene, ms: 1600, sounds: [['bell'], ['victory', 300]], banner, say: 'Depot bullseye' };
@@ -84,7 +84,10 @@ export const playPostEvents = playEvents<PostState, Context>(
       if (kind === 'depot') ctx.banner('SORTING OFFICE', 'Final stop · outer bull 3 · bullseye 6', MUSTARD, 1900);
       else ctx.banner('NEW ADDRESS', dotted(addressOf(Number(n)), first), MUSTARD, 1900);
       // A dart that came quickly may have moved the round on.
-      if (state.read && n !== 'depot' && !ctx.behind) callNumber(ctx, n, `${n}. ${nameOfStop(n)}`);
+      if (state.read && !ctx.behind) {
+        if (n === 'depot') ctx.say('Back to the sorting office');
+        else callNumber(ctx, n, `${n}. ${nameOfStop(n)}`);
+      }
       return ctx.wait(Math.max(ctx.scene?.gotoStop(n, order) ?? 0, 1500));
     },
 

@@ -80,7 +80,7 @@ const ISLAND = (
 );
 
 const Office = ({ lit, rings }: { lit: boolean; rings: number | undefined }) => (
-  <g class={classes('office', lit && 'lit')}>
+  <g class={classes('office', lit && 'due')}>
     <circle class="hill" r="24" />
     <path fill="#fff4dc" d="M-14 11V-3h28v14z" />
     <path fill="#4c5a72" d="M-16.5-2L-11-9h22l5.5 7z" />
