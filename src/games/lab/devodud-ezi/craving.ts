@@ -21,6 +21,8 @@ const POOLS = { random: range(1, 20), low: range(1, 10), high: range(11, 20) } a
 export type Cravings = keyof typeof POOLS;
 
 const OFF_BOARD = 20;
+/** A dart of a feed-off, by its distance. */
+export const awayText = (dist: number): string => (dist === OFF_BOARD ? 'off' : `${dist} away`);
 /** For a number so many steps away. */
 const YUMS = [3, 2, 1];
 

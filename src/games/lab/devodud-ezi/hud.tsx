@@ -4,7 +4,7 @@ import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
-import { lit } from './craving';
+import { awayText, lit } from './craving';
 import { Ring } from './flat/ring';
 import type { FeastState, Fed } from './state';
 import { CRUMB, GOLD, ORANGE, PURPLE, type Shown, sitsOut } from './view';
@@ -17,8 +17,11 @@ const COLORS: Partial<Record<Fed['kind'], string>> = {
   crumb: CRUMB,
 };
 
-/** A player's way to the next burp, and the spoons won. */
+/** A player's way to the next burp, and the spoons won. In a feed-off, how close that dart came. */
 export function Takings({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
+  const { phase, off } = state;
+  const dist = off?.vals[off.ids.indexOf(seat)];
+  if (phase === 'off' && dist !== undefined) return <strong class="ez-takings">{awayText(dist)}</strong>;
   const [crumbs = 0, spoons = 0] = [view.crumbs[seat], view.spoons[seat]];
   return (
     <span class="ez-takings">
@@ -39,13 +42,11 @@ export function Takings({ state, view, seat }: { state: FeastState; view: Shown;
 }
 
 function noteOf({ dist, label, burp, kind, yums }: Fed): string {
-  if (dist !== undefined) return kind === 'miss' ? 'off' : `${dist} away`;
+  if (dist !== undefined) return awayText(dist);
   if (burp) return 'BURP';
   if (kind === 'crumb') return 'crumb';
   return label === 'MISS' ? '0' : `+${yums}`;
 }
-
-/** The visit box has the last visit's darts for a while, and may already have the next one's. */
 
 function aim({ phase, zone, craving }: FeastState): HudModel['aim'] {
   if (phase === 'off') return { k: 'FEED-OFF', text: `Closest dart to ${craving} wins` };
