@@ -109,11 +109,6 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
       return ms;
     },
 
-    visit({ seat }, ctx) {
-      ctx.scene?.turn(seat);
-      return 150;
-    },
-
     dart(event, ctx, state) {
       hideSlip();
       if ('treat' in event) return showCaught(event, ctx, state);
@@ -163,11 +158,6 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
       ctx.banner(tie, `${again ? 'Still level' : 'Level'}! ${names}: one dart each`, GOLD, 2200);
       ctx.say(`${tie.toLowerCase()}!`);
       return 1800;
-    },
-
-    lcVisit({ seat }, ctx) {
-      ctx.scene?.turn(seat);
-      return 150;
     },
 
     async lcDart({ seat, label, num, pts, skipped }, ctx, state) {

@@ -82,7 +82,10 @@ export default {
     scene.play();
     scene.newWreath(state.layout, true);
     for (const [seat, player] of state.players.entries()) scene.setStocking(seat, treatsIn(player));
-    scene.turn(state.over ? -1 : state.cur);
+  },
+  call({ scene }, { cur, players, phase }) {
+    const thrower = players[cur];
+    scene?.turn(cur, thrower && phase === 'play' ? treatsIn(thrower) : []);
   },
 
   view: restingView,

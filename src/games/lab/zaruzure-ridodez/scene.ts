@@ -49,6 +49,7 @@ interface Owner {
   size: Size;
 }
 
+const LENS = { fov: 40, near: 0.1, far: 100, rate: 2, minAspect: 1.25, minUprightAspect: 1.14 };
 const SETTING: Setting = {
   base: './zaruzure-ridodez-assets/',
   models: ['stocking', 'elf', 'cracker'],
@@ -56,7 +57,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: '#3a1c22',
   fog: { near: 18, far: 40 },
-  lens: { fov: 40, near: 0.1, far: 100, rate: 2, minAspect: 1.25, minUprightAspect: 1.14 },
+  lens: LENS,
 };
 const HOME = { y: 3.05, z: 8.6 };
 const MOST = 8;
@@ -176,7 +177,14 @@ export class StockingScene extends LabScene<FiresideCalls> {
     for (const treat of treats) sock?.put(treat, true);
   }
 
-  turn(seat: number): void {
+  override get sights() {
+    return { stocking: this.#socks.find(({ throwing }) => throwing) };
+  }
+
+  /** Who throws, and the treats that are of no use to them. */
+  turn(seat: number, held: readonly Treat[] = []): void {
+    this.#wreath.hold(held);
+    if (this.#socks[seat]?.throwing) return;
     for (const [at, sock] of this.#socks.entries()) sock.throwing = at === seat;
     this.#socks[seat]?.kick(1.6);
   }
@@ -246,13 +254,14 @@ export class StockingScene extends LabScene<FiresideCalls> {
         this.later(0.3, () => this.cb('onRustle'));
       },
     };
+    const tree = UNDER_TREE.clone().setX(Math.max(UNDER_TREE.x, this.#leftEdge(UNDER_TREE.z) + 0.5));
     const away = {
-      to: UNDER_TREE,
+      to: tree,
       seconds: 1,
       height: 0.9,
       delayS: 0.3,
       spin: new Vector3(0, 5, 2),
-      lands: () => this.#burst(UNDER_TREE, 16, '#ffe680'),
+      lands: () => this.#burst(tree, 16, '#ffe680'),
     };
     this.#leave(number, treat, [over, away]);
     return 2350;
@@ -465,6 +474,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
   #reset(mode: 'lobby' | 'play'): void {
     this.clock.clear();
     this.#mode = mode;
+    this.#wreath.hold([]);
     this.#air.clear();
     this.#paper.removeAll();
     this.#pulling = this.#crowned = null;
@@ -598,6 +608,13 @@ export class StockingScene extends LabScene<FiresideCalls> {
 
   #look(x: number, y: number, near: number, seconds: number): void {
     this.#focus = { x, y, near, until: this.t + seconds };
+  }
+
+  /** Of what is in the picture so far away. */
+  #leftEdge(z: number): number {
+    const { shape, upright, position } = this.camera;
+    const aspect = Math.max(shape, upright ? LENS.minUprightAspect : LENS.minAspect);
+    return position.x - (position.z - z) * Math.tan((LENS.fov * Math.PI) / 360) * aspect;
   }
 
   /** An upright screen comes as near as the wreath and the stockings let it. */

@@ -16,7 +16,7 @@ import {
 } from 'three';
 import { angleOf, BOARD_ORDER, pointAt } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
-import { easeOutBack, randomAround, randomIn, sineBump } from '../../../scene/easing';
+import { approach, easeOutBack, randomAround, randomIn, sineBump } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
 import { heavyText, Painting, plate, tex } from '../../../scene/painting';
 import { treatAt } from '../logic';
@@ -33,6 +33,7 @@ const HOP_S = 0.5;
 /** A treat that has been taken grows back after so long. */
 const BACK_S = 1;
 const TAGS = { px: 1024, units: 4.3, radius: 1.78 };
+const HELD_ALPHA = 0.45;
 const NEVER = -9;
 const RIBBON = { turns: 10, radius: 0.33 };
 
@@ -45,6 +46,8 @@ interface Slot {
   hopAt: number;
   takenAt: number;
   seed: number;
+  /** How far it has stepped back. */
+  back: number;
 }
 
 function needles(): InstancedMesh {
@@ -124,6 +127,8 @@ export class Wreath extends Group {
   readonly #tagMap = new Painting(TAGS.px, TAGS.px);
   readonly #light = glow('#fff2b0', 1.2, 0);
   #lit = 0;
+  #layout: Layout | null = null;
+  #held: readonly Treat[] = [];
 
   constructor(shop: TreatShop) {
     super();
@@ -139,7 +144,17 @@ export class Wreath extends Group {
       const shows = (place % 5) as Treat;
       const mesh = shop.make(shows, TREAT_SIZE);
       mesh.position.set(x, y, 0.3);
-      return { number, mesh, shows, next: null, swapAt: NEVER, hopAt: NEVER, takenAt: NEVER, seed: place * 1.7 };
+      return {
+        number,
+        mesh,
+        shows,
+        next: null,
+        swapAt: NEVER,
+        hopAt: NEVER,
+        takenAt: NEVER,
+        seed: place * 1.7,
+        back: 0,
+      };
     });
     const ring = new TorusGeometry(WREATH.radius, 0.18, 10, 48);
     this.add(new Mesh(ring, core), needles(), berries(), ribbon(), bull, tags, this.#light);
@@ -155,7 +170,15 @@ export class Wreath extends Group {
       slot.swapAt = atOnce ? NEVER : t + place * RIPPLE_S;
       if (atOnce) this.#apply(slot);
     }
-    this.#drawTags(layout);
+    this.#layout = layout;
+    this.#drawTags();
+  }
+
+  /** What the thrower has already steps back. */
+  hold(treats: readonly Treat[]): void {
+    if (String(treats) === String(this.#held)) return;
+    this.#held = [...treats];
+    this.#drawTags();
   }
 
   /** Where a number's treat hangs, or the bull, in the world. */
@@ -180,13 +203,20 @@ export class Wreath extends Group {
     this.#lit = Math.max(0, this.#lit - 2 * dt);
     this.#light.material.opacity = 0.8 * this.#lit;
     this.#light.scale.setScalar(0.9 + 0.8 * (1 - this.#lit));
-    for (const slot of this.#slots) this.#pose(slot, t);
+    for (const slot of this.#slots) {
+      slot.back = approach(slot.back, Number(this.#isHeld(slot.shows)), 6, dt);
+      this.#pose(slot, t);
+    }
+  }
+
+  #isHeld(treat: Treat | 'star' | -1): boolean {
+    return treat !== 'star' && treat !== -1 && this.#held.includes(treat);
   }
 
   #pose(slot: Slot, t: number): void {
     const { mesh, seed } = slot;
     const swap = (t - slot.swapAt) / SWAP_S;
-    let size = slot.shows === 'star' ? STAR_SIZE * (1 + 0.05 * Math.sin(3 * t)) : TREAT_SIZE;
+    let size = slot.shows === 'star' ? STAR_SIZE * (1 + 0.05 * Math.sin(3 * t)) : TREAT_SIZE * (1 - 0.45 * slot.back);
     let tilt = 0.06 * Math.sin(1.3 * t + seed);
     if (swap >= 0 && swap < 1) {
       if (swap >= 0.5 && slot.next !== null) this.#apply(slot);
@@ -209,7 +239,9 @@ export class Wreath extends Group {
     this.#shop.dress(slot.mesh, slot.shows);
   }
 
-  #drawTags(layout: Layout): void {
+  #drawTags(): void {
+    const layout = this.#layout;
+    if (!layout) return;
     const scale = TAGS.px / TAGS.units;
     this.#tagMap.paint((pen) => {
       for (const number of BOARD_ORDER) {
@@ -222,15 +254,16 @@ export class Wreath extends Group {
           pen.fill();
         };
         const wild = shows === 'star' || shows === -1;
-        disc(58, '#2a120a');
-        disc(54, wild ? GOLD : (TREAT_COLORS[shows] ?? GOLD));
-        disc(41, wild ? '#fff3b8' : '#fff9ee');
+        pen.globalAlpha = this.#isHeld(shows) ? HELD_ALPHA : 1;
+        disc(65, '#2a120a');
+        disc(61, wild ? GOLD : (TREAT_COLORS[shows] ?? GOLD));
+        disc(49, wild ? '#fff3b8' : '#fff9ee');
         heavyText(
           pen,
           String(number),
           TAGS.px / 2 + x * scale,
           TAGS.px / 2 - y * scale + 3,
-          number > 9 ? 46 : 54,
+          number > 9 ? 62 : 72,
           '#2a120a',
           false,
         );
