@@ -3,7 +3,7 @@ import { colorOf, nameOf } from '../../show/players';
 import { showRaised } from '../kit/class/page';
 import { landing } from '../kit/landing';
 import type { KitContext } from '../kit/types';
-import { BANG } from './logic';
+import { BANG, isUtmost } from './logic';
 import type { PlacesMoments } from './scene/moments';
 import type { Card, PlacesEvent, PlacesState } from './state';
 import { DROPPED, digitWord, GOLD, KIND_WORD, labelsOf, placesOf, type StageView, teamLabel, WILD } from './view';
@@ -14,7 +14,7 @@ type Banner = [title: string, sub: string, color: string, ms: number];
 
 /** How far into a moment of the scene its news shows: a share of it, and at the latest. */
 const CURTAIN = { share: 0.55, mostMs: 2600 };
-const BOW = { share: 0.5, mostMs: 2000 };
+const BOW = { share: 0.4, mostMs: 1600 };
 /** A dart without a scene. */
 const FLAT_MS = { lands: 500, stands: 1100 };
 
@@ -30,16 +30,23 @@ function cardBanner({ round, kind, target, starter }: Card): Banner {
   return [`ROUND ${round}: ${task}`, starter ? `The starter is ${starter} thousands` : hints[kind], GOLD, 2000];
 }
 
-function dartBanner(event: EventOf<'dart'>, state: PlacesState): Banner {
+/** `utmost`: no digit would have been better than a bull's, or worse than a miss's. */
+function dartBanner(event: EventOf<'dart'>, utmost: boolean, state: PlacesState): Banner {
   const { digit, kind, bull, second, skipped, label, thrower, team } = event;
   const word = digitWord(digit, event.placeName);
   const again = second ? ' (second try)' : '';
+  const praise = (text: string) => (utmost ? text : '') + again;
   if (kind === 'wild') {
     const ring = bull ? 'Bullseye' : 'Outer bull';
-    return [`WILD CARD${bull ? ' +1' : ''}`, `${ring}: ${word}, the best digit${again}`, WILD, 1800];
+    return [`WILD CARD${bull ? ' +1' : ''}`, `${ring}: ${word}${praise(', the best digit')}`, WILD, 1800];
   }
   if (kind === 'dropped') {
-    return ['DROPPED DIGIT', `${skipped ? 'Not thrown' : 'Miss'}: ${word}, the worst digit${again}`, DROPPED, 1600];
+    return [
+      'DROPPED DIGIT',
+      `${skipped ? 'Not thrown' : 'Miss'}: ${word}${praise(', the worst digit')}`,
+      DROPPED,
+      1600,
+    ];
   }
   const title = `${second ? 'SECOND TRY: ' : ''}${word}`;
   return [title, `${label} makes ${digit} · Thrower ${thrower}`, colorOf(state, team), 1500];
@@ -92,10 +99,11 @@ export const playPlacesEvents = playEvents<PlacesState, Context>(
     async dart(event, ctx, state) {
       const { slot, team, digit, kind, bull, score } = event;
       const lands = () => {
-        const { darts = [], points = [] } = ctx.view ?? {};
+        const { darts = [], points = [], card } = ctx.view ?? {};
+        const before = darts.map((thrown) => thrown.digit);
         ctx.setView({ darts: [...darts, { digit, kind, bull }], entering: null });
         if (bull) ctx.setView({ points: points.map((shown, seat) => (seat === team ? score : shown)) });
-        ctx.banner(...dartBanner(event, state));
+        ctx.banner(...dartBanner(event, !!card && isUtmost(event, before, state.size, card), state));
         ctx.say(spokenDart(event));
       };
       const { scene } = ctx;
@@ -121,11 +129,10 @@ export const playPlacesEvents = playEvents<PlacesState, Context>(
 
     number({ team, value, measure, bang, kind, target, board }, ctx, state) {
       ctx.setView({ value, board, bang });
-      let ms = 0;
       if (bang) {
         ctx.flatSfx('hit');
         if (!ctx.scene) ctx.later(300, () => ctx.sfx('cheer'));
-        ms = ctx.scene?.rozoVi() ?? 0;
+        ctx.scene?.rozoVi();
         ctx.banner('BANG ON!', `${value} is exactly the target · +${BANG} at the bow`, WILD, 2200);
         ctx.say('Bang on!');
       } else {
@@ -134,7 +141,7 @@ export const playPlacesEvents = playEvents<PlacesState, Context>(
         ctx.banner(`${teamLabel(state, team).toUpperCase()}: ${value}`, sub, colorOf(state, team), 1500);
       }
       ctx.scene?.castBoard(board, team);
-      return Math.max(ms, bang ? 2200 : 1500);
+      return bang ? 2200 : 1300;
     },
 
     async round({ kind, target, rows, points }, ctx, state) {

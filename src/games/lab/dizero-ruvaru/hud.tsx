@@ -11,6 +11,7 @@ export function hud(state: PlacesState, view: StageView, ctx: Context): HudModel
   const { players, team, over, round, rounds, card, size } = state;
   return {
     who: { name: `${teamLabel(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
+    closing: 'FINAL CURTAIN',
     pills: players.map(({ name, color }, seat) => ({
       k: name,
       v: view.points[seat] ?? 0,

@@ -4,17 +4,17 @@ import { kinds, rules } from '../kit/test-rules';
 import type { GameOptions } from '../kit/types';
 import {
   bestDigit,
+  isUtmost,
   numberOf,
   parseSize,
   placeOf,
   rank,
   rankPoints,
   ranksOf,
-  wantedDigit,
   worstDigit,
   ZevuziDozeroRadir,
 } from './logic';
-import type { Card, Kind, PlacesState, Size } from './state';
+import type { Card, Digit, Kind, PlacesState, Size } from './state';
 
 const lab = rules(ZevuziDozeroRadir);
 const { play } = lab;
@@ -116,17 +116,24 @@ it.each([
   [undefined, 3],
 ])('reads the size %s as %i digits', (value, size) => expect(parseSize(value)).toBe(size));
 
-it.each<[Size, Kind, number, string, number]>([
-  [3, 'closest', 472, '', 4],
-  [3, 'closest', 472, 'S4', 7],
-  [3, 'closest', 472, 'S9', 0],
-  [3, 'closest', 472, 'S4 S6', 9],
-  [3, 'biggest', 472, 'S4', 9],
-  [4, 'closest', 3472, '', 4],
-  [4, 'closest', 3472, 'S5', 0],
-  [2, 'closest', 47, 'S4 S1', 7],
-  [2, 'closest', 47, 'S3 S1', 9],
-])('with %i digits, %s (%i), after "%s" a %i helps most', (size, kind, target, shots, digit) => {
-  const opening = { ...game(), size, card: cardOf(kind, target, size === 4 ? 3 : null) };
-  expect(wantedDigit(shots ? play(opening, shots) : opening)).toBe(digit);
-});
+it.each<[Size, Kind, number, number[], Digit['kind'], boolean]>([
+  [3, 'closest', 472, [], 'wild', true],
+  [3, 'closest', 472, [4], 'wild', true],
+  [3, 'closest', 472, [9], 'wild', false],
+  [3, 'closest', 472, [3, 6], 'wild', false],
+  [3, 'closest', 472, [], 'dropped', true],
+  [3, 'closest', 472, [3], 'dropped', true],
+  [3, 'closest', 472, [9], 'dropped', false],
+  [3, 'biggest', 472, [1], 'wild', true],
+  [3, 'smallest', 472, [9], 'dropped', true],
+  [4, 'closest', 3472, [5], 'wild', false],
+  [2, 'closest', 47, [4, 1], 'wild', true],
+  [2, 'closest', 47, [3, 1], 'wild', false],
+])(
+  'with %i digits, %s (%i), after %j nothing beats the digit of a %s one: %s',
+  (size, kind, target, before, dart, utmost) => {
+    const digit = (dart === 'wild' ? bestDigit : worstDigit)(kind, target, placeOf(size, before.length));
+    const card = cardOf(kind, target, size === 4 ? 3 : null);
+    expect(isUtmost({ digit, kind: dart, bull: false }, before, size, card)).toBe(utmost);
+  },
+);

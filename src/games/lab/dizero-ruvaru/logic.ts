@@ -1,6 +1,6 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { at, countOf } from '../../../common/lists';
-import { range } from '../../../common/numbers';
+import { clamp, range } from '../../../common/numbers';
 import type { Rng } from '../../show/common';
 import { byCounters, callTeam, closeVisit, openClass, raisedEvents } from '../kit/class/teams';
 import { byVisits, type Thrown, withChance } from '../kit/class/visits';
@@ -53,22 +53,27 @@ export function worstDigit(kind: Kind, target: number, place: number): number {
   return kind === 'biggest' ? 0 : 9;
 }
 
-/** What would help the next dart's number most: once it has passed the target it stays as low as it can, and below it high. */
-export function wantedDigit({ size, visitDart, digits, card }: PlacesState): number {
-  const { kind, target, starter } = card;
-  const place = placeOf(size, visitDart);
-  const standing = [starter ?? 0, ...digits.slice(0, size === 2 ? 1 : 2)];
-  const made = Number(standing.slice(0, visitDart + 1).join(''));
-  const wanted = Math.floor(target / 10 ** (place + 1));
-  if (kind !== 'closest' || made === wanted) return bestDigit(kind, target, place);
-  return made > wanted ? 0 : 9;
-}
-
 /** Lower is better. */
 export function measure(kind: Kind, number: number, target: number): number {
   if (kind === 'closest') return Math.abs(number - target);
   // Not -0, which no stored state would keep.
   return kind === 'biggest' ? 0 - number : number;
+}
+
+/**
+ * Whether a bull's digit could not have been better, or a miss's not worse, whatever follows it. Each place has its own
+ * digit on the card, but once a number has passed the target, small digits help, and below it large ones.
+ */
+export function isUtmost({ digit, kind }: Digit, before: readonly number[], size: Size, card: Card): boolean {
+  const place = placeOf(size, before.length);
+  const lead = Number([card.starter ?? 0, ...before.slice(0, size === 2 ? 1 : 2)].join(''));
+  const reach = (own: number) => {
+    const low = (10 * lead + own) * 10 ** place;
+    const high = low + 10 ** place - 1;
+    const measures = [low, high, clamp(card.target, low, high)].map((made) => measure(card.kind, made, card.target));
+    return kind === 'wild' ? -Math.min(...measures) : Math.max(...measures);
+  };
+  return range(0, 9).every((other) => reach(other) <= reach(digit));
 }
 
 /** Of two tries the better one counts; equally good, the first. */

@@ -18,7 +18,7 @@ export function results(state: PlacesState): GameResults {
       scores: points,
       row: (seat) => ({
         name: teamLabel(state, seat),
-        value: `${points[seat]} pts`,
+        value: counted(points[seat] ?? 0, 'pt'),
         sub: dotted(
           counted(firsts[seat] ?? 0, 'first place'),
           counted(bangs[seat] ?? 0, 'Bang on'),

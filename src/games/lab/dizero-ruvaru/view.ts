@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { counted } from '../../../common/wording';
 import { nameOf } from '../../show/players';
 import { dartThrower } from '../kit/class/teams';
-import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf, wantedDigit } from './logic';
+import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf } from './logic';
 import type { Card, Digit, Kind, PlacesState, Ranked, Size } from './state';
 
 export const GOLD = '#f5c84a';
@@ -72,24 +72,18 @@ const placeShort = (size: Size, dart: number): string =>
 
 /** "THROWERS 4 H · 5 T · 6 O · NOW 5". */
 export function throwersNow(state: PlacesState): string {
-  const { throwers, mode, size, over } = state;
-  if (over) return 'FINAL CURTAIN';
+  const { throwers, mode, size } = state;
   if (mode === 'solo') return `THROWER ${throwers[0]} · ALL THREE PLACES`;
   const each = throwers.map((child, dart) => `${child} ${placeShort(size, dart)}`);
   return `THROWERS ${each.join(' · ')} · NOW ${dartThrower(state)}`;
 }
 
-export const task = ({ kind, target }: Card): string =>
-  kind === 'closest' ? `Target ${target}` : `Make the ${kind} number`;
-
-export function aimText({ card, size, visitDart }: PlacesState): string {
+export function aimText({ card: { kind, target }, size, visitDart }: PlacesState): string {
+  const task = kind === 'closest' ? `Target ${target}` : `Make the ${kind} number`;
   const place = PLACE_NAMES[placeOf(size, visitDart)] ?? '';
   const role = size === 2 && visitDart === 2 ? 'a second try at the ones' : `the ${place} digit`;
-  return `${task(card)}. This dart is ${role}`;
+  return `${task}. This dart is ${role}`;
 }
-
-/** The digit to throw at, for teams that play with the chart's help. */
-export const hintFor = (state: PlacesState): number | null => (state.chart && !state.over ? wantedDigit(state) : null);
 
 /** "4 HUNDREDS", "1 TEN". */
 export const digitWord = (digit: number, placeName: string): string =>

@@ -3,7 +3,7 @@ import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { colorOf } from '../../../show/players';
 import type { PlacesState } from '../state';
-import { type Column, columnsOf, hintFor, numberMade, type StageView, task } from '../view';
+import { type Column, columnsOf, numberMade, type StageView } from '../view';
 
 const BLOCKS = ['one', 'ten', 'hundred', 'thousand'];
 /** On the number line, in per cent. */
@@ -43,9 +43,9 @@ export function Chart({ state, view }: { state: PlacesState; view: StageView }) 
   const number = numberMade(size, view);
   const closest = kind === 'closest';
   const gap = number === target ? 'BANG ON' : `${Math.abs((number ?? 0) - target)} away`;
-  const text = number === null ? task(card) : closest ? `${number} → ${target}: ${gap}` : `Number ${number}`;
+  const asked = closest ? `Target ${target}` : `Make the ${kind}`;
+  const text = number === null ? asked : closest ? `${number} → ${target}: ${gap}` : `Number ${number}`;
   const columns = columnsOf(size, view);
-  const digit = hintFor(state);
   return (
     <section class="pp-chart" style={{ ...tint(colorOf(state, team)), '--columns': columns.length }}>
       <h3>Place value</h3>
@@ -57,11 +57,6 @@ export function Chart({ state, view }: { state: PlacesState; view: StageView }) 
       <p>
         <Fit>{text}</Fit>
       </p>
-      {number === null && (
-        <p class="hit">
-          Hit <b>{digit || 10}</b> or <b>{(digit || 10) + 10}</b>
-        </p>
-      )}
       {closest && number !== null && <Line number={number} target={target} />}
     </section>
   );

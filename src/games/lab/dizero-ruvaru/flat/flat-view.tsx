@@ -1,33 +1,24 @@
-import { range } from '../../../../common/numbers';
 import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { colorOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import type { PlacesState } from '../state';
-import { DIGIT_COLORS, hintFor, type StageView, teamLabel, WILD } from '../view';
+import { DIGIT_COLORS, type StageView, teamLabel, WILD } from '../view';
 import { Chart } from './chart';
 import { Stage } from './stage';
 
 const digitColor = (digit: number, share: number) => `color-mix(in srgb, ${DIGIT_COLORS[digit]} ${share}%, #1b0a0a)`;
 
-/** Every number shows the digit that it makes, in that digit's colour. The ones to throw at stand out. */
-const boardFor = (hint: number | null) => (
+/** Every number shows the digit that it makes, in that digit's colour. */
+const BOARD = (
   <BoardSVG
     rim="#3a0d10"
-    cell={(number, zone) => {
-      const dim = hint !== null && number % 10 !== hint;
-      return { fill: digitColor(number % 10, ('DT'.includes(zone) ? 100 : 62) * (dim ? 0.4 : 1)) };
-    }}
-    num={(number) => ({
-      text: number % 10,
-      ...(number % 10 === hint ? { color: '#fff', size: 21 } : { color: '#ffe7a6', size: 15 }),
-    })}
+    cell={(number, zone) => ({ fill: digitColor(number % 10, 'DT'.includes(zone) ? 100 : 62) })}
+    num={(number) => ({ text: number % 10, color: '#ffe7a6', size: 15 })}
     bull={(ring) => (ring === 'B' ? { fill: '#f5c84a', text: '★' } : { fill: '#e2b450' })}
   />
 );
-const PLAIN_BOARD = boardFor(null);
-const BOARDS = range(0, 9).map(boardFor);
 
 function CastList({ state, view }: { state: PlacesState; view: StageView }) {
   return (
@@ -60,7 +51,7 @@ export function FlatView({ state, view }: { state: PlacesState; view: StageView 
       <Stage state={state} view={view} />
       <Chart state={state} view={view} />
       <CastList state={state} view={view} />
-      <div class="pp-board">{BOARDS[hintFor(state) ?? -1] ?? PLAIN_BOARD}</div>
+      <div class="pp-board">{BOARD}</div>
       {won && <Confetti color={colorOf(state, won[0] ?? 0)} />}
       {bang && <Confetti key={`${card?.round} ${team}`} color={WILD} />}
     </div>

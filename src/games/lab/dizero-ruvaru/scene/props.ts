@@ -114,6 +114,9 @@ export class NumberLine extends Flown {
   }
 }
 
+/** The middle of the cast board. */
+const FACE_Y = 1.7;
+
 /** The round's numbers so far, on an easel. */
 export class CastBoard extends Group {
   readonly #painting = new Painting(448, 690);
@@ -129,7 +132,7 @@ export class CastBoard extends Group {
       new BoxGeometry(1.5, 0.08, 0.18).translate(0, 0.52, 0.17),
     ];
     this.#face = plate(this.#painting, 2.25);
-    this.#face.position.set(0, 1.7, 0.15);
+    this.#face.position.set(0, FACE_Y, 0.15);
     this.#face.rotation.x = -0.08;
     this.add(
       merged(
@@ -142,10 +145,11 @@ export class CastBoard extends Group {
     this.rotation.y = CAST_AT.yaw;
   }
 
-  /** Nearer to the middle and smaller, by the same share. */
+  /** Nearer to the middle and smaller, by the same share, and higher, where the first digit leaves it in view. */
   squeeze(share: number): void {
-    this.position.x = CAST_AT.x * share;
+    this.position.x = CAST_AT.x * share - 1.2 * (1 - share);
     this.scale.setScalar(share);
+    this.#face.position.y = FACE_Y + 4.5 * (1 - share);
   }
 
   show(rows: readonly Row[], fresh?: number): void {
