@@ -306,7 +306,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const hud = (state && this.guard('hud', () => this.game.hud?.(state, view, this.ctx))) ?? {};
     if (!state || !this.isOver(state)) return hud;
     const title = this.display.outcome.value?.results.title;
-    return { ...hud, who: title ? { name: title } : undefined, aim: undefined, button: undefined };
+    return { ...hud, who: title ? { name: title, sub: hud.closing } : undefined, aim: undefined, button: undefined };
   }
 
   /** Takes a HUD button's step, if the visit on show still runs and offers it. Online, true once it has been sent. */

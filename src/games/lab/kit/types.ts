@@ -101,6 +101,8 @@ export interface HudButton {
 
 export interface HudModel {
   who?: { name: string; color?: string; sub?: string };
+  /** Under the results' title, once the game is over. */
+  closing?: string;
   pills?: (HudFigure & { on?: boolean })[];
   aim?: { k?: string; text: string };
   tiles?: HudFigure[];

@@ -14,6 +14,7 @@ export function hud(state: GoatsState, view: MountainView, ctx: Context): HudMod
   const color = colorOf(state, team);
   return {
     who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
+    closing: 'FINAL WHISTLE',
     pills: players.map(({ name, color }, seat) => ({
       k: hyphenated(name),
       v: view.totals[seat] ?? 0,

@@ -38,7 +38,8 @@ export function classNote(choices: SetupChoices): Note {
     const text = `Solo: teams of up to ${largest} with ${rounds} rounds, so not every child will throw.`;
     return { text, warn: true };
   }
-  return { text: `Teams of ${smallest === largest ? '' : `${smallest} to `}${largest} children.`, warn: false };
+  const sizes = smallest === largest ? largest : `${smallest} to ${largest}`;
+  return { text: `Teams of ${sizes} ${largest === 1 ? 'child' : 'children'}.`, warn: false };
 }
 
 /** For a class game's `setupNote`. */

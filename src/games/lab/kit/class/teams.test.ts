@@ -87,6 +87,7 @@ it.each([
     true,
   ],
   [4, { classSize: 24, rounds: 2 }, 2, 'Teams of 6 children.', false],
+  [6, { classSize: 6 }, 4, 'Teams of 1 child.', false],
   [4, { classSize: 30 }, 4, 'Teams of 7 to 8 children.', false],
 ])('plays %i teams with %o for %i rounds, and says so at set-up', (n, opts, rounds, text, warn) => {
   expect(classOf(Array(n).fill(''), opts).rounds).toBe(rounds);
