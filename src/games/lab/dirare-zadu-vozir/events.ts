@@ -19,6 +19,7 @@ import {
   playerName,
   type QuizView,
   RED,
+  restingView,
   sideName,
   WHITE,
 } from './view';
@@ -73,8 +74,10 @@ export const chalked = (q: QuizState['q']) => (q.tb ? { ...q, number: undefined,
 
 export const moveOnAfterUndo = (ctx: Context, state: QuizState) => moveOnIn(ctx, PAUSE_MS.undone, state);
 
-/** Further darts may raise the answer's worth. After the last one, people read on. */
+/** What the dart has brought is out. Where further darts may add to it, they are called at once. */
 function told(ctx: Context, state: QuizState): void {
+  const { scores, pts } = restingView(state);
+  ctx.setView({ scores, pts });
   if (state.phase === 'play') ctx.call(state);
 }
 
@@ -154,12 +157,13 @@ export const playQuizEvents = playEvents<QuizState, Context>(
       return Math.min(ctx.scene?.upgrade(letter, extra) ?? 700, 1500);
     },
 
-    heart({ q: answer, letter, extra, pts }, ctx) {
+    heart({ q: answer, letter, extra, pts }, ctx, state) {
       flatTune(ctx, [0, 'bell'], [350, 'bell'], [700, 'bell', 'sparkle']);
       mark(ctx, { [answer]: 'right' });
       ctx.setView({ ...host('dance'), ...pop(extra ?? pts, answer) });
       ctx.banner('HEART OF THE MATTER', `+${extra ?? pts} · 30 points`, GREEN, 2000);
       ctx.say('Heart of the matter!');
+      told(ctx, state);
       return Math.min(ctx.scene?.heart(letter, extra ?? pts) ?? 1500, 2200);
     },
 
@@ -207,11 +211,7 @@ export const playQuizEvents = playEvents<QuizState, Context>(
       return ctx.scene?.zavudKnows(at(LETTERS, correct), pts) ?? 900;
     },
 
-    score({ side, total, add }, ctx) {
-      const { scores = [], pts = 0 } = ctx.view ?? {};
-      ctx.setView({ scores: scores.map((score, index) => (index === side ? total : score)), pts: pts + add });
-      return Math.min(ctx.scene?.score(side, total) ?? 0, 600);
-    },
+    score: ({ side, total }, ctx) => Math.min(ctx.scene?.score(side, total) ?? 0, 600),
 
     timeUp(_, ctx, state) {
       const { lock, pts, correct } = state.q;

@@ -20,7 +20,7 @@ async function open(online = false) {
   await vi.advanceTimersByTimeAsync(5000);
   const state = () => runner.state.value as QuizState;
   const miss = () => throwDarts(`S${QUARTERS[(state().q.correct + 1) % 4]?.heart}`);
-  return { runner, keep, state, miss };
+  return { runner, keep, state, miss, throwDarts };
 }
 
 it('goes on to the next question by itself, and not during a break', async () => {
@@ -44,6 +44,16 @@ it('shows a verdict only after its drum roll', async () => {
   expect([state().q.right, shown()]).toEqual([false, ['locked']]);
   await vi.advanceTimersByTimeAsync(2000);
   expect(shown().sort()).toEqual(['reveal', 'wrong']);
+});
+
+it('adds the points as it tells what they are for', async () => {
+  const { runner, state, throwDarts } = await open();
+  const shown = () => [runner.view.value?.pts, runner.view.value?.scores];
+  throwDarts(`S${QUARTERS[state().q.correct].heart}`);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown()).toEqual([0, [0, 0]]);
+  await vi.advanceTimersByTimeAsync(450);
+  expect([runner.display.banner.value?.title, ...shown()]).toEqual(['SPOT ON', 10, [10, 0]]);
 });
 
 it('lets a computer throw at no answer that a lifeline has struck out', async () => {

@@ -489,7 +489,10 @@ export class QuizScene extends LabScene<QuizCalls> {
   #aim(dt: number): void {
     this.#answersS -= dt;
     const { camera, t } = this;
-    if (camera.shape > WIDE && this.#mode === 'play') {
+    const overCard = camera.shape > WIDE && this.#mode === 'play';
+    // The bars and the card would cut them off, and the card tells the same.
+    this.#lanterns.visible = !overCard;
+    if (overCard) {
       const x = camera.shape > STRIP ? 0.35 : -0.95;
       camera.from(x - 0.15 + 0.2 * Math.sin(0.25 * t), 2.6, 4.8).towards(x, 2.6, 0);
     } else if (this.#mode === 'final') {
