@@ -406,11 +406,26 @@ export class CaveScene extends LabScene<CaveCalls> {
   }
 
   override get stills(): readonly string[] {
-    return ['asleep', 'awake', 'sneeze'];
+    return ['asleep', 'awake', 'sneeze', 'winner'];
   }
 
   protected override still(name: string): void {
-    this.#stage(name);
+    if (name === 'winner') this.#stageWinner();
+    else this.#stage(name);
+  }
+
+  #stageWinner(): void {
+    this.setup([{ name: '', color: '#ffc93c' }]);
+    this.celebrate(0);
+    this.advance(0.9);
+    const sneaker = this.#sneaker;
+    if (!sneaker) return;
+    sneaker.showTags(false);
+    sneaker.character.ring.visible = false;
+    const { x, y, z } = sneaker.position;
+    this.camera.from(x, y + 2, z + 9).towards(x, y + 1.6, z, 30);
+    this.camera.snap();
+    this.cutOut(sneaker);
   }
 
   /** The dragon alone on his gold, for the 2D view. */

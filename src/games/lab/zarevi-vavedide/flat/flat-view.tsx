@@ -130,6 +130,18 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
           ) : null}
         </div>
       )}
+      {party && (
+        <div class="zv-winners">
+          {state.winners.map((seat) => (
+            <img
+              key={seat}
+              src="./zarevi-vavedide-assets/winner.webp"
+              alt=""
+              style={{ '--player': colorOf(state, seat), '--n': seat }}
+            />
+          ))}
+        </div>
+      )}
       {next.length > 0 && (
         <p class="zv-then">
           THEN <b>{numbersText(next)}</b>
