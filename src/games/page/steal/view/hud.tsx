@@ -6,7 +6,7 @@ import { classes } from '../../../../ui/classes';
 import { Dartboard } from '../../../../ui/dartboard';
 import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
-import { Instant } from '../../../../ui/trailing';
+import { Instant, Trailing } from '../../../../ui/trailing';
 import { type Slot, VisitSlots } from '../../../../ui/visit-slots';
 import { othersTurn, undoByHand } from '../../../bridge';
 import type { Game } from '../game';
@@ -166,9 +166,13 @@ export function Hud({ game, state }: HudProps) {
   const inFinal = at(state.players, state.cur).phase === 'final';
   return (
     <div class={classes('pl-hud st-hud', flat ? 'flat' : 'studio', inFinal && 'final')}>
-      <Who game={game} task={task} />
+      <Trailing>
+        <Who game={game} task={task} />
+      </Trailing>
       <Sign game={game} />
-      <Players state={state} cur={task.cur} />
+      <Trailing>
+        <Players state={state} cur={task.cur} />
+      </Trailing>
       <Ladder state={state} red={false} />
       {flat ? <Wall game={game} state={state} /> : <div class="st-room scene-room" />}
       <Ladder state={state} red />

@@ -1,6 +1,7 @@
 import { at } from '../../../../common/lists';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
+import { useTrailing } from '../../../../ui/trailing';
 import type { Call } from '../display';
 import type { Game } from '../game';
 import { pool, wall } from '../logic';
@@ -27,13 +28,16 @@ export function Ladder({ state: { boxes, open }, red }: { state: StealState; red
   );
 }
 
-export const Sign = ({ game }: { game: Game }) => (
-  <div class="st-sign" role="status">
-    <Fit>
-      <span>{game.display.line.value.toUpperCase()}</span>
-    </Fit>
-  </div>
-);
+export function Sign({ game }: { game: Game }) {
+  const line = useTrailing(game.display.line.value);
+  return (
+    <div class="st-sign" role="status">
+      <Fit>
+        <span>{line.toUpperCase()}</span>
+      </Fit>
+    </div>
+  );
+}
 
 interface BoxProps {
   number: number;
