@@ -10,6 +10,7 @@ export function hud(state: StallState, view: StallView): HudModel {
   const stall = shownStall(state, view);
   return {
     who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
+    closing: 'CLOSING TIME',
     pills: players.map(({ name }, seat) => ({
       k: name,
       v: String(view.points[seat] ?? 0),

@@ -1,3 +1,4 @@
+import { counted } from '../../../common/wording';
 import { nameOf, verbFor } from '../../show/players';
 import { rankedTeams, winnersNamed } from '../kit/class/page';
 import type { GameResults } from '../kit/types';
@@ -18,7 +19,7 @@ export function results(state: StallState): GameResults {
       compare: comparing(state),
       scores: points,
       row: (seat) => ({
-        value: `${points[seat]} pts`,
+        value: counted(points[seat] ?? 0, 'pt'),
         sub: `${served[seat]} served · ${perfect[seat]} Perfect lots · ${traysIn(trayIns[seat] ?? 0)}`,
       }),
     }),

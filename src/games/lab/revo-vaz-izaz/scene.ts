@@ -32,7 +32,7 @@ type StallCalls = {
 
 const SETTING: Setting = {
   base: './revo-vaz-izaz-assets/',
-  models: ['dotbaker', 'buntray', 'cakebox', 'mouse', 'rabbit'],
+  models: ['dotbaker', 'bun', 'buntray', 'cakebox', 'mouse', 'rabbit'],
   pictures: [],
   exposure: 1.05,
   haze: SKY,

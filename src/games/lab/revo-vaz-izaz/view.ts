@@ -1,3 +1,4 @@
+import { range } from '../../../common/numbers';
 import { counted } from '../../../common/wording';
 import type { Delivered, Order, StallState } from './state';
 
@@ -37,6 +38,16 @@ export const shownStall = ({ team, order }: StallState, view: StallView): ShownS
 export const EMPTY_BOX = { box: 0, trays: [], revealed: false, done: false, bustle: null };
 
 export const labels = (num: number | string, mult: number): string[] => Array<string>(mult).fill(String(num));
+
+const IN_A_ROW = 5;
+/** On the baker's own trays, which say no number. */
+const BAKERS_OWN = 4;
+
+/** A tray's rows of buns, the front one first: as many as its label says, in fives, which children count at a glance. */
+export function bunRows(label: string): number[] {
+  const buns = Number(label) || BAKERS_OWN;
+  return range(0, Math.ceil(buns / IN_A_ROW) - 1).map((row) => Math.min(IN_A_ROW, buns - IN_A_ROW * row));
+}
 
 export const restingView = (state: StallState): StallView => ({
   points: state.points,

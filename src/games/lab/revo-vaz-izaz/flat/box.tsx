@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import type { ShownStall } from '../view';
+import { bunRows, type ShownStall } from '../view';
 
 /** Between two trays, while there is room; then what the whole stack may take. */
 const TRAY = 27;
@@ -10,28 +10,34 @@ const STARS = range(0, 7).map((star) => (
   <path key={star} style={{ '--n': star }} d="M0-13L4-4 13 0 4 4 0 13-4 4-13 0-4-4z" />
 ));
 
-/** Four buns, and what they are called. */
+/** Its rows of buns, one behind the other, beside what they are called. */
 const Tray = ({ label }: { label: string }) => (
   <g>
-    {[-52, -18, 18, 52].map((x) => (
-      <g key={x} transform={`translate(${x} -12)`}>
-        <ellipse rx="18" ry="13" fill="#e2a04e" />
-        <path fill="#ff9cc2" d="M-16-4q2-15 16-15t16 15q-4 6-9 1-5 6-9 0-5 5-14-1z" />
-        <circle cy="-18" r="4" fill="#e0141e" />
-      </g>
-    ))}
+    {bunRows(label)
+      .map((buns, row) => (
+        <g key={row}>
+          {range(0, buns - 1).map((bun) => (
+            <g key={bun} transform={`translate(${21 * (bun - (buns - 1) / 2) + 23} ${-14 - 5 * row}) scale(1.12)`}>
+              <ellipse rx="10.5" ry="8" fill="#e2a04e" />
+              <path fill="#ff9cc2" d="M-10-2q1-10 10-10t10 10q-3 4-6 1-4 4-6 0-3 3-8-1z" />
+              <circle cy="-12" r="2.6" fill="#e0141e" />
+            </g>
+          ))}
+        </g>
+      ))
+      .reverse()}
     <rect x="-74" y="-9" width="148" height="10" rx="4" fill="#a86c3a" />
     <rect
-      x="-23"
-      y="-22"
-      width="46"
+      x="-78"
+      y="-23"
+      width="42"
       height="24"
       rx="7"
       fill="#fffaf0"
       stroke={label === '★' ? '#ff4f8b' : '#d8383e'}
       stroke-width="2.5"
     />
-    <text y="-3" fill={label === '★' ? '#ff4f8b' : '#6b3b22'}>
+    <text x="-57" y="-3" fill={label === '★' ? '#ff4f8b' : '#6b3b22'}>
       {label}
     </text>
   </g>

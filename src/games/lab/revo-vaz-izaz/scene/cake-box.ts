@@ -124,7 +124,7 @@ export class CakeBox extends Group {
     const plain = new MeshLambertMaterial({ color: CREAM });
     this.add(carton ?? placed(new Mesh(new BoxGeometry(WIDTH, WALL_TOP, DEPTH), plain), 0, WALL_TOP / 2, 0));
     const shakes = (amount: number) => void (this.shaking = Math.max(this.shaking, amount));
-    this.trays = new Trays(models.get('buntray'), WALL_TOP, clock, effects, { ...calls, shakes });
+    this.trays = new Trays(models, WALL_TOP, clock, effects, { ...calls, shakes });
     this.add(this.trays, this.#lid);
     this.position.copy(BOX_AT);
   }

@@ -2,15 +2,18 @@ import { Color, Group, type Mesh, type MeshBasicMaterial, type Object3D, type Pl
 import { clamp, range } from '../../../../common/numbers';
 import { easeOutBack, easeOutCubic, happens, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { Painting, plate } from '../../../scene/painting';
-import { fit } from '../../../scene/shapes';
+import { Copies, fit } from '../../../scene/shapes';
 import type { SceneClock } from '../../../scene/timers';
+import { bunRows } from '../view';
 import type { Effects } from './effects';
 import { BAKER_AT, BOX_AT } from './layout';
 import { drawLabel } from './signs';
 
 const POOL = 12;
 const TRAY_WIDTH = 1.06;
-const LABEL_HEIGHT = 0.19;
+const LABEL_HEIGHT = 0.17;
+const BUN_WIDTH = 0.236;
+const MOST_BUNS = 20;
 /** Where trays come from and go to, in the box's frame. */
 const OFF = new Vector3(-4.1, 0, 0.32);
 const PERFECT_GLOW_S = 3.2;
@@ -28,15 +31,40 @@ class Tray extends Group {
   glowS = 0;
   readonly plate: Mesh<PlaneGeometry, MeshBasicMaterial>;
 
-  constructor(model: Object3D | undefined, blank: Painting) {
+  readonly #buns: Copies | undefined;
+
+  constructor(models: ReadonlyMap<string, Object3D>, blank: Painting) {
     super();
-    const buns = model && fit(model, TRAY_WIDTH);
-    if (buns) this.add(buns);
+    const [board, bun] = [models.get('buntray'), models.get('bun')];
+    if (board) this.add(fit(board, TRAY_WIDTH));
+    if (bun) {
+      this.#buns = new Copies(fit(bun, BUN_WIDTH), MOST_BUNS);
+      this.#buns.frustumCulled = false;
+      this.add(this.#buns);
+    }
     this.plate = plate(blank, LABEL_HEIGHT);
-    this.plate.position.set(0, 0.075, (buns?.size.z ?? 0.66) / 2 + 0.015);
+    this.plate.position.set(0, 0.04, 0.36);
     this.plate.rotation.x = -0.18;
     this.add(this.plate);
     this.visible = false;
+  }
+
+  /** As many buns as the label says. */
+  load(label: string): void {
+    const buns = this.#buns;
+    if (!buns) return;
+    const rows = bunRows(label);
+    const size = rows.length > 3 ? 0.64 : (rows[0] ?? 0) > 4 ? 0.8 : 1;
+    const [across, deep] = [0.245 * size, 0.235 * size];
+    let next = 0;
+    for (const [row, count] of rows.entries()) {
+      const z = deep * ((rows.length - 1) / 2 - row);
+      for (const place of range(0, count - 1)) {
+        const x = across * (place - (count - 1) / 2);
+        buns.place(next++, new Vector3(x, 0.035 + 0.015 * row, z), { size, yaw: 2.4 * next });
+      }
+    }
+    buns.count = next;
   }
 
   /** As it lies on the counter. */
@@ -62,7 +90,7 @@ export class Trays extends Group {
   readonly #labels = new Map<string, Painting>();
 
   constructor(
-    model: Object3D | undefined,
+    models: ReadonlyMap<string, Object3D>,
     private readonly wallTop: number,
     private readonly clock: SceneClock,
     private readonly effects: Effects,
@@ -70,7 +98,7 @@ export class Trays extends Group {
   ) {
     super();
     const blank = this.#labelled('5');
-    this.#trays = range(1, POOL).map(() => new Tray(model, blank));
+    this.#trays = range(1, POOL).map(() => new Tray(models, blank));
     this.add(...this.#trays);
   }
 
@@ -188,6 +216,7 @@ export class Trays extends Group {
     tray.flatten();
     Object.assign(tray, { busy: true, visible: true, glowS: 0 });
     tray.plate.material.map = this.#labelled(label);
+    tray.load(label);
     return tray;
   }
 
