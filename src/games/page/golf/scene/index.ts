@@ -55,6 +55,8 @@ const SUN = new Vector3(-10, 16, 8);
 const SWUNG_S = 0.2;
 const MOST_BALLS = 3;
 const NEXT_BALL_AFTER_S = 2.4;
+/** Until who is next stands at the ball. */
+const NEXT_PLAYER_S = 2;
 /** By what the shot came to, from an eagle up. */
 const RINGS = ([-2, -1, 0, 1, 2] as const).map((rel) => new Color(TONES[rel]));
 const CONFETTI = ['#f2c14e', '#ffffff', '#ff6b5a', '#3ddc84'];
@@ -196,7 +198,7 @@ export class GolfScene extends LabScene<Record<never, never>> {
   }
 
   protected override get busy(): boolean {
-    return this.course.shotS < SHOT_S;
+    return this.course.shotS < SHOT_S + NEXT_PLAYER_S;
   }
 
   protected override poster(kind: Poster): void {
