@@ -99,8 +99,13 @@ export function Banner({ display }: { display: Display }) {
       if (banner.current && name.current && line.current) findRoom(banner.current, name.current, line.current);
     };
     place();
+    // A board that goes with the same news is still there now.
+    const next = requestAnimationFrame(place);
     addEventListener('resize', place);
-    return () => removeEventListener('resize', place);
+    return () => {
+      cancelAnimationFrame(next);
+      removeEventListener('resize', place);
+    };
   }, [id]);
   return (
     <div id="lk-banner" key={id} ref={banner} role="status" hidden={!id} style={{ ...tint(color), '--ms': `${ms}ms` }}>
