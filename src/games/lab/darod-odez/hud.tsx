@@ -4,7 +4,7 @@ import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { PartIcon } from './flat/figure';
 import { Ring } from './flat/ring';
-import { SLOT_KEYS, SLOT_NUMS, score, upgradeSlot } from './robot';
+import { type Robot, SLOT_KEYS, SLOT_NUMS, score, upgradeSlot } from './robot';
 import type { OdezState } from './state';
 import { ORANGE, type Shown, type ShownRobot, SLOT_COLORS, SLOT_WORDS } from './view';
 
@@ -21,9 +21,9 @@ function aimText(robot: ShownRobot): string {
 }
 
 /** Over the 3D view: which number is which part, and what the thrower's robot has. */
-const Plan = ({ robot, color }: { robot: ShownRobot; color: string }) => (
+const Plan = ({ robot, task, color }: { robot: ShownRobot; task: Robot; color: string }) => (
   <div class="lk-plan da-plan">
-    <Ring robot={robot} />
+    <Ring robot={robot} task={task} />
     <div class="da-chips">
       {robot.slots.map((part, slot) => (
         <i key={SLOT_KEYS[slot]} style={{ '--slot': SLOT_COLORS[slot] }} class={part ? `has-${part.shine}` : 'none'}>
@@ -63,6 +63,6 @@ export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }):
       { k: 'Bolts', v: `${robot?.bolts}/${boltsAt}` },
     ],
     readout: { k: 'Points', v: String(points[winners[0] ?? cur]), color: ORANGE },
-    side: !flat && robot && !state.over && <Plan robot={robot} color={color} />,
+    side: !flat && robot && !state.over && <Plan robot={robot} task={next ?? robot} color={color} />,
   };
 }

@@ -69,7 +69,7 @@ export function FlatView({ state, view: newest }: { state: OdezState; view: Show
   const over = winners.length > 0;
   return (
     <div class={classes('lk-duo da-flat', over && 'alone')}>
-      {robot && !over && <Ring robot={robot} pictures />}
+      {robot && !over && <Ring robot={robot} task={state.players[cur] ?? robot} pictures />}
       <div class="da-room">
         <div class={classes('da-shelf', `of-${robots.length}`)}>
           {[...robots.keys()].map((seat) => (

@@ -55,13 +55,21 @@ function Aim({ slot }: { slot: number }) {
   );
 }
 
+interface Props {
+  /** As the screen shows it. */
+  robot: Pick<Robot, 'slots'>;
+  /** The same robot as the next dart finds it. */
+  task: Pick<Robot, 'slots'>;
+  pictures?: boolean;
+}
+
 /**
  * Which part each number is, by its slot's colour and picture. Doubles are shiny and trebles gold, as the parts that they
  * give. The slot to throw at is lit; a gold one has nothing left to give.
  */
-export function Ring({ robot, pictures }: { robot: Pick<Robot, 'slots'>; pictures?: boolean }) {
+export function Ring({ robot, task, pictures }: Props) {
   const shines = robot.slots.map((part) => part?.shine ?? 0);
-  const aim = upgradeSlot(robot);
+  const aim = upgradeSlot(task);
   const slotOf = (number: number) => SLOT_OF.get(number) ?? 0;
   const done = (number: number) => shines[slotOf(number)] === GOLD;
   const draw = () => (
@@ -81,5 +89,5 @@ export function Ring({ robot, pictures }: { robot: Pick<Robot, 'slots'>; picture
     </div>
   );
   // Two hundred shapes, which few darts change.
-  return useMemo(draw, [shines.join(), pictures]);
+  return useMemo(draw, [shines.join(), aim, pictures]);
 }
