@@ -521,7 +521,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
     else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.65, 6, 33);
     else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
-    else if (this.#narrow) camera.from(0, 7, 20).towards(0, 1.9, 0);
+    else if (this.#narrow) camera.from(0, 7, 20).towards(0, 2.2, 0);
     else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
   }
 
@@ -555,10 +555,12 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     );
   }
 
-  /** In an arc behind what is left of the beastie. */
+  /** In an arc, at both sides of what is left of the beastie. */
   #partyAt(seat: number): Vector3 {
-    const share = (seat + 0.5) / this.#heroes.length - 0.5;
-    return new Vector3(Math.min(9.5, 2.5 * this.#heroes.length) * share, 0, 5 + 5 * share * share);
+    const left = Math.ceil(this.#heroes.length / 2);
+    const place = seat < left ? left - 1 - seat : seat - left;
+    const away = 1.9 + place * Math.min(1.6, 3 / Math.max(1, left - 1));
+    return new Vector3(seat < left ? -away : away, 0, 5 + 0.06 * away * away);
   }
 
   #cast(villagers: readonly Villager[], tagged = true): void {
@@ -580,7 +582,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   #lineUp(): void {
     this.#narrow = this.camera.shape < NARROW;
-    this.#notice.moveTo(this.#narrow);
+    this.#notice.moveTo(this.#narrow ? 'narrow' : 'wide');
     const place = this.#narrow ? standBefore : standAt;
     for (const [seat, hero] of this.#heroes.entries()) hero.liveAt(place(seat, this.#heroes.length));
   }

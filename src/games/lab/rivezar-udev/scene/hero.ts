@@ -11,8 +11,8 @@ import { fit, merged } from '../../../scene/shapes';
 import { ROLE } from '../logic';
 import type { Role } from '../state';
 
-const SIZE = 1.49;
-const TAG = { width: 320, height: 128, units: 0.74 };
+const SIZE = 1.25;
+const TAG = { width: 320, height: 128, units: 0.64 };
 const NAME_LETTERS = 10;
 const GLOW = 0.12;
 const RUN = { speed: 13 };
@@ -198,7 +198,7 @@ export class Hero extends Actor {
     ring.material.opacity = active ? 1 : 0.7;
     ring.scale.setScalar(active ? 1.6 + 0.16 * Math.sin(6 * t) : 1.2);
     this.#tag.visible = this.tagged;
-    const size = this.#tagSize * (active ? 1.25 : 1) * TAG.units;
+    const size = this.#tagSize * (active ? 1.15 : 1) * TAG.units;
     this.#tag.scale.x = approach(this.#tag.scale.x, (size * TAG.width) / TAG.height / SIZE, 8, dt);
     this.#tag.scale.y = (this.#tag.scale.x * TAG.height) / TAG.width;
     this.#tag.position.y = this.#tagY * (1 - 0.6 * down) + (active ? 0.05 + 0.04 * Math.sin(5 * t) : 0);

@@ -3,7 +3,7 @@ import { BED_RADIANS } from '../../../../common/board';
 import { smoothStep } from '../../../scene/easing';
 import { LabCommon } from '../../../show/common';
 
-// A villager stands about 2.6 high. The beastie sits at the origin and looks at the camera, along +z.
+// A villager stands about 2.2 high. The beastie sits at the origin and looks at the camera, along +z.
 
 /** Half the ring's width and depth. The board's top is at its back. */
 const RING = { across: 7.6, deep: 5.6 };
@@ -41,7 +41,7 @@ export function standAt(seat: number, count: number): Vector3 {
     const [column, row] = [place % 2, Math.floor(place / 2)];
     return new Vector3(side * (5.3 + 1.45 * column - 0.6 * row), 0, 5.5 + 1.9 * row);
   }
-  return new Vector3(side * (crew > 2 ? 4.6 + 1.15 * place : 4.8 + 1.75 * place), 0, 6.9 - 0.5 * place);
+  return new Vector3(side * (crew > 2 ? 4.7 + 1.15 * place : 4.9 + 1.45 * place), 0, 7.4 - 0.5 * place);
 }
 
 const FRONT_ROW = 4;
@@ -51,5 +51,5 @@ export function standBefore(seat: number, count: number): Vector3 {
   const row = Math.floor(seat / FRONT_ROW);
   const crew = Math.min(FRONT_ROW, count - row * FRONT_ROW);
   const shift = count > FRONT_ROW ? 0.42 * (row ? 1 : -1) : 0;
-  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2) + shift, 0, 9.1 + 1.5 * row);
+  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2) + shift, 0, 9.6 + 1.4 * row);
 }

@@ -6,7 +6,11 @@ import { MAX_BLOCKS } from '../logic';
 import { groundAt } from './layout';
 
 const CANVAS = { width: 640, height: 400 };
-const PLACES = { green: new Vector3(-10.3, 0, -1.6), bank: new Vector3(7.4, groundAt(-8) - 1.4, -8) };
+/** On the bank behind the ring, clear of its numbers: smaller in a narrow picture. */
+const PLACES = {
+  wide: { at: new Vector3(13.7, groundAt(-8) - 1.4, -8), size: 1 },
+  narrow: { at: new Vector3(9.9, groundAt(-8) - 0.4, -8), size: 0.72 },
+};
 
 function heart(pen: Pen, x: number, y: number, size: number, full: boolean): void {
   pen.beginPath();
@@ -51,6 +55,7 @@ export class Notice extends Group {
   /** Swells as something changes, and rocks after a blow. */
   #pulse = 0;
   #shakeS = 0;
+  #size = 1;
 
   constructor() {
     super();
@@ -61,15 +66,16 @@ export class Notice extends Group {
     const face = plate(this.#map, 2.6);
     face.position.set(0, 4.55, 0.16);
     this.add(merged([...posts, board(4.5, 2.95, 0.2, 0, 4.55), board(4.9, 0.2, 0.5, 0, 6.12)], wood), face);
-    this.moveTo(false);
+    this.rotation.y = -0.3;
+    this.moveTo('wide');
     this.#paint();
   }
 
-  /** Beside the ring, or on the bank behind it where the picture is narrow. */
-  moveTo(bank: boolean): void {
-    this.position.copy(bank ? PLACES.bank : PLACES.green);
-    this.rotation.y = bank ? -0.3 : 0.42;
-    this.front.copy(this.position).y += 4.6;
+  moveTo(place: keyof typeof PLACES): void {
+    const { at, size } = PLACES[place];
+    this.position.copy(at);
+    this.#size = size;
+    this.front.copy(at).y += 4.6 * size;
     this.front.z += 0.6;
   }
 
@@ -103,7 +109,7 @@ export class Notice extends Group {
   update(t: number, dt: number): void {
     this.#pulse *= Math.exp(-5 * dt);
     this.#shakeS = Math.max(0, this.#shakeS - dt);
-    this.scale.setScalar(1 + 0.1 * this.#pulse);
+    this.scale.setScalar(this.#size * (1 + 0.1 * this.#pulse));
     this.rotation.z = 0.05 * this.#shakeS * Math.sin(40 * t);
   }
 
