@@ -238,8 +238,10 @@ export class Ticker extends Group {
       new RoundedBoxGeometry(8, 1.08, 0.3, 2, 0.1),
       new MeshStandardMaterial({ color: '#f0a828', roughness: 0.35, metalness: 0.4 }),
     );
+    const dark = new Mesh(this.#face.geometry, new MeshBasicMaterial({ color: '#0a0503', toneMapped: false }));
+    dark.position.z = 0.16;
     this.#face.position.z = 0.17;
-    this.add(frame, this.#face);
+    this.add(frame, dark, this.#face);
     this.position.set(0, WALL.top + 0.95, -0.1);
   }
 
