@@ -1,8 +1,10 @@
 // The real scene on its real models. Only the drawing is stood in for.
+import type { Vector3 } from 'three';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createDevudoRod } from './scene';
-import { fillHeight, TOWER } from './scene/layout';
+import { Boat } from './scene/boat';
+import { fillHeight, PIER_HEAD, TOWER } from './scene/layout';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -71,4 +73,20 @@ it('leaves nothing of an undone moment', async () => {
   scene.advance(5);
   expect(heard).toEqual([]);
   expect(scene.boatHome(1)).toBe(4100);
+});
+
+it('moors the boats without touching one another or the pier', async () => {
+  await open();
+  const boats = [0, 1, 2, 3, 4].map((index) => new Boat(index, undefined));
+  const apart = (a: Vector3, b: Vector3) => Math.hypot(a.x - b.x, a.z - b.z);
+  let [toBoat, toPier] = [Infinity, Infinity];
+  for (const boat of boats) {
+    boat.sail();
+    while (!boat.update(0, 0.05, 0)) {
+      toPier = Math.min(toPier, apart(boat.position, PIER_HEAD));
+      for (const moored of boats.slice(0, boat.index)) toBoat = Math.min(toBoat, apart(boat.position, moored.position));
+    }
+  }
+  expect(toBoat).toBeGreaterThan(1.6);
+  expect(toPier).toBeGreaterThan(2.1);
 });

@@ -95,7 +95,7 @@ export class Boat extends Group {
     this.#rocking.add(this.#lamp, pennant(index + 1), this.#bunting);
     this.add(this.#rocking);
     const home = this.#home;
-    this.#way = new CatmullRomCurve3([this.#out, ...WAY_IN, home.clone().add({ x: -1.5, y: 0, z: 1.6 }), home]);
+    this.#way = new CatmullRomCurve3([this.#out, ...WAY_IN, home.clone().add({ x: -1.3, y: 0, z: 0.7 }), home]);
     this.#next = home.clone();
     this.rest('out');
   }

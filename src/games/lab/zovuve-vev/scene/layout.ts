@@ -47,7 +47,7 @@ export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35, size: 1.12 };
 export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 1.5 };
 export const LOW_SEAL = { ...ROCK_SEAL, yaw: 0.2 };
 
-/** By boat: out at sea, and home along the arm with their bows to the quay. */
+/** By boat: out at sea, and home along the arm with their bows to the quay, the first furthest in: none sails past another. */
 export const OUT = [
   [2.2, -14.5],
   [4.8, -20],
@@ -55,8 +55,9 @@ export const OUT = [
   [11, -20],
   [14.4, -16.8],
 ].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
-export const HOME = [0, 1, 2, 3, 4].map((boat) => new Vector3(2.1 + 1.7 * boat, 0, -2.3 - 0.3 * boat));
-/** Round the pier's head. */
-export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.2)];
+export const HOME = [4, 3, 2, 1, 0].map((berth) => new Vector3(2.1 + 1.7 * berth, 0, -2.3 - 0.3 * berth));
+export const PIER_HEAD = new Vector3(0.9, 0, -4.6);
+/** Round it. */
+export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.4), new Vector3(0.2, 0, -2.2)];
 export const AT_SEA_YAW = -1;
 export const HOME_YAW = -0.28;

@@ -82,8 +82,8 @@ function drawTag(pen: Pen, medal: Medal, goal: number, lit: boolean): void {
   pen.lineWidth = 8;
   pen.fill();
   pen.stroke();
-  heavyText(pen, medal.toUpperCase(), 140, 51, 40, lit ? '#1b1636' : paint, false);
-  heavyText(pen, String(goal), 306, 51, 54, lit ? '#1b1636' : '#fff', false);
+  heavyText(pen, medal.toUpperCase(), 122, 51, 36, lit ? '#1b1636' : paint, false);
+  heavyText(pen, String(goal), 310, 51, 54, lit ? '#1b1636' : '#fff', false);
 }
 
 /** A goal on the tower: its ring, and a tag with its figure. */
