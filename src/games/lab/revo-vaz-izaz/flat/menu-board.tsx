@@ -6,13 +6,31 @@ import type { ShownStall } from '../view';
 /** The board's inside, in the stall's units. */
 const LEFT = 78;
 const WIDTH = 644;
-const MIDDLE = LEFT + WIDTH / 2;
+/** At most, for a team's name beside the amount. */
+const NAME = { width: 150, height: 112, size: 25 };
 const BAR = { top: 232, height: 52 };
 /** A figure's width in the display typeface, as a share of its size. */
 const FIGURE = 0.66;
 
+/** A name's size and room, a line for each of its words. */
+function nameRoom(name: string) {
+  const words = name.split(' ');
+  const longest = Math.max(...words.map((word) => word.length));
+  const size = Math.min(NAME.size, NAME.width / (FIGURE * longest), NAME.height / words.length);
+  return { words, size, width: FIGURE * size * longest };
+}
+
+interface AmountProps {
+  order: Order;
+  done: boolean;
+  y: number;
+  size: number;
+  /** What stands to its left takes so much of the board. */
+  aside: number;
+}
+
 /** "3/4 of 20", with the fraction's figures one over the other. */
-function Amount({ order, done, y, size }: { order: Order; done: boolean; y: number; size: number }) {
+function Amount({ order, done, y, size, aside }: AmountProps) {
   const { k, d, n, as, a } = order;
   const small = size * 0.62;
   const words = as === 'fraction' ? '' : wording(k, d, as);
@@ -20,9 +38,10 @@ function Amount({ order, done, y, size }: { order: Order; done: boolean; y: numb
   const gap = stack && size * 0.28;
   const rest = `${words} of ${n}${done ? ` = ${a}` : ''}`.trim();
   const width = stack + gap + FIGURE * size * rest.length * 0.86;
-  const scale = Math.min(1, (WIDTH - 20) / width);
+  const room = WIDTH - aside;
+  const scale = Math.min(1, (room - 20) / width);
   return (
-    <g class="amount" transform={`translate(${MIDDLE} ${y}) scale(${scale})`} font-size={size}>
+    <g class="amount" transform={`translate(${LEFT + aside + room / 2} ${y}) scale(${scale})`} font-size={size}>
       {as === 'fraction' && (
         <g font-size={small} transform={`translate(${(stack - width) / 2} 0)`}>
           <text y={-size * 0.1}>{k}</text>
@@ -77,6 +96,7 @@ export function MenuBoard({ view, name, color }: Props) {
   const { order, done, won } = view;
   const words = won || !order;
   const bar = order?.bar || done;
+  const team = nameRoom(name);
   return (
     <g class="ll-menu" key={order?.key ?? String(won)}>
       <path stroke="#c9a06a" stroke-width="6" d="M120 40v60M680 40v60" />
@@ -101,10 +121,19 @@ export function MenuBoard({ view, name, color }: Props) {
         </>
       ) : (
         <>
-          <text class="team" x="72" y="122" style={{ fill: color }}>
-            {name}
+          <text class="team" y="100" font-size={team.size} style={{ fill: color }}>
+            {team.words.map((word, line) => (
+              <tspan key={line} x="72" dy={team.size}>
+                {word}
+              </tspan>
+            ))}
           </text>
-          <Amount order={order} done={done} {...(bar ? { y: 158, size: 78 } : { y: 190, size: 88 })} />
+          <Amount
+            order={order}
+            done={done}
+            aside={team.width}
+            {...(bar ? { y: 158, size: 78 } : { y: 190, size: 88 })}
+          />
           {bar ? (
             <Bar order={order} view={view} />
           ) : (
