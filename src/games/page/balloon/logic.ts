@@ -1,8 +1,7 @@
 import { BULL, isMiss, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
-import type { PageDart } from '../frame/types';
-import { nextPlayer, type Step } from '../frame/types';
+import { nextPlayer, type PageDart, type Step } from '../frame/types';
 import { Paint } from './paint';
 import { UNIT } from './sky';
 import { type Entry, type Event, other, type Seat, type State } from './state';

@@ -3,8 +3,7 @@ import { BULL, isMiss, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
-import type { PageDart } from '../frame/types';
-import { nextPlayer, type Step } from '../frame/types';
+import { nextPlayer, type PageDart, type Step } from '../frame/types';
 import { afloat, burning, countAfloat, fleetOf, other, SEATS } from './fleet';
 import type { Boat, Entry, Event, Seat, State, Target } from './state';
 
