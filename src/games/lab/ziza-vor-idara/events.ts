@@ -17,7 +17,7 @@ let acts = 0;
 
 /** The 2D gardener goes to the bush, and the act plays there. */
 function act(ctx: Context, played: Played): void {
-  ctx.setView({ act: { ...played, id: ++acts } as Act, ...('n' in played && { at: played.n }) });
+  ctx.setView({ flash: undefined, act: { ...played, id: ++acts } as Act, ...('n' in played && { at: played.n }) });
 }
 
 /** The dart shows together with what it did, or BANK would offer the basket without it. */

@@ -38,6 +38,7 @@ export default {
   async engine(mount, { light, maxDpr }, ctx) {
     const { createGoose } = await import('./scene');
     const sound = sounding(ctx);
+    const flash = (by: Shown['flash']) => ctx.state && ctx.setView({ flash: by });
     return createGoose(mount, {
       light,
       maxDpr,
@@ -45,9 +46,15 @@ export default {
       onRustle: sound('already'),
       onApple: sound('thud'),
       onFeather: sound('ping'),
-      onGolden: sound('sparkle'),
+      onGolden() {
+        ctx.sfx('sparkle');
+        flash('golden');
+      },
       onWindfall: sound('pop'),
-      onHonk: sound('horn'),
+      onHonk() {
+        ctx.sfx('horn');
+        flash('goose');
+      },
       onFlap: sound('whoosh'),
       onSplash: sound('splash'),
       onSpotted: sound('dive'),

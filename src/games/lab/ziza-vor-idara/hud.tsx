@@ -1,4 +1,5 @@
 import { counted, dotted } from '../../../common/wording';
+import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
@@ -14,7 +15,7 @@ function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boole
     return { k: 'GOOSE SPOTTED', text: hints };
   }
   if (feathers.length) return { k: 'AIM', text: `Feather on ${feathers.join(', ')}: the goose is next door` };
-  if (mayBank) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
+  if (mayBank && basket) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
   return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
 }
 
@@ -24,7 +25,7 @@ export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean 
   const playoff = phase === 'playoff';
   const mayBank = phase === 'play' && visitDart > 0;
   return {
-    look: flat ? 'zi-2d' : undefined,
+    look: flat ? 'zi-2d' : classes('zi-3d', view.flash),
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),

@@ -20,6 +20,8 @@ export interface Shown extends OrchardView {
   act: Act | null;
   /** The number whose bush the gardener stands at; none while the gardener waits at the front. */
   at: number | null;
+  /** What lights up the whole 3D picture. */
+  flash?: 'golden' | 'goose';
 }
 
 /** "T19" was at 19. */

@@ -97,7 +97,7 @@ function poles(): BufferGeometry[] {
     painted(new CylinderGeometry(0.17, 0.07, 0.12, 12).translate(x, 4.12, -0.5), GOLD),
     painted(new SphereGeometry(0.2, 16, 12).translate(x, 4.36, -0.5), '#ffffff'),
   ];
-  const bracket = painted(new BoxGeometry(0.6, 0.05, 0.05).translate(-4.2, 3.62, -0.5), NAVY);
+  const bracket = painted(new BoxGeometry(1.8, 0.05, 0.05).translate(-3.6, 3.62, -0.5), NAVY);
   return [...pole(0, 6.4), ...lamp(-4.5), ...lamp(4.5), bracket];
 }
 
@@ -105,21 +105,21 @@ function poles(): BufferGeometry[] {
 function clutter(): BufferGeometry[] {
   const coils = range(0, 3).map((turn) =>
     painted(new TorusGeometry(0.26 - 0.012 * turn, 0.045, 8, 24).rotateX(Math.PI / 2), '#d8b57c').translate(
-      4.05,
+      3.45,
       0.05 + 0.085 * turn,
       0.85,
     ),
   );
   return [
-    painted(new CylinderGeometry(0.24, 0.17, 0.4, 20), RED).translate(-4.05, 0.2, 0.85),
-    painted(new CylinderGeometry(0.255, 0.255, 0.04, 20), '#ffffff').translate(-4.05, 0.4, 0.85),
-    painted(new SphereGeometry(0.21, 14, 8, 0, 6.3, 0, 1.57).scale(1, 0.6, 1), '#f0d494').translate(-4.05, 0.4, 0.85),
+    painted(new CylinderGeometry(0.24, 0.17, 0.4, 20), RED).translate(-3.45, 0.2, 0.85),
+    painted(new CylinderGeometry(0.255, 0.255, 0.04, 20), '#ffffff').translate(-3.45, 0.4, 0.85),
+    painted(new SphereGeometry(0.21, 14, 8, 0, 6.3, 0, 1.57).scale(1, 0.6, 1), '#f0d494').translate(-3.45, 0.4, 0.85),
     painted(new CylinderGeometry(0.025, 0.025, 0.5, 8), BLUE)
       .rotateZ(-0.3)
-      .translate(-3.96, 0.68, 0.85),
+      .translate(-3.36, 0.68, 0.85),
     painted(new BoxGeometry(0.2, 0.06, 0.05), BLUE)
       .rotateZ(-0.3)
-      .translate(-3.89, 0.92, 0.85),
+      .translate(-3.29, 0.92, 0.85),
     ...coils,
   ];
 }
@@ -164,7 +164,7 @@ class Bell extends Group {
       painted(new CylinderGeometry(0.015, 0.015, 0.14, 6), NAVY).translate(0, -0.06, 0),
     ];
     this.add(merged(parts, brass));
-    this.position.set(-3.94, 3.6, -0.42);
+    this.position.set(-2.75, 3.6, -0.42);
     this.scale.setScalar(1.3);
   }
 
