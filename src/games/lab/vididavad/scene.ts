@@ -245,14 +245,18 @@ export class SeaScene extends LabScene<SeaCalls> {
     if (side !== this.#target) return 0;
     this.cb('onSunk');
     const ship = this.#lagoon.reveal(type, false);
+    const { focus } = this.#attention;
+    focus.set(0, 0, 0);
+    let depth = 0;
     if (ship) {
-      const { length, ...at } = berthOf(ship);
-      this.#attention.focus.copy(inWorld(at));
+      const { length, heading, ...at } = berthOf(ship);
+      focus.copy(inWorld(at));
+      depth = Math.abs(Math.cos(heading)) * 0.5 * length;
       this.#focusS = FOCUS_S;
-      this.#effects.ripples.spread(this.#attention.focus, 0.6 * length);
-      this.#effects.splash(this.#attention.focus, 0.8);
+      this.#effects.ripples.spread(focus, 0.6 * length);
+      this.#effects.splash(focus, 0.8);
     }
-    this.#signs.nameSunk(type, side, ship && this.#attention.focus);
+    this.#signs.nameSunk(type, side, focus, depth);
     this.#admirals[this.#shooter].act('cheer', 2.6);
     this.#admirals[side].act('slump', 2.8);
     return MS.sunk;
@@ -355,6 +359,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     placeTowers(this.#places, narrowness(this.camera));
     this.#focusS -= dt;
     attention.focused = approach(attention.focused, this.#focusS > 0 ? 1 : 0, 2.2, dt);
+    this.#lagoon.marks.clearing = this.#focusS > 0 ? attention.focus : null;
     this.#weather.update(dt);
     this.#lagoon.update(t, dt, attention.closeUp !== null);
     this.#island.update(t);

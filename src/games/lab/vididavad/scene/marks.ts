@@ -23,6 +23,8 @@ const SETTLED_S = 9;
 const FLOAT_SCALE = 1.45;
 const WRECK_SCALE = 1.35;
 const FLAME_SIZE = 1.9;
+/** Around a sinking ship. */
+const CLEAR_RADIUS = 3.4;
 
 interface Mark {
   kind: 'hit' | 'miss' | null;
@@ -70,6 +72,8 @@ const smokeAt = new Vector3();
 
 /** What shells have left on the sea on view: floats and burning wrecks. */
 export class Marks extends Group {
+  /** Where a ship sinks for all to see: nothing smokes near it. */
+  clearing: Vector3 | null = null;
   readonly #marks: Mark[] = ALL_CELLS.map((cell) => {
     const index = cellIndex(cell);
     const jitter = fract(7.31 * index);
@@ -140,7 +144,8 @@ export class Marks extends Group {
     if (covered) mark.out = clamp(mark.out + 0.5 * dt, 0, 1);
     const strength = 1 - mark.out;
     this.#flames.burn(at, covered ? 0.35 : 0.12, FLAME_SIZE * strength * risen, phase);
-    if (!covered) this.effects.mayPuff(PUFFS.smoke, 4, dt, smokeAt.copy(at).setY(1.9));
+    const smokes = !covered && !(this.clearing && at.distanceTo(this.clearing) < CLEAR_RADIUS);
+    if (smokes) this.effects.mayPuff(PUFFS.smoke, 4, dt, smokeAt.copy(at).setY(1.9));
     holder.position.copy(at).setY(0.5 * (risen - 1) + 0.02 * Math.sin(1.2 * t + phase));
     holder.rotation.set(0.2, turn, -0.5);
     holder.scale.setScalar(WRECK_SCALE);

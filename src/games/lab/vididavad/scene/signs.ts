@@ -1,4 +1,4 @@
-import { Group, Vector3 } from 'three';
+import { Group, type Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
 import { sineBump } from '../../../scene/easing';
 import { card, fittedText, heavyText, Painting } from '../../../scene/painting';
@@ -8,6 +8,8 @@ import { SIDE_COLOR } from './layout';
 
 const BADGE_HEIGHT = 2.1;
 const PLATE = { width: 640, height: 150, tall: 1.22, showsS: 3, fadesS: 0.5 };
+/** Beyond this a sign above its ship would cover the far numbers. */
+const FAR_Z = -2.8;
 
 /** What each side has thrown in a duel, on a disc over its tower. */
 class Badge extends Group {
@@ -43,7 +45,7 @@ class Badge extends Group {
   }
 }
 
-/** Names a ship over the place where it sinks. */
+/** Names a ship beside the place where it sinks, so that both are seen. */
 class Plate extends Group {
   readonly #painting = new Painting(PLATE.width, PLATE.height);
   readonly #card = card(this.#painting, PLATE.tall, true);
@@ -55,7 +57,8 @@ class Plate extends Group {
     this.visible = false;
   }
 
-  show(type: ShipType, side: Side, at: Vector3): void {
+  /** `depth` is the ship's reach towards the camera and away from it. */
+  show(type: ShipType, side: Side, at: Vector3, depth: number): void {
     const { width, height } = PLATE;
     this.#painting.show(`${side} ${type}`, (pen) => {
       pen.beginPath();
@@ -68,7 +71,9 @@ class Plate extends Group {
       const text = `${SHIPS[type].name} sunk!`.toUpperCase();
       fittedText(pen, text, width / 2, height / 2 + 4, { px: 72, width: width - 70 });
     });
-    this.position.set(0.35 * at.x, 2.3, 1.2 + 0.2 * at.z);
+    const behind = at.z - depth - 1;
+    if (behind > FAR_Z - 1) this.position.set(0.55 * at.x, 1.7, behind);
+    else this.position.set(0.55 * at.x, 0.3, at.z + depth + 1.5);
     this.#leftS = PLATE.showsS;
   }
 
@@ -99,8 +104,8 @@ export class Signs extends Group {
     this.#badges[side].show(value, at);
   }
 
-  nameSunk(type: ShipType, side: Side, at = new Vector3()): void {
-    this.#plate.show(type, side, at);
+  nameSunk(type: ShipType, side: Side, at: Vector3, depth: number): void {
+    this.#plate.show(type, side, at, depth);
   }
 
   hide(): void {

@@ -32,7 +32,10 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     camera.from(15.5 * Math.sin(swing), 6.2, 15.5 * Math.cos(swing)).towards(0, 0.4, -0.8, 35);
   } else if (mode === 'final') {
     const way = wayTo(winner ?? 'red');
-    camera.from(1.6 * way + 0.5 * Math.sin(0.25 * t), 5.8, 15.2).towards(2.6 * way, 2.1, -0.8, 27);
+    // Both towers and the whole parade, a little from the winner's side.
+    camera
+      .from(0.8 * way + 0.4 * Math.sin(0.25 * t), lerp(6.2, 8.2, narrow), 16)
+      .towards(0.3 * way, lerp(1.8, 1, narrow), -1, lerp(31, 25.5, narrow));
   } else if (mode === 'duel') {
     camera.from(0, 5.6, 15.5).towards(0, 2.3, 0, lerp(37, 24.5, narrow));
   } else if (closeUp) {
@@ -40,7 +43,9 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     const way = -wayTo(closeUp);
     camera.from(x + 4.2 * way, 3.6, z + 6.2).towards(x + 0.6 * way, 2.35, z, lerp(36, 26, narrow));
   } else {
-    const [look, move] = [0.22 * focused, 0.15 * focused];
+    // A narrow room has no width to spare: there the camera stays, and keeps every number.
+    const pull = focused * (1 - narrow);
+    const [look, move] = [0.22 * pull, 0.15 * pull];
     // The narrower the room, the more from above: the sea then fills its height too.
     const [height, back] = [lerp(12.4, 15.8, narrow), lerp(14.6, 12.4, narrow)];
     const fov = camera.upright ? 31.5 : lerp(30, 24.2, narrow);
@@ -48,6 +53,6 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     const lookZ = camera.upright ? 1 : lerp(0.2, -0.6, narrow);
     camera
       .from(0.5 * move * focus.x, height - 1.5 * move, back + move * (0.3 * focus.z - 2))
-      .towards(look * focus.x, lerp(lerp(-0.6, 0, narrow), 0, look), lerp(lookZ, focus.z, look), fov - 1.5 * focused);
+      .towards(look * focus.x, lerp(lerp(-0.6, 0, narrow), 0, look), lerp(lookZ, focus.z, look), fov - 1.5 * pull);
   }
 }
