@@ -256,14 +256,14 @@ export class Wreath extends Group {
         const wild = shows === 'star' || shows === -1;
         pen.globalAlpha = this.#isHeld(shows) ? HELD_ALPHA : 1;
         disc(65, '#2a120a');
-        disc(61, wild ? GOLD : (TREAT_COLORS[shows] ?? GOLD));
-        disc(49, wild ? '#fff3b8' : '#fff9ee');
+        disc(62, wild ? GOLD : (TREAT_COLORS[shows] ?? GOLD));
+        disc(55, wild ? '#fff3b8' : '#fff9ee');
         heavyText(
           pen,
           String(number),
           TAGS.px / 2 + x * scale,
           TAGS.px / 2 - y * scale + 3,
-          number > 9 ? 62 : 72,
+          number > 9 ? 71 : 80,
           '#2a120a',
           false,
         );
