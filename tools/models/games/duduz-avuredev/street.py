@@ -7,7 +7,7 @@ from workshop.paints import TINTED_ALPHA, plain, shingles
 from workshop.pictures import rgb
 from workshop.shapes import box, prism
 
-RADIUS, REACH, HOUSES = 14.2, np.radians(80), 13
+RADIUS, REACH, HOUSES = 14.2, np.radians(106.7), 17
 PLASTER = ("#d8bf9a", "#cf9f92", "#b8b4cf", "#d9c7a8", "#a9b7c9")
 BEAM = rgb("#4f3328")
 SLATE = ("#4a62b4", "#5a4f9e", "#3f6f9c")

@@ -8,7 +8,7 @@ import { buildRigCharacter } from '../../../scene/rig/builder';
 import { angleAt, BESIDE, homeOf, REACH, ringPoint } from './layout';
 import { NameTag } from './name-tag';
 
-const SIZE = 1.85;
+const SIZE = 1.5;
 const SMALL = 1;
 const POLE = { from: -0.45, length: 1.6, band: 0.87, flame: 1.23 };
 /** Radians a second round the square, the longest walk, and then the pole's way up and down again. */
@@ -24,7 +24,7 @@ export interface Someone {
 /** One of the Lamplighters, with a pole that reaches the lamps. */
 export class Lamplighter extends Actor {
   active = false;
-  readonly tag = new NameTag(0.42);
+  readonly tag = new NameTag(0.47);
   readonly #tint = new Tint('#fff', 0.16);
   readonly #pole = new Group();
   readonly #flame: Sprite = glow('#ffc060', 0.5);
