@@ -1,3 +1,4 @@
+import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
@@ -44,6 +45,34 @@ function Row({ state, view, seat, waits }: Props & { seat: number; waits?: boole
   );
 }
 
+const SHIRTS = ['#d8574e', '#f3ede0', '#5aa9c9', '#f4c95d', '#8d6bb0', '#e88bb0', '#2fae8e'];
+const FACES = ['#f2b892', '#8f5b3f', '#f6c9a4', '#c98a62'];
+const HAIR = ['#4a2c1c', '#2a2020', '#d9d6d8', '#b8572a', '#e9d9a8'];
+
+/** Three rows of spectators behind the players. */
+const STAND = (
+  <svg class="cc-stand" viewBox="0 0 400 150" preserveAspectRatio="xMidYMax slice" aria-hidden="true">
+    <path fill="#14532a" d="M-400-400H800v550H-400z" />
+    {range(0, 2).map((row) => (
+      <g key={row} transform={`translate(${row % 2 ? 13 : 0} ${30 + row * 34})`}>
+        {range(-10, 25).map((seat) => {
+          const look = seat + 10 + row * 3;
+          return (
+            <g key={seat} transform={`translate(${seat * 26 + ((look * 5) % 4)} ${(look * 7) % 3})`}>
+              <path fill={SHIRTS[(look * 3) % SHIRTS.length]} d="M-9 30V16q1-8 9-8t9 8v14z" />
+              <circle r="7.5" fill={FACES[look % FACES.length]} />
+              <path fill={HAIR[(look * 2) % HAIR.length]} d="M-8-1q-1-9 8-9t8 9q-8-4-16 0z" />
+            </g>
+          );
+        })}
+        <path stroke="#f3f6ea" stroke-width="4" d="M-420 29H820" />
+      </g>
+    ))}
+    <path fill="#0f3d1f" opacity=".5" d="M-400-400H800v550H-400z" />
+    <path fill="#1f7a40" d="M-400 126H800v24H-400z" />
+  </svg>
+);
+
 const POSES: readonly Pose[] = ['ready', 'hit', 'cheer', 'slump'];
 
 /** Both on court, each on a ground of their colour. */
@@ -67,6 +96,7 @@ function Stage({ state, view }: Props) {
   };
   return (
     <div class="cc-stage">
+      {STAND}
       {figure(0)}
       <div class="cc-net" />
       {figure(1)}
@@ -83,7 +113,7 @@ export function FlatView({ state, view: newest }: Props) {
   return (
     <div class={classes('lk-duo cc-flat', over && 'over')}>
       <Ring view={view} />
-      <div class="cc-side">
+      <div class="cc-side lk-high">
         <Stage state={state} view={view} />
         <div class="cc-card">
           <small>{title(state)}</small>

@@ -52,12 +52,11 @@ export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean })
   const { mode, cur, server, phase, ball, shot, faults, over } = state;
   const color = colorOf(state, cur);
   const returns = phase === 'return';
-  // The 2D view's card tells much of it.
   return {
     who: {
       name: `${nameOf(state, cur)} to ${returns ? 'return' : 'serve'}`,
       color,
-      sub: flat ? undefined : subline(state),
+      sub: subline(state),
     },
     pills: flat
       ? undefined

@@ -36,7 +36,7 @@ const CROWD = range(-19, 19).map((place) => {
       <g class="fan" style={{ '--n': (look * 7) % 5 }}>
         <path fill={COATS[(look * 3) % COATS.length]} d="M-18 50v-22q2-14 18-14t18 14v22z" />
         <circle r="13.5" fill={FACES[(look * 2) % FACES.length]} />
-        <path fill={HATS[look % HATS.length]} d="M-14.500-1q-2-16 14.500-16t14.500 16q-14.500-8-29 0z" />
+        <path fill={HATS[look % HATS.length]} d="M-14.5-1q-2-16 14.5-16t14.5 16q-14.5-8-29 0z" />
       </g>
     </g>
   );
@@ -90,7 +90,7 @@ const POOL_FRONT = (
       <path
         key={stripe}
         fill="#fff3d6"
-        d={`M${stripe * 46 - 11} ${-17 - stripe ** 2 * 1.9}h22l-1.500 ${44 - stripe ** 2 * 0.3}h-19z`}
+        d={`M${stripe * 46 - 11} ${-17 - stripe ** 2 * 1.9}h22l-1.5 ${44 - stripe ** 2 * 0.3}h-19z`}
       />
     ))}
     <path
