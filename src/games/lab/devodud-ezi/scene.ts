@@ -327,6 +327,10 @@ export class FeastScene extends LabScene<FeastCalls> {
     return 3000;
   }
 
+  override get sights() {
+    return { face: this.#monster.head };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     this.#monster.update(t, dt, this.#mode === 'lobby', this.#watched);

@@ -143,6 +143,10 @@ export class Monster extends Group {
     this.settle();
   }
 
+  get head(): Object3D {
+    return this.#head;
+  }
+
   /** `lead` seconds from now the food is there; for some acts it is their length. */
   act(name: ActName, seconds: number, lead = 0): void {
     this.#act = { name, s: 0, lastS: seconds, lead };
