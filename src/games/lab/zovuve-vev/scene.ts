@@ -410,7 +410,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
       camera.from(0.4, 5.2, 11.5).towards(0.6 * x - 1, 2.4, z, 33);
     } else if (near) {
       const fov = camera.upright ? 43 : lerp(35, 40, clamp(3 * (camera.shape - 1.4), 0, 1));
-      camera.from(-9 + 0.5 * sway, 5.5, 9.5 + back).towards(-0.6 + aside, 3.9, -8, fov);
+      camera.from(-9 + 0.5 * sway, 5.5, 9.5 + back).towards(0.25 + aside, 3.9, -8, fov);
     } else if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
     // The rule stands in the bar below.
     else if (low) camera.from(0.8 + sway, 5.7, 16.6 + back).towards(0.8 + aside, 4.3, -4, 30);

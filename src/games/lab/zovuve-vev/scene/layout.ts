@@ -55,7 +55,7 @@ export const OUT = [
   [11, -20],
   [14.4, -16.8],
 ].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
-export const HOME = [4, 3, 2, 1, 0].map((berth) => new Vector3(2.1 + 1.7 * berth, 0, -2.3 - 0.3 * berth));
+export const HOME = [4, 3, 2, 1, 0].map((berth) => new Vector3(1.9 + 1.5 * berth, 0, -2.2 - 0.35 * berth));
 export const PIER_HEAD = new Vector3(0.9, 0, -4.6);
 /** Round it. */
 export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.4), new Vector3(0.2, 0, -2.2)];
