@@ -155,7 +155,7 @@ export class Venue extends Group {
     super();
     const field = new Mesh(
       new CircleGeometry(300, 64).rotateX(-Math.PI / 2),
-      new MeshLambertMaterial({ map: mown(night ? ['#3c9c4e', '#318a44'] : ['#6fc24a', '#62b440']) }),
+      new MeshLambertMaterial({ map: mown(night ? ['#3c9c4e', '#318a44'] : ['#78b85e', '#6cab52']) }),
     );
     field.position.z = PITCH_CENTRE_Z;
     field.receiveShadow = true;

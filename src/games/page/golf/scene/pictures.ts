@@ -5,7 +5,7 @@ import { Ball, type Course, holeAt } from '../course';
 
 /** One ball lies by the pin, and another player is about to do better. */
 export function poseHole(course: Course): void {
-  course.hole = holeAt(6);
+  course.hole = holeAt(1);
   course.teeing = false;
   course.players = 2;
   const { pin } = course.hole;
