@@ -19,7 +19,7 @@ const [WHISK, JUKEBOX, TOASTER, WASHER] = [10, 7, 8, 19];
 /** How far each kind of legs lifts the body. */
 const LIFT: Readonly<Record<number, number>> = { 15: 0.3, 2: 0.03, 17: 0.11, 3: 0.46 };
 const SQUASH_PER_S = 3.2;
-const PACK_Y = CHEST.y - SPINE_Y;
+const PACK_Y = CHEST.y - SPINE_Y + 0.14;
 const aside = new Vector3();
 
 const OUTLINES: readonly ((pen: CanvasRenderingContext2D) => void)[] = [

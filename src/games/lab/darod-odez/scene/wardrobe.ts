@@ -40,8 +40,8 @@ function eyeball({ gap, y, z, size, tilt = 0, x = 0 }: Eyes, awake: boolean): Bu
   );
 }
 
-/** Where a jetpack's two tanks are. */
-const SIDES = [-0.26, 0.26];
+/** Where a jetpack's two tanks are: seen from the front, over the shoulders. */
+const SIDES = [-0.34, 0.34];
 
 /** From the nozzle down, in every colour. */
 const FIRE = ['#ffffff', '#b06cff', '#33b4ff', '#3ddc84', '#ffd400', '#ff4d4d'];
@@ -83,11 +83,11 @@ export class Wardrobe {
   readonly stand = painted(rod(0.44, 0.48, 0.05, 32).toNonIndexed().translate(0, -0.026, 0), '#fff');
   readonly #pack = assemble([
     ...SIDES.flatMap((x): Bit[] => [
-      ['red', pill(0.085, 0.28).translate(x, 0.06, 0)],
-      ['yellow', hoop(0.088, 0.016).translate(x, 0.15, 0)],
+      ['red', pill(0.1, 0.32).translate(x, 0.06, 0)],
+      ['yellow', hoop(0.1, 0.024).translate(x, 0.19, 0)],
       ['metal', rod(0.05, 0.085, 0.08).translate(x, -0.17, 0)],
     ]),
-    ['dark', box(0.5, 0.07, 0.06).translate(0, 0.08, 0.02)],
+    ['dark', box(0.66, 0.07, 0.06).translate(0, 0.08, 0.02)],
   ]).polished;
   readonly #fire = mergeGeometries(SIDES.flatMap(flame));
   readonly #flame = new MeshBasicMaterial({ vertexColors: true, toneMapped: false });
