@@ -1,4 +1,4 @@
-import { BoxGeometry, Group, type Mesh, MeshLambertMaterial } from 'three';
+import { BoxGeometry, Group, MeshLambertMaterial } from 'three';
 import { approach } from '../../../scene/easing';
 import { heavyText, plate, tex } from '../../../scene/painting';
 import { merged, shadowed } from '../../../scene/shapes';
@@ -35,7 +35,9 @@ class Sign extends Group {
         heavyText(pen, String(number), width * (0.105 + 0.1975 * place), top + 0.56 * (height - top), 122, '#fff');
       }
     });
-    const board: Mesh = plate(face, SIZE.height + DISC);
+    const board = plate(face, SIZE.height + DISC);
+    // The sea is drawn later, and shows beside the disc.
+    board.material.alphaTest = 0.5;
     board.position.set(0, 1.6 + DISC / 2, 0.07);
     const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 4, 0.12).translate(x, -0.1, -0.05));
     const back = new BoxGeometry(SIZE.width - 0.15, SIZE.height - 0.12, 0.08).translate(0, 1.6, 0);
