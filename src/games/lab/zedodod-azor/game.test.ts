@@ -81,3 +81,22 @@ it('tells what decided between two who got across with as many darts', () => {
   const sheet = results({ ...state(), players, winners: [0], how: 'finish' }, { now: [] });
   expect(sheet.sub).toBe('Fewest darts to get across · fewest bumps');
 });
+
+it('tells of the last round before it, and of the hats left with the bump', async () => {
+  const race = open(['Ann', 'Ben'], { cap: 2 });
+  const visit = async ({ runner, settle }: typeof race) => {
+    for (let dart = 0; dart < 3; dart++) runner.intake.take('MISS');
+    return settle();
+  };
+  await visit(race);
+  expect(await visit(race)).toContain('LAST ROUND! / Furthest hedgehog wins');
+  await visit(race);
+  expect(await visit(race)).not.toContain('LAST ROUND! / Furthest hedgehog wins');
+
+  const run = open(['Ann', 'Ben'], { mode: 'endless' });
+  run.banners.length = 0;
+  lose(run);
+  await shown(run);
+  expect(run.banners.join()).toMatch(/to the grass · 2 hats left/);
+  expect(run.banners.join()).toMatch(/to the grass · 1 hat left/);
+});
