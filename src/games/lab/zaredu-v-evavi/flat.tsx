@@ -219,7 +219,7 @@ export function FlatView({ state, view }: Props) {
           <stop offset=".5" stop-color="#f4efe2" />
           <stop offset="1" stop-color={COLOR[1]} />
         </linearGradient>
-        <g key={`fans ${view.effort?.id}`} class={classes('crowd', (straining || view.won !== null) && 'up')}>
+        <g class={classes((straining || view.won !== null) && 'up', (view.effort?.id ?? 0) % 2 === 0 && 'again')}>
           {CROWD}
         </g>
         {FENCE}
