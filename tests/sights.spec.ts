@@ -4,12 +4,11 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
-  ...['cross-court'],
   ...['didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post'],
   ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
   ...['vuvir-32', 'zarur-eviduviz-oviva'],
-  ...['ziza-vor-idara', 'zizave-radar', 'zovuve-vev', 'zuz-arored'],
+  ...['zovuve-vev', 'zuz-arored'],
 ]);
 
 for (const game of sceneGames()) {
