@@ -147,7 +147,7 @@ export class CastBoard extends Group {
 
   /** Nearer to the middle and smaller, by the same share, and higher, where the first digit leaves it in view. */
   squeeze(share: number): void {
-    this.position.x = CAST_AT.x * share - 1.2 * (1 - share);
+    this.position.x = CAST_AT.x * share;
     this.scale.setScalar(share);
     this.#face.position.y = FACE_Y + 4.5 * (1 - share);
   }
