@@ -64,9 +64,9 @@ const VIEWS = {
 /** A room that is hardly wider than high shows the board and whoever stands beside it: the page has the scores too. */
 const UPRIGHT_PLAY: View = [[0.32, 1.62, 4.1], [0.32, 1.5, 0], 37];
 /** With a little more width the slate would be cut in half. */
-const NARROW_PLAY: View = [[0.75, 1.62, 3.95], [0.75, 1.5, 0], 37];
+const NARROW_PLAY: View = [[0.62, 1.62, 3.95], [0.6, 1.57, 0], 30];
 /** On its side it has little height, which the board needs. */
-const LOW_PLAY: View = [[-0.05, 1.66, 3.75], [-0.05, 1.68, 0], 25];
+const LOW_PLAY: View = [[-0.12, 1.68, 3.75], [-0.12, 1.7, 0], 28];
 const NARROW_SHAPE = 1.5;
 const LOW_SHAPE = 2.3;
 
@@ -86,6 +86,10 @@ const HANDS = new Vector3(0, 1.6, 3);
 
 export class ChampionScene extends LabScene<PubCalls> {
   readonly #room: Room;
+  readonly #face = new Mesh(
+    new CircleGeometry(BOARD.radius, 72),
+    new MeshStandardMaterial({ map: tex(1024, 1024, drawBoard), roughness: 0.85 }),
+  );
   readonly #slate = new Slate();
   readonly #sign = new Sign();
   readonly #honours = new HonoursBoard();
@@ -108,13 +112,17 @@ export class ChampionScene extends LabScene<PubCalls> {
     this.#light = !!options.light;
     this.#room = new Room(models.get('pub'));
     this.#people = FACES.map((name, idx) => this.#patron(models.get(name), idx));
-    const face = new Mesh(
-      new CircleGeometry(BOARD.radius, 72),
-      new MeshStandardMaterial({ map: tex(1024, 1024, drawBoard), roughness: 0.85 }),
+    this.#face.position.set(BOARD.x, BOARD.y, BOARD.z);
+    this.#face.receiveShadow = true;
+    this.world.add(
+      this.#room,
+      this.#face,
+      this.#slate.mesh,
+      this.#sign.mesh,
+      this.#honours.mesh,
+      this.#pint,
+      this.#aimed,
     );
-    face.position.set(BOARD.x, BOARD.y, BOARD.z);
-    face.receiveShadow = true;
-    this.world.add(this.#room, face, this.#slate.mesh, this.#sign.mesh, this.#honours.mesh, this.#pint, this.#aimed);
     this.world.add(...this.#darts, this.#puffs, this.#confetti);
     this.setScores(null);
     this.setHonours([]);
@@ -138,6 +146,11 @@ export class ChampionScene extends LabScene<PubCalls> {
   get #regulars(): Patron[] {
     const others = [1, 2, 3, 4].map((step) => this.#people[(this.#house + step) % FACES.length]);
     return others.filter((one) => !!one).slice(0, this.#light ? 1 : WATCHING.length);
+  }
+
+  override get sights() {
+    const plays = this.#mode === 'play';
+    return { board: plays ? this.#face : undefined, house: plays ? (this.#player ?? undefined) : undefined };
   }
 
   // ---- What stands there ----

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createRorudAvodar, type PostScene } from './scene';
+import { polar, stopAngle, VILLAGES } from './scene/layout';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -35,6 +36,22 @@ it.each<[string, (scene: PostScene) => number, string]>([
   expect(ms).toBeGreaterThan(0);
   scene.advance(ms / 1000 + 0.1);
   expect(heard.join()).toBe(told);
+});
+
+it('draws back for a dart far from the stop', async () => {
+  const scene = await open();
+  const shown = () => {
+    scene.camera.updateMatrixWorld();
+    const { x, y } = polar(stopAngle(3), VILLAGES).project(scene.camera);
+    return Math.max(Math.abs(x), Math.abs(y)) < 1;
+  };
+  scene.advance(2);
+  expect(shown()).toBe(false);
+  scene.wrong(3, true);
+  scene.advance(0.9);
+  expect(shown()).toBe(true);
+  scene.advance(4);
+  expect(shown()).toBe(false);
 });
 
 it('plays the sorting office, and nothing of a village there', async () => {

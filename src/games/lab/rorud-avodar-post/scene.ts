@@ -1,4 +1,5 @@
 import { type Object3D, Vector3 } from 'three';
+import { BED_RADIANS } from '../../../common/board';
 import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { approach, happens, randomAround, wrapAngle } from '../../scene/easing';
@@ -101,8 +102,9 @@ const CENTRE = new Vector3(0, -0.3, 0.95);
 const NEAR = 0.57;
 /** So much wider than high, as over the results. */
 const LOW_ROOM = 2.5;
-/** As above a phone's open pad, where the whole island would be small. */
-const FLAT_ROOM = 2.1;
+/** From the stop to the villages beside it that are in the picture, as an angle. */
+const IN_VIEW = 2.5 * BED_RADIANS;
+const FAR_LOOK_S = 1.8;
 const GEESE = 3;
 const LAP_S = 11;
 
@@ -159,6 +161,10 @@ export class PostScene extends LabScene<PostCalls> {
     if (light) this.#postman.actor?.add(blobShadow(0.9, 0.9));
     this.setPlayers(2);
     this.lobby();
+  }
+
+  override get sights() {
+    return { van: this.#thrower, postie: this.#mode === 'play' ? this.#postman.actor : undefined };
   }
 
   // ---- Setters ----
@@ -332,8 +338,10 @@ export class PostScene extends LabScene<PostCalls> {
       return 900;
     }
     this.#effects.puff(DUST, 18, polar(stopAngle(hit), VILLAGES - 0.6, 0.3));
-    this.#villages.hop(hit, 0.22);
-    this.#villages.blink(hit, 'hit', 0.8);
+    const far = Math.abs(wrapAngle(stopAngle(hit) - at)) > IN_VIEW;
+    if (far) this.#highS = FAR_LOOK_S;
+    this.later(far ? 0.4 : 0, () => this.#villages.hop(hit, far ? 0.5 : 0.22));
+    this.#villages.blink(hit, 'hit', far ? FAR_LOOK_S : 0.8);
     if (arrow) this.#showWay(hit);
     return 1000;
   }
@@ -692,7 +700,7 @@ export class PostScene extends LabScene<PostCalls> {
       const near = village ? NEAR : 0.44;
       this.camera
         .from(spot.x + near * HOME.x + sway, spot.y + near * HOME.y, spot.z + near * (HOME.z - CENTRE.z))
-        .towards(spot.x, spot.y, spot.z, village && this.camera.shape > FLAT_ROOM ? 33 : 38);
+        .towards(spot.x, spot.y, spot.z, 38);
     }
   }
 }

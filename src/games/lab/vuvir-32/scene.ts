@@ -123,6 +123,10 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     this.lobby();
   }
 
+  override get sights() {
+    return { boat: this.#boats.find(({ active, visible }) => active && visible) };
+  }
+
   // ---- Setters ----
 
   lobby(): void {
@@ -480,10 +484,10 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       const aside = Math.abs(x) < BESIDE_LAMPS ? 1.3 : 0.3;
       camera.from(aside * x, 4.5, z + 8.7).towards(x, 2, z, low ? 30 : 38);
     } else if (low) camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
-    else if (camera.upright) camera.from(0, 7.4, 4.6).towards(0, -0.6, -9.4);
+    else if (camera.upright) camera.from(0, 10, 11.5).towards(0, 1.6, -8.5, 42);
     else if (this.#mode === 'lobby') {
       camera.from(Math.sin(0.15 * t), 6, 7).towards(0.4 * Math.sin(0.15 * t), 0.2, -10);
-    } else if (camera.shape < NARROW) camera.from(0, 6.8, 4.5).towards(0, -1, -9.2, 43);
+    } else if (camera.shape < NARROW) camera.from(0, 6.8, 4.5).towards(0, -0.9, -9.2, 46);
     else camera.from(0, 6.1, 6).towards(0, -0.2, -9.8, 45);
   }
 

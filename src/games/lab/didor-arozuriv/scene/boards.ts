@@ -66,7 +66,7 @@ export function drawBoard(pen: Pen, size: number): void {
   for (const number of BOARD_ORDER) {
     pen.save();
     pen.rotate(angleOf(number));
-    heavyText(pen, String(number), 0, -198, 32, '#efece2', false);
+    heavyText(pen, String(number), 0, -197, 42, '#efece2', false);
     pen.restore();
   }
 }

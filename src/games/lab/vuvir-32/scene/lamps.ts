@@ -70,8 +70,8 @@ class LampPost extends Group {
     this.position.copy(quayPoint(post, BASIN.radius + (this.#gold ? 0.45 : 0.62), DECK_Y + 0.1));
     this.rotation.y = Math.atan2(-this.position.x, 9 - this.position.z);
     // Far numbers are drawn larger, so that they can be read.
-    const far = clamp(1 + (this.position.distanceTo(quayPoint(0, 18.8)) - 9) / 14, 1, 1.7);
-    const board = numberPlate(berth, kind.rim, height * (this.#gold ? 0.22 : 0.26 * far));
+    const far = clamp(1 + (this.position.distanceTo(quayPoint(0, 18.8)) - 9) / 14, 1, 2);
+    const board = numberPlate(berth, kind.rim, height * (this.#gold ? 0.22 : 0.3 * far));
     board.position.set(0, height * (this.#gold ? 0.34 : 0.5), 0.12);
     this.#glow = glow(color, 1);
     this.#halo = glow(color, 1, 0);
