@@ -41,7 +41,11 @@ export function results(state: RingState): GameResults {
     title: `${nameOf(state, winner ?? 0).toUpperCase()} TAKES THE BELT`,
     sub: `${HOW[how ?? 'last']} Round ${round}${sd ? ' · Sudden Death' : ''}.`,
     rows,
-    extra: players.length <= MOST_IN_TABLE && <Figures state={state} />,
+    extra: players.length <= MOST_IN_TABLE && (
+      <div class="lk-beside">
+        <Figures state={state} />
+      </div>
+    ),
     finish: places.map(({ seat, place }) => ({ seat, placed: place, score: w[seat]?.dmg })),
     board: players.map(({ name }, seat) => ({ name, win: seat === winner, score: w[seat]?.dmg })),
   };
