@@ -260,6 +260,11 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     return 0;
   }
 
+  override get sights() {
+    const [left, right] = this.#cast.sides;
+    return { left, right };
+  }
+
   protected override poster(kind: Poster): void {
     this.setDuel({ mode: 'title', scores: [0, 0], thrower: 1, decompression: kind !== 'logo', headStart: 0 });
     this.#scores.on = false;
