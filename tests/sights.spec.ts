@@ -6,7 +6,7 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 const UNFINISHED = new Set([
   ...['didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post'],
-  ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad', 'vivizaz'],
+  ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad'],
   ...['vuvir-32', 'zarur-eviduviz-oviva'],
   ...['zovuve-vev', 'zuz-arored'],
 ]);
