@@ -4,10 +4,10 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
-  ...['didor-arozuriv', 'dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
-  ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev', 'rorud-avodar-post'],
+  ...['dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
+  ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev'],
   ...['rudorozor', 'thunder-lanes', 'top-rope-tumble', 'vididavad'],
-  ...['vuvir-32', 'zarur-eviduviz-oviva'],
+  ...['zarur-eviduviz-oviva'],
   ...['zovuve-vev', 'zuz-arored'],
 ]);
 
