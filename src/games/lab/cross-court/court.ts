@@ -44,7 +44,7 @@ export const sideOf = ({ court }: OnCourt, seat: number): Side => (court[1] === 
 export const otherOf = ({ court }: OnCourt, seat: number): number => court[court[0] === seat ? 1 : 0];
 export const onCourt = ({ court }: OnCourt, seat: number): boolean => court.includes(seat);
 
-export const isWide = ({ wide }: Pick<CourtState, 'wide'>, seat: number): boolean =>
+const isWide = ({ wide }: Pick<CourtState, 'wide'>, seat: number): boolean =>
   seat !== VUDUR && (wide === 'all' || wide === String(seat + 1));
 
 type Rally = Pick<CourtState, 'mode' | 'longShot' | 'wide'>;
@@ -60,7 +60,7 @@ export function finalWidth(state: Rally, shot: number, width: number, receiver: 
 /** Zones by the kind of shot. */
 export const WIDTHS = { single: 5, line: 3 };
 
-export type NextShot =
+type NextShot =
   | { kind: 'serve'; n: number }
   /** `single` and `line` are the zones that the opponent would get from this return. */
   | { kind: 'return'; n: 1; single: number; line: number; long: boolean; left: 1 };

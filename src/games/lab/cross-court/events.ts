@@ -95,7 +95,8 @@ export const playCourtEvents = playEvents<CourtState, Context>(
       await ctx.wait(
         begin(ctx, {
           scene: (scene) => scene.return(side, quality, { width, labels, aim, line }),
-          ...{ flatMs: 550, flatSound: line ? 'hit' : 'pop' },
+          flatMs: 550,
+          flatSound: line ? 'hit' : 'pop',
         }),
       );
       land(ctx, event);
@@ -135,7 +136,8 @@ export const playCourtEvents = playEvents<CourtState, Context>(
       await ctx.wait(
         begin(ctx, {
           scene: (scene) => scene.return(1, quality, { width, labels, aim }),
-          ...{ flatMs: 500, flatSound: 'pop' },
+          flatMs: 500,
+          flatSound: 'pop',
         }),
       );
       land(ctx, event);

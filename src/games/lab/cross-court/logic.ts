@@ -5,7 +5,7 @@ import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { aimOf, ballOn, finalWidth, LEVELS, MIDDLE, opposite, otherOf, sideOf, VUDUR, WIDTHS } from './court';
 import type { CourtEvent, CourtState, Level, PointBy, Side, TennisPlayer } from './state';
 
-export const SHOT_NAME = { single: 'DRIVE', line: 'SMASH', middle: 'DOWN THE MIDDLE' };
+const SHOT_NAME = { single: 'DRIVE', line: 'SMASH', middle: 'DOWN THE MIDDLE' };
 
 const MOST_PLAYERS = 6;
 const MOST_FAULTS = 2;
@@ -14,7 +14,7 @@ const LONG_SHOTS = [5, 7, 9];
 /** Win by two goes on until somebody is so far past the target. */
 const LONGEST_DEUCE = 3;
 
-export const autoTarget = (players: number): number => (players <= 2 ? 7 : players <= 4 ? 5 : 4);
+const autoTarget = (players: number): number => (players <= 2 ? 7 : players <= 4 ? 5 : 4);
 
 const isServed = ({ segment, multiplier }: LabDart): boolean =>
   multiplier > 0 && (segment === BULL || LabCommon.idx(segment) >= 0);
@@ -145,7 +145,11 @@ function playShot(state: CourtState, dart: LabDart): void {
   const width = finalWidth(state, state.shot, line ? WIDTHS.line : WIDTHS.single, receiver);
   const place = placeOf(state, seat);
   const shot = {
-    ...{ ...place, hit: dart.segment, mult: dart.multiplier, middle, line },
+    ...place,
+    hit: dart.segment,
+    mult: dart.multiplier,
+    middle,
+    line,
     ...send(state, target, width, place.side === 0 ? 1 : 0),
   };
   if (phase === 'serve') state.events.push({ t: 'serve', ...shot });
@@ -228,7 +232,13 @@ function init(config?: Partial<GameConfig>): CourtState {
     players: entries.map(({ name, color }, seat) => ({
       name: seatName(name, seat),
       color: color || null,
-      ...{ pts: 0, run: 0, aces: 0, winners: 0, smashes: 0, dfs: 0, best: 0 },
+      pts: 0,
+      run: 0,
+      aces: 0,
+      winners: 0,
+      smashes: 0,
+      dfs: 0,
+      best: 0,
     })),
     ...readOptions(opts, entries.length),
     vudur: { pts: 0 },

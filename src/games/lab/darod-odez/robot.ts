@@ -1,7 +1,6 @@
 import { sum } from '../../../common/numbers';
 
 export const SLOT_KEYS = ['head', 'rarm', 'legs', 'chest', 'larm'] as const;
-export const SLOT_NAMES = ['HEAD', 'RIGHT ARM', 'LEGS', 'CHEST', 'LEFT ARM'] as const;
 export const LEGS = SLOT_KEYS.indexOf('legs');
 /** Each slot's four neighbours on the board, clockwise. */
 export const SLOT_NUMS: readonly (readonly number[])[] = [
@@ -70,7 +69,6 @@ type Slots = Pick<Robot, 'slots'>;
 export const shineTotal = ({ slots }: Slots): number => sum(slots.map((part) => part?.shine ?? 0));
 export const golds = ({ slots }: Slots): number => slots.filter((part) => part?.shine === GOLD).length;
 export const filled = ({ slots }: Slots): number => slots.filter(Boolean).length;
-export const allGold = (robot: Slots): boolean => golds(robot) === robot.slots.length;
 
 export function score(robot: Robot): number {
   const { done, first, jetpack } = robot;

@@ -10,7 +10,9 @@ afterEach(() => void vi.restoreAllMocks());
 
 const standing = (bolts = 0): Standing => ({
   slots: [{ style: 5, shine: 1 }, null, { style: 3, shine: 2 }, null, null],
-  ...{ jetpack: false, done: null, bolts },
+  jetpack: false,
+  done: null,
+  bolts,
 });
 
 async function open(bolts = 0): Promise<OdezScene> {

@@ -85,15 +85,21 @@ const LOBBY: readonly [Standing, Standing, Standing] = [
       { style: 8, shine: 2 },
       { style: 9, shine: 1 },
     ],
-    ...{ jetpack: true, done: { round: 1, dart: 1 }, bolts: 0 },
+    jetpack: true,
+    done: { round: 1, dart: 1 },
+    bolts: 0,
   },
   {
     slots: [{ style: 20, shine: 1 }, { style: 6, shine: 3 }, { style: 15, shine: 2 }, { style: 7, shine: 1 }, null],
-    ...{ jetpack: false, done: null, bolts: 0 },
+    jetpack: false,
+    done: null,
+    bolts: 0,
   },
   {
     slots: [{ style: 18, shine: 2 }, null, { style: 2, shine: 1 }, { style: 16, shine: 1 }, { style: 11, shine: 2 }],
-    ...{ jetpack: false, done: null, bolts: 0 },
+    jetpack: false,
+    done: null,
+    bolts: 0,
   },
 ];
 const WHOLE: Omit<Standing, 'slots'> = { jetpack: false, done: { round: 1, dart: 1 }, bolts: 0 };

@@ -16,7 +16,7 @@ export type DartKind = 'miss' | 'hit' | 'spanner' | 'bullseye';
 export type Cause = 'dart' | 'spare' | 'spanner' | 'bullseye';
 
 /** `score` is the player's right after the change. */
-export type OdezEvent =
+type OdezEvent =
   | { t: 'round'; round: number; total: number }
   | { t: 'visit'; vid: number; seat: number; round: number }
   /** `k` is the dart's number in its visit. A miss has no slot, and a bull with nothing left to fix has -1. */

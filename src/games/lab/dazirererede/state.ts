@@ -17,7 +17,7 @@ interface Push extends Thrower {
   to: number;
 }
 
-export type GateEvent =
+type GateEvent =
   | { t: 'start'; first: Team; track: number }
   | { t: 'round'; round: number; centre: number | null; sweet: number[]; final: boolean; finalStart: boolean }
   | ({ t: 'turn'; sudden?: true } & Thrower)

@@ -109,10 +109,16 @@ it('never craves a number twice, and keeps to the numbers that were chosen while
 
 it('takes whatever options and darts it is given', () => {
   expect(game({ rounds: '8', burp: 5, zone: 'narrow', spoon: false })).toMatchObject({
-    ...{ rounds: 8, burpAt: 5, zone: 'narrow', spoonOn: false },
+    rounds: 8,
+    burpAt: 5,
+    zone: 'narrow',
+    spoonOn: false,
   });
   expect(game({ rounds: 1e9, burp: null, zone: 3, cravings: 'constructor' })).toMatchObject({
-    ...{ rounds: 6, burpAt: 4, zone: 'wide', cravings: 'random' },
+    rounds: 6,
+    burpAt: 4,
+    zone: 'wide',
+    cravings: 'random',
   });
   expect([game({}, 1).players.length, game({}, 9).players.length]).toEqual([2, 6]);
   const odd = DevodudEziLogic.reduce(game(), { type: 'dart', dart: { segment: 21, multiplier: 3 } });

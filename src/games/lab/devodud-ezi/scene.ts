@@ -61,15 +61,36 @@ const NARROW_ROOM = 1.7;
 const { min, max, abs, sin, cos, PI } = Math;
 
 const SPARK: ParticleKind = {
-  ...{ color: '#ffd23a', color2: '#fff3b0', speed: 2, lifeS: 1, size: 0.24, gravity: -1.2, drag: 1, upSpeed: 1 },
+  color: '#ffd23a',
+  color2: '#fff3b0',
+  speed: 2,
+  lifeS: 1,
+  size: 0.24,
+  gravity: -1.2,
+  drag: 1,
+  upSpeed: 1,
 };
 const BREATH: PuffKind = {
-  ...{ color: '#c8ef9a', speed: 2.6, lifeS: 1.1, size: 1, spread: 0.5, growth: 3, up: 0.5, opacity: 0.55 },
+  color: '#c8ef9a',
+  speed: 2.6,
+  lifeS: 1.1,
+  size: 1,
+  spread: 0.5,
+  growth: 3,
+  up: 0.5,
+  opacity: 0.55,
 };
 /** Off a cherry. */
 const GLITTER: ParticleKind = { ...SPARK, color: '#ffe6f0', color2: '#ff8ab8', speed: 0.6, lifeS: 0.6 };
 const EMBER: ParticleKind = {
-  ...{ color: '#ffd94a', color2: '#fff0a0', speed: 0.1, lifeS: 1, size: 0.2, gravity: 0.2, drag: 0.2, upSpeed: 0.6 },
+  color: '#ffd94a',
+  color2: '#fff0a0',
+  speed: 0.1,
+  lifeS: 1,
+  size: 0.2,
+  gravity: 0.2,
+  drag: 0.2,
+  upSpeed: 0.6,
   jitter: 0.8,
 };
 const STEAM: PuffKind = { color: '#cdeaa6', speed: 0.6, up: 1, lifeS: 2, size: 0.7, growth: 1.6, opacity: 0.28 };
@@ -562,7 +583,10 @@ export class FeastScene extends LabScene<FeastCalls> {
     const rests = new Vector3(-0.1, TABLE.y + 0.01, TABLE.z + 0.2);
     const lifted = new Vector3();
     fly(this.clock, jelly, {
-      ...{ to: rests, seconds: FLIES_S, height: 1.5, passes: this.#trail(false) },
+      to: rests,
+      seconds: FLIES_S,
+      height: 1.5,
+      passes: this.#trail(false),
       lands: () => {
         this.cb('onWobble');
         lands();

@@ -24,13 +24,13 @@ const SETUPS = [
   { fizzlers: 2, dpv: 2, targets: { easy: 370, normal: 520, hard: 740 } },
 ] as const;
 
-export function setupFor(players: number, difficulty: unknown) {
+function setupFor(players: number, difficulty: unknown) {
   const { fizzlers, dpv, targets } = at(SETUPS, clamp(Math.trunc(players), SEATS.least, SEATS.most) - SEATS.least);
   const target = difficulty === 'easy' || difficulty === 'hard' ? targets[difficulty] : targets.normal;
   return { fizzlers, dpv, target };
 }
 
-export const catchesNeeded = (fizzlers: number): number => (fizzlers === 2 ? 3 : 2);
+const catchesNeeded = (fizzlers: number): number => (fizzlers === 2 ? 3 : 2);
 
 /** Why these players can't play this game, or null. */
 export function validate({ players, opts }: Pick<GameConfig, 'players' | 'opts'>): string | null {

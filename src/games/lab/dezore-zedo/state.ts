@@ -1,7 +1,7 @@
 import type { LabPlayer, LabState } from '../kit/types';
 
 export type Side = 'crew' | 'fizzlers';
-export type Phase = 'throw' | 'deal' | 'vote' | 'revote' | 'over';
+type Phase = 'throw' | 'deal' | 'vote' | 'revote' | 'over';
 /** The balloon was filled, the Fizzlers were caught, or the rounds ran out. */
 export type HowWon = 'dodizez' | 'catches' | 'time';
 /** A seat, nobody, or no vote at all. */
@@ -47,7 +47,7 @@ export interface VoteCount {
   voted: number;
 }
 
-export interface RoundLog {
+interface RoundLog {
   round: number;
   tally: Tally;
   sitOut: number | null;
@@ -84,7 +84,7 @@ export interface Hidden {
 }
 
 /** None of these names a role, a leaker, a job or a single ballot. */
-export type ShipEvent =
+type ShipEvent =
   | { t: 'start' }
   | { t: 'round'; n: number; sitOut: number | null }
   | { t: 'turn'; id: number | null }

@@ -86,7 +86,11 @@ export function publicView(state: ShipState) {
   return {
     ...LabCommon.clone({ n, dpv, target, puffs, round, phase, cur, dartsLeft, sitOut, byPlayer, roundDarts }),
     ...LabCommon.clone({ roundPuffs, order, usual, review, peeked, leakSize, ballastOn, nFizz, need }),
-    ...{ over, winner, how, notice, rounds: ROUNDS },
+    over,
+    winner,
+    how,
+    notice,
+    rounds: ROUNDS,
     names: players.map(({ name }) => name),
     vote: vote && {
       voters: [...vote.voters],

@@ -85,8 +85,14 @@ export const playPubEvents = playEvents<ChampionState, Context>(
       ctx.scene?.tension(false);
       const ms = ctx.scene?.gameOn() ?? 600;
       score(ctx, state, {
-        ...{ rem: players.map(() => start), last: players.map(() => null), house: start, hlast: null, onFinish: false },
-        ...{ active: houseFirst ? 'house' : (order[0] ?? 0), houseDarts: [], mood: 'wait' },
+        rem: players.map(() => start),
+        last: players.map(() => null),
+        house: start,
+        hlast: null,
+        onFinish: false,
+        active: houseFirst ? 'house' : (order[0] ?? 0),
+        houseDarts: [],
+        mood: 'wait',
       });
       ctx.sfx('bell');
       ctx.say('Game on');

@@ -51,7 +51,8 @@ export default {
     const { createChampion } = await import('./scene');
     const sound = (effect: Effect) => () => ctx.sfx(effect);
     return createChampion(mount, {
-      ...{ light, maxDpr },
+      light,
+      maxDpr,
       onThud: sound('thud'),
       onBeat: sound('thud'),
       onThrow: sound('whoosh'),

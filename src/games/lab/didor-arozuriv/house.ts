@@ -25,9 +25,9 @@ export const FACES = ['vod', 'zuz', 'vezovo', 'ruri', 'vozu'] as const;
 const USUAL = 1;
 
 /** Scores up to 170 that three darts can't finish. */
-export const NO_FINISH: readonly number[] = [169, 168, 166, 165, 163, 162, 159];
+const NO_FINISH: readonly number[] = [169, 168, 166, 165, 163, 162, 159];
 /** A visit's luck, by tenths of the score roll. */
-export const MULT: readonly number[] = [0.45, 0.6, 0.75, 0.85, 0.95, 1, 1.1, 1.25, 1.4, 1.65];
+const MULT: readonly number[] = [0.45, 0.6, 0.75, 0.85, 0.95, 1, 1.1, 1.25, 1.4, 1.65];
 const MOST_SCORED = 140;
 const LEAST_LEFT = 32;
 const STAYS_PUT = 0.6;

@@ -129,7 +129,10 @@ function houseVisit(state: ChampionState): boolean {
   const newFinish = tier > chanceTier(house, before);
   const onFinish = tier > 0;
   Object.assign(house, {
-    ...{ rem: left, pts: house.pts + total, visits: house.visits + 1, last: total },
+    rem: left,
+    pts: house.pts + total,
+    visits: house.visits + 1,
+    last: total,
     onFinish,
   });
   const replies = total >= TON && !checkout;
@@ -271,8 +274,27 @@ function nextPlayer(state: ChampionState): void {
 }
 
 const newPlayer = (name: string, color: string | null): Player => ({
-  ...{ name, color, rem: 0, legs: 0, pts: 0, darts: 0, f9pts: 0, f9darts: 0, dad: 0, co: 0, pdad: 0, pco: 0 },
-  ...{ highCo: 0, bestLeg: 0, busts: 0, highVisit: 0, tons: 0, legDarts: 0, legVisits: 0, last: null, diffs: [] },
+  name,
+  color,
+  rem: 0,
+  legs: 0,
+  pts: 0,
+  darts: 0,
+  f9pts: 0,
+  f9darts: 0,
+  dad: 0,
+  co: 0,
+  pdad: 0,
+  pco: 0,
+  highCo: 0,
+  bestLeg: 0,
+  busts: 0,
+  highVisit: 0,
+  tons: 0,
+  legDarts: 0,
+  legVisits: 0,
+  last: null,
+  diffs: [],
 });
 
 function legsToWin({ legs }: GameOptions): number {
@@ -293,13 +315,34 @@ export const DidorArozurivLogic: Logic<ChampionState> = {
       first: oneOf(opts.first, ['players', 'house', 'alt']) ?? 'alt',
       clock: Number(opts.clock) === 30 ? 30 : 0,
       hints: opts.hints !== 'off',
-      ...{ seed: seed >>> 0 || 1, rolls: 0, inject: [...inject] },
+      seed: seed >>> 0 || 1,
+      rolls: 0,
+      inject: [...inject],
       house: { idx, ...chosen, rem: 0, legs: 0, pts: 0, visits: 0, last: null, onFinish: false },
       players: seated.map((player, seat) => newPlayer(seatName(player?.name, seat), player?.color ?? null)),
-      ...{ leg: 0, round: 0, order: [], houseFirst: false, seq: [], pos: 0 },
-      ...{ cur: 0, vid: 0, visit: [], visitStart: 0, visitPts: 0, visitF9: 0, dartsLeft: VISIT_DARTS },
-      ...{ roundCO: [], prevVisit: null, phase: 'play', bull: null, legHistory: [] },
-      ...{ over: false, winner: null, winners: [], how: null, events: [] },
+      leg: 0,
+      round: 0,
+      order: [],
+      houseFirst: false,
+      seq: [],
+      pos: 0,
+      cur: 0,
+      vid: 0,
+      visit: [],
+      visitStart: 0,
+      visitPts: 0,
+      visitF9: 0,
+      dartsLeft: VISIT_DARTS,
+      roundCO: [],
+      prevVisit: null,
+      phase: 'play',
+      bull: null,
+      legHistory: [],
+      over: false,
+      winner: null,
+      winners: [],
+      how: null,
+      events: [],
     };
     newLeg(state);
     return state;

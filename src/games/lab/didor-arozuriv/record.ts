@@ -57,21 +57,23 @@ function session(state: ChampionState, seat: number, at: string) {
   const { house, players, winners, start, leg } = state;
   const { avg, f9, coPct, pressurePct, dad, highCo, bestLeg, busts, highVisit, tons, legs, diffs } = stats(state, seat);
   return {
-    ...{ at, name: players[seat]?.name, level: house.level, start, result: winners.includes(seat) ? 'won' : 'lost' },
-    ...{
-      legsWon: legs,
-      legsLost: leg - legs,
-      avg,
-      f9,
-      coPct,
-      pressurePct,
-      dad,
-      highCo,
-      bestLeg,
-      busts,
-      highVisit,
-      tons,
-    },
+    at,
+    name: players[seat]?.name,
+    level: house.level,
+    start,
+    result: winners.includes(seat) ? 'won' : 'lost',
+    legsWon: legs,
+    legsLost: leg - legs,
+    avg,
+    f9,
+    coPct,
+    pressurePct,
+    dad,
+    highCo,
+    bestLeg,
+    busts,
+    highVisit,
+    tons,
     legDiffs: diffs,
   };
 }

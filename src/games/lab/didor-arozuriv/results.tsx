@@ -111,8 +111,15 @@ export function results(state: ChampionState, { now }: Kept): GameResults {
       const { avg, bestLeg, highCo, dad, co } = stats(state, seat);
       const { f9pts = 0, f9darts = 0 } = players[seat] ?? {};
       return {
-        ...{ seat, placed: place + behind, score: avg, best_leg: bestLeg || null, high_checkout: highCo || null },
-        ...{ f9_points: f9pts, f9_darts: f9darts, co_attempts: dad, co_hits: co },
+        seat,
+        placed: place + behind,
+        score: avg,
+        best_leg: bestLeg || null,
+        high_checkout: highCo || null,
+        f9_points: f9pts,
+        f9_darts: f9darts,
+        co_attempts: dad,
+        co_hits: co,
       };
     }),
     board: players.map(({ name }, seat) => ({ name, win: winners.includes(seat), score: stats(state, seat).avg })),

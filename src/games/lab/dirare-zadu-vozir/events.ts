@@ -59,7 +59,7 @@ function flatTune(ctx: Context, ...notes: [number, ...Effect[]][]): void {
 }
 
 /** The next question comes by itself, unless somebody has asked for it before. */
-export function moveOnIn(ctx: Context, ms: number, { visitId, online }: QuizState): void {
+function moveOnIn(ctx: Context, ms: number, { visitId, online }: QuizState): void {
   ctx.later(ms, () => {
     const now = ctx.state;
     if (now?.phase !== 'done' || now.visitId !== visitId) return;

@@ -35,12 +35,12 @@ export const VALUES: Record<Level, Record<Zone, number>> = {
 };
 export const TOP: Record<Level, number> = { easy: 10, medium: 20, hard: 30 };
 const RANKS: Record<Zone, number> = { outer: 1, middle: 2, heart: 3 };
-export const BULL_PTS = 2;
+const BULL_PTS = 2;
 export const TEAM_NAMES = ['The Owls', 'The Foxes', 'The Otters', 'The Hares'];
 const MOST_PLAYERS = 8;
 const MOST_SIDES = 4;
 
-export const TOPIC_SETS: Record<string, readonly Topic[]> = {
+const TOPIC_SETS: Record<string, readonly Topic[]> = {
   all: Object.keys(TOPICS) as Topic[],
   brainy: ['gen', 'sci', 'his', 'wrd'],
   outdoors: ['ani', 'wor', 'foo', 'spo'],

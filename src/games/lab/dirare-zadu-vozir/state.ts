@@ -95,7 +95,7 @@ interface Scored {
   zone: Zone;
 }
 
-export type QuizEvent =
+type QuizEvent =
   | { t: 'start' | 'lastQuestion' | 'clear' }
   | { t: 'turn'; side: number; seat: number; round: number }
   | { t: 'question'; side: number; tb?: true }

@@ -32,7 +32,7 @@ export const parseSize = (value: unknown): Size => SIZES.get(String(value).toLow
 // ---- Digits and numbers ----
 
 /** A wild card's and a dropped digit depend on the card. */
-export function digitOf({ segment, multiplier }: LabDart): { digit: number | null } & Omit<Digit, 'digit'> {
+function digitOf({ segment, multiplier }: LabDart): { digit: number | null } & Omit<Digit, 'digit'> {
   if (!segment) return { digit: null, kind: 'dropped', bull: false };
   if (segment === BULL) return { digit: null, kind: 'wild', bull: multiplier === 2 };
   return { digit: segment % 10, kind: 'normal', bull: false };
@@ -98,11 +98,11 @@ export const ranksOf = (measures: readonly number[]): number[] => measures.map((
 export const rankPoints = (measures: readonly number[], teams: number): number[] =>
   measures.map((own) => teams - better(measures, own));
 
-export const cardKind = (mix: PlacesState['mix'], round: number): Kind =>
+const cardKind = (mix: PlacesState['mix'], round: number): Kind =>
   mix === 'closest' ? 'closest' : at(CYCLE, (round - 1) % CYCLE.length);
 
 /** The first to throw moves on by a team every round. */
-export const orderFor = (teams: number, round: number): number[] =>
+const orderFor = (teams: number, round: number): number[] =>
   range(0, teams - 1).map((pos) => (round - 1 + pos) % teams);
 
 /** Best first; equals as they threw. */
@@ -162,8 +162,19 @@ function take(state: PlacesState, { dart: shot, ...thrown }: Thrown): void {
   state.digits.push(digit);
   state.darts.push({ digit, kind, bull });
   state.events.push({
-    ...{ t: 'dart', team, dart, slot: size === 4 ? dart + 1 : dart, place, placeName: at(PLACE_NAMES, place) },
-    ...{ second: size === 2 && dart === 2, digit, kind, bull, bonus, score, ...thrown },
+    t: 'dart',
+    team,
+    dart,
+    slot: size === 4 ? dart + 1 : dart,
+    place,
+    placeName: at(PLACE_NAMES, place),
+    second: size === 2 && dart === 2,
+    digit,
+    kind,
+    bull,
+    bonus,
+    score,
+    ...thrown,
   });
   state.visitDart++;
 }

@@ -52,7 +52,7 @@ const inMs = (seconds: number): number => Math.round(1000 * seconds);
 const spot = new Vector3();
 
 /** A little theatre: each digit of a team's number runs on from the wings and takes its place. */
-export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
+class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
   readonly #hall = new Hall();
   readonly #circles = new Circles();
   readonly #card = new ShowCard();
@@ -360,7 +360,9 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
 
   #rows(entries: readonly ShownEntry[]): Row[] {
     return entries.map(({ team, value, rank }) => ({
-      ...{ team, value, rank },
+      team,
+      value,
+      rank,
       name: this.#teams.names[team] ?? '',
       color: this.#colorOf(team),
     }));

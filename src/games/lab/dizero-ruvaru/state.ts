@@ -33,7 +33,7 @@ export interface Entry {
 
 export type Ranked = Pick<Entry, 'team' | 'value' | 'measure'> & { rank: number };
 
-export interface RoundRow extends Ranked {
+interface RoundRow extends Ranked {
   /** For its rank, without the Bang on. */
   points: number;
   bang: boolean;

@@ -52,7 +52,12 @@ export const restingView = (state: PlacesState): StageView => ({
   card: state.over ? null : state.card,
   darts: state.darts,
   board: boardEntries(state),
-  ...{ entering: null, keep: null, value: null, bang: false, rising: false, won: state.winners },
+  entering: null,
+  keep: null,
+  value: null,
+  bang: false,
+  rising: false,
+  won: state.winners,
 });
 
 /** "Red Team", where a team goes by its colour. */

@@ -70,11 +70,11 @@ export function lengthFor(players: number, short: boolean) {
 export const gustFigure = (players: number, handicap: number, night: number): number =>
   Math.max(1, lengthFor(players, false).gust + handicap + (night === STORM ? 1 : 0));
 
-export const needFor = (need: unknown, night: number): number =>
+const needFor = (need: unknown, night: number): number =>
   night === LONGEST ? LONGEST_NEED : (oneOf(numberOf(need), NEEDS) ?? USUAL_NEED);
 
 /** The Lamplighters take turns, and the last throw is theirs. */
-export function planFor(players: number, baron: number, short: boolean): Visit[] {
+function planFor(players: number, baron: number, short: boolean): Visit[] {
   const { baronVisits, perRound } = lengthFor(players, short);
   const heroes = range(0, players - 1).filter((seat) => seat !== baron);
   let thrown = 0;

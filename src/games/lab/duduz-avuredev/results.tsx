@@ -17,7 +17,7 @@ const LAMPS = 20;
 const nightName = (night: number): string => NIGHTS[night - 1]?.name ?? '';
 const shortly = (name: string): string => name.replace(' Night', '');
 
-export function marginLine({ winner, margin }: LampState): string {
+function marginLine({ winner, margin }: LampState): string {
   if (winner === 'heroes') return margin ? `Town saved by ${margin}!` : 'Town saved, not a lamp to spare!';
   return `${WORDS[margin] ?? margin} ${margin === 1 ? 'lamp' : 'lamps'} short!`;
 }

@@ -13,7 +13,7 @@ export interface Visit {
   darts: readonly LabDart[];
 }
 
-export interface BannerModel {
+interface BannerModel {
   /** Differs from one banner to the next, so that each makes its own entrance. */
   id: number;
   title: string;

@@ -35,7 +35,9 @@ const logic: LabGame<Toy>['logic'] = {
 const meta = {
   key: 'toy',
   title: 'Toy',
-  ...{ min: 2, max: 3, def: 2 },
+  min: 2,
+  max: 3,
+  def: 2,
   opts: [['Laps', 'laps', [3, 5].map((laps) => [laps, String(laps)]), 3]],
 } as MetaFile;
 

@@ -2,7 +2,7 @@ import type { KitScene, LabDebug, LabState } from '../kit/types';
 import type { Runner } from './runner';
 
 /** Also for lobbies that show people before anybody has been named. */
-export const DEMO_NAMES = [
+const DEMO_NAMES = [
   ...['Maya', 'Tom', 'Priya', 'Joe', 'Nell', 'Omar', 'Rosie', 'Finn'],
   ...['Maya B', 'Tom B', 'Priya B', 'Joe B'],
 ];

@@ -157,7 +157,7 @@ export interface SetupChoices {
 
 // ---- The kit and its hooks ----
 
-export interface EngineOptions {
+interface EngineOptions {
   /** The light look, for weak devices. */
   light: boolean;
   maxDpr: number;

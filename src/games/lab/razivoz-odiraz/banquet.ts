@@ -70,9 +70,9 @@ export const BOOKINGS: readonly Booking[] = [
   { n: 4, name: 'Harvest Festival', what: 'A fourth course, Cheese, and one extra round.' },
   { n: 5, name: 'The Castle Feast', what: 'The heat quarter moves on one quarter every round.' },
 ];
-export const WEDDING = 2;
+const WEDDING = 2;
 export const SCHOOL = 3;
-export const HARVEST = 4;
+const HARVEST = 4;
 export const CASTLE = 5;
 
 export const kitchenFor = (players: number): Kitchen =>
@@ -83,7 +83,7 @@ export function roundsFor(players: number, difficulty: Difficulty, booking: numb
   return Math.max(2, kitchenFor(players).rounds + change) + Number(booking === HARVEST);
 }
 
-export function menuFor(players: number, booking: number): CourseKey[] {
+function menuFor(players: number, booking: number): CourseKey[] {
   const menu: CourseKey[] = kitchenFor(players).courses === 2 ? ['pie', 'trifle'] : ['soup', 'pie', 'trifle'];
   return booking === HARVEST ? [...menu, 'cheese'] : menu;
 }

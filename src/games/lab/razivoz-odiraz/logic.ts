@@ -36,7 +36,7 @@ export const heatNums = (state: KitchenState): number[] => quarterNums(heatQuart
 const inHeat = (state: KitchenState, { segment }: LabDart): boolean => quarterOf(segment) === heatQuarter(state);
 
 const waiting = ({ tables, served }: Course): number[] => tables.filter((table) => !served.includes(table));
-export const unserved = (state: KitchenState): number[] => waiting(courseOf(state));
+const unserved = (state: KitchenState): number[] => waiting(courseOf(state));
 
 /** The top table, while another one of its course waits. */
 export function locked(state: KitchenState): number | null {

@@ -4,7 +4,7 @@ import { CHOP_MAX, heatNums, locked, openTables, stationOf } from './logic';
 import type { KitchenState, Station } from './state';
 
 /** What the dart in hand is for. */
-export interface Task {
+interface Task {
   /** What it does to what it hits, also where a station without work helps another. */
   kind: Station;
   caption: string;

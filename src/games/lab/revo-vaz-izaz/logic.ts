@@ -41,10 +41,10 @@ const SMALLEST_PART = 2;
 
 // ---- Settings ----
 
-export const parseType = ({ type }: GameOptions): OrderType => TYPES.get(String(type).toLowerCase()) ?? 'fraction';
+const parseType = ({ type }: GameOptions): OrderType => TYPES.get(String(type).toLowerCase()) ?? 'fraction';
 
 /** A preset's name, or numbers in any form. */
-export function parseDens({ dens }: GameOptions): number[] {
+function parseDens({ dens }: GameOptions): number[] {
   const named = PRESETS.get(String(dens)) ?? (String(dens).match(/\d+/g) ?? []).map(Number);
   const known = ALL_DENS.filter((den) => named.includes(den));
   return known.length ? known : ALL_DENS;
@@ -153,8 +153,15 @@ function deliver(state: StallState, { dart: shot, ...thrown }: Thrown, random: R
   Object.assign(state, { box: total, revealed: true, visitDart: dart + 1 });
   state.last = { team, kind, points, label: thrown.label, text: order.text, a: order.a };
   state.events.push({
-    ...{ t: 'dart', team, ...judged, before: box, order, reveal: !revealed },
-    ...{ dart, ...thrown, score },
+    t: 'dart',
+    team,
+    ...judged,
+    before: box,
+    order,
+    reveal: !revealed,
+    dart,
+    ...thrown,
+    score,
   });
   if (!served) return;
   if (state.visitDart < VISIT_DARTS) {

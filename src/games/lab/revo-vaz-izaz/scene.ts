@@ -53,7 +53,7 @@ const MOST_FLOUR = 0.5;
 const inMs = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A cake stall at a school fete: a badger bakes, trays slide into the box, and whoever is in front carries it off. */
-export class VudaScene extends LabScene<StallCalls> implements StallMoments {
+class VudaScene extends LabScene<StallCalls> implements StallMoments {
   readonly #effects: Effects;
   readonly #fete = new Fete();
   readonly #menuPainting = new Painting(1024, 400);

@@ -99,8 +99,7 @@ const numberAt = (position: number): number => LabCommon.ORDER[wrapped(position)
 export const beastieOf = ({ beastie }: Pick<BeastieState, 'beastie'>): Beastie =>
   (BEASTIES[beastie] ?? BEASTIES[0]) as Beastie;
 
-export const startHp = (difficulty: Difficulty, players: number): number =>
-  HEALTH[difficulty] + HEALTH_PER_PLAYER * players;
+const startHp = (difficulty: Difficulty, players: number): number => HEALTH[difficulty] + HEALTH_PER_PLAYER * players;
 export const stars = (hearts: number): number => (hearts >= 8 ? 3 : hearts >= 4 ? 2 : 1);
 export const teamScore = (hearts: number, visits: number): number => 100 * hearts + Math.max(0, 500 - 10 * visits);
 
@@ -118,11 +117,11 @@ export function neighbourNums(state: BeastieState): number[] {
   return [...new Set(beside)].filter((number) => !taken.includes(number));
 }
 
-export const enragedNow = ({ hp, maxHp }: BeastieState): boolean => hp <= Math.floor(maxHp / 2);
+const enragedNow = ({ hp, maxHp }: BeastieState): boolean => hp <= Math.floor(maxHp / 2);
 const belches = (state: BeastieState, turn: number): boolean => turn % beastieOf(state).belch === 0;
 export const belchNext = (state: BeastieState): boolean => belches(state, state.turn + 1);
 
-export const attackFor = ({ attack, belch }: Beastie, turn: number, enraged: boolean): number =>
+const attackFor = ({ attack, belch }: Beastie, turn: number, enraged: boolean): number =>
   attack + Number(enraged) + (turn % belch === 0 ? BELCH_EXTRA : 0) + Math.max(0, turn - PATIENT_TURNS);
 
 export const nextAttack = (state: BeastieState): number =>
@@ -132,7 +131,7 @@ export const roleCount = ({ players }: BeastieState, role: Role): number =>
   players.filter((player) => player.role === role).length;
 
 /** The role that fewest hold. The cap always leaves one open. */
-export function autoRole(state: BeastieState): Role {
+function autoRole(state: BeastieState): Role {
   const fewest = Math.min(...ROLES.map((role) => roleCount(state, role)));
   return ROLES.find((role) => roleCount(state, role) === fewest) ?? 'basher';
 }

@@ -42,7 +42,9 @@ function momentOf({ kind, seat, n, k, seg, mult, pts, dir, showDir }: Thrown): M
     }
     case 'extra':
       return {
-        ...{ scene: (stage) => stage.extraPost(seat), ms: 500, sounds: [['coin']] },
+        scene: (stage) => stage.extraPost(seat),
+        ms: 500,
+        sounds: [['coin']],
         banner: ['EXTRA POST', `+${pts}`, GREEN],
       };
     case 'depot': {

@@ -186,8 +186,17 @@ function passOn(state: PostState, kind: Kind, visit: Visit): void {
 }
 
 const newPostie = (name: string): Postie => ({
-  ...{ name, score: 0, found: 0, firsts: 0, stopsPlayed: 0, deliverDarts: 0, nextDoorHits: 0, depot: 0 },
-  ...{ map: {}, sdRound: 0, sdScore: 0 },
+  name,
+  score: 0,
+  found: 0,
+  firsts: 0,
+  stopsPlayed: 0,
+  deliverDarts: 0,
+  nextDoorHits: 0,
+  depot: 0,
+  map: {},
+  sdRound: 0,
+  sdScore: 0,
 });
 
 /** What the device adds. */
@@ -205,17 +214,37 @@ export const RorudAvodarLogic: Logic<PostState> = {
     const diff = (Object.keys(DIFF) as Difficulty[]).find((each) => each === opts.diff) ?? 'town';
     const rng = LabCommon.rng(given >>> 0 || 1);
     const terms = {
-      ...{ diff, len: stopsFor(opts, seated.length), carryOn: opts.carry !== 'off' },
+      diff,
+      len: stopsFor(opts, seated.length),
+      carryOn: opts.carry !== 'off',
       weak: opts.weak === 'on' && seated.length === 1,
     };
     const { stops, carry } = planRound(terms, readCarry(stored), rates, rng);
     const carryOut = online ? null : carry;
     const state: PostState = {
-      ...{ ...terms, read: opts.read !== 'off', seed: rng.seed(), stops, carryOut },
-      ...{ si: -1, stopCount: 0, kind: 'village', stop: 'depot', order: [], pos: 0, cur: 0, vid: 0, visit: null },
-      ...{ flags: [], played: [], sd: null, sdUsed: [] },
+      ...terms,
+      read: opts.read !== 'off',
+      seed: rng.seed(),
+      stops,
+      carryOut,
+      si: -1,
+      stopCount: 0,
+      kind: 'village',
+      stop: 'depot',
+      order: [],
+      pos: 0,
+      cur: 0,
+      vid: 0,
+      visit: null,
+      flags: [],
+      played: [],
+      sd: null,
+      sdUsed: [],
       players: seated.map((player, seat) => newPostie(seatName(player?.name, seat))),
-      ...{ over: false, winner: null, how: null, events: [] },
+      over: false,
+      winner: null,
+      how: null,
+      events: [],
     };
     nextStop(state);
     return state;

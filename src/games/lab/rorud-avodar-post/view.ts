@@ -69,8 +69,18 @@ export const tallies = ({ players }: PostState): Tally[] =>
 export function restingView(state: PostState): PostView {
   const { stop, order, pos, flags, played, winner, over } = state;
   return {
-    ...{ stop, ...journey(state), order, pos: over ? 0 : pos, tallies: tallies(state), flags, played },
-    ...{ landed: null, arrows: lastArrow(state), flash: false, returned: false, winner },
+    stop,
+    ...journey(state),
+    order,
+    pos: over ? 0 : pos,
+    tallies: tallies(state),
+    flags,
+    played,
+    landed: null,
+    arrows: lastArrow(state),
+    flash: false,
+    returned: false,
+    winner,
   };
 }
 

@@ -7,10 +7,10 @@ import type { ChargeKind, Working } from './state';
 
 const HALF = LabCommon.ORDER.length / 2;
 /** The right half of the board, from 20 on. */
-export const PLUS = LabCommon.ORDER.slice(0, HALF);
+const PLUS = LabCommon.ORDER.slice(0, HALF);
 /** The left half, from 3 on. */
 export const MINUS = LabCommon.ORDER.slice(HALF);
-export const MAX = 999;
+const MAX = 999;
 
 const GAP_POINTS = [
   { within: 0, points: 10 },

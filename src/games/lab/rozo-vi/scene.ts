@@ -57,12 +57,24 @@ const LOBBY_TARGETS = [147, 49, 88, 132, 360, 57];
 const PARTY_COLORS = [COIL_BLUE, LIME, NEON, '#ffffff'];
 
 const SPARK: ParticleKind = {
-  ...{ color: COIL_BLUE, color2: '#ffffff', speed: 1.8, lifeS: 0.8 },
-  ...{ size: 0.1, gravity: -5, drag: 1.4, upSpeed: 0.5 },
+  color: COIL_BLUE,
+  color2: '#ffffff',
+  speed: 1.8,
+  lifeS: 0.8,
+  size: 0.1,
+  gravity: -5,
+  drag: 1.4,
+  upSpeed: 0.5,
 };
 const STEAM: PuffKind = {
-  ...{ color: '#e4ebf8', speed: 1.1, lifeS: 1.2, size: 0.22, spread: 0.08, growth: 2 },
-  ...{ gravity: -0.8, opacity: 0.55 },
+  color: '#e4ebf8',
+  speed: 1.1,
+  lifeS: 1.2,
+  size: 0.22,
+  spread: 0.08,
+  growth: 2,
+  gravity: -0.8,
+  opacity: 0.55,
 };
 
 const at = new Vector3();
@@ -178,7 +190,9 @@ export class RozoViScene extends LabScene<RozoViCalls> {
       this.#chalk.pop();
       this.#steam.puff(at.copy(this.#chalk.position).setZ(this.#chalk.position.z + 0.2), 10, {
         ...STEAM,
-        ...{ size: 0.12, spread: 0.4, gravity: 0.6 },
+        size: 0.12,
+        spread: 0.4,
+        gravity: 0.6,
       });
     });
     this.#setDials = () => {

@@ -160,7 +160,12 @@ it('draws codes by the settings', () => {
 
 it('takes whatever options and darts it is given', () => {
   expect(game({ mode: 'versus', level: 'x', pool: 99, flickers: false })).toMatchObject({
-    ...{ mode: 'coop', level: 'apprentice', pool: 15, flickersOn: false, bullReveal: true, repeats: 'allowed' },
+    mode: 'coop',
+    level: 'apprentice',
+    pool: 15,
+    flickersOn: false,
+    bullReveal: true,
+    repeats: 'allowed',
   });
   expect(game({ level: 'sorcerer', pool: '18' })).toMatchObject({ pool: 36 });
   expect(duel(3, { level: 'sorcerer' }).limit).toBe(12);

@@ -40,10 +40,10 @@ function limitOf(level: Level, sides: number): number {
 }
 
 /** For a lock that opened on its side's visit number `visit`. */
-export const lockScore = (visit: number, perfect: number): number =>
+const lockScore = (visit: number, perfect: number): number =>
   Math.max(30, 100 - 10 * (visit - 1)) + PERFECT_POINTS * perfect;
 
-export const coopScore = ({ locks, perfect }: Pick<RuneState, 'locks' | 'perfect'>, left: number): number =>
+const coopScore = ({ locks, perfect }: Pick<RuneState, 'locks' | 'perfect'>, left: number): number =>
   LOCK_POINTS * locks + SPARE_POINTS * left + PERFECT_POINTS * perfect;
 
 export function starsFor(left: number): number {
@@ -282,8 +282,15 @@ function endVisit(state: RuneState): void {
   const sorcerer = level === 'sorcerer';
   chest.history.push({ nums, glows, flickers, marks });
   state.events.push({
-    ...{ t: 'answer', chest: index, glows, flickers, show: sorcerer || flickersOn },
-    ...{ kind: sorcerer ? 'warm' : 'flicker', marks, nums: [...nums], thrown },
+    t: 'answer',
+    chest: index,
+    glows,
+    flickers,
+    show: sorcerer || flickersOn,
+    kind: sorcerer ? 'warm' : 'flicker',
+    marks,
+    nums: [...nums],
+    thrown,
   });
   if (level === 'apprentice') for (const [pos, is] of right.entries()) if (is) solve(state, pos, false);
   const opened = glows === PLACES;
@@ -350,11 +357,28 @@ function init(config?: Partial<GameConfig>): RuneState {
     players: entries.map(({ name }, seat) => ({ name: seatName(name, seat), visits: 0 })),
     ...settings,
     chests,
-    ...{ chest: 0, cur: 0, visit: [], visitDart: 0 },
-    ...{ used: 0, locks: 0, perfect: 0, candle: false, broken: false },
+    chest: 0,
+    cur: 0,
+    visit: [],
+    visitDart: 0,
+    used: 0,
+    locks: 0,
+    perfect: 0,
+    candle: false,
+    broken: false,
     sides: sides.map((members) => ({ members, visits: 0, opened: null, score: 0, perfect: 0, best: null })),
-    ...{ side: 0, round: 1, limit: versus ? limitOf(level, sides.length) : 0, ending: false },
-    ...{ phase: 'play', shoot: null, winner: null, how: null, score: 0, stars: 0, won: false, over: false },
+    side: 0,
+    round: 1,
+    limit: versus ? limitOf(level, sides.length) : 0,
+    ending: false,
+    phase: 'play',
+    shoot: null,
+    winner: null,
+    how: null,
+    score: 0,
+    stars: 0,
+    won: false,
+    over: false,
     events: [
       { t: 'start', mode },
       { t: 'turn', seat: 0, chest: 0, side: versus ? 0 : null, fresh: false },

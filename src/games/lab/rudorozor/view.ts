@@ -82,7 +82,7 @@ export function chestView(state: RuneState, index: number): ChestView {
 }
 
 /** Counts the visits thrown so far. */
-export const visitOf = ({ players }: RuneState): number => sum(players.map(({ visits }) => visits));
+const visitOf = ({ players }: RuneState): number => sum(players.map(({ visits }) => visits));
 
 /** Numbers the darts of a game. */
 export const castId = (state: RuneState): number => VISIT_DARTS * visitOf(state) + state.visit.length;
@@ -90,7 +90,7 @@ export const castId = (state: RuneState): number => VISIT_DARTS * visitOf(state)
 /** The newest dart's, which may still be on its way: an undone one's is later. */
 export const newestCast = (state: RuneState, { idle }: Pick<Context, 'idle'>): number => castId(state) + Number(!idle);
 
-export function visitsLeft({ mode, pool, used, limit, sides, side }: RuneState): number {
+function visitsLeft({ mode, pool, used, limit, sides, side }: RuneState): number {
   return mode === 'coop' ? pool - used : Math.max(0, limit - (sides[side]?.visits ?? 0));
 }
 

@@ -22,7 +22,7 @@ const MOST_HEIGHT = 7;
 const USUAL_GOLDS = 3;
 
 export const autoHeight = (players: number): number => (players <= 2 ? 4 : players <= 4 ? 5 : 6);
-export const rubbleValue = (dart: Hit): number => RUBBLE[kindOf(dart)];
+const rubbleValue = (dart: Hit): number => RUBBLE[kindOf(dart)];
 
 const ranking = ({ players }: StackState) => rankBy(players, ['score', 'emptied', 'golds']);
 

@@ -18,7 +18,7 @@ export interface Knock {
   label: string;
 }
 
-export interface FrameDart {
+interface FrameDart {
   label: string;
   count: number;
   lucky: boolean;
@@ -50,7 +50,7 @@ export interface Bowler {
   perfect: boolean;
 }
 
-export interface RollOff {
+interface RollOff {
   /** Still in, in throwing order. */
   seats: number[];
   /** The pins that each seat has taken this round. */

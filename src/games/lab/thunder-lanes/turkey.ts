@@ -1,7 +1,7 @@
 // The neon turkey of three strikes in a row, in profile and facing right, on a square of 512.
 import { range } from '../../../common/numbers';
 
-export interface NeonPart {
+interface NeonPart {
   d: string;
   color: string;
   /** Of the tube, in the drawing's units. */

@@ -195,8 +195,19 @@ function dropAnchor(state: HarbourState): void {
 }
 
 const newSkipper = (name: string, color: string | null): Skipper => ({
-  ...{ name, color, pts: 0, gold: 0, silver: 0, bronze: 0, open: 0, aground: 0 },
-  ...{ darts: 0, goldDarts: 0, litChances: 0, litHits: 0, log: [] },
+  name,
+  color,
+  pts: 0,
+  gold: 0,
+  silver: 0,
+  bronze: 0,
+  open: 0,
+  aground: 0,
+  darts: 0,
+  goldDarts: 0,
+  litChances: 0,
+  litHits: 0,
+  log: [],
 });
 
 export const Vuvir32Logic: Logic<HarbourState> = {
@@ -207,15 +218,34 @@ export const Vuvir32Logic: Logic<HarbourState> = {
     const lights = oneOf(opts.lights, ['auto', 'on', 'off'], 'auto');
     const fav: Favourite = oneOf(opts.fav, ['32', '40', 'both'], 'both');
     const state: HarbourState = {
-      ...{ diff, lo, hi, allowed, fav },
+      diff,
+      lo,
+      hi,
+      allowed,
+      fav,
       lightsOn: lights === 'on' || (lights === 'auto' && diff === 'harbour'),
       sum: opts.sum !== 'off',
       rounds: roundsFor(opts, seated.length),
       seed: seed >>> 0 || 1,
-      ...{ deck: [], deckI: 0, round: 0, order: [], pos: 0, tide: 0, moored: {} },
+      deck: [],
+      deckI: 0,
+      round: 0,
+      order: [],
+      pos: 0,
+      tide: 0,
+      moored: {},
       players: seated.map((player, seat) => newSkipper(seatName(player?.name, seat), player?.color ?? null)),
-      ...{ phase: 'play', sudden: null, cur: 0, vid: 0, rem: 0, visit: [], lastVisit: null },
-      ...{ over: false, winner: null, how: null, events: [] },
+      phase: 'play',
+      sudden: null,
+      cur: 0,
+      vid: 0,
+      rem: 0,
+      visit: [],
+      lastVisit: null,
+      over: false,
+      winner: null,
+      how: null,
+      events: [],
     };
     shuffle(state);
     beginRound(state);

@@ -393,7 +393,9 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     const key = named ? `berth ${berth}` : `bollard ${slot}`;
     const raft = this.#boats.filter((other) => other !== boat && other.mooring === key).length;
     return {
-      ...{ key, slot, angle },
+      key,
+      slot,
+      angle,
       at: quayPoint(angle, BASIN.radius - INSET - RAFT * raft),
       heading: mooringHeading(angle),
       rope: quayPoint(named?.post ?? bollard, BASIN.radius + 0.4, DECK_Y + 0.45),

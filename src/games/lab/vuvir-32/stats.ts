@@ -14,13 +14,17 @@ export const record = ({ diff }: HarbourState, player: Skipper) => ({
   points: player.pts,
   avg: perOne(player.pts, sailed(player)) ?? 0,
   leaveRate: leaveRate(player),
-  ...{ gold: player.gold, silver: player.silver, bronze: player.bronze, open: player.open, aground: player.aground },
+  gold: player.gold,
+  silver: player.silver,
+  bronze: player.bronze,
+  open: player.open,
+  aground: player.aground,
   dartsPerGold: perOne(player.goldDarts, player.gold),
   litRate: player.litChances ? percent(player.litHits, player.litChances) : null,
   tides: player.log.map(({ tide, berth, result, pts }) => ({ tide, berth, result, pts })),
 });
 
-export interface TideFigure {
+interface TideFigure {
   tide: number;
   tries: number;
   avg: number;

@@ -56,7 +56,7 @@ export function target(state: TugState, team: Team = state.side): number {
 export const butterLeft = (state: TugState): boolean =>
   state.butterOn && state.butter.length < MOST_BUTTER && pullable(state, 1).length > 1;
 
-export function basePull(state: TugState, team: Team, dart: LabDart): { pull: number; why: Why } {
+function basePull(state: TugState, team: Team, dart: LabDart): { pull: number; why: Why } {
   if (LabCommon.isMiss(dart)) return { pull: 0, why: 'miss' };
   if (dart.segment === BULL) {
     return { pull: LabCommon.isBull(dart) ? BULL_PULL.bullseye : BULL_PULL.outer, why: 'bull' };

@@ -22,7 +22,7 @@ interface TugDart extends Thrower {
   marker: number;
 }
 
-export type TugEvent =
+type TugEvent =
   | { t: 'round'; round: number; zones: ByTeam<number[]>; centres: ByTeam<number | null>; lasttug?: true }
   /** `idx` is the seat's place in its team. */
   | ({ t: 'visit'; idx: number; dig: boolean; lasttug?: true } & Thrower)

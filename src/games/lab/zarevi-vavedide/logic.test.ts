@@ -114,7 +114,10 @@ it('never lands the tail twice running on one number', () => {
 
 it('takes whatever options and darts it is given', () => {
   expect(game({ rounds: '8', growth: 357, egg: '5', badges: false })).toMatchObject({
-    ...{ rounds: 8, growth: 357, egg: 5, badgesOn: false },
+    rounds: 8,
+    growth: 357,
+    egg: 5,
+    badgesOn: false,
   });
   expect(game({ rounds: 1e9, growth: 'constructor', egg: 99 })).toMatchObject({ rounds: 6, growth: 135, egg: 10 });
   expect([game({}, 5).rounds, game({}, 4).rounds, game({}, 1).players.length]).toEqual([5, 6, 2]);

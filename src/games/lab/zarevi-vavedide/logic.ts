@@ -28,7 +28,7 @@ function kindOf(dart: LabDart, creaky: readonly number[]): DartKind {
 }
 
 /** What a dart is worth in a tiptoe-off. */
-export function offScore(dart: LabDart, creaky: readonly number[]): number {
+function offScore(dart: LabDart, creaky: readonly number[]): number {
   const kind = kindOf(dart, creaky);
   if (kind === 'grab') return dart.multiplier;
   return { miss: 0, wake: 0, lullaby: 2, egg: 3 }[kind];
@@ -145,9 +145,22 @@ function playDart(state: CaveState, dart: LabDart, random: Rng): void {
   const goesOn = !wakes && k < VISIT_DARTS;
   const after = zoneNext(state);
   state.events.push({
-    ...{ t: 'dart', seat: state.cur, k, label, tile: dart.segment, zone: creaky, kind, gems, keep, lost },
-    ...{ sack: state.sack, bank: player.bank, badges: player.badges, badge: wakes && state.badgesOn },
-    ...{ next: goesOn ? zoneNow(state) : null, after: goesOn && after.length ? after : null },
+    t: 'dart',
+    seat: state.cur,
+    k,
+    label,
+    tile: dart.segment,
+    zone: creaky,
+    kind,
+    gems,
+    keep,
+    lost,
+    sack: state.sack,
+    bank: player.bank,
+    badges: player.badges,
+    badge: wakes && state.badgesOn,
+    next: goesOn ? zoneNow(state) : null,
+    after: goesOn && after.length ? after : null,
   });
   if (goesOn) return;
   if (!wakes) bankSack(state, true);
@@ -200,7 +213,16 @@ function init(config?: Partial<GameConfig>): CaveState {
       name: seatName(name, seat),
       color: color || null,
       little: typeof little === 'boolean' ? little : isLittle(opts.little, seat),
-      ...{ bank: 0, badges: 0, wakes: 0, darts: 0, grabbed: 0, eggs: 0, lullabies: 0, tiptoes: 0, best: 0, swaps: 0 },
+      bank: 0,
+      badges: 0,
+      wakes: 0,
+      darts: 0,
+      grabbed: 0,
+      eggs: 0,
+      lullabies: 0,
+      tiptoes: 0,
+      best: 0,
+      swaps: 0,
     })),
     rounds,
     growth: (oneOf(Object.keys(GROWTH).map(Number), opts.growth) ?? 135) as Growth,

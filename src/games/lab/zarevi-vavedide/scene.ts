@@ -54,8 +54,14 @@ const POSE = 'pose';
 const { min, max, abs, sin, floor, PI } = Math;
 
 const SPARK: ParticleKind = {
-  ...{ color: '#fff6d8', color2: '#ffd76a', speed: 1.6, lifeS: 0.9 },
-  ...{ size: 0.26, gravity: -3.5, drag: 1.2, upSpeed: 0.6 },
+  color: '#fff6d8',
+  color2: '#ffd76a',
+  speed: 1.6,
+  lifeS: 0.9,
+  size: 0.26,
+  gravity: -3.5,
+  drag: 1.2,
+  upSpeed: 0.6,
 };
 const TWINKLE: ParticleKind = { color: '#fff2b0', speed: 0.06, lifeS: 1, size: 0.42, gravity: 0, drag: 0 };
 
@@ -252,8 +258,13 @@ export class CaveScene extends LabScene<CaveCalls> {
     if (gems) this.later(startS, () => this.#chest.countUp(gems, max(0.5, 0.08 * flying + 0.3), 1.6));
     for (const gem of range(0, flying - 1)) {
       this.#gems.toss({
-        ...{ from: () => sneaker.sack.mouth(mouth), to: this.#chest.mouth, color: gemColor(gem) },
-        ...{ delayS: startS + 0.08 * gem, seconds: 0.42, height: 0.9, size: 0.17 },
+        from: () => sneaker.sack.mouth(mouth),
+        to: this.#chest.mouth,
+        color: gemColor(gem),
+        delayS: startS + 0.08 * gem,
+        seconds: 0.42,
+        height: 0.9,
+        size: 0.17,
         lands: () => {
           this.#chest.pop();
           sneaker.carry(gems * (1 - (gem + 1) / flying));
@@ -324,8 +335,13 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#burst(from, 24, { speed: 2.4, size: 0.4, color: '#ffd400', upSpeed: 1 });
     for (const badge of range(0, 2)) {
       this.#gems.toss({
-        ...{ from: () => at.copy(from).setX(from.x + 0.5 * (badge - 1)), to: this.#chest.mouth, color: '#ffd400' },
-        ...{ delayS: 0.45 + 0.14 * badge, seconds: 0.55, height: 1, size: 0.24 },
+        from: () => at.copy(from).setX(from.x + 0.5 * (badge - 1)),
+        to: this.#chest.mouth,
+        color: '#ffd400',
+        delayS: 0.45 + 0.14 * badge,
+        seconds: 0.55,
+        height: 1,
+        size: 0.24,
         lands: () => this.#chest.pop(),
       });
     }
@@ -536,16 +552,14 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#glitter.cannon(nose, way, 170, { speed: 11, spread: 0.9, lifeS: 2.6 });
     for (const [nth, color] of GLITTER.entries()) {
       this.#sparks.emit(nose, 14, {
-        ...{
-          color,
-          speed: 5 + 1.5 * nth,
-          direction: way.clone(),
-          spread: 0.7,
-          lifeS: 1.5,
-          size: 0.3,
-          gravity: -4,
-          drag: 0.8,
-        },
+        color,
+        speed: 5 + 1.5 * nth,
+        direction: way.clone(),
+        spread: 0.7,
+        lifeS: 1.5,
+        size: 0.3,
+        gravity: -4,
+        drag: 0.8,
       });
     }
     if (!sneaker) return;
@@ -558,8 +572,12 @@ export class CaveScene extends LabScene<CaveCalls> {
     for (const gem of range(0, lost - 1)) {
       const radius = HEAP.radius * 0.85 * Math.sqrt(luck());
       this.#gems.toss({
-        ...{ from: () => from, to: spot(radius, randomAround(PI), heapY(radius) + 0.1), color: gemColor(gem) },
-        ...{ delayS: 0.035 * gem, seconds: randomIn(0.75, 1.1), height: randomIn(2.2, 3.6) },
+        from: () => from,
+        to: spot(radius, randomAround(PI), heapY(radius) + 0.1),
+        color: gemColor(gem),
+        delayS: 0.035 * gem,
+        seconds: randomIn(0.75, 1.1),
+        height: randomIn(2.2, 3.6),
       });
     }
     sneaker.carry(keep);
@@ -574,8 +592,14 @@ export class CaveScene extends LabScene<CaveCalls> {
     if (!keep) return;
     for (const gem of range(0, min(keep, 8) - 1)) {
       this.#gems.toss({
-        ...{ from: () => at.copy(HOME).setY(1), to: this.#chest.mouth, color: gemColor(gem) },
-        ...{ delayS: 0.9 + 0.08 * gem, seconds: 0.42, height: 0.9, size: 0.17, lands: () => this.#chest.pop() },
+        from: () => at.copy(HOME).setY(1),
+        to: this.#chest.mouth,
+        color: gemColor(gem),
+        delayS: 0.9 + 0.08 * gem,
+        seconds: 0.42,
+        height: 0.9,
+        size: 0.17,
+        lands: () => this.#chest.pop(),
       });
     }
     this.later(0.9, () => this.#chest.countUp(keep, 0.6, 1.6));

@@ -9,7 +9,7 @@ import type { Climb, GoatsState, Half, Height, Question } from './state';
 
 export const COLOURS = ['#e8352e', '#2b8cf0', '#ffd21f', '#35b24a', '#a24ad9', '#ff8a1e'];
 export const COLOUR_NAMES = ['Red', 'Blue', 'Yellow', 'Green', 'Purple', 'Orange'];
-export const ALL_TABLES = range(2, 12);
+const ALL_TABLES = range(2, 12);
 export const PRESETS = new Map([
   ['all', ALL_TABLES],
   ['2510', [2, 5, 10]],

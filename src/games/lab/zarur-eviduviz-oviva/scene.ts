@@ -73,7 +73,7 @@ class Pointer extends Group {
 }
 
 /** The mountain: every team's goat climbs its own ledges towards the sign with the question. */
-export class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
+class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
   readonly #valley = new Valley();
   readonly #lanes: Lanes;
   readonly #sign: Sign;

@@ -1,7 +1,7 @@
 import type { ClassState, RaisedEvent } from '../kit/class/teams';
 
 /** Multiplications ask for a missing number. */
-export type Style = 'missing' | 'division' | 'mixed';
+type Style = 'missing' | 'division' | 'mixed';
 export type Height = 15 | 20 | 30;
 /** The answer itself, a number beside it, one in its half of the board, a bull, or nothing. */
 export type Kind = 'got' | 'close' | 'side' | 'bull' | 'none';

@@ -30,7 +30,8 @@ export const restingView = (state: GoatsState): MountainView => ({
   stand: state.players.map((_, team) => drawn(state, team)),
   flag: state.summitOrder[0] ?? null,
   won: state.winners,
-  ...{ stir: null, solved: null },
+  stir: null,
+  solved: null,
 });
 
 /** The place of the missing number among a question's words, which is also the answer's in its fact. */

@@ -27,7 +27,7 @@ export const autoRounds = (players: number): number => [7, 6, 5, 4, 4][players -
 // ---- What a number shows ----
 
 /** Six draws, in this order in both apps of an online game. */
-export function makeLayout(random: Rng): Layout {
+function makeLayout(random: Rng): Layout {
   const order = random.shuffle(TREATS);
   const offset = random.int(TREATS.length);
   return { order, offset, star: random.pick(LabCommon.ORDER) ?? 20 };
@@ -67,7 +67,7 @@ export function target({ players, cur, layout }: RidodezState): number {
 }
 
 /** Of those who lack the treat, the one with the fewest points, the next in turn first. */
-export function santaFor({ players }: RidodezState, seat: number, treat: Treat): number | null {
+function santaFor({ players }: RidodezState, seat: number, treat: Treat): number | null {
   const others = range(1, players.length - 1).map((step) => (seat + step) % players.length);
   const lacking = others.filter((other) => !players[other]?.stock[treat]);
   const scoreOf = (other: number) => players[other]?.score ?? 0;
@@ -90,7 +90,7 @@ export function rank({ players, lcOut }: RidodezState): number[] {
   return order.map(({ seat }) => seat);
 }
 
-export function lastCrackerValue(dart: LabDart): number {
+function lastCrackerValue(dart: LabDart): number {
   if (LabCommon.isMiss(dart)) return 0;
   return LabCommon.isBull(dart) ? STAR_POINTS.bullseye : STAR_POINTS.other;
 }

@@ -80,7 +80,13 @@ const LOBBY: (Owner & { treats: Treat[] })[] = [
 /** Over a stocking's mouth. */
 const HAT = new Vector3(0, 0.42, 0.2);
 const EMBER: ParticleKind = {
-  ...{ color: '#ff8a30', speed: 0.15, upSpeed: 0.6, lifeS: 1.2, size: 0.08, gravity: 0.2, drag: 0.4 },
+  color: '#ff8a30',
+  speed: 0.15,
+  upSpeed: 0.6,
+  lifeS: 1.2,
+  size: 0.08,
+  gravity: 0.2,
+  drag: 0.4,
 };
 const SPARK = { lifeS: 0.8, size: 0.13, gravity: -2.5, drag: 1.6, jitter: 0.1 };
 

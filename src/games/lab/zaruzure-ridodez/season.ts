@@ -4,7 +4,7 @@ import type { SkinId } from './skins/skin';
 const HUNT_DAYS = 28;
 
 /** The anonymous Gregorian algorithm. */
-export function easterSunday(year: number): { month: number; day: number } {
+function easterSunday(year: number): { month: number; day: number } {
   const golden = year % 19;
   const century = Math.floor(year / 100);
   const yearOf = year % 100;

@@ -57,7 +57,7 @@ export type DartEvent =
   | (Caught & { kind: 'in' | 'tree' })
   | (Caught & { kind: 'santa'; to: number });
 
-export type RidodezEvent =
+type RidodezEvent =
   | ({ t: 'round'; round: number; rounds: number } & Layout)
   | { t: 'visit'; seat: number; round: number }
   | DartEvent

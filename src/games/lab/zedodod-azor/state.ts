@@ -67,7 +67,7 @@ export interface HopEvent {
   dartsLeft: number;
 }
 
-export type AzorEvent =
+type AzorEvent =
   | { t: 'start' }
   | HopEvent
   | { t: 'finish'; seat: number; darts: number }

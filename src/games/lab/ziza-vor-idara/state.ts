@@ -30,7 +30,7 @@ export interface PickerRecord extends Picker {
   visits: number;
 }
 
-export interface PlayOffState {
+interface PlayOffState {
   ids: number[];
   /** Whose dart is next, by place in `ids`. */
   idx: number;

@@ -26,12 +26,12 @@ const BEHIND = 15;
 const isAppetite = (value: unknown): value is Appetite => typeof value === 'string' && Object.hasOwn(APPETITE, value);
 const isLength = (value: unknown): value is Length => typeof value === 'string' && Object.hasOwn(BASE, value);
 
-export function baseFor(length: unknown, players: number): number {
+function baseFor(length: unknown, players: number): number {
   const [few, some, many] = BASE[isLength(length) ? length : 'standard'];
   return players <= 4 ? few : players <= 6 ? some : many;
 }
 
-export const tummyFor = (length: unknown, players: number, appetite: unknown): number =>
+const tummyFor = (length: unknown, players: number, appetite: unknown): number =>
   Math.ceil((baseFor(length, players) * HALVES[isAppetite(appetite) ? appetite : 'gull']) / 2);
 
 type Tummy = Pick<Gull, 'chips' | 'tummy'>;

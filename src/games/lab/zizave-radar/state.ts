@@ -29,7 +29,7 @@ export interface Helping {
   doubled: boolean;
 }
 
-export type RadarEvent =
+type RadarEvent =
   | { t: 'round'; round: number }
   | { t: 'helpings'; round: number; ids: number[] }
   /** `nums` are the numbers on which the sausage counts for this seat. */

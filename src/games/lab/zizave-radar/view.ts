@@ -5,16 +5,7 @@ export const GOLD = '#ffc83a';
 export const SEA = '#7cc6f2';
 export const PALE_GOLD = '#ffe066';
 /** Scarves by seat, for players without a colour of their own. */
-export const GULL_COLORS = [
-  '#2f7bff',
-  '#ff3b5c',
-  '#22c55e',
-  '#ffb000',
-  '#a855f7',
-  '#00b8d4',
-  '#ff7a1a',
-  '#f052b0',
-] as const;
+const GULL_COLORS = ['#2f7bff', '#ff3b5c', '#22c55e', '#ffb000', '#a855f7', '#00b8d4', '#ff7a1a', '#f052b0'] as const;
 export const APPETITE_WORD: Record<Appetite, string> = { chick: 'CHICK', gull: 'GULL', big: 'BIG GULL' };
 
 /** What the screen shows, which follows the events while the rules are already at the end of the step. */

@@ -15,8 +15,13 @@ interface Rule {
 }
 
 const card = (pack: Pack, { id, title, is, fits, beam }: Rule): RuleCard => ({
-  ...{ id, pack, title, fits: NUMBERS.filter(fits) },
-  ...{ yes: `is ${is}`, no: `is not ${is}`, beam: beam ?? `${title} light the beam` },
+  id,
+  pack,
+  title,
+  fits: NUMBERS.filter(fits),
+  yes: `is ${is}`,
+  no: `is not ${is}`,
+  beam: beam ?? `${title} light the beam`,
 });
 
 const multiplesOf = (n: number): Rule => ({

@@ -15,7 +15,10 @@ export function hud(state: BeamState, view: BeamView, ctx: Context): HudModel {
   return {
     who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
-      ...{ k: name, v: view.light[seat] ?? 0, color, on: seat === team && !over },
+      k: name,
+      v: view.light[seat] ?? 0,
+      color,
+      on: seat === team && !over,
     })),
     aim: { k: sum ? `THIS ROUND · ${sum}` : 'THIS ROUND', text: rule.beam },
     tiles: [

@@ -89,7 +89,15 @@ function take(state: BeamState, { dart: shot, ...thrown }: Thrown): void {
   const total = from + lit.light;
   const why = lit.n ? reason(rule, lit.n) : '';
   state.events.push({
-    ...{ t: 'dart', team, dart, ...thrown, ...lit, mult: shot.multiplier, reason: why, from, total },
+    t: 'dart',
+    team,
+    dart,
+    ...thrown,
+    ...lit,
+    mult: shot.multiplier,
+    reason: why,
+    from,
+    total,
   });
   state.visit.push({ fit: lit.fit, kind: lit.kind, light: lit.light });
   light[team] = at(light, team) + lit.light;
@@ -143,17 +151,30 @@ function init(config: GameConfig): BeamState {
   const refusal: BeamEvent[] = rejected ? [{ t: 'rejected', teacher: String(opts.teacher ?? '') }] : [];
   const state: BeamState = {
     ...teams,
-    ...{ pack, packKey, teacherRule, goal },
+    pack,
+    packKey,
+    teacherRule,
+    goal,
     working: opts.working !== 'off' && opts.working !== false,
     hint: opts.hint === 'on' || opts.hint === true,
-    ...{ D, goals, marks: boatMarks(goals.gold) },
+    D,
+    goals,
+    marks: boatMarks(goals.gold),
     visit: [],
     light: players.map(() => 0),
-    ...{ fullBeams: 0, total: 0, boats: 0, medal: null, last: null },
+    fullBeams: 0,
+    total: 0,
+    boats: 0,
+    medal: null,
+    last: null,
     // Without a teacher's, the first deal puts one of the pack up.
     rule: teacherRule ?? at(packCards(pack), 0),
-    ...{ deck: [], lastId: '', ruleLog: [] },
-    ...{ recordKey, best: bestOf(opts.records, recordKey), newRecord: false },
+    deck: [],
+    lastId: '',
+    ruleLog: [],
+    recordKey,
+    best: bestOf(opts.records, recordKey),
+    newRecord: false,
     events: [...refusal, ...raisedEvents(teams)],
   };
   withChance(state, (random) => deal(state, random));

@@ -18,7 +18,11 @@ export function results(state: BeamState): GameResults {
     title: medalTitle(medal),
     sub: dotted(`${total} light`, `${boats} of ${BOATS} boats home`, recordLine(state)),
     rows: players.map(({ name, color, size }, seat) => ({
-      ...{ rank: '', name, color, value: `${light[seat]} light`, sub: size === 1 ? '1 child' : `${size} children` },
+      rank: '',
+      name,
+      color,
+      value: `${light[seat]} light`,
+      sub: size === 1 ? '1 child' : `${size} children`,
     })),
     noFirst: true,
     extra: (

@@ -78,7 +78,7 @@ const WAKE = { color: 0xcfd8ff, speed: 0.3, size: 0.34, lifeS: 1.1, spread: 0.3,
 const at = new Vector3();
 
 /** A harbour at dusk, whose lighthouse shines as far as a class's darts have filled it. */
-export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
+class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
   readonly #water = new Water();
   readonly #tower: Lighthouse;
   readonly #board = new RuleBoard();

@@ -37,14 +37,20 @@ export const restingView = (state: BeamState): BeamView => ({
   boats: state.boats,
   light: state.light,
   last: state.last,
-  ...{ flash: null, bustle: null, party: state.over },
+  flash: null,
+  bustle: null,
+  party: state.over,
 });
 
 /** "15 + 3 = 18". */
 export const sumOf = ({ from, add, total }: Added): string => `${from} + ${add} = ${total}`;
 
 export const lightOf = ({ from, light, total, reason, kind }: Extract<BeamEvent, { t: 'dart' }>): Added => ({
-  ...{ from, add: light, total, reason, kind },
+  from,
+  add: light,
+  total,
+  reason,
+  kind,
 });
 
 /** "BRONZE 48", until the gold is lit too. */

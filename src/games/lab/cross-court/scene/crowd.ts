@@ -77,7 +77,10 @@ export class Crowd extends Group {
     this.#fans = TIERS.flatMap(({ z, high }, tier) =>
       range(0, SEATS - 1).map((seat) => ({
         at: new Vector3(seat - 7.5 + (random() - 0.5) * 0.3 + (tier % 2 ? 0.35 : 0), high + 0.3, z - 0.08),
-        ...{ phase: 2 * Math.PI * random(), size: 0.74 + 0.16 * random(), look: 0, quick: 5 + 6 * random() },
+        phase: 2 * Math.PI * random(),
+        size: 0.74 + 0.16 * random(),
+        look: 0,
+        quick: 5 + 6 * random(),
       })),
     );
     const count = this.#fans.length;

@@ -56,7 +56,11 @@ interface SwingPlan {
 
 export const SWINGS = {
   forehand: {
-    ...{ contactS: 0.3, contact: CONTACT.forehand, endS: 0.98, crouch: 0.5, lean: 0.16 },
+    contactS: 0.3,
+    contact: CONTACT.forehand,
+    endS: 0.98,
+    crouch: 0.5,
+    lean: 0.16,
     keys: [
       [0, READY],
       [0.15, new Stroke([0.6, -0.2, -0.78], 0.45, [0.3, 0.5, -0.81], 0.6, [-0.25, -0.1, 0.95], 0.2)],
@@ -66,7 +70,11 @@ export const SWINGS = {
     ],
   },
   serve: {
-    ...{ contactS: 0.72, contact: CONTACT.serve, endS: 1.4, crouch: 0.12, lean: 0 },
+    contactS: 0.72,
+    contact: CONTACT.serve,
+    endS: 1.4,
+    crouch: 0.12,
+    lean: 0,
     keys: [
       [0, HOLDING],
       [0.34, new Stroke([0.6, 0.35, -0.7], 1.5, [0.1, 0.9, -0.4], 0.45, [-0.2, 0.92, 0.35], 0.05)],

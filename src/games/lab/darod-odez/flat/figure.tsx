@@ -32,7 +32,7 @@ const SLOTS = [
 ] as const;
 
 /** A part in its colours. Shiny ones glint, gold ones more. */
-export function PartArt({ style, shine }: Part) {
+function PartArt({ style, shine }: Part) {
   return <g class={classes('da-part', LOOKS[shine])}>{PARTS[style]}</g>;
 }
 

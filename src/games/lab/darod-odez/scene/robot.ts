@@ -96,8 +96,12 @@ export class Robot {
     const character = buildRigCharacter(wardrobe.body, 0);
     character.ring.visible = false;
     const paint = new MeshStandardMaterial({
-      ...{ vertexColors: true, color, envMap: wardrobe.mirror, envMapIntensity: 0.5 },
-      ...{ roughness: 0.4, metalness: 0.05 },
+      vertexColors: true,
+      color,
+      envMap: wardrobe.mirror,
+      envMapIntensity: 0.5,
+      roughness: 0.4,
+      metalness: 0.05,
     });
     character.mesh.material = paint;
     this.actor = new Actor(character, 1, (pose, who, t) => {

@@ -58,7 +58,7 @@ const FIXED = {
 };
 
 export type Role = keyof typeof PLAIN | 'player';
-export type FixedRole = keyof typeof FIXED;
+type FixedRole = keyof typeof FIXED;
 export type Bit = readonly [role: Role | FixedRole, shape: BufferGeometry];
 
 const isFixed = (role: string): role is FixedRole => role in FIXED;

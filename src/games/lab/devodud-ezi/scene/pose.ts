@@ -4,7 +4,7 @@ import { lerp, smoothStep } from '../../../scene/easing';
 const { sin, abs, max, PI } = Math;
 
 /** Where an arm's two halves point, for his left; his right mirrors it. */
-export interface ArmWay {
+interface ArmWay {
   readonly upper: Vector3;
   readonly fore: Vector3;
 }

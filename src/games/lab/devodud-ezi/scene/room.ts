@@ -107,7 +107,10 @@ export class Room extends Group {
   constructor(picture: Texture | undefined, light: boolean) {
     super();
     const key = keyLight({
-      ...{ color: '#ffe0ba', intensity: 2.3, position: new Vector3(-4, 8.5, 7.5), shadowTexels: 1024 },
+      color: '#ffe0ba',
+      intensity: 2.3,
+      position: new Vector3(-4, 8.5, 7.5),
+      shadowTexels: 1024,
       reach: { x: 4.2, y: 4.6 },
     });
     const rim = new DirectionalLight('#a9c8ff', 1.5);

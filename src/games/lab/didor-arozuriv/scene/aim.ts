@@ -18,7 +18,11 @@ const NUMBERS_MM = 198;
 /** Lights up the bed to throw at. */
 export class Aim extends Group {
   readonly #paint = new MeshBasicMaterial({
-    ...{ color: '#ffd24a', blending: AdditiveBlending, transparent: true, depthWrite: false, toneMapped: false },
+    color: '#ffd24a',
+    blending: AdditiveBlending,
+    transparent: true,
+    depthWrite: false,
+    toneMapped: false,
   });
   readonly #beds = Object.entries(BEDS).map(([ring, [inner, outer]]) => {
     const whole = ring === 'outer' || ring === 'bull';

@@ -117,7 +117,7 @@ const leg = (spats: boolean) =>
   );
 export const LEGS = { plain: leg(false), spats: leg(true) };
 
-export interface Kit {
+interface Kit {
   glyph: Glyph;
   body: BufferGeometry;
   /** In the team's colour; none for a star. */

@@ -253,7 +253,10 @@ export class Hall extends Group {
         color: '#ff9a3a',
         size: 1.1,
         opacity: 0.7,
-        ...{ transparent: true, depthWrite: false, fog: false, blending: AdditiveBlending },
+        transparent: true,
+        depthWrite: false,
+        fog: false,
+        blending: AdditiveBlending,
       }),
     );
     const key = keyLight({

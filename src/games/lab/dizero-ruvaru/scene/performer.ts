@@ -32,8 +32,15 @@ const SIDES = [0, 1] as const;
 const { sin, cos, PI, min, max, abs } = Math;
 
 const want: Motion = {
-  ...{ lean: 0, tilt: 0, tumble: 0, bob: 0, squash: 1, look: 'smile' },
-  ...{ legs: [0, 0], swing: [0, 0], arms: [0, 0] },
+  lean: 0,
+  tilt: 0,
+  tumble: 0,
+  bob: 0,
+  squash: 1,
+  look: 'smile',
+  legs: [0, 0],
+  swing: [0, 0],
+  arms: [0, 0],
 };
 
 /** A digit with a face, limbs and a costume, or a star. Its `position` is where its feet are. */

@@ -22,7 +22,12 @@ const open = (best?: number) =>
 const campaign = open();
 const players = [{ name: 'Ann' }, { name: 'Bob' }];
 const game = (step: number, won = true, stars = 1, score = 100): Game => ({
-  ...{ group: 'ann', step, won, stars, score, players },
+  group: 'ann',
+  step,
+  won,
+  stars,
+  score,
+  players,
 });
 const flags = (text: string) => ({ ann: { won: [...text].map((flag) => flag === 'x') } });
 

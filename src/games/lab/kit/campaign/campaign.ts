@@ -19,7 +19,7 @@ export interface Outcome {
 }
 
 /** One win of a team, with the game's own figures. */
-export type TeamWin<Figure extends string> = Record<Figure, number> & { group: string; names: string; ts: number };
+type TeamWin<Figure extends string> = Record<Figure, number> & { group: string; names: string; ts: number };
 
 /** What the state tells of a team. */
 type Team<Figure extends string> = Record<Figure, number> & { players: readonly { name: string }[] };

@@ -22,7 +22,7 @@ export function classPlan({ n, opts }: SetupChoices) {
   };
 }
 
-export interface Note {
+interface Note {
   text: string;
   /** Something that a teacher may not want. */
   warn: boolean;

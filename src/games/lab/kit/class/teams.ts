@@ -8,7 +8,7 @@ import type { GameConfig, GameOptions, LabState } from '../types';
 /** Three children share a visit with a dart each, or one throws all of it. */
 export type Throwing = 'share' | 'solo';
 
-export interface ClassTeam {
+interface ClassTeam {
   name: string;
   color: string;
   /** Children. */
@@ -39,7 +39,7 @@ export interface RaisedEvent {
 }
 
 /** What a game gives its teams, by seat. */
-export interface TeamLooks {
+interface TeamLooks {
   colors: readonly string[];
   names: readonly string[];
 }
@@ -71,7 +71,7 @@ export const throwingOf = ({ mode }: GameOptions): Throwing => (mode === 'solo' 
 export const roundsOf = ({ rounds }: GameOptions, least = 1, most = 12): number =>
   clamp(Math.round(Number(rounds) || USUAL.rounds), least, most);
 
-export function throwersFor({ players, next, mode }: ClassState, team: number): number[] {
+function throwersFor({ players, next, mode }: ClassState, team: number): number[] {
   const first = at(next, team);
   if (mode === 'solo') return [first];
   return range(0, VISIT_DARTS - 1).map((place) => ((first - 1 + place) % at(players, team).size) + 1);

@@ -19,7 +19,13 @@ export const CHINA = ['#fffaf2', '#fffaf2', '#3a7ab8'];
 export const CRUMBS = ['#d8a86c', '#f4c566'];
 
 const spark = (color: string, color2: string, more: Partial<ParticleKind> = {}): ParticleKind => ({
-  ...{ color, color2, speed: 1.6, lifeS: 0.8, size: 0.09, gravity: -1.5, drag: 1 },
+  color,
+  color2,
+  speed: 1.6,
+  lifeS: 0.8,
+  size: 0.09,
+  gravity: -1.5,
+  drag: 1,
   ...more,
 });
 export const SPARKS = {

@@ -19,9 +19,6 @@ export interface Menu {
   winner: { name: string; color: string };
 }
 
-export const orderText = (order?: OrderCard | null): string =>
-  order ? `${wording(order.k, order.d, order.as)} of ${order.n}` : '';
-
 function rounded(pen: Pen, x: number, y: number, width: number, height: number, radius: number): Pen {
   pen.beginPath();
   pen.roundRect(x, y, width, height, radius);
@@ -39,7 +36,7 @@ interface Amount {
 }
 
 /** "3/4 of 20" about a point, the fraction's figures one over the other; with its answer in a colour of its own. */
-export function drawAmount(pen: Pen, order: OrderCard, amount: Amount): void {
+function drawAmount(pen: Pen, order: OrderCard, amount: Amount): void {
   const { k, d, n, as } = order;
   const { x, y, size, width: room, fill, answer } = amount;
   const font = (px: number) => `${px}px "Archivo Black", "Arial Black", Arial, sans-serif`;

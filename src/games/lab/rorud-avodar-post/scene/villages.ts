@@ -55,11 +55,21 @@ export class Villages extends Group {
     this.#all = BOARD_ORDER.map((number, position) => {
       const angle = position * BED_RADIANS;
       return {
-        ...{ number, copies: kinds[position % kinds.length], index: Math.floor(position / kinds.length) },
+        number,
+        copies: kinds[position % kinds.length],
+        index: Math.floor(position / kinds.length),
         // Their fronts towards us, and a little to the road.
-        ...{ at: polar(angle, VILLAGES), yaw: 0.55 * Math.sin(-angle) + 0.3 * (random() - 0.5) },
-        ...{ hopS: 0, hop: 0, plateAt: polar(angle, PLATES, PLATE.y), size: PLATE.size },
-        ...{ look: 'idle', blink: 'idle', blinkS: 0, drawn: 0, drawnLook: 'idle' },
+        at: polar(angle, VILLAGES),
+        yaw: 0.55 * Math.sin(-angle) + 0.3 * (random() - 0.5),
+        hopS: 0,
+        hop: 0,
+        plateAt: polar(angle, PLATES, PLATE.y),
+        size: PLATE.size,
+        look: 'idle',
+        blink: 'idle',
+        blinkS: 0,
+        drawn: 0,
+        drawnLook: 'idle',
       };
     });
     for (const village of this.#all) this.#place(village);

@@ -106,8 +106,11 @@ export class Workshop extends Group {
   constructor(room: Object3D | undefined, light: boolean) {
     super();
     const key = keyLight({
-      ...{ color: '#ffe2bc', intensity: 2.1, position: new Vector3(-3.5, 7.5, 6) },
-      ...{ reach: { x: 5.5, y: 4.5 }, shadowTexels: 1024 },
+      color: '#ffe2bc',
+      intensity: 2.1,
+      position: new Vector3(-3.5, 7.5, 6),
+      reach: { x: 5.5, y: 4.5 },
+      shadowTexels: 1024,
     });
     const lamps = [-2.6, 2.6].flatMap((x) => {
       const lamp = placed(new PointLight('#ffb466', 8, 9, 1.6), x, 3.7, -1);

@@ -84,7 +84,9 @@ export class ChestFigure extends Group {
     const before = this.scale.x;
     this.moving = true;
     clock.tween({
-      ...{ seconds, delayS, tag: MOVES },
+      seconds,
+      delayS,
+      tag: MOVES,
       step: (time) => {
         const share = smoothStep(time);
         this.position.lerpVectors(from, at, share).y += 0.9 * sineBump(share);

@@ -28,8 +28,15 @@ import { answerAt, GOLD, LID, VIOLET } from './layout';
 const PAPER = [GOLD, VIOLET, '#ffffff', '#3bd66a'];
 const SPARK: ParticleKind = { color: GOLD, speed: 2.4, lifeS: 0.9, size: 0.13, gravity: -2.5, drag: 1.6, upSpeed: 0.6 };
 const MOTE: ParticleKind = {
-  ...{ color: '#ffd88a', color2: '#b9c8ff', speed: 0.05, lifeS: 4, size: 0.06, gravity: 0.02, drag: 0.2 },
-  ...{ upSpeed: 0.1, jitter: 9 },
+  color: '#ffd88a',
+  color2: '#b9c8ff',
+  speed: 0.05,
+  lifeS: 4,
+  size: 0.06,
+  gravity: 0.02,
+  drag: 0.2,
+  upSpeed: 0.1,
+  jitter: 9,
 };
 const SMOKE: ParticleKind = { ...SPARK, color: '#8a84a8', speed: 0.2, size: 0.16, lifeS: 1.4, gravity: 0.15 };
 const OVERHEAD = new Vector3(0, 5.6, 0.5);
@@ -155,7 +162,10 @@ export class Effects extends Group {
     halo.material.color.set(color);
     sprite.visible = halo.visible = true;
     fly(clock, sprite, {
-      ...{ to, seconds, height: 0.5, ease: smoothStep },
+      to,
+      seconds,
+      height: 0.5,
+      ease: smoothStep,
       passes: (at, share) => {
         halo.position.copy(at);
         sprite.scale.setScalar(0.8 - 0.25 * share);

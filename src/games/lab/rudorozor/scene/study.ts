@@ -197,7 +197,7 @@ export class Study extends Group {
     );
     const moonlight = new Mesh(
       new PlaneGeometry(3.4, 8).rotateX(-PI / 2).rotateY(0.75),
-      new MeshBasicMaterial({ ...{ color: '#96b4ff', opacity: 0.07, transparent: true }, blending: AdditiveBlending }),
+      new MeshBasicMaterial({ color: '#96b4ff', opacity: 0.07, transparent: true, blending: AdditiveBlending }),
     );
     floor.receiveShadow = circle.receiveShadow = true;
     const plinth = new Mesh(new CylinderGeometry(1.55, 1.72, PLINTH_Y, 40), stone);

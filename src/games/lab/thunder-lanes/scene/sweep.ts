@@ -11,7 +11,7 @@ const LIFTS = {
   full: { upS: 0.35, downS: 1.15, setS: 0.55, endS: 1.9 },
   dead: { upS: 0.3, downS: 0.85, setS: 0.35, endS: 1.35 },
 };
-export type SweepKind = keyof typeof LIFTS;
+type SweepKind = keyof typeof LIFTS;
 
 /** The bar that clears the deck. A full sweep also brings a fresh rack. */
 export class Sweep extends Group {

@@ -267,7 +267,10 @@ export class Cave extends Group {
   constructor({ wall: picture, heap, light }: Parts) {
     super();
     const key = keyLight({
-      ...{ color: '#ffdcae', intensity: 2.1, position: new Vector3(-7, 14, 9), shadowTexels: 2048 },
+      color: '#ffdcae',
+      intensity: 2.1,
+      position: new Vector3(-7, 14, 9),
+      shadowTexels: 2048,
       reach: { x: 10, y: 10 },
     });
     const rim = new DirectionalLight('#ff6ad0', 0.9);
