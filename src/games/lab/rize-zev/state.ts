@@ -47,7 +47,7 @@ export interface Surgeon {
   hits: Record<Kind, Tries>;
 }
 
-export type WardEvent =
+type WardEvent =
   | { t: 'patient'; no: number }
   | {
       t: 'call';

@@ -31,7 +31,7 @@ export function settings(players: number, opts: GameOptions): Settings {
 }
 
 /** Spreads `n` corners evenly round the board, each a run of neighbouring numbers. */
-export const cornerLayout = (n: number, size: number) =>
+const cornerLayout = (n: number, size: number) =>
   range(0, n - 1).map((corner) => {
     const start = Math.floor((corner * NUMBERS) / n);
     return { start, nums: range(start, start + size - 1).map((at) => LabCommon.ORDER[at % NUMBERS] ?? 0) };
@@ -47,7 +47,7 @@ const seatsWhere = (state: RingState, test: (wrestler: Wrestler) => boolean): nu
 export const inRing = (state: RingState): number[] => seatsWhere(state, ({ where }) => where === 'ring');
 
 /** Whether the seat still takes turns. */
-export const eligible = ({ sd }: RingState, { where, comebacks }: Wrestler): boolean =>
+const eligible = ({ sd }: RingState, { where, comebacks }: Wrestler): boolean =>
   where === 'ring' || (where === 'side' && comebacks > 0 && !sd);
 
 export const dartsPerTurn = ({ phase, kind }: RingState): number =>
@@ -58,7 +58,7 @@ export const suddenDeathRound = ({ sd, round, set }: RingState): number => (sd ?
 
 export const makingEntrance = ({ where, entered }: Wrestler): boolean => where === 'ring' && !entered;
 
-export const rungsFor = ({ segment, multiplier }: LabDart): number => (segment === BULL ? BULL_RUNGS : multiplier);
+const rungsFor = ({ segment, multiplier }: LabDart): number => (segment === BULL ? BULL_RUNGS : multiplier);
 
 // From here on, functions change the step's own copy of the state.
 

@@ -40,7 +40,7 @@ export interface Place {
 }
 
 export type WinBy = 'last' | 'wipe' | 'cap' | 'tiebreak';
-export type WhyNothing = 'miss' | 'ropes' | 'own' | 'ringside';
+type WhyNothing = 'miss' | 'ropes' | 'own' | 'ringside';
 
 /** What one blow did: the Stamina left and taken, and whether it threw the victim out, perhaps for good. */
 export interface Blow {

@@ -14,7 +14,7 @@ export type SessionConfig = GameConfig & {
   today?: string;
 };
 
-export function normOpts(given?: GameOptions | null): Options {
+function normOpts(given?: GameOptions | null): Options {
   const opts = given ?? {};
   const number = (value: unknown, usual: number) =>
     value == null || value === '' || !Number.isFinite(Number(value)) ? usual : Number(value);

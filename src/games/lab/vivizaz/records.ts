@@ -25,7 +25,7 @@ function readLegend(stored: unknown): Legend[] {
   return [{ name: text(stored.name), wins: stored.wins, date: text(stored.date) }];
 }
 
-export function readRecords(stored: unknown): Records {
+function readRecords(stored: unknown): Records {
   const { champ, allTime, hof } = isRecord(stored) ? stored : {};
   const champion = readReign(champ);
   return {

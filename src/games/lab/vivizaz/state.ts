@@ -38,7 +38,7 @@ export interface Legend {
   date: string;
 }
 
-export interface CountedDart {
+interface CountedDart {
   segment: number;
   multiplier: number;
   /** Doubled in Decompression. */
@@ -107,7 +107,7 @@ export interface Figures {
 
 export type Ring = 'miss' | 'single' | 'double' | 'treble' | 'outer' | 'bull';
 
-export type VivizazEvent =
+type VivizazEvent =
   | { t: 'duel'; mode: Mode; names: BySide<string>; head: number; reign: number }
   /** A visit begins, or with `tb` a dart of sudden death is due. `decomp` on the first visit that counts double. */
   | { t: 'visit'; side: Side; visit: number; turn?: number; decomp?: boolean; tb?: true }

@@ -62,11 +62,23 @@ describe('a section', () => {
   it('counts what each dart was', () => {
     const state = play(on([late, early]), 'T20 BULL S20 T20 T19 S19');
     expect(state.players[0]).toMatchObject({
-      ...{ swThrown: 2, swHit: 1, swTrebles: 1, stale: 1, trebles: 3, bells: 1, run: 3, bestRun: 3 },
+      swThrown: 2,
+      swHit: 1,
+      swTrebles: 1,
+      stale: 1,
+      trebles: 3,
+      bells: 1,
+      run: 3,
+      bestRun: 3,
       lines: { 20: { hit: 2, thrown: 3 }, 19: { hit: 2, thrown: 3 }, 18: { hit: 0, thrown: 0 } },
     });
     expect(record(state, state.players[0] as never)).toMatchObject({
-      ...{ miles: 10, perSection: 5, switchRate: 50, line20: 67, line19: 67, line18: null },
+      miles: 10,
+      perSection: 5,
+      switchRate: 50,
+      line20: 67,
+      line19: 67,
+      line18: null,
     });
   });
 

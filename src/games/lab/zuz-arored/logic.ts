@@ -181,9 +181,19 @@ function passOn(state: JunctionState): void {
 }
 
 const newDriver = (name: string): Driver => ({
-  ...{ name, miles: 0, log: [], swHit: 0, swThrown: 0, swTrebles: 0, stale: 0, trebles: 0, bells: 0 },
+  name,
+  miles: 0,
+  log: [],
+  swHit: 0,
+  swThrown: 0,
+  swTrebles: 0,
+  stale: 0,
+  trebles: 0,
+  bells: 0,
   lines: { 20: { hit: 0, thrown: 0 }, 19: { hit: 0, thrown: 0 }, 18: { hit: 0, thrown: 0 } },
-  ...{ run: 0, bestRun: 0, perfect: 0 },
+  run: 0,
+  bestRun: 0,
+  perfect: 0,
 });
 
 export const ZuzAroredLogic: Logic<JunctionState> = {
@@ -193,11 +203,28 @@ export const ZuzAroredLogic: Logic<JunctionState> = {
     const sections = sectionsFor(opts, seated.length);
     const seed = given >>> 0 || 1;
     const state: JunctionState = {
-      ...{ diff, max: DIFF[diff].max, sections, seed, sched: schedule(diff, sections, seed) },
-      ...{ penalty: opts.penalty !== 'off', call: opts.call !== 'off', lefty: opts.lefty === 'on' },
+      diff,
+      max: DIFF[diff].max,
+      sections,
+      seed,
+      sched: schedule(diff, sections, seed),
+      penalty: opts.penalty !== 'off',
+      call: opts.call !== 'off',
+      lefty: opts.lefty === 'on',
       players: seated.map((player, seat) => newDriver(seatName(player?.name, seat))),
-      ...{ phase: 'play', sec: 0, pos: 0, cur: 0, vid: 0, visit: [], lastVisit: [], secMiles: 0, sd: null },
-      ...{ over: false, winner: null, how: null, events: [] },
+      phase: 'play',
+      sec: 0,
+      pos: 0,
+      cur: 0,
+      vid: 0,
+      visit: [],
+      lastVisit: [],
+      secMiles: 0,
+      sd: null,
+      over: false,
+      winner: null,
+      how: null,
+      events: [],
     };
     beginVisit(state);
     return state;

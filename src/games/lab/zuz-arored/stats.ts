@@ -8,10 +8,17 @@ export const lineRate = ({ lines }: Driver, line: Line): number | null =>
 
 /** What a player's game comes to, as it is also kept on the device. */
 export const record = ({ diff, sections }: JunctionState, player: Driver) => ({
-  ...{ difficulty: DIFF[diff].name, diff, sections: player.log.length, sectionsSet: sections },
+  difficulty: DIFF[diff].name,
+  diff,
+  sections: player.log.length,
+  sectionsSet: sections,
   miles: player.miles,
   perSection: player.log.length ? rounded(player.miles / player.log.length, 1) : 0,
-  ...{ switchRate: switchRate(player), switchTrebles: player.swTrebles, stale: player.stale },
+  switchRate: switchRate(player),
+  switchTrebles: player.swTrebles,
+  stale: player.stale,
   ...Object.fromEntries(LINES.map((line) => [`line${line}`, lineRate(player, line)])),
-  ...{ trebles: player.trebles, bestRun: player.bestRun, perfect: player.perfect },
+  trebles: player.trebles,
+  bestRun: player.bestRun,
+  perfect: player.perfect,
 });

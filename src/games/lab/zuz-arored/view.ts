@@ -47,8 +47,18 @@ export function restingView(state: JunctionState): JunctionView {
   const { vid, cur, winner, sec, sections, sd, over, secMiles } = state;
   const line = target(state) ?? 20;
   return {
-    ...{ vid, cur: winner ?? cur, sec: Math.min(sec + 1, sections), sudden: sd !== null, open: !over, line },
-    ...{ closed: closedLine(state, line), secMiles, visit: state.visit, tallies: tallies(state), winner, shot: null },
+    vid,
+    cur: winner ?? cur,
+    sec: Math.min(sec + 1, sections),
+    sudden: sd !== null,
+    open: !over,
+    line,
+    closed: closedLine(state, line),
+    secMiles,
+    visit: state.visit,
+    tallies: tallies(state),
+    winner,
+    shot: null,
   };
 }
 

@@ -3,7 +3,7 @@ import { seededRandom } from '../../../scene/easing';
 
 const RADIUS = 168;
 /** Above the walkway. */
-export const HATCH_Y = -262;
+const HATCH_Y = -262;
 
 const random = seededRandom(11);
 const stars = range(1, 60).map((star) => {

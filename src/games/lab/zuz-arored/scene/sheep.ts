@@ -68,7 +68,9 @@ export class Sheep extends Group {
   #fly(to: Vector3, seconds: number, height: number, spin: number, delayS = 0): void {
     const from = this.position.clone();
     this.clock.tween({
-      ...{ seconds, delayS, tag: TAG },
+      seconds,
+      delayS,
+      tag: TAG,
       step: (share) => {
         alongArc(this.position, from, to, height, share);
         this.rotation.x = -spin * share;
