@@ -128,12 +128,12 @@ export class Ball {
     const { lands, rests, end } = this.shot;
     if (this.flying) {
       const share = this.s / FLIGHT_S;
-      Object.assign(this, mix(this.from, lands, share));
+      this.#moveTo(mix(this.from, lands, share));
       this.y = BALL + 4 * this.#peak * share * (1 - share);
       return null;
     }
     const rolled = clamp((this.s - FLIGHT_S) / ROLL_S, 0, 1);
-    Object.assign(this, mix(lands, rests, 1 - (1 - rolled) ** 3));
+    this.#moveTo(mix(lands, rests, 1 - (1 - rolled) ** 3));
     const ground = end === 'sand' ? BALL - SAND_DEPTH : BALL;
     this.y = ground + (end === 'sand' ? 0 : 0.25 * Math.abs(Math.sin(3 * Math.PI * rolled)) * (1 - rolled));
     const first = !this.#landed;
@@ -143,6 +143,11 @@ export class Ball {
     this.y -= (2 * BALL * (this.s - FLIGHT_S - ROLL_S)) / DROP_S;
     this.gone = this.s > FLIGHT_S + ROLL_S + DROP_S;
     return this.gone ? 'dropped' : null;
+  }
+
+  #moveTo({ x, z }: Spot): void {
+    this.x = x;
+    this.z = z;
   }
 }
 

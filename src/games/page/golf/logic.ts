@@ -113,3 +113,7 @@ export function play(before: State, dart: PageDart): Move {
   const events: Event[] = [{ type: 'stroke', rel: strokes, label: shotName(dart) }];
   return darts.length === dpd || strokes === EAGLE ? finishVisit(state, events) : { state, events };
 }
+
+/** The last shot has been played, and only has to be seen out. */
+export const isComplete = ({ card }: State): boolean =>
+  card.length > 0 && card.every((row) => row.every((cell) => cell !== null));

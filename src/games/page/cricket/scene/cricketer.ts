@@ -51,8 +51,11 @@ export class Cricketer {
 
   /** Ends every pose and wish. */
   clear(): this {
-    const rested = { golf: null, fwd: 0, b: 0, party: false, cheerT: 0, dance: false, act: 'idle', bowl: 0 };
-    Object.assign(this.character, rested);
+    const { character } = this;
+    character.golf = null;
+    character.act = 'idle';
+    character.fwd = character.b = character.bowl = character.cheerT = 0;
+    character.party = character.dance = false;
     this.speed = STROLL;
     this.crouch = this.crouchT = this.stride = this.hop = 0;
     this.stiff = EASY;
@@ -60,14 +63,18 @@ export class Cricketer {
   }
 
   go(x: number, z: number, yaw: number): this {
-    Object.assign(this.to, { x, z, yaw });
+    this.to.x = x;
+    this.to.z = z;
+    this.to.yaw = yaw;
     return this;
   }
 
   /** Puts them where they are bound for, at once. */
   snap(): this {
-    const { x, z, yaw } = this.to;
-    Object.assign(this.character, { x, z, yaw, moving: false });
+    this.character.x = this.to.x;
+    this.character.z = this.to.z;
+    this.character.yaw = this.to.yaw;
+    this.character.moving = false;
     this.crouch = this.crouchT;
     return this;
   }

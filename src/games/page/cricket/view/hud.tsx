@@ -10,7 +10,19 @@ import { useLingering } from '../../../../ui/visit-slots';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { Pips } from '../../frame/duel';
-import { batter, legsToWin, needed, runsFor, scoreOf, target, thrower, total, wicketsOf, wicketText } from '../logic';
+import {
+  allOut,
+  batter,
+  legsToWin,
+  needed,
+  runsFor,
+  scoreOf,
+  target,
+  thrower,
+  total,
+  wicketsOf,
+  wicketText,
+} from '../logic';
 import type { Seat, State } from '../state';
 import { SIDES } from './sides';
 
@@ -67,12 +79,14 @@ function Slots({ state }: { state: State }) {
   const runs = runsFor({ darts: seen, base: state.base });
   const wickets = sum(seen.map(wicketsOf));
   const batting = role === 'bat';
+  // The leg is over as soon as this has been seen.
+  const out = !batting && allOut(state);
   return (
     <ol class={classes('ck-visit', role)} aria-label="This visit">
       {range(0, VISIT_DARTS - 1).map((place) => {
         const dart = darts[place];
         const painted = seen[place];
-        const next = !lingers && place === seen.length;
+        const next = !lingers && !out && place === seen.length;
         const took = painted && !batting && wicketsOf(painted) > 0;
         return (
           <li key={place} class={classes(painted ? 'in' : next ? 'next' : 'later', took && 'took')}>

@@ -5,7 +5,7 @@ import { classes } from '../../../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
-import { counted, rel, STROKES, shotName, signed, totals, totalText } from '../logic';
+import { counted, isComplete, rel, STROKES, shotName, signed, totals, totalText } from '../logic';
 import type { State } from '../state';
 
 const COLUMNS = 9;
@@ -14,6 +14,7 @@ const KEY = 'Treble −2 · double −1 · inner single par · outer single +1 �
 function Top({ state }: { state: State }) {
   const { hole, holes, names, cur, darts, dpd, rule, card } = state;
   const rule3 = dpd === 3 ? ` · ${rule} dart counts` : '';
+  const complete = isComplete(state);
   const sums = totals(state);
   const lead = sums.indexOf(Math.min(...sums));
   const scored = names.length < 2 || card.some((row) => row.some((cell) => cell !== null));
@@ -27,8 +28,8 @@ function Top({ state }: { state: State }) {
         </p>
       </div>
       <div class="gf-who">
-        <h1>{`${at(names, cur).toUpperCase()} TO THROW`}</h1>
-        <p>{`Dart ${Math.min(darts.length + 1, dpd)} of ${dpd}${rule3}`}</p>
+        <h1>{complete ? 'ROUND COMPLETE' : `${at(names, cur).toUpperCase()} TO THROW`}</h1>
+        {!complete && <p>{`Dart ${Math.min(darts.length + 1, dpd)} of ${dpd}${rule3}`}</p>}
       </div>
       <div class="pl-panel gf-lead">
         <span class="pl-label">{names.length > 1 ? 'LEADER' : 'TOTAL'}</span>
@@ -45,6 +46,7 @@ function Visit({ state }: { state: State }) {
   const { darts, dpd, hole } = state;
   const painted = useTrailing(state);
   const strokes = painted.darts.length ? counted(painted) : null;
+  const complete = isComplete(painted);
   return (
     <ol class="gf-visit" aria-label="This visit">
       {range(0, 2).map((place) => {
@@ -52,7 +54,8 @@ function Visit({ state }: { state: State }) {
         const dart = darts[place];
         const seen = painted.darts[place];
         const came = seen && rel(seen, painted.hole);
-        const look = came !== undefined ? STROKES[came].tone : place === painted.darts.length ? 'next' : 'later';
+        const look =
+          came !== undefined ? STROKES[came].tone : place === painted.darts.length && !complete ? 'next' : 'later';
         return (
           <li key={`${hole} ${place}`} class={look}>
             <b>
