@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { shortLabel, shotLabel } from '../src/common/dart';
+import type { TestBoard } from './board/test-board';
 import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
 import { expectToast, fixKey, openFix, padKey, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
@@ -22,20 +23,26 @@ async function match(page: Page, x01: number, stored: Record<string, string> = B
   return launchGame(page, 'x01', ['Ann', 'Bob'], { x01, legs: 2 });
 }
 
-test('a board dart three visits back is changed, while the board waits and its hold is kept', async ({
-  page,
-  board,
-}) => {
+/** On the test board, after a visit each. */
+async function boardMatch(page: Page, board: TestBoard, x01: number): Promise<Game> {
   await page.clock.install();
   await openApp(page, { stored: BOARD_OWNER });
   await linkBoard(page, board);
-  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01, legs: 1 });
   for (const visit of ['S20 S1 S5', 'S2 S3 S4']) {
     await boardSettled(page, board);
     board.throw(visit);
     await expect(page.locator('#gremove')).toBeVisible();
     await pullDarts(page, board);
   }
+  return game;
+}
+
+test('a board dart three visits back is changed, while the board waits and its hold is kept', async ({
+  page,
+  board,
+}) => {
+  const game = await boardMatch(page, board, 301);
   await openFix(page);
   board.throw('D9');
   await expectToast(page, 'Close Fix a score to keep playing');
@@ -64,15 +71,7 @@ test('a dart thrown while an old visit is corrected counts for who threw it, and
   page,
   board,
 }) => {
-  await page.clock.install();
-  await openApp(page, { stored: BOARD_OWNER });
-  await linkBoard(page, board);
-  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 501, legs: 1 });
-  for (const visit of ['S20 S1 S5', 'S2 S3 S4']) {
-    await boardSettled(page, board);
-    board.throw(visit);
-    await pullDarts(page, board);
-  }
+  const game = await boardMatch(page, board, 501);
   board.throw('S5 S5');
   await boardSettled(page, board);
   await openFix(page);
