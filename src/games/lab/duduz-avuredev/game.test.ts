@@ -46,6 +46,16 @@ it('tells what each dart did, and moves the figures with it', async () => {
   });
 });
 
+it('counts the lamps still missing as lit when the last dart of the night has lit one', async () => {
+  const { throwDarts, settle, state, now } = await open();
+  while (state().vi < state().plan.length - 1) throwDarts(MISSED);
+  throwDarts('MISS MISS');
+  await settle();
+  throwDarts('D1');
+  await settle(1000);
+  expect(now().hud).toMatchObject({ readout: { v: '9/11' }, aim: { k: 'LAMPLIGHTER · 2 more lamps for dawn' } });
+});
+
 it('hides the lamps three seconds into each visit of a foggy night, again after an undo', async () => {
   const won = memoryStore();
   won.setJson('duduz-avuredev-nights', { 'ann · bob': { won: [true, true] } });

@@ -13,7 +13,7 @@ const STATE_NAMES = ['dark', 'lit', 'shield', 'web'];
 const WINDY = 'Windy Night';
 
 /** What the thrower has to do, in a few words. */
-function task({ lit, need }: LampState, baron: boolean, fog: boolean): string {
+function task(lit: number, need: number, baron: boolean, fog: boolean): string {
   if (fog) return baron ? 'Foggy! Blow from memory' : 'Foggy! Light what you remember';
   if (baron) return lit >= need ? `Put out ${lit - need + 1} to win` : `Winning by ${need - lit} · keep them dark`;
   return lit >= need ? 'Safe for now · shield them' : `${counted(need - lit, 'more lamp')} for dawn`;
@@ -74,7 +74,7 @@ export function hud(state: LampState, view: LampView, ctx: Context): HudModel {
       color: colorOf(state, seat),
       on: seat === cur && !over,
     })),
-    aim: { k: dotted(baron ? 'THE BARON' : 'LAMPLIGHTER', task(state, baron, fog)), text: hint(state, baron) },
+    aim: { k: dotted(baron ? 'THE BARON' : 'LAMPLIGHTER', task(lit, need, baron, fog)), text: hint(state, baron) },
     tiles: [
       { k: 'Visit', v: `${Math.min(view.vi + 1, plan.length)}/${plan.length}` },
       { k: 'Cobwebs', v: `${fog ? '?' : webCount(view.lamps)}/${MAX_WEBS}` },
