@@ -19,9 +19,6 @@ export function hint(state: RidodezState): string {
   );
 }
 
-/** More would hang over the 2D view's cards, which say the same. */
-const MOST_FLAT_PILLS = 4;
-
 export function hud(
   state: RidodezState,
   view: RidodezView,
@@ -42,12 +39,15 @@ export function hud(
         ? banners.tie
         : dotted(`${SIZE_NAME[size]} ${container}`.toUpperCase(), fulls > 0 && `★ ${fulls} FULL`),
     },
-    pills: (flat && players.length > MOST_FLAT_PILLS ? [] : players).map(({ name }, seat) => ({
-      k: name,
-      v: String(view.scores[seat] ?? 0),
-      color: colorOf(state, seat),
-      on: seat === cur,
-    })),
+    // The 2D view has the players' own cards.
+    pills: flat
+      ? undefined
+      : players.map(({ name }, seat) => ({
+          k: name,
+          v: String(view.scores[seat] ?? 0),
+          color: colorOf(state, seat),
+          on: seat === cur,
+        })),
     aim: lastCracker
       ? { k: banners.tie, text: 'One dart: bullseye 3, any hit 1' }
       : { k: 'HIT A NEW TREAT', text: hint(state) },
