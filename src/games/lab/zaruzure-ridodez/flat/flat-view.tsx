@@ -16,7 +16,7 @@ const COLUMNS = {
   wide: [1, 2, 2, 2, 2, 3, 3],
   square: [1, 2, 2, 2, 2, 2, 2],
   low: [2, 3, 2, 3, 3, 4, 4],
-  upright: [2, 2, 2, 3, 3, 4, 4],
+  upright: [2, 3, 2, 3, 3, 4, 4],
 };
 
 /** Comes after the page, which shows the sky's colours meanwhile. */
