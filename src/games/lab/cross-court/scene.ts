@@ -359,6 +359,12 @@ export class CourtScene extends LabScene<CourtCalls> {
     this.render();
   }
 
+  override get sights() {
+    const faces = this.#solo ? 0 : this.#faces;
+    const arrived = Math.abs(this.#end - signOf(faces)) < 0.1;
+    return { hitter: this.#mode === 'play' && arrived ? this.#players[faces] : undefined };
+  }
+
   /** Both players and Vudur in each pose, for the 2D view. */
   override get stills(): readonly string[] {
     return ['left', 'right', 'vudur'].flatMap((who) =>
@@ -707,9 +713,9 @@ export class CourtScene extends LabScene<CourtCalls> {
       camera.from(3.4 + sway, 4.4, 15.4).towards(0.3, 1.8, 0, 25);
     } else {
       const end = this.#end;
-      // A server stands further back.
-      const back = 0.5 * (Math.abs(this.#players[faces].spot.x) - HOME_X);
-      camera.from(8.8 * end, 5, 15 - 5.4 * end * end).towards((1.7 + back) * end, 1.3, 0);
+      // A server stands further back, and the other player stays in the picture.
+      const back = 0.7 * (Math.abs(this.#players[faces].spot.x) - HOME_X);
+      camera.from(8.8 * end, 5, 15 - 5.4 * end * end).towards((1.7 + back) * end, 1.3, 0, 31 + 4 * back);
     }
   }
 }
