@@ -58,7 +58,7 @@ function aim(state: RadarState): HudModel['aim'] {
 export function hud(state: RadarState, view: RadarView): HudModel {
   const { players, cur, phase, helpings, round, cap, over } = state;
   const gull = players[cur];
-  const up = view.won ?? cur;
+  const up = over ? (view.won ?? cur) : cur;
   const notes = [
     phase === 'peck' ? 'PECK-OFF' : APPETITE_WORD[gull?.appetite ?? 'gull'],
     helpings.includes(cur) && '×2 DOUBLE HELPINGS',

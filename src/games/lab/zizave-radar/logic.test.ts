@@ -2,7 +2,9 @@ import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
 import { parse } from '../../show/parse';
 import { kinds, rules } from '../kit/test-rules';
+import { hud } from './hud';
 import { chipsFor, helpingsFor, pct, sausageNums, withChips, ZizaveRadarLogic } from './logic';
+import { restingView } from './view';
 
 const { game, play } = rules(ZizaveRadarLogic);
 const PLAIN = { sausage: 'off', helpings: 'off' };
@@ -95,4 +97,10 @@ it('counts a visit that is given up', () => {
   const state = play(game(PLAIN), 'T20 -');
   expect(state.events[0]).toMatchObject({ t: 'skip', left: 2 });
   expect(state.players[0]).toMatchObject({ best: 60, visits: 1, darts: 1, gulps: 1 });
+});
+
+it("keeps the thrower's chips under the thrower's name while another is crowned", () => {
+  const state = game(PLAIN);
+  const { readout } = hud(state, { ...restingView(state), chips: [40, 90], won: 1 });
+  expect(readout?.v).toMatch(/^40\//);
 });
