@@ -73,7 +73,11 @@ function TopBar(hud: HudModel) {
   return (
     <div class={classes('lk-top', !!top && 'has-mid')}>
       <div class="lk-left">
-        <div class="lk-who" hidden={!who} style={{ ...tint(who?.color), '--letters': who?.name.length }}>
+        <div
+          class={classes('lk-who', !who?.color && 'title')}
+          hidden={!who}
+          style={{ ...tint(who?.color), '--letters': who?.name.length }}
+        >
           <i id="lk-who-c" />
           <b id="lk-who-n">{who?.name}</b>
           <small id="lk-who-s">{who?.sub}</small>
