@@ -124,7 +124,7 @@ it('ranks a duel by its end, and a team as one', async () => {
   for (const _ of range(1, 12)) await solo.throws('S7 S7 S7');
   expect(results(solo.now().state)).toMatchObject({
     title: 'SPELL BROKEN',
-    finish: [{ seat: 0, placed: 1, score: 0 }],
+    finish: [{ seat: 0, placed: 2, score: 0 }],
   });
 });
 

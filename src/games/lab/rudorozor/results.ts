@@ -30,7 +30,7 @@ function coop(state: RuneState): GameResults {
         perfectText(exact),
       ),
     })),
-    finish: players.map((_, seat) => ({ seat, placed: 1, score })),
+    finish: players.map((_, seat) => ({ seat, placed: won ? 1 : 2, score })),
     board: players.map(({ name }) => ({ name, win: won, score })),
   };
 }
