@@ -103,6 +103,11 @@ test('the first arrow on a game’s sheet finds its main button', async ({ page 
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await game.expectUp(0);
+
+  const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  await match.visit(40);
+  await page.keyboard.press('Enter');
+  await expectRingOn(button(match.frame, /NEXT LEG/));
 });
 
 test('a history Back closes the pad, then the game, and never leaves the app', async ({ page }) => {

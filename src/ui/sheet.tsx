@@ -83,7 +83,14 @@ interface SheetButtonProps {
 
 export function SheetButton({ id, label, note, ghost, closes, onClick }: SheetButtonProps) {
   return (
-    <button id={id} type="button" class={classes('pl-btn', ghost && 'ghost')} data-close={closes} onClick={onClick}>
+    <button
+      id={id}
+      type="button"
+      class={classes('pl-btn', ghost && 'ghost')}
+      data-main={!ghost || undefined}
+      data-close={closes}
+      onClick={onClick}
+    >
       {label}
       {note && <small>{note}</small>}
     </button>

@@ -6,8 +6,8 @@ import { type Box, centreOf } from './geometry';
 const CONTROL = 'button, a, input, select, textarea, [role="button"], [onclick]';
 const TEXT_FIELD =
   'textarea, input:not([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="range"])';
-/** Where the ring begins: what a screen marks, else the main button of a game's setup, results or sheet. */
-const MAIN = '[data-main], .pl-actions > .pl-btn:not(.ghost)';
+/** Where the ring begins. */
+const MAIN = '[data-main]';
 const LEAST_SIZE_PX = 6;
 /** Of a list's height, so that some of what was read stays in view. */
 const PAGE = 0.7;

@@ -100,6 +100,7 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
         <button
           type="button"
           class={classes('pl-btn dz-hold', held && 'held')}
+          data-main
           onPointerDown={(event) => {
             // A remote's press is made up, and over at once.
             if (!event.isTrusted) return;
@@ -264,6 +265,7 @@ export function SecretScreen({ state, ctx, call }: ScreenProps) {
               <button
                 type="button"
                 class="pl-btn dz-hold"
+                data-main
                 onClick={() => {
                   ctx.sfx('click');
                   setStage('ballot');
