@@ -38,8 +38,8 @@ async function photographFlat(page: Page, kind: Poster | string): Promise<Buffer
 
 async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
-  const url = await page.evaluate((poster) => {
-    window.plixLabScene?.photograph(poster);
+  const url = await page.evaluate(async (poster) => {
+    await window.plixLabScene?.photograph(poster);
     return window.plixLabScene?.renderer.domElement.toDataURL();
   }, kind);
   return url ? Buffer.from(url.slice(url.indexOf(',') + 1), 'base64') : photographFlat(page, kind);
@@ -47,7 +47,7 @@ async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
 
 /** Further pictures from the scene, for the game's 2D view: cut-outs, and backdrops, which fill a TV. */
 async function makeStills(page: Page, slug: string): Promise<void> {
-  const names = await page.evaluate(() => window.plixLabScene?.stills ?? []);
+  const names = await page.evaluate(() => window.plixLabScene?.listStills() ?? []);
   for (const name of names) {
     const photo = await photograph(page, name);
     const fills =

@@ -65,13 +65,21 @@ export interface Stage<C extends Calls> extends Assets {
 /** What is photographed for the menus. The game's name goes across the card's lower third, and under the logo's cut-out. */
 export type Poster = 'card' | 'hero' | 'logo';
 
+/** What a game's `scene/pictures.ts` exports. Only the tool that takes the pictures loads it. */
+export interface Pictures<S> {
+  /** Names of further pictures, for the game's 2D view. */
+  STILLS?: readonly string[];
+  /** Stages a poster or a still. Answers what is cut out for it, or nothing where the whole view is the picture. */
+  pose(scene: S, name: string): readonly Object3D[] | undefined;
+}
+
 declare global {
   interface Window {
     /** For the tests, and the tools that take pictures and timings. */
     plixLabScene?: Pick<
       LabScene<Calls>,
       | ('advance' | 'pause' | 'photograph' | 'update' | 'render' | 'settle')
-      | ('renderer' | 'world' | 'camera' | 'room' | 'sights' | 'stills')
+      | ('renderer' | 'world' | 'camera' | 'room' | 'sights' | 'listStills')
     >;
   }
 }
@@ -274,12 +282,24 @@ export abstract class LabScene<C extends Calls> {
     this.camera.snap();
   }
 
-  /** Draws a picture for the menus, or one of the `stills`, with no page around it. */
-  photograph(kind: Poster | string): void {
+  /** How its pictures are staged. Without it the game is photographed as it stands. */
+  protected readonly pictures?: () => Promise<Pictures<this>>;
+
+  async listStills(): Promise<readonly string[]> {
+    return (await this.pictures?.())?.STILLS ?? this.stills;
+  }
+
+  /** Draws a picture for the menus, or one of the stills, with no page around it. */
+  async photograph(kind: Poster | string): Promise<void> {
+    const pictures = await this.pictures?.();
     this.#roomWatch.dispose();
     this.#roomWatch.room.copy(WHOLE);
     this.camera.snap(WHOLE);
-    if (this.stills.includes(kind)) this.still(kind);
+    if (pictures) {
+      const subjects = pictures.pose(this, kind);
+      if (subjects) this.cutOut(...subjects);
+      else this.render();
+    } else if (this.stills.includes(kind)) this.still(kind);
     else this.poster(kind as Poster);
   }
 

@@ -4,7 +4,7 @@ import { BULL } from '../../../common/dart';
 import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn, sineBump, smoothStep, wrapAngle } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { type Fitted, fit } from '../../scene/shapes';
@@ -372,6 +372,13 @@ export class CaveScene extends LabScene<CaveCalls> {
     return { sneaker: this.#sneaker, dragon: this.#shot === 'wake' ? this.#dragon.figure : undefined };
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { dragon: this.#dragon, heap: this.#cave.heap, sign: this.#cave.sign, sneaker: this.#sneaker };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     this.#roam(dt);
@@ -391,74 +398,6 @@ export class CaveScene extends LabScene<CaveCalls> {
     this.#sparks.step(dt);
     this.#glitter.step(dt);
     this.#aim();
-  }
-
-  /** Somebody has just reached for the one gem too many: he opens an eye. */
-  protected override poster(kind: Poster): void {
-    this.setup([{ name: '', color: '#ff4b3e' }]);
-    this.#sneaker?.showTags(false);
-    this.#cave.sign.visible = false;
-    this.advance(0.5);
-    if (kind === 'logo') {
-      this.#stage('asleep');
-      return;
-    }
-    this.#creak([17, 3, 19]);
-    this.#planks.settle();
-    this.#tail.settle();
-    const sneaker = this.#sneaker;
-    if (sneaker) {
-      sneaker.carry(14);
-      sneaker.stand(spot(3.75, 0.68 * PI), 0.86 * PI);
-      sneaker.act('catch');
-      sneaker.crouch = 0.14;
-      sneaker.character.fwd = 0.35;
-    }
-    this.advance(0.9);
-    const low = kind === 'card' ? 0.3 : 1.4;
-    this.camera.from(1.2, 4, 11.2).towards(0.9, low, 0.4, 37);
-    this.camera.snap();
-    this.render();
-  }
-
-  override get stills(): readonly string[] {
-    return ['asleep', 'awake', 'sneeze', 'winner'];
-  }
-
-  protected override still(name: string): void {
-    if (name === 'winner') this.#stageWinner();
-    else this.#stage(name);
-  }
-
-  #stageWinner(): void {
-    this.setup([{ name: '', color: '#ffc93c' }]);
-    this.celebrate(0);
-    this.advance(0.9);
-    const sneaker = this.#sneaker;
-    if (!sneaker) return;
-    sneaker.showTags(false);
-    sneaker.character.ring.visible = false;
-    const { x, y, z } = sneaker.position;
-    this.camera.from(x, y + 2, z + 9).towards(x, y + 1.6, z, 30);
-    this.camera.snap();
-    this.cutOut(sneaker);
-  }
-
-  /** The dragon alone on his gold, for the 2D view. */
-  #stage(name: string): void {
-    this.setup([{ name: '', color: '#ff4b3e' }]);
-    this.advance(0.3);
-    if (name !== 'asleep') {
-      this.#dragon.wakeUp(0);
-      this.advance(0.9);
-      if (name === 'sneeze') {
-        this.#dragon.sneeze();
-        this.advance(1.03);
-      }
-    }
-    this.camera.from(0, 5, 11.4).towards(0, 2, 0, 34);
-    this.camera.snap();
-    this.cutOut(this.#dragon.figure, this.#cave.heap);
   }
 
   #lobbyZone(): number[] {
