@@ -36,13 +36,15 @@ it('shows a digit once it has come on, and a bullseye’s point with it', async 
 
 it('keeps ranking points back until the round’s banner', async () => {
   const { runner, throwDarts } = await open();
-  throwDarts('S4 S7 S2 MISS MISS MISS');
   const seen: unknown[] = [];
-  while (!runner.ctx.idle) {
-    await vi.advanceTimersByTimeAsync(50);
-    const title = runner.display.banner.value?.title;
-    const now = `${title} ${runner.ctx.view?.points}`;
-    if (title && seen.at(-1) !== now) seen.push(now);
+  for (const visit of ['S4 S7 S2', 'MISS MISS MISS']) {
+    throwDarts(visit);
+    while (!runner.ctx.idle) {
+      await vi.advanceTimersByTimeAsync(50);
+      const title = runner.display.banner.value?.title;
+      const now = `${title} ${runner.ctx.view?.points}`;
+      if (title && seen.at(-1) !== now) seen.push(now);
+    }
   }
   expect(seen).toContain('BANG ON! 0,0');
   expect(seen).toContain('CLOSEST: RED TEAM 5,1');

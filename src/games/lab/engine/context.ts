@@ -60,8 +60,8 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     beside: (showing) => void runner.beside.push(Promise.resolve(waitOut(showing, timeline))),
     allSeen: () => Promise.all(runner.beside),
     read: (state) => timeline.wait(runner.unreadMs(state)),
-    call: (state) => void (runner.isOver(state) || runner.call(state)),
-    banner: (...banner) => display.showBanner(...banner),
+    call: (state) => void (runner.isOver(state) || runner.callNext(state)),
+    banner: (...banner) => void (runner.outdated || display.showBanner(...banner)),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
     },

@@ -323,6 +323,33 @@ describe('the call', () => {
     expect([banners, calls]).toEqual([['ANSWER S6'], ['restore']]);
   });
 
+  it('says nothing more of whoever threw last once somebody else has thrown', async () => {
+    const table = await toy({
+      async play({ banner, call, wait }, [event], state) {
+        await wait(SHOW_MS);
+        banner(`WELL DONE, ${event?.t}`);
+        await wait(SHOW_MS);
+        call(state);
+        banner(`NOW ${state.cur}`);
+      },
+    });
+    await tick(5000);
+    table.banners.length = 0;
+    table.throwDarts('S5 D6');
+    await tick(5000);
+    table.throwDarts('D5 S7');
+    await tick(5000);
+    expect(table.banners).toEqual([
+      'WELL DONE, S5',
+      'NOW 0',
+      'WELL DONE, D6',
+      'NOW 1',
+      'NOW 0',
+      'WELL DONE, S7',
+      'NOW 0',
+    ]);
+  });
+
   it('leaves time to read about the last visit, and takes that away', async () => {
     const play: LabGame<Toy>['play'] = ({ banner }) => {
       banner('WELL DONE', '', '', 1200);

@@ -93,6 +93,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #coming: State | null = null;
   /** The rules' own, ahead of the one on show. */
   #visit: Visit = { id: 0, darts: [] };
+  /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
+  #told: State | null = null;
   /** The latest step since a start or an undo. */
   #latest: { state: State; previous: State } | null = null;
   /** This game's start hook has been called. */
@@ -265,6 +267,18 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (state === this.#coming) this.#showTask(state);
   }
 
+  /** The show has told what this step did. */
+  callNext(state: State): void {
+    this.#told = state;
+    this.call(state);
+  }
+
+  /** Somebody else has thrown already, and the show still speaks of the one before. */
+  get outdated(): boolean {
+    const shown = this.shown.peek();
+    return shown !== null && this.#told !== null && this.seatOf(shown) !== this.seatOf(this.#told);
+  }
+
   #showTask(state: State): void {
     const over = this.isOver(state);
     const leaves = this.#leavesTask(state);
@@ -359,7 +373,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   undo(): boolean {
     const refusal = this.undoRefusal;
     if (refusal) {
-      if (this.running) this.ctx.banner(...refusal);
+      if (this.running) this.display.showBanner(...refusal);
       return false;
     }
     const entry = this.#history.pop();
@@ -451,6 +465,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#revealed = false;
     this.#latest = null;
     this.#coming = null;
+    this.#told = null;
     this.state.value = state;
     this.shown.value = state;
     if (state) this.#rest(state);
@@ -503,6 +518,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const silent = !previous && !state.events.length;
     const play = () => {
       this.beside = [];
+      this.#told = previous;
       return silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous);
     };
     return ['play', play];

@@ -26,14 +26,15 @@ async function open(options = {}, keep = memoryStore(), names = ['Ann', 'Bob', '
 it('names the booking and every change of thrower, but not the first', async () => {
   const { opening, throwDarts, settle } = await open();
   expect(opening).toEqual(['VILLAGE HALL SUPPER / The plain rules. · 5 rounds']);
-  throwDarts('T20 T20 T20 T20');
+  throwDarts('T20 T20 T20');
   expect(await settle()).toEqual([
     'CHOP CHOP / +3 · T20 · 3/9',
     'CHOP CHOP / +3 · T20 · 6/9',
     'CHOP CHOP / +3 · T20 · 9/9',
     'Bob to cook / COOK · ROUND 1 OF 5',
-    'SIZZLE / +3 portions · T20 · 3/6 cooked',
   ]);
+  throwDarts('T20');
+  expect(await settle()).toEqual(['SIZZLE / +3 portions · T20 · 3/6 cooked']);
 });
 
 it('shows stocks with their events, and then what to aim at', async () => {

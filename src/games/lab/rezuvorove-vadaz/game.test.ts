@@ -25,15 +25,16 @@ async function open(options = {}, keep = memoryStore()) {
 it('names the beach, then what every dart and every crab does', async () => {
   const { opening, throwDarts, settle } = await open();
   expect(opening).toEqual(['PEBBLE BAY / 20 visits · 5 flags · The plain rules.']);
-  throwDarts('T11 S20 S3 25');
+  throwDarts('T11 S20 S3');
   expect(await settle()).toEqual([
     'SKEWER! / 2 crabs with one dart · T11',
     'SANDBAG / Lane A now has 1 · S20',
     'NIPPED! / Nipper gone · S3',
     'NEW CRABS / 2 crabs out of the surf',
     'Bob to throw / Visit 2 of 20',
-    'SKEWER! / 2 crabs with one beach ball · 25',
   ]);
+  throwDarts('25');
+  expect(await settle()).toEqual(['SKEWER! / 2 crabs with one beach ball · 25']);
 });
 
 it('moves figures with their events, and then says who throws at what', async () => {
