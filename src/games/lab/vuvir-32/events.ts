@@ -4,7 +4,7 @@ import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { dartsText } from './hud';
-import { isStamped, leaveRate } from './logic';
+import { isStamped, leaveRate, nearestWins } from './logic';
 import type { HarbourScene } from './scene';
 import type { Berth, HarbourEvent, HarbourState } from './state';
 import { colorOf, goldText, type HarbourView, RESULT_COLOR } from './view';
@@ -43,8 +43,8 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
     sudden({ seats }, ctx, state) {
       ctx.setView({ moored: {}, open: false, arrival: null });
       ctx.sfx('drum');
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner('SUDDEN DEATH', `${names} · best berth wins`, undefined, 2000);
+      const how = nearestWins(state) ? 'nearest to Gold wins' : 'best berth wins';
+      ctx.banner('SUDDEN DEATH', dotted(rivals(state, seats), how), undefined, 2000);
       ctx.say('Sudden death');
       return Math.max(ctx.scene?.clearRound() ?? 0, 1800);
     },

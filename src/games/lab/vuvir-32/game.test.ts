@@ -63,3 +63,15 @@ it('keeps a finished game once, also when its end is undone and played again', a
   await settle();
   expect(points()).toEqual([0]);
 });
+
+it('says what wins a sudden death, round by round', async () => {
+  const { runner, hud, settle } = opened({ rounds: 1 }, 2);
+  const told: unknown[] = [];
+  for (let visits = 0; visits < 8; visits++) {
+    await settle();
+    if (visits % 2 === 0) told.push(hud().who?.sub?.split(' · ')[1]);
+    const { button } = hud();
+    if (button) runner.press(button);
+  }
+  expect(told.slice(1)).toEqual(['BEST BERTH WINS', 'BEST BERTH WINS', 'NEAREST TO GOLD WINS']);
+});

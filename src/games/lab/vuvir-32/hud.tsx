@@ -5,7 +5,7 @@ import { nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { classify, lightsFor, POINTS, route } from './berths';
 import { LightsBoard } from './lights-board';
-import { DIFF, lightsShown } from './logic';
+import { DIFF, lightsShown, nearestWins } from './logic';
 import type { HarbourState } from './state';
 import { colorOf, goldText, type HarbourView, RESULT_COLOR, sumHidden } from './view';
 
@@ -84,7 +84,7 @@ export function hud(state: HarbourState, view: HarbourView, { flat }: { flat: bo
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),
       sub: sudden
-        ? 'SUDDEN DEATH · BEST BERTH WINS'
+        ? dotted('SUDDEN DEATH', nearestWins(state) ? 'NEAREST TO GOLD WINS' : 'BEST BERTH WINS')
         : dotted(DIFF[diff].name.toUpperCase(), gold, !sum && 'SUM HIDDEN'),
     },
     pills: pills(state, view),

@@ -53,6 +53,9 @@ export function standings(state: HarbourState): number[] {
 /** The lights show where one dart leaves Gold. They would give a hidden sum away. */
 export const lightsShown = ({ lightsOn, sum, visit }: HarbourState): boolean => lightsOn && (sum || !visit.length);
 
+/** Two rounds of a sudden death go by the berth alone. From then on the nearer to Gold wins. */
+export const nearestWins = ({ sudden }: HarbourState): boolean => (sudden?.rounds ?? 1) > ROUNDS_BY_BERTH;
+
 /** What the computer aims at. */
 export function cpuAim({ rem, allowed, visit, fav }: HarbourState): Hit {
   const [first] = route(rem, allowed - visit.length, fav) ?? [];
@@ -126,10 +129,10 @@ function resolve(state: HarbourState): void {
   else beginSudden(state, level, 1);
 }
 
-/** Two rounds go by the berth alone. From then on the nearer to Gold wins, aground last, then the fewer darts. */
-function suddenWorth({ sudden, fav }: HarbourState, { pts, result, berth, darts }: Sailing): number {
-  if ((sudden?.rounds ?? 1) <= ROUNDS_BY_BERTH || result === 'gold') return pts * BERTH_APART;
-  const toGold = result === 'aground' ? AGROUND : Math.min(...golds(fav).map((gold) => Math.abs(berth - gold)));
+/** Aground is furthest from Gold, and of two as near the fewer darts win. */
+function suddenWorth(state: HarbourState, { pts, result, berth, darts }: Sailing): number {
+  if (!nearestWins(state) || result === 'gold') return pts * BERTH_APART;
+  const toGold = result === 'aground' ? AGROUND : Math.min(...golds(state.fav).map((gold) => Math.abs(berth - gold)));
   return pts * BERTH_APART - toGold * DART_APART - darts;
 }
 
