@@ -26,6 +26,10 @@ export const tagOf = (state: Seated, seat: number): string => (state.players.len
 export const everybody = (state: Seated, seats: readonly number[]): string =>
   joinedNames(seats.map((seat) => nameOf(state, seat)));
 
+/** "Ann v Ben". */
+export const rivals = (state: Seated, seats: readonly number[]): string =>
+  seats.map((seat) => nameOf(state, seat)).join(' v ');
+
 /** "Red wins", "Owls win", "Red & Owls win". */
 export const verbFor = (names: readonly string[], one: string, many: string): string =>
   names.length > 1 || /[^s]s$/i.test(names[0] ?? '') ? many : one;

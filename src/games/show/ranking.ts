@@ -28,3 +28,22 @@ export function rankBy<Key extends string>(
   const decidedBy = next === undefined ? keys[0] : keys[parting(best, next)];
   return { order, level, decidedBy: decidedBy ?? null };
 }
+
+/** How a game ends that several can win together. */
+export interface Ending {
+  winners: number[];
+  /** Every seat, the winners first. */
+  ranking: number[];
+  shared: boolean;
+}
+
+export const winnersFirst = <Seat extends number>(winners: readonly Seat[], order: readonly Seat[]): Seat[] => [
+  ...winners,
+  ...order.filter((seat) => !winners.includes(seat)),
+];
+
+export const endingOf = (winners: readonly number[], order: readonly number[]): Ending => ({
+  winners: [...winners],
+  ranking: winnersFirst(winners, order),
+  shared: winners.length > 1,
+});

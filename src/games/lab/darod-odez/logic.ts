@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
-import { rankBy } from '../../show/ranking';
+import { endingOf, rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { filled, GOLD, golds, type Part, PLAIN, SHINY, SLOT_OF, SPARE, score, upgradeSlot } from './robot';
 import type { Cause, DartKind, OdezState, Tinkerer } from './state';
@@ -114,9 +114,9 @@ function settleSpark(state: OdezState): void {
 
 function endGame(state: OdezState): void {
   const { players, events } = state;
-  const { order, level: winners } = ranking(state);
-  const result = { winners, ranking: order, shared: winners.length > 1 };
-  Object.assign(state, { over: true, visitDart: 0, vdarts: [], winner: winners[0] ?? null, ...result });
+  const { order, level } = ranking(state);
+  const result = endingOf(level, order);
+  Object.assign(state, { over: true, visitDart: 0, vdarts: [], winner: level[0] ?? null, ...result });
   events.push({ t: 'parade', order: [...players.keys()] });
   events.push({ t: 'win', ...LabCommon.clone(result), scores: players.map(score) });
 }

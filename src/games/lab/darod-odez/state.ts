@@ -1,3 +1,4 @@
+import type { Ending } from '../../show/ranking';
 import type { LabState } from '../kit/types';
 import type { Robot } from './robot';
 
@@ -35,9 +36,9 @@ type OdezEvent =
   | { t: 'roundEnd'; round: number }
   | { t: 'skip'; seat: number; darts: number }
   | { t: 'parade'; order: number[] }
-  | { t: 'win'; winners: number[]; ranking: number[]; shared: boolean; scores: number[] };
+  | ({ t: 'win'; scores: number[] } & Ending);
 
-export interface OdezState extends LabState {
+export interface OdezState extends LabState, Ending {
   game: 'darod-odez';
   players: Tinkerer[];
   rounds: number;
@@ -56,10 +57,6 @@ export interface OdezState extends LabState {
   /** First Spark is decided once, at the end of the first round in which a robot came alive. */
   sparkSettled: boolean;
   sparkSeats: number[];
-  winners: number[];
   winner: number | null;
-  shared: boolean;
-  /** Every seat, the winners first. */
-  ranking: number[];
   events: OdezEvent[];
 }

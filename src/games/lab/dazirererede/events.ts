@@ -1,10 +1,11 @@
 import { clamp } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import { heading, other } from './logic';
 import type { GateScene } from './scene';
 import type { GateState, Team } from './state';
-import { AMBER, COLOR, type GateView, GOLD, NAME, playerName, restingView } from './view';
+import { AMBER, COLOR, type GateView, GOLD, NAME, restingView } from './view';
 
 type Context = KitContext<GateState, GateScene, GateView>;
 
@@ -49,7 +50,7 @@ export const playGateEvents = playEvents<GateState, Context>(
     },
 
     turn({ team, seat, sudden }, ctx, state) {
-      const name = playerName(state, seat);
+      const name = nameOf(state, seat);
       if (sudden) ctx.banner(name, `${NAME[team]} · one dart`, COLOR[team], 1200);
       else ctx.banner(`${name} to throw`, `${NAME[team]} team`, COLOR[team], 1200);
       ctx.setView({ turn: team, effort: null });
@@ -91,7 +92,7 @@ export const playGateEvents = playEvents<GateState, Context>(
     },
 
     sduel({ team, seat, amount, label, pos }, ctx, state) {
-      ctx.banner(amount ? `HEAVE +${amount}` : 'SLIPPED', `${playerName(state, seat)} · ${label}`, COLOR[team], 1200);
+      ctx.banner(amount ? `HEAVE +${amount}` : 'SLIPPED', `${nameOf(state, seat)} · ${label}`, COLOR[team], 1200);
       if (!amount) return slip(ctx, team);
       ctx.flatSfx('boom');
       return shove(ctx, pos, ctx.scene?.push(team, pos, { amount }) ?? 700);

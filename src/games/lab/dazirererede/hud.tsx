@@ -3,12 +3,13 @@ import { range } from '../../../common/numbers';
 import { signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
+import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudFigure, HudModel } from '../kit/types';
 import { seatFor, summary, TEAMS, toGate } from './logic';
 import type { ByTeam, GateState, Team } from './state';
 import { Track } from './track';
-import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME, playerName } from './view';
+import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME } from './view';
 
 const PUSHING: ByTeam<string> = ['PUSHING RIGHT →', 'PUSHING LEFT ←'];
 /** The readout, while each team is ahead and while neither is. */
@@ -71,11 +72,11 @@ function aim(state: GateState): HudModel['aim'] {
 export function hud(state: GateState, view: GateView): HudModel {
   const { team, over, phase } = state;
   const { teamPush } = summary(state);
-  const nextUp = (side: Team) => playerName(state, over ? (state.teams[side][0] ?? 0) : seatFor(state, side));
+  const nextUp = (side: Team) => nameOf(state, over ? (state.teams[side][0] ?? 0) : seatFor(state, side));
   const leader = leaderAt(view.pos);
   return {
     who: {
-      name: `${playerName(state, state.cur)} to throw`,
+      name: `${nameOf(state, state.cur)} to throw`,
       color: COLOR[team],
       sub: `${NAME[team]} · ${phase === 'sudden' ? 'SUDDEN HEAVE · ONE DART' : PUSHING[team]}`,
     },

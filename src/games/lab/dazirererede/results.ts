@@ -1,8 +1,9 @@
 import { signed } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other, summary, teamOf } from './logic';
 import type { GateState, Team, WinBy } from './state';
-import { COLOR, NAME, playerName } from './view';
+import { COLOR, NAME } from './view';
 
 const DELAY_MS = { position: 2200, gate: 3200 };
 
@@ -20,11 +21,11 @@ export function results(state: GateState): GameResults {
     name: `${NAME[team]} team`,
     color: COLOR[team],
     value: `${teamPush[team]} push`,
-    sub: state.teams[team].map((seat) => playerName(state, seat)).join(', '),
+    sub: state.teams[team].map((seat) => nameOf(state, seat)).join(', '),
   });
   const award = (title: string, seat: number, value: string, sub: string): ResultsRow => ({
     rank: '★',
-    name: `${title}: ${playerName(state, seat)}`,
+    name: `${title}: ${nameOf(state, seat)}`,
     color: COLOR[teamOf(seat)],
     value,
     sub,

@@ -35,5 +35,3 @@ export const gateDown = ({ won }: GateView, gate: Team): boolean =>
 
 /** Who is ahead with the ram here; nobody on the centre line. */
 export const leaderAt = (pos: number): Team | null => (pos === 0 ? null : pos > 0 ? 0 : 1);
-
-export const playerName = (state: GateState, seat: number): string => state.players[seat]?.name ?? '';

@@ -3,7 +3,7 @@ import { oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
-import { rankBy } from '../../show/ranking';
+import { endingOf, rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { draw, offDist, worth } from './craving';
 import type { FeastState, Fed, Feeder } from './state';
@@ -53,8 +53,7 @@ function startRound(state: FeastState, random: Rng): void {
 }
 
 function finish(state: FeastState, winners: readonly number[]): void {
-  const others = ranking(state).order.filter((seat) => !winners.includes(seat));
-  const result = { winners: [...winners], ranking: [...winners, ...others], shared: winners.length > 1 };
+  const result = endingOf(winners, ranking(state).order);
   Object.assign(state, { ...result, over: true, phase: 'over', winner: winners[0] ?? null });
   state.events.push({ t: 'win', ...LabCommon.clone(result) });
 }

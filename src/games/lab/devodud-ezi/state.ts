@@ -1,4 +1,5 @@
 import type { PlayOff } from '../../show/play-off';
+import type { Ending } from '../../show/ranking';
 import type { LabState } from '../kit/types';
 import type { Cravings, DartKind, Zone } from './craving';
 
@@ -56,9 +57,9 @@ export type FeastEvent =
   | { t: 'offDart'; seat: number; label: string; kind: DartKind; dist: number }
   | { t: 'offResult'; ids: number[]; dists: number[]; best: number; still: number[] }
   | { t: 'skip'; seat: number; darts: number }
-  | { t: 'win'; winners: number[]; ranking: number[]; shared: boolean };
+  | ({ t: 'win' } & Ending);
 
-export interface FeastState extends LabState {
+export interface FeastState extends LabState, Ending {
   game: 'devodud-ezi';
   players: Feeder[];
   rounds: number;
@@ -84,10 +85,6 @@ export interface FeastState extends LabState {
   phase: 'play' | 'off' | 'over';
   /** The feed-off. `order` has the seats of its finished rounds, the best first. */
   off: (PlayOff & { order: readonly number[] }) | null;
-  winners: number[];
   winner: number | null;
-  shared: boolean;
-  /** Every seat, the winners first. */
-  ranking: number[];
   events: FeastEvent[];
 }

@@ -1,10 +1,11 @@
 import { pointAt } from '../../../common/board';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { LETTERS, QUARTERS, VALUES, zoneOf } from './logic';
 import type { Level, Quarter, QuizState, QuizVisit, Zone } from './state';
-import { colorOf, LEVEL_NAMES, type Marks, playerName, type QuizView, SIGNS, sideName } from './view';
+import { colorOf, LEVEL_NAMES, type Marks, type QuizView, SIGNS, sideName } from './view';
 
 const ANSWERS: readonly Quarter[] = [0, 1, 2, 3];
 const ZONE_NAMES: Record<Zone, string> = { outer: 'Quarter', middle: 'Middle three', heart: 'Heart' };
@@ -152,7 +153,7 @@ function Answer({ answer, text, view: { marks, pop } }: { answer: Quarter; text:
 const Wiped = ({ state }: { state: QuizState }) => (
   <div class="qz-card">
     <div class="qz-sheet wiped" style={{ '--tint': colorOf(state.side) }}>
-      <b>{playerName(state, state.cur)}</b>
+      <b>{nameOf(state, state.cur)}</b>
       <span>{state.tb ? 'one dart' : state.teams ? `for ${sideName(state, state.side)}` : 'to throw'}</span>
     </div>
   </div>

@@ -1,6 +1,7 @@
 import { at } from '../../../common/lists';
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import { hush, readOut } from '../../sound/speech';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
@@ -16,7 +17,6 @@ import {
   LEVEL_NAMES,
   type Marks,
   namesOf,
-  playerName,
   type QuizView,
   RED,
   restingView,
@@ -101,7 +101,7 @@ export const playQuizEvents = playEvents<QuizState, Context>(
 
     turn({ side, seat, round }, ctx, state) {
       const { teams, per } = state;
-      const name = `${playerName(state, seat)} to throw`;
+      const name = `${nameOf(state, seat)} to throw`;
       if (teams) ctx.banner(sideName(state, side), name, colorOf(side), 1200);
       else ctx.banner(name, `Round ${round} of ${per}`, colorOf(side), 1200);
       return 900;
@@ -241,7 +241,7 @@ export const playQuizEvents = playEvents<QuizState, Context>(
     },
 
     tbTurn({ side, seat }, ctx, state) {
-      ctx.banner(sideName(state, side), `${playerName(state, seat)} · one dart`, colorOf(side), 1100);
+      ctx.banner(sideName(state, side), `${nameOf(state, seat)} · one dart`, colorOf(side), 1100);
       return 700;
     },
 

@@ -3,12 +3,13 @@ import { at } from '../../../common/lists';
 import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
+import { nameOf } from '../../show/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { Card } from './card';
 import { QUARTERS } from './logic';
 import type { QuizScene } from './scene';
 import type { QuizState } from './state';
-import { colorOf, GOLD, GREEN, LEVEL_NAMES, nextSide, playerName, type QuizView, RED, sideName } from './view';
+import { colorOf, GOLD, GREEN, LEVEL_NAMES, nextSide, type QuizView, RED, sideName } from './view';
 import { Zavud } from './zavud';
 
 /** From here on the clock is heard, and everybody looks at it. */
@@ -16,7 +17,7 @@ export const HURRY_S = 10;
 
 function who(state: QuizState): HudModel['who'] {
   const { cur, side, teams, q, phase } = state;
-  const name = playerName(state, cur);
+  const name = nameOf(state, cur);
   const left = counted(VISIT_DARTS - q.darts, 'DART').toUpperCase();
   const sub =
     phase === 'tb'

@@ -1,9 +1,10 @@
 import { at } from '../../../common/lists';
 import { dotted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import { sideOfSeat, standings, totalQs } from './logic';
 import type { QuizState } from './state';
-import { colorOf, playerName, sideName } from './view';
+import { colorOf, sideName } from './view';
 
 const MOST_STARS = 3;
 
@@ -29,7 +30,7 @@ export function results(state: QuizState): GameResults {
       : `${won} · ${totalQs(state)} questions asked`,
     rows: order.map((index, place) => {
       const side = at(sides, index);
-      const members = side.members.map((seat) => playerName(state, seat)).join(', ');
+      const members = side.members.map((seat) => nameOf(state, seat)).join(', ');
       return {
         name: side.name,
         color: place ? colorOf(index) : undefined,

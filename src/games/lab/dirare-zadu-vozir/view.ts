@@ -56,7 +56,6 @@ export const restingView = (state: QuizState): QuizView => ({
 });
 
 export const colorOf = (side: number): string => at(SIDE_COLORS, side % SIDE_COLORS.length);
-export const playerName = ({ players }: QuizState, seat: number): string => players[seat]?.name ?? '';
 export const sideName = ({ sides }: QuizState, side: number): string => sides[side]?.name ?? '';
 export const namesOf = (state: QuizState, sides: readonly number[]): string =>
   sides.map((side) => sideName(state, side)).join(' v ');

@@ -1,7 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
+import { nameOf, rivals } from '../../show/players';
 import { landing, moment } from '../kit/landing';
+import { tellThrow } from '../kit/play-off';
 import { playSounds } from '../kit/sounds';
 import { nightOf } from './logic';
 import { SOUNDS, type SoundName } from './sounds';
@@ -233,17 +234,12 @@ export const playLampEvents = playEvents<LampState, Context>(
 
     throwoff({ tied, again }, ctx, state) {
       ctx.sfx('drum');
-      const names = tied.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner(again ? 'LEVEL AGAIN' : 'THROW-OFF', `Baron of the Night: ${names}`, BARON, 2200);
+      ctx.banner(again ? 'LEVEL AGAIN' : 'THROW-OFF', `Baron of the Night: ${rivals(state, tied)}`, BARON, 2200);
       ctx.say('Throw-off for Baron of the Night.');
       return 1200;
     },
 
-    todart({ seat, value, label }, ctx, state) {
-      ctx.sfx('click');
-      ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1000);
-      return 600;
-    },
+    todart: (event, ctx, state) => tellThrow(ctx, event, nameOf(state, event.seat), colorOf(state, event.seat), true),
 
     botn({ seat }, ctx, state) {
       const name = nameOf(state, seat);

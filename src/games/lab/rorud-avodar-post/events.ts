@@ -1,6 +1,6 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, tagOf } from '../../show/players';
+import { nameOf, rivals, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
 import { type MomentSounds, playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
@@ -95,8 +95,7 @@ export const playPostEvents = playEvents<PostState, Context>(
 
     sudden({ seats }, ctx, state) {
       ctx.sfx('drum');
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner('SUDDEN DEATH', `${names} · one village decides`, undefined, 2000);
+      ctx.banner('SUDDEN DEATH', `${rivals(state, seats)} · one village decides`, undefined, 2000);
       ctx.say('Sudden death');
       return 2000;
     },

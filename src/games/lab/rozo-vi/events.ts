@@ -1,5 +1,6 @@
 import { counted, signed } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import type { RozoViScene } from './scene';
@@ -15,7 +16,6 @@ import {
   LIME,
   type Moment,
   ORANGE,
-  playerName,
   RED,
   type Shown,
   sideName,
@@ -55,7 +55,7 @@ function soundFlat(ctx: Context, moment: keyof typeof SOUNDS, afterMs?: number):
 }
 
 const doer = (state: RozoViState, { side, seat }: Doer): string =>
-  isPair(state, side) ? `${playerName(state, seat)} for ${sideName(state, side)}` : sideName(state, side);
+  isPair(state, side) ? `${nameOf(state, seat)} for ${sideName(state, side)}` : sideName(state, side);
 
 const happens = (ctx: Context, side: number, what: Moment, gain = ''): void =>
   ctx.setView({ moment: { id: ++moments, side, what, gain } });
@@ -114,7 +114,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>(
       if (!alone) {
         const pair = isPair(state, side) ? `for ${sideName(state, side)} · ` : '';
         const line = shoot ? 'Shoot-off · one dart' : `${pair}Charge ${charge} · Target ${state.target}`;
-        ctx.banner(`${playerName(state, seat)} to throw`, line, colorOf(side), 1100);
+        ctx.banner(`${nameOf(state, seat)} to throw`, line, colorOf(side), 1100);
       }
       return alone ? 200 : 700;
     },
@@ -199,7 +199,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>(
       happens(ctx, side, value ? 'up' : 'miss', String(value));
       ctx.setView({ open: false, shots: ctx.view?.shots?.with(side, value) });
       if (ctx.view) ctx.scene?.showBest(bestShot(ctx.view));
-      ctx.banner(code, `${playerName(state, seat)} scores ${value}`, colorOf(side), 1200);
+      ctx.banner(code, `${nameOf(state, seat)} scores ${value}`, colorOf(side), 1200);
       ctx.sfx(value ? 'pop' : 'already');
       return 1300;
     },

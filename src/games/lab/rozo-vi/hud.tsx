@@ -1,11 +1,12 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { hyphenated } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { HalvesBoard, Reminder } from './board';
 import type { Context } from './events';
 import type { RozoViState } from './state';
-import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, playerName, type Shown, shotNote } from './view';
+import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, type Shown, shotNote } from './view';
 
 function aim(state: RozoViState): NonNullable<HudModel['aim']> {
   const { phase, shoot, sides, curSide, target, visit, opts } = state;
@@ -78,7 +79,7 @@ export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'fl
   const { cur, curSide, round, rounds, opts } = state;
   return {
     look: flat ? 'rv-2d' : 'rv-3d',
-    who: { name: `${playerName(state, cur)} to throw`, color: colorOf(curSide), sub: place(state) },
+    who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(curSide), sub: place(state) },
     // The 2D view's robots have plates, and its signs tell the Target.
     pills: flat ? undefined : pills(state, view),
     aim: aim(state),

@@ -5,7 +5,7 @@ import type { Hit } from '../../../contract/dart';
 import type { Aim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
 import { throwOff } from '../../show/play-off';
-import { rankBy } from '../../show/ranking';
+import { rankBy, winnersFirst } from '../../show/ranking';
 import { pairedSides } from '../../show/sides';
 import type { GameAction, GameConfig, GameOptions, Logic } from '../kit/types';
 import { apply, bestAim, pointsFor } from './charge';
@@ -59,11 +59,8 @@ const ranking = ({ sides }: RozoViState) =>
     ['pts', 'rozoVis', 'nearness'],
   );
 
-/** The sides, the winners first and then the best. */
-export function standings(state: RozoViState): SideIndex[] {
-  const { winners } = state;
-  return [...winners, ...ranking(state).order.filter((side) => !winners.includes(side))];
-}
+export const standings = (state: RozoViState): SideIndex[] =>
+  winnersFirst(state.winners, ranking(state).order as SideIndex[]);
 
 export function cpuAim({ phase, sides, curSide, target, opts }: RozoViState): Aim {
   if (phase !== 'play') return { segment: 20, multiplier: 3 };

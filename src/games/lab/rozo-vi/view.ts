@@ -54,7 +54,6 @@ export const restingView = (state: RozoViState): Shown => ({
 });
 
 export const colorOf = (side: SideIndex): string => SIDE_COLS[side % SIDE_COLS.length] ?? SIDE_COLS[0];
-export const playerName = ({ players }: RozoViState, seat: number): string => players[seat]?.name ?? '';
 export const sideName = ({ sides }: RozoViState, side: SideIndex): string => sides[side]?.name ?? '';
 export const isPair = ({ sides }: RozoViState, side: SideIndex): boolean => (sides[side]?.members.length ?? 0) > 1;
 

@@ -1,6 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import { landing } from '../kit/landing';
+import { tellStillLevel, tellThrow } from '../kit/play-off';
 import { sideName } from './logic';
 import { runeOf } from './runes';
 import { castSound, crackle, SOUNDS } from './sounds';
@@ -15,7 +17,6 @@ import {
   GOLD,
   GREY,
   guessed,
-  nameOf,
   nextPosition,
   ownerName,
   restingView,
@@ -235,16 +236,8 @@ export const playRuneEvents = playEvents<RuneState, Context>(
       return 1600;
     },
 
-    shot({ side, value, label }, ctx, state) {
-      ctx.sfx('pop');
-      ctx.banner(String(value), dotted(sideName(state, side), label), sideColor(state, side), 1100);
-      return 900;
-    },
-
-    tie({ value }, ctx) {
-      ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
-      return 1200;
-    },
+    shot: (event, ctx, state) => tellThrow(ctx, event, sideName(state, event.side), sideColor(state, event.side)),
+    tie: ({ value }, ctx) => tellStillLevel(ctx, value, GOLD),
 
     win({ side, score, stars = 0 }, ctx, state) {
       ctx.setView({ ...restingView(state), ...wizard('cheer') });

@@ -3,7 +3,7 @@ import { at } from '../../../common/lists';
 import { sleep } from '../../../common/time';
 import { counted, dotted } from '../../../common/wording';
 import type { TurnHint } from '../../../contract/launch';
-import { playerColor } from '../../show/players';
+import { nameOf, playerColor } from '../../show/players';
 import { pairedSides } from '../../show/sides';
 import type { LabGame } from '../kit/types';
 import { deduce } from './deduce';
@@ -17,7 +17,7 @@ import { RUNES, type RuneKey, runeOf } from './runes';
 import type { RuneScene } from './scene';
 import { castSound, crackle, SOUNDS } from './sounds';
 import type { RuneState } from './state';
-import { GOLD, nameOf, newestCast, restingView, type Shown, sideColor } from './view';
+import { GOLD, newestCast, restingView, type Shown, sideColor } from './view';
 
 const OPENING_MS = 1500;
 const DEMO_DART_MS = 2600;

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
-import { playerColor } from '../../show/players';
+import { nameOf, playerColor } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import { sideName } from './logic';
 import { runeColor, runeOf } from './runes';
@@ -12,7 +12,6 @@ import {
   chestView,
   GOLD,
   givesSecond,
-  nameOf,
   newestCast,
   runeText,
   type Shown,

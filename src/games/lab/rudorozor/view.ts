@@ -109,7 +109,6 @@ export const restingView = (state: RuneState): Shown => ({
 /** The position that the next dart is for. */
 export const nextPosition = ({ phase, visit }: RuneState): number | null => (phase === 'play' ? visit.length : null);
 
-export const nameOf = ({ players }: Pick<RuneState, 'players'>, seat: number): string => players[seat]?.name ?? '';
 export const sideColor = ({ sides }: Pick<RuneState, 'sides'>, side: number): string =>
   playerColor(sides[side]?.members[0] ?? 0);
 export const ownerName = (state: RuneState, side: number): string => `${sideName(state, side)}’s chest`;

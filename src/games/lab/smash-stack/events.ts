@@ -1,8 +1,9 @@
 import { sum } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf, rivals } from '../../show/players';
 import { told } from '../kit/landing';
+import { tellStillLevel, tellThrow } from '../kit/play-off';
 import type { KitContext } from '../kit/types';
 import type { StackScene } from './scene';
 import { BLOWS, chainNote } from './sounds';
@@ -181,22 +182,13 @@ export const playStackEvents = playEvents<StackState, Context>(
     },
 
     playoff({ seats }, ctx, state) {
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner('PLAY-OFF', `${names} · one dart each`, GOLD, 2000);
+      ctx.banner('PLAY-OFF', `${rivals(state, seats)} · one dart each`, GOLD, 2000);
       ctx.sfx('drum');
       return 1700;
     },
 
-    duel({ seat, value, label }, ctx, state) {
-      ctx.sfx('pop');
-      ctx.banner(String(value), dotted(nameOf(state, seat), label), colorOf(state, seat), 1100);
-      return 900;
-    },
-
-    tie({ value }, ctx) {
-      ctx.banner(`STILL LEVEL ON ${value}`, 'Again!', GOLD, 1300);
-      return 1200;
-    },
+    duel: (event, ctx, state) => tellThrow(ctx, event, nameOf(state, event.seat), colorOf(state, event.seat)),
+    tie: ({ value }, ctx) => tellStillLevel(ctx, value, GOLD),
 
     win({ seat, name }, ctx, state) {
       const color = colorOf(state, seat);

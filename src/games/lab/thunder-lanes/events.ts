@@ -1,5 +1,5 @@
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf, rivals } from '../../show/players';
 import type { Sound } from '../kit/effects';
 import { told } from '../kit/landing';
 import type { KitContext } from '../kit/types';
@@ -125,8 +125,7 @@ export const playLanesEvents = playEvents<LanesState, Context>(
       const ms = ctx.scene?.rollOff() ?? FLAT.rollOff;
       ctx.setView({ taken: {}, standing: ALL, ball: null, party: null });
       ctx.flatSfx('drum');
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner('ROLL-OFF', `${names} · one dart each`, GOLD, 2000);
+      ctx.banner('ROLL-OFF', `${rivals(state, seats)} · one dart each`, GOLD, 2000);
       ctx.say('Roll-off!');
       return Math.max(ms, 1600);
     },

@@ -1,5 +1,6 @@
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf, rivals } from '../../show/players';
+import { tellThrow } from '../kit/play-off';
 import type { KitContext } from '../kit/types';
 import type { TopRopeScene } from './scene';
 import { type SOUNDS, sound } from './sounds';
@@ -200,17 +201,12 @@ export const playRingEvents = playEvents<RingState, Context>(
     },
 
     tiebreak({ seats, again }, ctx, state) {
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
       flatSound(ctx, 'topRope');
-      ctx.banner(again ? 'STILL LEVEL' : 'THROW-OFF', `${names} · one dart each`, GOLD, 2000);
+      ctx.banner(again ? 'STILL LEVEL' : 'THROW-OFF', `${rivals(state, seats)} · one dart each`, GOLD, 2000);
       return 1200;
     },
 
-    tbdart({ seat, value, label }, ctx, state) {
-      ctx.sfx('click');
-      ctx.banner(String(value), `${nameOf(state, seat)} · ${label}`, colorOf(state, seat), 1000);
-      return 600;
-    },
+    tbdart: (event, ctx, state) => tellThrow(ctx, event, nameOf(state, event.seat), colorOf(state, event.seat), true),
 
     win({ winner, how }, ctx, state) {
       const name = nameOf(state, winner);

@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
+import { nameOf, rivals } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { dartsText } from './hud';

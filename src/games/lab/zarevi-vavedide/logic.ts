@@ -2,7 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
-import { rankBy } from '../../show/ranking';
+import { endingOf, rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { CaveState, DartKind, Sneaker } from './state';
 import { GROWTH, type Growth, OFF_SIZE, sizeAt, zone, zoneNext, zoneNow } from './zone';
@@ -54,8 +54,7 @@ function startVisit(state: CaveState, seat: number, random: Rng): void {
 }
 
 function finish(state: CaveState, winners: readonly number[]): void {
-  const others = ranking(state).order.filter((seat) => !winners.includes(seat));
-  const result = { winners: [...winners], ranking: [...winners, ...others], shared: winners.length > 1 };
+  const result = endingOf(winners, ranking(state).order);
   Object.assign(state, { ...result, over: true, phase: 'over', winner: winners[0] ?? null });
   state.events.push({ t: 'win', ...LabCommon.clone(result) });
 }

@@ -1,4 +1,5 @@
 import type { PlayOff } from '../../show/play-off';
+import type { Ending } from '../../show/ranking';
 import type { LabState } from '../kit/types';
 import type { Growth } from './zone';
 
@@ -62,9 +63,9 @@ export type CaveEvent =
   | { t: 'off'; ids: number[]; n: number; creaky: number; tiles: number[]; again: boolean; value: number | null }
   | { t: 'offVisit'; vid: number; seat: number; creaky: number; tiles: number[] }
   | { t: 'offDart'; seat: number; label: string; tile: number; score: number; kind: DartKind }
-  | { t: 'win'; winners: number[]; ranking: number[]; shared: boolean };
+  | ({ t: 'win' } & Ending);
 
-export interface CaveState extends LabState {
+export interface CaveState extends LabState, Ending {
   game: 'zarevi-vavedide';
   players: Sneaker[];
   rounds: number;
@@ -87,10 +88,6 @@ export interface CaveState extends LabState {
   phase: 'play' | 'off' | 'over';
   /** The tiptoe-off. `order` has the seats of its last round, the best first, once it is decided. */
   off: (PlayOff & { order: readonly number[] }) | null;
-  winners: number[];
   winner: number | null;
-  shared: boolean;
-  /** Every seat, the winners first. */
-  ranking: number[];
   events: CaveEvent[];
 }

@@ -1,5 +1,6 @@
 import { joinedNames } from '../../../common/names';
 import { playEvents } from '../../show/play-events';
+import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { KitContext } from '../kit/types';
 import { jokeOf } from './jokes';
@@ -7,7 +8,7 @@ import { skinOf } from './logic';
 import type { StockingScene } from './scene';
 import { hideSlip, showSlip } from './slip';
 import type { DartEvent, RidodezState, Treat } from './state';
-import { colorOf, type Flight, GOLD, nameOf, type RidodezView } from './view';
+import { colorOf, type Flight, GOLD, type RidodezView } from './view';
 
 export type Context = KitContext<RidodezState, StockingScene, RidodezView>;
 

@@ -1,8 +1,9 @@
 import { dotted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { needs, SIZE_NAME, skinOf, targets } from './logic';
 import type { RidodezState } from './state';
-import { colorOf, GOLD, nameOf, RED, type RidodezView } from './view';
+import { colorOf, GOLD, RED, type RidodezView } from './view';
 
 /** Which numbers to hit, in as few of them as it takes. */
 export function hint(state: RidodezState): string {

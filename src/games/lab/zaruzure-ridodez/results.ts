@@ -1,8 +1,9 @@
 import { counted } from '../../../common/wording';
+import { nameOf } from '../../show/players';
 import type { GameResults } from '../kit/types';
 import { SIZE_NAME, skinOf, treatsIn } from './logic';
 import type { RidodezState } from './state';
-import { colorOf, nameOf, tieName } from './view';
+import { colorOf, tieName } from './view';
 
 const RESULTS_DELAY_MS = 1600;
 

@@ -38,7 +38,6 @@ export const restingView = ({ players, winner }: RidodezState): RidodezView => (
   won: winner !== null,
 });
 
-export const nameOf = ({ players }: RidodezState, seat: number): string => players[seat]?.name ?? '';
 export const colorOf = ({ players }: RidodezState, seat: number): string =>
   players[seat]?.color ?? SEAT_COLORS[seat % SEAT_COLORS.length] ?? GOLD;
 

@@ -3,6 +3,7 @@ import { joinedNames } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
+import { winnersFirst } from '../../show/ranking';
 import type { GameResults } from '../kit/types';
 import { type Run, ranked, readRuns, runsOf, runsOfWeek } from './kept';
 import { standings } from './logic';
@@ -12,11 +13,8 @@ import { isLost } from './view';
 
 const RUNS_SHOWN = 5;
 
-/** The winners first, whatever the road says: a hop-off may have decided. */
-function order(state: AzorState): number[] {
-  const { winners } = state;
-  return [...winners, ...standings(state).filter((seat) => !winners.includes(seat))];
-}
+/** Whatever the road says: a hop-off may have decided. */
+const order = (state: AzorState): number[] => winnersFirst(state.winners, standings(state));
 
 const common = (state: AzorState): Pick<GameResults, 'finish' | 'board'> => {
   const { players, winners, mode } = state;

@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, tagOf } from '../../show/players';
+import { nameOf, rivals, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
 import type { KitContext } from '../kit/types';
 import { milesText } from './hud';
@@ -96,8 +96,7 @@ export const playJunctionEvents = playEvents<JunctionState, Context>(
     sudden({ seats }, ctx, state) {
       ctx.setView({ sudden: true });
       ctx.sfx('drum');
-      const names = seats.map((seat) => nameOf(state, seat)).join(' v ');
-      ctx.banner('SUDDEN DEATH', dotted(names, '20, 19, 18', 'most miles wins'), undefined, 2000);
+      ctx.banner('SUDDEN DEATH', dotted(rivals(state, seats), '20, 19, 18', 'most miles wins'), undefined, 2000);
       ctx.say('Sudden death');
       return 2000;
     },

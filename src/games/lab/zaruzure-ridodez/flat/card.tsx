@@ -1,9 +1,10 @@
 import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { nameOf } from '../../../show/players';
 import { SIZE_NAME, skinOf, TREATS } from '../logic';
 import type { RidodezState } from '../state';
-import { colorOf, GOLD, nameOf, type RidodezView } from '../view';
+import { colorOf, GOLD, type RidodezView } from '../view';
 import { CONTAINERS } from './containers';
 import { Icon } from './icons';
 
