@@ -51,10 +51,14 @@ test.each<[string, GameInput, number, boolean, string[]]>([
   expect(happened).toEqual(expected);
 });
 
-test('online, a dart thrown in the game’s pause stays here, unlike a button’s step and the other player’s dart', () => {
+test('a dart thrown in the game’s pause stays here, unlike a button’s step and the other player’s dart', () => {
   vi.mocked(gameTurn).mockReturnValue({ seat: MINE, pause: true });
   gameSend(DART);
+  const match = onlineMatch.value;
+  onlineMatch.value = null;
+  gameSend(DART);
   expect(happened).toEqual([]);
+  onlineMatch.value = match;
   gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act: { type: 'bank' } } });
   gameSend({ ...DART, net: true });
   expect(happened).toEqual(['played', 'sent with tape', 'played']);

@@ -19,8 +19,8 @@ export function gameSend(input: GameInput): void {
     toast(`Waiting for ${peerName()} to take back the last dart`);
     return;
   }
-  const turn = forPeer && gameTurn();
-  if (turn && onlRemote(turn.seat)) {
+  const turn = input.net || fixBusy.value ? null : gameTurn();
+  if (forPeer && turn && onlRemote(turn.seat)) {
     toast(`${peerName()}’s turn`);
     return;
   }

@@ -36,6 +36,13 @@ it('goes on to the next question by itself, and not during a break', async () =>
   expect(state()).toMatchObject({ phase: 'play', visitId: 2, side: 1 });
 });
 
+it('takes no answer before the question can be read', async () => {
+  const { runner, miss } = await open();
+  miss();
+  for (let waits = 0; runner.turn()?.pause && waits < 100; waits++) await vi.advanceTimersByTimeAsync(100);
+  expect(runner.view.value?.q).toMatchObject({ id: runner.state.value?.q.id, lock: null });
+});
+
 it('shows a verdict only after its drum roll', async () => {
   const { runner, state, miss } = await open();
   const shown = () => Object.values(runner.view.value?.marks ?? {});

@@ -30,11 +30,12 @@ function knowsAnswer({ seed, visitId, q }: QuizState): boolean {
   return LabCommon.next((seed ^ Math.imul(visitId, HASH)) >>> 0).v < KNOWN[q.level];
 }
 
-function cpu(state: QuizState): TurnHint | null {
+function cpu(state: QuizState, view?: QuizView): TurnHint | null {
   const { phase, q, visitId } = state;
   const seat = seatUp(state);
-  // Nobody throws before the next question is up.
-  if (phase === 'done') return { seat, aim: { segment: 20, multiplier: 1 }, pause: true };
+  // Nobody answers a question before it can be read.
+  if (phase === 'done' || (view && view.q?.id !== q.id))
+    return { seat, aim: { segment: 20, multiplier: 1 }, pause: true };
   const wrong = [1, 2, 3].map((step) => (q.correct + step) % 4).filter((one) => !q.removed.includes(one as Quarter));
   const answer = q.lock ?? (knowsAnswer(state) || q.knows ? q.correct : at(wrong, visitId % wrong.length));
   return { seat, aim: { segment: at(QUARTERS, answer).heart, multiplier: 1 } };

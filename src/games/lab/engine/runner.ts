@@ -439,7 +439,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = this.running;
     if (!state) return null;
     if (!this.game.cpu) return { seat: this.seatOf(state), aim: { segment: 20, multiplier: 3 } };
-    return this.guard('cpu', () => this.game.cpu?.(state)) ?? null;
+    return this.guard('cpu', () => this.game.cpu?.(state, this.view.value)) ?? null;
   }
 
   /** For the host, which may not be sure which of several readings a dart was. */

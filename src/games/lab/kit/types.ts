@@ -307,7 +307,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
     /** The step that ends a visit whose time is up. */
     timeOut(state: State): GameAction;
   };
-  cpu?(state: State): TurnHint | null;
+  cpu?(state: State, view?: View): TurnHint | null;
   rematch?(state: State): unknown;
   /** `kept` is the game's own entry, with this result in it. */
   results?(state: State, kept: Kept): GameResults;
