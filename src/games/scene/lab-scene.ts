@@ -69,7 +69,10 @@ export type Poster = 'card' | 'hero' | 'logo';
 export interface Pictures<S> {
   /** Names of further pictures, for the game's 2D view. */
   STILLS?: readonly string[];
-  /** Stages a poster or a still. Answers what is cut out for it, or nothing where the whole view is the picture. */
+  /**
+   * Stages a poster or a still. Answers what is cut out for it, or nothing where the whole view is the picture. What isn't
+   * in the world yet joins it for the picture alone.
+   */
   pose(scene: S, name: string): readonly Object3D[] | undefined;
 }
 
@@ -297,8 +300,11 @@ export abstract class LabScene<C extends Calls> {
     this.camera.snap(WHOLE);
     if (pictures) {
       const subjects = pictures.pose(this, kind);
+      const guests = subjects?.filter(({ parent }) => !parent) ?? [];
+      this.world.add(...guests);
       if (subjects) this.cutOut(...subjects);
       else this.render();
+      this.world.remove(...guests);
     } else if (this.stills.includes(kind)) this.still(kind);
     else this.poster(kind as Poster);
   }

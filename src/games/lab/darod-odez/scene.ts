@@ -2,7 +2,7 @@ import { Quaternion, Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { approach, easeOutCubic, happens, lerp, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Lightning } from '../../scene/lightning';
 import { reflections } from '../../scene/reflections';
 import { GOLD, LEGS, type Part, type Robot as RobotState, SHINY } from './robot';
@@ -102,8 +102,6 @@ const LOBBY: readonly [Standing, Standing, Standing] = [
     bolts: 0,
   },
 ];
-const WHOLE: Omit<Standing, 'slots'> = { jetpack: false, done: { round: 1, dart: 1 }, bolts: 0 };
-const withSlot = ({ slots }: Standing, slot: number, part: Part): Standing['slots'] => slots.with(slot, part);
 const LOBBY_COLORS = ['#33b4ff', '#ff4d6d', '#ffd400'];
 
 const BOLT = { width: 0.1, strays: 0.28, color: '#8fd4ff' };
@@ -435,6 +433,13 @@ export class OdezScene extends LabScene<OdezCalls> {
     return 2500;
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { effects: this.#effects, robots: this.#robots };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     const party = this.#over || this.#view === 'parade';
@@ -458,34 +463,6 @@ export class OdezScene extends LabScene<OdezCalls> {
     this.#lightning.step(dt);
     this.#effects.update(dt);
     this.#aim(dt);
-  }
-
-  protected override poster(kind: Poster): void {
-    this.lobby();
-    this.setState(1, { ...WHOLE, slots: withSlot(LOBBY[1], 4, { style: 14, shine: 1 }) });
-    this.setState(2, { ...WHOLE, slots: withSlot(LOBBY[2], 1, { style: 13, shine: 1 }) });
-    const [first, left, right] = this.#robots;
-    if (!first || !left || !right) return;
-    left.casts = right.casts = true;
-    left.stand(new Vector3(-1.42, 0.1, 0.75), 0.95);
-    right.stand(new Vector3(1.42, 0.1, 0.75), 0.95);
-    for (const robot of [first, right]) robot.actor.character.party = true;
-    left.actor.act('wave');
-    this.#view = 'play';
-    this.advance(0.9);
-    if (kind === 'logo') {
-      this.camera.from(0, 1.9, 3).towards(0, 1.72, 0);
-      this.camera.snap();
-      this.cutOut(first.actor);
-      return;
-    }
-    this.#effects.party(-0.8);
-    this.advance(0.55);
-    if (kind === 'card') this.camera.from(0, 1.6, 4.75).towards(0, 0.98, 0);
-    else this.camera.from(0.3, 1.7, 5.6).towards(0.3, 1.4, 0);
-    this.camera.shake = 0;
-    this.camera.snap();
-    this.render();
   }
 
   #aim(dt: number): void {

@@ -5,15 +5,7 @@ import { Confetti } from '../../scene/confetti';
 import { approach, happens, randomAround, wrapAngle } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { glow } from '../../scene/glow';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow } from '../../scene/painting';
 import { Effects } from '../../scene/sea/effects';
 import { placed, shadowed } from '../../scene/shapes';
@@ -21,25 +13,11 @@ import { Flags, Parcels, parcelModel } from './scene/deliveries';
 import { Goose } from './scene/goose';
 import { Highlights } from './scene/highlights';
 import { daylight, HAZE, Island } from './scene/island';
-import {
-  alongRoad,
-  angleAt,
-  grounded,
-  LANE,
-  laneIn,
-  laneOut,
-  PORCH,
-  parkSlot,
-  polar,
-  ROAD,
-  shorterWay,
-  stopAngle,
-  VAN_GAP,
-  VILLAGES,
-} from './scene/layout';
+import { alongRoad, angleAt, LANE, laneOut, PORCH, polar, ROAD, stopAngle, VILLAGES } from './scene/layout';
 import { Offshore } from './scene/offshore';
 import { Postman } from './scene/postman';
-import { Van } from './scene/van';
+import type { Van } from './scene/van';
+import { VanQueue } from './scene/van-queue';
 import { type PlateLook, Villages } from './scene/villages';
 import type { Flag, Stop } from './state';
 import { COLORS, GREEN, MUSTARD, ORANGE } from './view';
@@ -114,7 +92,7 @@ const spot = new Vector3();
 export class PostScene extends LabScene<PostCalls> {
   /** The address to throw at: always the newest, however far the vans have got. */
   address: () => Stop | null = () => this.#stop;
-  readonly #models: ReadonlyMap<string, Object3D>;
+  readonly #queue: VanQueue;
   readonly #island: Island;
   readonly #villages: Villages;
   readonly #parcels = new Parcels();
@@ -128,11 +106,7 @@ export class PostScene extends LabScene<PostCalls> {
   readonly #bell: Object3D | undefined;
   readonly #clockLight = glow('#fff0b8', 3.2, 0);
   readonly #offshore = new Offshore();
-  #vans: Van[] = [];
-  #order: readonly number[] = [0];
-  #pos = 0;
   #stop: Stop | null = null;
-  #way: 1 | -1 = 1;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   /** The island turns in the lobby. */
   #spin = 0;
@@ -145,7 +119,7 @@ export class PostScene extends LabScene<PostCalls> {
     super(stage);
     const { models, options } = stage;
     const light = !!options.light;
-    this.#models = models;
+    this.#queue = new VanQueue(models.get('van'));
     this.#island = new Island(light);
     this.#villages = new Villages(['chapel', 'mill', 'row'].map((name) => models.get(name)));
     this.#postman = new Postman(models.get('postie'), parcelModel());
@@ -154,7 +128,15 @@ export class PostScene extends LabScene<PostCalls> {
     const office = models.get('office')?.clone();
     this.#bell = office?.getObjectByName('bell');
     if (office) this.world.add(placed(shadowed(office), OFFICE.x, OFFICE.y, OFFICE.z));
-    this.world.add(...daylight(), this.#island, this.#villages, this.#parcels, this.#flags, this.#highlights);
+    this.world.add(
+      ...daylight(),
+      this.#queue,
+      this.#island,
+      this.#villages,
+      this.#parcels,
+      this.#flags,
+      this.#highlights,
+    );
     this.#clockLight.position.set(OFFICE.x, CLOCK.y, CLOCK.z);
     this.world.add(...this.#geese, this.#effects, this.#figures, this.#confetti, this.#clockLight, this.#offshore);
     if (this.#postman.actor) this.world.add(this.#postman.actor);
@@ -170,13 +152,10 @@ export class PostScene extends LabScene<PostCalls> {
   // ---- Setters ----
 
   setPlayers(count: number): void {
-    for (const van of this.#vans) discard(van);
-    this.#vans = range(0, count - 1).map((seat) => new Van(seat, COLORS[seat] ?? COLORS[0], this.#models.get('van')));
-    this.world.add(...this.#vans);
+    this.#queue.setPlayers(count);
     this.#flags.setPlayers(COLORS, count);
-    this.#order = range(0, count - 1);
     this.#reset('play');
-    this.#park();
+    this.#queue.park();
     this.#postman.stand(PORCH, 'wave');
     for (const [at, goose] of this.#geese.entries()) goose.stand(polar(LANE + 0.35 * (at - 1) + 0.5, 3.2), 0.4 * at);
     this.#view = 'home';
@@ -184,9 +163,9 @@ export class PostScene extends LabScene<PostCalls> {
 
   lobby(): void {
     this.#reset('lobby');
-    this.#park();
+    this.#queue.park();
     for (const [at, village] of [20, 1, 6, 11, 3, 17, 14, 9, 13, 2].entries()) {
-      this.#flags.raise([village, at % this.#vans.length], true);
+      this.#flags.raise([village, at % this.#queue.vans.length], true);
       this.#parcels.lay(village);
     }
     this.#postman.stand(PORCH, 'wave');
@@ -202,23 +181,17 @@ export class PostScene extends LabScene<PostCalls> {
       this.#flags.raise(flag, true);
       this.#parcels.lay(flag[0]);
     }
-    this.#order = order;
-    this.#pos = pos;
-    this.#way = way;
+    this.#queue.lineUp(order, pos);
     this.#setStop(stop);
     this.mark(flags, played);
     if (typeof stop === 'number') {
       const at = stopAngle(stop);
-      for (const [place, van] of this.#queue()) {
-        const angle = this.#slot(at, place - pos);
-        van.stand(polar(angle, ROAD.middle), Math.atan2(way * Math.cos(angle), way * Math.sin(angle)));
-        van.parked = false;
-      }
+      this.#queue.standAt(stop, way);
       this.#postman.stand(this.#gate(at));
       this.#geese[0]?.stand(polar(at - 0.11, 7.1));
       this.#highlights.lit = lit;
     } else {
-      this.#park();
+      this.#queue.park();
       this.#postman.stand(PORCH);
     }
     this.#aim();
@@ -237,8 +210,7 @@ export class PostScene extends LabScene<PostCalls> {
   gotoStop(stop: Stop, order: readonly number[]): number {
     this.clock.clear();
     this.#mode = 'play';
-    this.#order = order;
-    this.#pos = 0;
+    this.#queue.lineUp(order);
     this.#highlights.lit = false;
     this.#postman.getIn();
     this.#setStop(stop);
@@ -247,26 +219,18 @@ export class PostScene extends LabScene<PostCalls> {
   }
 
   setThrower(seat: number): number {
-    const place = this.#order.indexOf(seat);
-    const van = this.#vans[seat];
-    if (!van || place < 0) return 0;
-    this.clock.clear();
     const before = this.#thrower;
-    this.#pos = place;
+    const van = this.#queue.callUp(seat);
+    if (!van) return 0;
+    this.clock.clear();
     if (typeof this.#stop !== 'number') {
       this.#postman.actor?.stop().run(PORCH.clone().setX(0.7 * van.position.x), { seconds: 0.4 });
       this.later(0.45, () => this.#postman.faceUs());
       return 400;
     }
-    const at = stopAngle(this.#stop);
     if (before) this.#postman.actor?.stop().run(before.door(new Vector3()), { seconds: 0.3 });
     this.later(0.3, () => this.#postman.getIn());
-    for (const [each, other] of this.#queue()) {
-      const target = this.#slot(at, each - place);
-      const way = shorterWay(other.angle, target);
-      if (Math.abs(wrapAngle(target - other.angle)) < 0.01) continue;
-      other.drive(alongRoad(other.angle, target, way), 1, { delayS: 0.25, backwards: way !== this.#way });
-    }
+    this.#queue.moveUp(this.#stop);
     this.later(1.2, () => this.#stepOut());
     return 1500;
   }
@@ -348,7 +312,7 @@ export class PostScene extends LabScene<PostCalls> {
 
   /** Nobody took the parcel, and the goose sees the postie off. */
   returnToSender(seat: number): number {
-    const van = this.#vans[seat];
+    const van = this.#queue.vans[seat];
     const { actor } = this.#postman;
     const goose = this.#geese[0];
     if (!van || typeof this.#stop !== 'number') return 0;
@@ -425,8 +389,7 @@ export class PostScene extends LabScene<PostCalls> {
     this.#highlights.calm();
     this.#flags.wind = 2.4;
     this.cb('onCheer');
-    const van = this.#vans[winner];
-    this.#pos = Math.max(0, this.#order.indexOf(winner));
+    const van = this.#queue.callUp(winner);
     if (van) {
       const start = van.parked ? LANE : van.angle;
       const out = van.parked ? laneOut() : [];
@@ -465,28 +428,15 @@ export class PostScene extends LabScene<PostCalls> {
   }
 
   get #thrower(): Van | undefined {
-    return this.#vans[this.#order[this.#pos] ?? -1];
+    return this.#queue.thrower;
   }
 
   #colorOf(seat: number): string {
     return COLORS[seat % COLORS.length] ?? COLORS[0];
   }
 
-  /** The vans by their place in the order. */
-  #queue(): [place: number, van: Van][] {
-    return this.#order.flatMap((seat, place): [number, Van][] => {
-      const van = this.#vans[seat];
-      return van ? [[place, van]] : [];
-    });
-  }
-
-  /** On the road: 0 is at the stop, and whoever has thrown waits beyond it. */
-  #slot(stop: number, place: number): number {
-    return stop - this.#way * (0.12 + place * VAN_GAP + (place < 0 ? -0.14 : 0));
-  }
-
   #gate(stop: number): Vector3 {
-    return polar(stop + 0.13 * this.#way, 6.72);
+    return polar(stop + 0.13 * this.#queue.way, 6.72);
   }
 
   #tell(text: string, at: Vector3, color: string): void {
@@ -527,58 +477,19 @@ export class PostScene extends LabScene<PostCalls> {
   }
 
   #driveTo(village: number): number {
+    const seconds = this.#queue.driveTo(village);
     const at = stopAngle(village);
-    const lead = this.#thrower;
-    const start = !lead || lead.parked ? LANE : lead.angle;
-    this.#way = shorterWay(start, at);
-    const seconds = Math.min(2.4, 1.1 + 0.45 * Math.abs(wrapAngle(at - start))) + (lead?.parked ? 0.6 : 0);
-    for (const [place, van] of this.#queue()) {
-      const target = this.#slot(at, place);
-      if (van.parked) {
-        const out = [new Vector3(0.4 * van.position.x, 0, 2.35), ...laneOut()];
-        const way = shorterWay(LANE, target);
-        van.drive([...out, ...alongRoad(LANE, target, way)], seconds, { delayS: 0.4 * place });
-      } else {
-        const back = wrapAngle(target - van.angle) * this.#way;
-        const backs = back < 0 && back > -1.3;
-        const way = backs ? (-this.#way as 1 | -1) : this.#way;
-        const passes = place < van.rank ? 0.75 : 0;
-        const more = { delayS: 0.14 * place, backwards: backs, swerve: backs ? 0.5 : passes };
-        van.drive(alongRoad(van.angle, target, way), seconds, more);
-      }
-      van.parked = false;
-      van.rank = place;
-    }
     this.later(seconds, () => this.#stepOut());
     const goose = this.#geese[0];
     goose?.stand(polar(at - 0.11, 7.9));
-    if (goose) goose.target = polar(at - 0.11 * this.#way, 7);
+    if (goose) goose.target = polar(at - 0.11 * this.#queue.way, 7);
     return (seconds + 0.5) * 1000;
   }
 
   #driveHome(): number {
-    let longest = 0;
-    for (const [place, van] of this.#queue()) {
-      const slot = parkSlot(place, this.#vans.length);
-      const way = shorterWay(van.angle, LANE);
-      const turn = Math.abs(wrapAngle(LANE - van.angle));
-      const seconds = 1.8 + 0.35 * turn;
-      const road = [...alongRoad(van.angle, LANE, way), ...laneIn(), new Vector3(0.5 * slot.x, 0, 2.3), slot];
-      van.drive(road, seconds, { delayS: 0.35 * place, endYaw: Math.PI });
-      van.parked = true;
-      van.rank = place;
-      longest = Math.max(longest, seconds + (place ? 0 : 0.2));
-    }
-    this.later(longest, () => this.#postman.stepOut(new Vector3(0.3, 1.05, 0.3), PORCH));
-    return Math.min(3000, (longest + 0.4) * 1000);
-  }
-
-  #park(): void {
-    for (const [place, van] of this.#queue()) {
-      van.stand(parkSlot(place, this.#vans.length), Math.PI);
-      van.parked = true;
-      van.rank = place;
-    }
+    const seconds = this.#queue.driveHome();
+    this.later(seconds, () => this.#postman.stepOut(new Vector3(0.3, 1.05, 0.3), PORCH));
+    return Math.min(3000, (seconds + 0.4) * 1000);
   }
 
   #sparkleFlags(delayS: number): void {
@@ -595,7 +506,7 @@ export class PostScene extends LabScene<PostCalls> {
     this.#mode = mode;
     this.#villages.plates = mode === 'lobby' ? 0.62 : 1;
     this.#stop = null;
-    this.#pos = this.#highS = this.#swing = this.#clockS = 0;
+    this.#highS = this.#swing = this.#clockS = 0;
     this.camera.shake = 0;
     this.#flags.wind = 1;
     this.#flags.sweepUp();
@@ -608,39 +519,17 @@ export class PostScene extends LabScene<PostCalls> {
     this.#confetti.removeAll();
   }
 
-  // ---- Pictures ----
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  /** Down the hill comes the postie, and the geese are not done with him. */
-  protected override poster(kind: Poster): void {
-    this.setPlayers(2);
-    const [red, blue] = this.#vans;
-    if (kind === 'logo') {
-      red?.stand(new Vector3(0, 0, 5), 0.7);
-      this.camera.from(0, 2.4, 10).towards(0, 0.55, 5, 16);
-      this.camera.snap();
-      if (red) this.cutOut(red);
-      return;
-    }
-    red?.stand(new Vector3(-1.62, 0, 1.5), 0.42);
-    blue?.stand(new Vector3(1.75, 0, 1.35), -0.4);
-    const { actor } = this.#postman;
-    this.#postman.stand(grounded(new Vector3(0.1, 0, 2.5)));
-    if (actor) {
-      actor.run(grounded(new Vector3(0.35, 0, 4.7)), { seconds: 1.2 });
-      actor.character.flailT = 9;
-    }
-    for (const [at, goose] of this.#geese.entries()) {
-      goose.stand(new Vector3([-0.75, 1.2, 2][at], 0, [3.3, 3.15, 2.2][at]), [0.5, -0.45, -0.5][at]);
-      goose.angry = true;
-    }
-    this.#mode = 'final';
-    this.advance(0.56);
-    this.#confetti.cannon(new Vector3(0.2, 2, 3.4), new Vector3(0, 0.8, -0.2), 30, { speed: 3.4, spread: 2 });
-    this.advance(0.14);
-    if (kind === 'card') this.camera.from(0.9, 3, 8.6).towards(0.15, 0.85, 1, 44);
-    else this.camera.from(0.9, 2.8, 8.3).towards(0.2, 1.85, 1, 42);
-    this.camera.snap();
-    this.render();
+  /** For the pictures. */
+  get cast() {
+    return {
+      vans: this.#queue.vans,
+      postman: this.#postman,
+      geese: this.#geese,
+      confetti: this.#confetti,
+      party: () => (this.#mode = 'final'),
+    };
   }
 
   // ---- Every frame ----
@@ -654,13 +543,13 @@ export class PostScene extends LabScene<PostCalls> {
     this.#highlights.mark(address);
     this.#offshore.update(t);
     this.#villages.update(t, dt);
-    for (const van of this.#vans) {
+    for (const van of this.#queue.vans) {
       van.update(t, dt);
       if (van.moving) this.#effects.mayPuff(EXHAUST, 14, dt, van.position);
     }
     this.#postman.update(t, dt);
     for (const goose of this.#geese) goose.update(t, dt);
-    const shown = this.#mode === 'play' && this.#vans.length > 1 ? this.#thrower : undefined;
+    const shown = this.#mode === 'play' && this.#queue.vans.length > 1 ? this.#thrower : undefined;
     this.#highlights.spot(shown?.position, shown?.color);
     this.#highlights.update(t, dt);
     this.#parcels.step(dt);

@@ -4,15 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { luck, randomIn } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { LightBeam } from '../../scene/glow';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Effects } from '../../scene/sea/effects';
 import { POINTS } from './berths';
 import { Bay } from './scene/bay';
@@ -402,34 +394,11 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     };
   }
 
-  // ---- Pictures ----
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  protected override poster(kind: Poster): void {
-    const boats: Standing[] = [{ result: 'gold', berth: 32, pts: 5 }, { left: 44 }, { left: 72 }];
-    this.restore(87, 1, boats, GOLD_POSTS);
-    const [winner, subject] = this.#boats;
-    winner?.skipper.cheer();
-    subject?.steam(9);
-    this.#master.cheer(9);
-    this.advance(2);
-    if (kind === 'logo') {
-      this.camera.from(3.4, 2.4, -3.6).towards(0, 0.8, -8.6, 34);
-      this.camera.snap();
-      if (subject) this.cutOut(subject);
-      return;
-    }
-    for (const [x, y, color] of [
-      [-6.5, 7.4, '#ffd05a'],
-      [0, 9.4, '#ff86b8'],
-      [11, 8.4, '#7cc8ff'],
-    ] as const) {
-      this.#effects.firework(new Vector3(x, y, -26), color, '#fff0cf', 90);
-    }
-    this.advance(0.5);
-    if (kind === 'card') this.camera.from(0, 4.1, 5.9).towards(0, -0.1, -5);
-    else this.camera.from(0, 5.2, 6.9).towards(0, 0.9, -10);
-    this.camera.snap();
-    this.render();
+  /** For the pictures. */
+  get cast() {
+    return { boats: this.#boats, effects: this.#effects, master: this.#master };
   }
 
   // ---- Every frame ----

@@ -7,12 +7,12 @@ import {
   MeshBasicMaterial,
   MeshLambertMaterial,
   PlaneGeometry,
-  ShaderMaterial,
   type Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { approach, seededRandom } from '../../../scene/easing';
 import { tex } from '../../../scene/painting';
+import { seaSurface } from '../../../scene/sea/surface';
 import { LANE_INDEXES } from '../coast';
 import { laneColors } from '../view';
 import { angleOf, BANDS, CASTLE, HALF_LANE, SHORE_Z } from './layout';
@@ -115,58 +115,45 @@ function lanes(): BufferGeometry {
   return flat(painted);
 }
 
-const SEA_VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = (modelMatrix * vec4(position, 1.0)).xyz;
-  gl_Position = projectionMatrix * viewMatrix * vec4(vAt, 1.0);
-}`;
-
 /** The surf laps back and forth along an uneven line, and leaves wet sand behind. */
-const SEA_FRAGMENT = `
-uniform float time, shore, tide;
-uniform vec3 haze, sun;
-varying vec3 vAt;
+const SEA = `
+uniform float shore, tide;
+uniform vec3 sun;
 float hash(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
 float noise(vec2 p) {
   vec2 i = floor(p), f = fract(p);
   f = f * f * (3.0 - 2.0 * f);
   return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
-void main() {
+vec4 water() {
   float t = time;
   float lap = 0.55 * sin(0.9 * t) + 0.3 * sin(0.37 * t + 1.3) + 0.9 * noise(vec2(0.35 * vAt.x, 0.2 * t));
   float d = shore + lap - vAt.z;
   if (d < 0.0) {
     float wet = 0.34 * (1.0 - smoothstep(0.0, 3.4, -d));
     float fringe = 0.75 * (1.0 - smoothstep(0.0, 0.3, -d)) * step(0.35, noise(vAt.xz * 5.0));
-    gl_FragColor = vec4(mix(vec3(0.3, 0.2, 0.11), vec3(1.0), fringe), max(wet, fringe));
-  } else {
-    float x = vAt.x, z = vAt.z;
-    float dx = 0.5 * cos(0.8 * x + 0.3 * z + 0.9 * t) + 0.3 * cos(2.1 * x - 0.7 * z - 1.3 * t) + 0.2 * cos(4.6 * x + 2.0 * t);
-    float dz = 0.6 * cos(1.2 * z + 0.2 * x + 1.1 * t) + 0.35 * cos(2.9 * z - 0.5 * x + 1.7 * t) + 0.15 * cos(6.1 * z + 2.6 * t);
-    vec3 normal = normalize(vec3(-0.07 * dx, 1.0, -0.1 * dz));
-    vec3 eye = normalize(cameraPosition - vAt);
-    vec3 mirrored = reflect(-eye, normal);
-    vec3 body = mix(vec3(0.16, 0.75, 0.72), vec3(0.02, 0.42, 0.66), smoothstep(0.0, 9.0, d));
-    body = mix(body, vec3(0.01, 0.22, 0.5), smoothstep(9.0, 60.0, d));
-    body *= 0.9 + 0.12 * dz;
-    float light = smoothstep(0.55, 0.7, noise(vAt.xz * 1.3 + vec2(0.5 * t, 0.2 * t)) * noise(vAt.xz * 1.9 - vec2(0.3 * t, 0.0)) * 2.2);
-    body += 0.09 * light * (1.0 - smoothstep(0.0, 12.0, d));
-    float fresnel = 0.03 + 0.7 * pow(1.0 - max(dot(normal, eye), 0.0), 4.0);
-    vec3 colour = mix(body, haze, fresnel);
-    colour += vec3(1.0, 0.95, 0.8) * 1.6 * pow(max(dot(mirrored, sun), 0.0), 220.0);
-    float froth = noise(vec2(1.6 * x, 4.0 * d - 0.8 * t));
-    float foam = (1.0 - smoothstep(0.1, 0.75, d)) * step(0.22, froth);
-    foam = max(foam, 0.8 * smoothstep(0.35, 0.0, abs(d - 1.8 - 0.5 * noise(vec2(0.6 * x, t)))) * step(0.45, froth));
-    foam = max(foam, 0.7 * smoothstep(0.4, 0.0, abs(d - 4.2 - 0.9 * noise(vec2(0.4 * x, 0.7 * t)))) * step(0.55, froth));
-    colour = mix(colour, vec3(1.0), foam);
-    colour *= 1.0 - 0.14 * tide;
-    colour = mix(colour, haze, smoothstep(45.0, 150.0, distance(vAt, cameraPosition)));
-    gl_FragColor = vec4(colour, 1.0);
+    return vec4(mix(vec3(0.3, 0.2, 0.11), vec3(1.0), fringe), max(wet, fringe));
   }
-  #include <tonemapping_fragment>
-  #include <colorspace_fragment>
+  float x = vAt.x, z = vAt.z;
+  float dx = 0.5 * cos(0.8 * x + 0.3 * z + 0.9 * t) + 0.3 * cos(2.1 * x - 0.7 * z - 1.3 * t) + 0.2 * cos(4.6 * x + 2.0 * t);
+  float dz = 0.6 * cos(1.2 * z + 0.2 * x + 1.1 * t) + 0.35 * cos(2.9 * z - 0.5 * x + 1.7 * t) + 0.15 * cos(6.1 * z + 2.6 * t);
+  vec3 normal = normalize(vec3(-0.07 * dx, 1.0, -0.1 * dz));
+  vec3 eye = normalize(cameraPosition - vAt);
+  vec3 mirrored = reflect(-eye, normal);
+  vec3 body = mix(vec3(0.16, 0.75, 0.72), vec3(0.02, 0.42, 0.66), smoothstep(0.0, 9.0, d));
+  body = mix(body, vec3(0.01, 0.22, 0.5), smoothstep(9.0, 60.0, d));
+  body *= 0.9 + 0.12 * dz;
+  float light = smoothstep(0.55, 0.7, noise(vAt.xz * 1.3 + vec2(0.5 * t, 0.2 * t)) * noise(vAt.xz * 1.9 - vec2(0.3 * t, 0.0)) * 2.2);
+  body += 0.09 * light * (1.0 - smoothstep(0.0, 12.0, d));
+  float fresnel = 0.03 + 0.7 * pow(1.0 - max(dot(normal, eye), 0.0), 4.0);
+  vec3 colour = mix(body, haze, fresnel);
+  colour += vec3(1.0, 0.95, 0.8) * 1.6 * pow(max(dot(mirrored, sun), 0.0), 220.0);
+  float froth = noise(vec2(1.6 * x, 4.0 * d - 0.8 * t));
+  float foam = (1.0 - smoothstep(0.1, 0.75, d)) * step(0.22, froth);
+  foam = max(foam, 0.8 * smoothstep(0.35, 0.0, abs(d - 1.8 - 0.5 * noise(vec2(0.6 * x, t)))) * step(0.45, froth));
+  foam = max(foam, 0.7 * smoothstep(0.4, 0.0, abs(d - 4.2 - 0.9 * noise(vec2(0.4 * x, 0.7 * t)))) * step(0.55, froth));
+  colour = mix(colour, vec3(1.0), foam);
+  return vec4(colour * (1.0 - 0.14 * tide), 1.0);
 }`;
 
 /** Between its two ends, by the tide's phase. */
@@ -194,13 +181,10 @@ export class Ground extends Group {
     this.fan = fan;
     fan.position.y = 0.012;
     for (const ground of [sand, fan]) ground.receiveShadow = true;
-    const water = new ShaderMaterial({
-      vertexShader: SEA_VERTEX,
-      fragmentShader: SEA_FRAGMENT,
-      uniforms: { ...this.#sea, haze: { value: haze }, sun: { value: sun.clone().normalize() } },
-      transparent: true,
-      depthWrite: false,
-    });
+    const light = { value: sun.clone().normalize() };
+    const water = seaSurface(SEA, { haze, melts: [45, 150] }, { ...this.#sea, sun: light });
+    water.transparent = true;
+    water.depthWrite = false;
     const sea = new Mesh(new PlaneGeometry(420, 240).rotateX(-Math.PI / 2), water);
     sea.position.set(0, 0.02, -120);
     sea.renderOrder = 1;

@@ -9,7 +9,6 @@ import {
   Mesh,
   MeshLambertMaterial,
   PlaneGeometry,
-  ShaderMaterial,
   Vector2,
   Vector3,
 } from 'three';
@@ -23,6 +22,7 @@ import { seededRandom } from '../../../scene/easing';
 import { keyLight } from '../../../scene/lights';
 import { lumpy, painted } from '../../../scene/loft';
 import { type Painting, type Pen, tex, withStops } from '../../../scene/painting';
+import { seaSurface } from '../../../scene/sea/surface';
 import { shadowed } from '../../../scene/shapes';
 import { FIELDS, groundY, HILL, LAND, LANE, polar, ROAD, SEA_Y } from './layout';
 
@@ -153,22 +153,12 @@ function ground(light: boolean): Mesh {
   return shadowed(new Mesh(land, new MeshLambertMaterial({ map: islandMap(light ? 1024 : 2048) })), false);
 }
 
-const SEA_VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = (modelMatrix * vec4(position, 1.0)).xyz;
-  gl_Position = projectionMatrix * viewMatrix * vec4(vAt, 1.0);
-}`;
-
 /** Clear over the beach, then turquoise and blue, with two lines of foam that come and go. */
-const SEA_FRAGMENT = `
-uniform float time;
-uniform vec3 haze;
-varying vec3 vAt;
+const SEA = `
 float swell(vec2 p) {
   return sin(p.x + 1.7 * sin(0.6 * p.y)) * sin(p.y + 1.3 * sin(0.7 * p.x));
 }
-void main() {
+vec4 water() {
   float r = length(vAt.xz), a = atan(vAt.x, vAt.z);
   vec3 colour = mix(vec3(0.16, 0.72, 0.74), vec3(0.03, 0.44, 0.66), smoothstep(10.8, 14.5, r));
   colour = mix(colour, vec3(0.015, 0.24, 0.5), smoothstep(14.0, 34.0, r));
@@ -181,15 +171,11 @@ void main() {
     + 0.6 * smoothstep(0.1, 0.03, abs(r - shore - 0.55 - 0.18 * sin(0.9 * time + 1.0)));
   colour = mix(colour, vec3(1.0), min(0.9, foam));
   float clear = mix(0.25, 1.0, smoothstep(10.4, 12.1, r));
-  colour = mix(colour, haze, smoothstep(45.0, 135.0, distance(vAt, cameraPosition)));
-  gl_FragColor = vec4(colour, max(clear, min(0.9, foam)));
-  #include <tonemapping_fragment>
-  #include <colorspace_fragment>
+  return vec4(colour, max(clear, min(0.9, foam)));
 }`;
 
 function sea(time: { value: number }): Mesh {
-  const uniforms = { haze: { value: new Color(HAZE) }, time };
-  const material = new ShaderMaterial({ vertexShader: SEA_VERTEX, fragmentShader: SEA_FRAGMENT, uniforms });
+  const material = seaSurface(SEA, { haze: new Color(HAZE), melts: [45, 135] }, { time });
   material.transparent = true;
   material.depthWrite = false;
   const water = new Mesh(new PlaneGeometry(300, 300).rotateX(-Math.PI / 2), material);

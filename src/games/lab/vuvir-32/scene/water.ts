@@ -1,21 +1,13 @@
-import { Color, Mesh, PlaneGeometry, ShaderMaterial, Vector3 } from 'three';
+import { Color, Mesh, PlaneGeometry, type ShaderMaterial, Vector3 } from 'three';
+import { seaSurface } from '../../../scene/sea/surface';
 import { HAZE } from './layout';
 
 const SUN = new Vector3(-0.18, 0.035, -0.98).normalize();
 
-const VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = (modelMatrix * vec4(position, 1.0)).xyz;
-  gl_Position = projectionMatrix * viewMatrix * vec4(vAt, 1.0);
-}`;
-
 /** Four crossing swells give the slope; the evening sky and the low sun break on it. */
-const FRAGMENT = `
-uniform float time;
-uniform vec3 haze, sun;
-varying vec3 vAt;
-void main() {
+const WATER = `
+uniform vec3 sun;
+vec4 water() {
   float x = vAt.x, z = vAt.z, t = time;
   float dx = 0.5 * cos(0.9 * x + 0.2 * z + 0.8 * t) + 0.35 * cos(2.3 * x + 0.7 * z - 1.3 * t)
     + 0.2 * cos(4.1 * (x - z) + 2.0 * t) + 0.1 * cos(7.3 * x + 3.1 * z - 2.7 * t);
@@ -30,21 +22,15 @@ void main() {
   sky += vec3(1.0, 0.72, 0.38) * (5.0 * pow(s, 900.0) + 0.9 * pow(s, 60.0) + 0.25 * pow(s, 8.0));
   vec3 body = mix(vec3(0.004, 0.06, 0.1), vec3(0.02, 0.21, 0.25), clamp(0.45 + 0.08 * dx + 0.05 * dz, 0.0, 1.0));
   vec3 colour = mix(body, sky, clamp(0.75 * fresnel, 0.0, 0.62));
-  colour = mix(colour, haze, smoothstep(40.0, 125.0, distance(vAt, cameraPosition)));
-  gl_FragColor = vec4(colour, 1.0);
-  #include <tonemapping_fragment>
-  #include <colorspace_fragment>
+  return vec4(colour, 1.0);
 }`;
 
 export class Water extends Mesh<PlaneGeometry, ShaderMaterial> {
   readonly #time = { value: 0 };
 
   constructor() {
-    const uniforms = { haze: { value: new Color(HAZE) }, sun: { value: SUN } };
-    super(
-      new PlaneGeometry(260, 200).rotateX(-Math.PI / 2),
-      new ShaderMaterial({ vertexShader: VERTEX, fragmentShader: FRAGMENT, uniforms }),
-    );
+    const air = { haze: new Color(HAZE), melts: [40, 125] } as const;
+    super(new PlaneGeometry(260, 200).rotateX(-Math.PI / 2), seaSurface(WATER, air, { sun: { value: SUN } }));
     this.material.uniforms.time = this.#time;
     this.position.z = -60;
   }

@@ -1,23 +1,16 @@
-import { CircleGeometry, Color, Mesh, ShaderMaterial, Vector2, Vector3 } from 'three';
+import { CircleGeometry, Color, Mesh, type ShaderMaterial, Vector2, Vector3 } from 'three';
+import { seaSurface } from '../../../scene/sea/surface';
 import { HAZE, TOWER } from './layout';
 
-const VERTEX = `
-varying vec3 vAt;
-void main() {
-  vAt = (modelMatrix * vec4(position, 1.0)).xyz;
-  gl_Position = projectionMatrix * viewMatrix * vec4(vAt, 1.0);
-}`;
-
 /** Four crossing swells under an evening sky, and the lighthouse's beam that sweeps over them. */
-const FRAGMENT = `
-uniform float time, angle, strength, flare;
+const WATER = `
+uniform float angle, strength, flare;
 uniform vec2 lamp;
-uniform vec3 haze, sun;
-varying vec3 vAt;
+uniform vec3 sun;
 vec2 swell(vec2 way, float often, float speed, float high) {
   return way * cos(dot(vAt.xz, way) * often + time * speed) * high;
 }
-void main() {
+vec4 water() {
   vec2 slope = swell(vec2(0.9, 0.3), 1.3, 1.3, 0.16) + swell(vec2(-0.4, 1.0), 2.1, 1.9, 0.12)
     + swell(vec2(0.6, -0.8), 3.7, 2.6, 0.08) + swell(vec2(-0.95, -0.2), 6.3, 3.4, 0.05);
   float away = distance(vAt, cameraPosition);
@@ -40,11 +33,7 @@ void main() {
   float track = exp(-off * off * 34.0 * (0.4 + 0.05 * far)) * smoothstep(2.0, 6.0, far) * exp(-far / 34.0) * strength;
   float sparkle = 0.55 + 0.45 * sin(3.1 * vAt.x + 2.0 * time) * sin(2.7 * vAt.z - 1.6 * time) + 2.0 * (slope.x + slope.y);
   colour += vec3(1.0, 0.72, 0.3) * max(0.0, sparkle) * (0.75 * track + 0.35 * (0.25 + flare) * exp(-far / 7.0));
-
-  colour = mix(colour, haze, smoothstep(34.0, 96.0, away));
-  gl_FragColor = vec4(colour, 1.0);
-  #include <tonemapping_fragment>
-  #include <colorspace_fragment>
+  return vec4(colour, 1.0);
 }`;
 
 export class Water extends Mesh<CircleGeometry, ShaderMaterial> {
@@ -58,15 +47,14 @@ export class Water extends Mesh<CircleGeometry, ShaderMaterial> {
     const { x, z } = TOWER.at;
     super(
       new CircleGeometry(110, 64).rotateX(-Math.PI / 2).translate(0, 0, 10),
-      new ShaderMaterial({
-        vertexShader: VERTEX,
-        fragmentShader: FRAGMENT,
-        uniforms: {
-          haze: { value: new Color(HAZE) },
+      seaSurface(
+        WATER,
+        { haze: new Color(HAZE), melts: [34, 96] },
+        {
           sun: { value: new Vector3(0.32, 0.06, -1).normalize() },
           lamp: { value: new Vector2(x, z) },
         },
-      }),
+      ),
     );
     const { time, angle, strength, flare } = this;
     Object.assign(this.material.uniforms, { time, angle, strength, flare });
