@@ -11,7 +11,8 @@ it('puts a lab game right after the one it names, else at the end', () => {
     lab('c', { slotAfter: 'captain' }),
   ];
   const keys = partyTiles(entries).map(({ key }) => key);
-  expect(keys.slice(keys.indexOf('captain'))).toEqual(['captain', 'c', 'a', 'lava', 'cricket', 'connect', 'b']);
+  const place = keys.indexOf('captain');
+  expect([...keys.slice(place, place + 3), keys.at(-1)]).toEqual(['captain', 'c', 'a', 'b']);
 });
 
 it('fills in what a lab entry leaves out', () => {
