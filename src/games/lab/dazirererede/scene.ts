@@ -1,6 +1,6 @@
 import { Color } from 'three';
 import { approach, happens, lerp } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Breeze } from '../../scene/materials';
 import { other } from './logic';
 import { AttractLoop } from './scene/attract';
@@ -15,7 +15,7 @@ import { rocks } from './scene/rocks';
 import type { Props, Show } from './scene/show';
 import { Squad } from './scene/soldiers';
 import { Track } from './scene/track';
-import { aimCamera, aimForPoster, NARROWEST } from './scene/views';
+import { aimCamera, NARROWEST } from './scene/views';
 import { SKY_PICTURE, Weather } from './scene/weather';
 import type { ByTeam, Team } from './state';
 
@@ -162,16 +162,11 @@ export class GateScene extends LabScene<GateCalls> {
     return { gate, ram: gate ? undefined : this.#ram.model };
   }
 
-  protected override poster(kind: Poster): void {
-    this.set({ pos: -3, turn: 0 });
-    this.advance(2);
-    this.push(0, 3);
-    this.advance(0.45);
-    // At a card's size the figures and posts are only clutter.
-    this.#track.visible = this.#ram.standard.visible = kind !== 'card';
-    aimForPoster(this.camera, kind, this.run.x);
-    if (kind === 'logo') this.cutOut(this.#ram.model);
-    else this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { ram: this.#ram, track: this.#track };
   }
 
   protected animate(dt: number): void {

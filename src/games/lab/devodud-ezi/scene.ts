@@ -7,13 +7,12 @@ import {
   MeshBasicMaterial,
   MeshStandardMaterial,
   RingGeometry,
-  SphereGeometry,
   Vector3,
 } from 'three';
 import { range } from '../../../common/numbers';
 import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import type { ParticleKind } from '../../scene/particles';
 import { PartyEffects } from '../../scene/party';
 import { type Piece, PiecePool } from '../../scene/pieces';
@@ -352,6 +351,20 @@ export class FeastScene extends LabScene<FeastCalls> {
     return { face: this.#monster.head };
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      monster: this.#monster,
+      cakes: this.#cakes,
+      jelly: this.#jelly,
+      place: this.#place,
+      watch: (spot: Vector3) => (this.#watched = spot),
+      spark: (spot: Vector3) => this.#effects.sparks.emit(spot, 26, { ...SPARK, speed: 1.2 }),
+    };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     this.#monster.update(t, dt, this.#mode === 'lobby', this.#watched);
@@ -367,72 +380,6 @@ export class FeastScene extends LabScene<FeastCalls> {
     this.#crumbs.step(dt);
     this.#effects.update(dt);
     this.#aim();
-  }
-
-  protected override poster(kind: Poster): void {
-    this.setup(['#ff4b3e']);
-    // Mouth wide open by the time that the picture is taken.
-    this.#monster.act('catch', 9, 0.75);
-    if (kind === 'logo') {
-      this.advance(0.65);
-      this.camera.from(0, 2.5, 9).towards(0, 2.1, 0, 30);
-      this.camera.snap();
-      this.cutOut(this.#monster);
-      return;
-    }
-    const cake = this.#cakes[0] as Cupcake;
-    cake.visible = cake.cherry.visible = true;
-    cake.position.set(1.15, 2.35, 1.1);
-    cake.rotation.set(0.35, 0.5, -0.5);
-    cake.scale.setScalar(1.15);
-    this.#watched = cake.position;
-    this.#place.crumbs(4, true);
-    this.advance(0.5);
-    this.#effects.sparks.emit(cake.position, 26, { ...SPARK, speed: 1.2 });
-    this.advance(0.12);
-    if (kind === 'card') this.camera.from(0.3, 2.5, 7.8).towards(0.1, 1.5, 0, 33);
-    else this.camera.from(0.3, 2.5, 7).towards(0.15, 2, 0, 32);
-    this.camera.snap();
-    this.render();
-  }
-
-  override get stills(): readonly string[] {
-    return ['hungry', 'gape', 'munch', 'sad', 'burp', 'cheer', 'cake', 'sweet'];
-  }
-
-  protected override still(name: string): void {
-    this.setup(['#ff4b3e']);
-    if (name === 'cake' || name === 'sweet') {
-      const food = name === 'cake' ? (this.#cakes[0] as Cupcake) : this.#jelly;
-      food.visible = true;
-      food.position.set(0, 0, 0);
-      for (const { cherry } of this.#cakes) cherry.visible = false;
-      this.camera.from(0, 0.8, 3).towards(0, 0.05, 0, 24);
-      this.camera.snap();
-      this.cutOut(food);
-      return;
-    }
-    this.#stage(name);
-    // All in one frame, from his waist up, so that one can follow another.
-    const hint = new MeshBasicMaterial({ transparent: true, opacity: 0.03 });
-    const corners = [-2.3, 2.3].map((x) => placed(new Mesh(new SphereGeometry(0.02), hint), x, 4.35, MONSTER.z));
-    this.world.add(...corners);
-    this.camera.from(0, 2.9, 9).towards(0, 2.55, MONSTER.z, 21);
-    this.camera.snap();
-    this.cutOut(this.#monster, ...corners);
-    this.world.remove(...corners);
-  }
-
-  /** Duradaz alone, in the middle of what he does. */
-  #stage(face: string): void {
-    const monster = this.#monster;
-    this.advance(0.2);
-    if (face === 'gape') monster.act('catch', 9, 0.55);
-    else if (face === 'munch') monster.act('catch', 9, 0);
-    else if (face === 'sad') monster.act('sad', 9, 0);
-    else if (face === 'burp') monster.act('burp', 9);
-    else if (face === 'cheer') monster.act('cheer', 9);
-    this.advance({ gape: 0.5, munch: 0.42, sad: 0.6, burp: 1.25, cheer: 0.9 }[face] ?? 0.2);
   }
 
   #colorOf(seat: number): string {

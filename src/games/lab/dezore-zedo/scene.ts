@@ -4,15 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { happens, randomAround } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { fly } from '../../scene/flights';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { card, heavyText, Painting, tex } from '../../scene/painting';
 import { PiecePool } from '../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -456,6 +448,17 @@ export class ShipScene extends LabScene<ShipCalls> {
     return Math.round(1000 * crewS + 800);
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      kids: this.#kids,
+      ship: this.#ship,
+      leak: (leak: number) => (this.#hiss = [{ leak, leftS: 9 }]),
+    };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     const ship = this.#ship;
@@ -471,26 +474,6 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#corks.step(dt);
     this.#confetti.step(dt);
     this.#aim();
-  }
-
-  protected override poster(kind: Poster): void {
-    const colours = ['#ff4b3e', '#3d7cff', '#ffd400', '#3ddc84', '#ff7a1a', '#c77dff'];
-    this.setPlayers(colours.map((color) => ({ name: '', color })));
-    this.restore({ puffs: 74, target: 100, sits: null, up: 3 });
-    for (const { character, seat } of this.#kids) if (seat !== 3) character.party = seat % 2 === 0;
-    this.#ship.look(kind === 'logo' ? 'calm' : 'worried');
-    if (kind !== 'logo') this.#hiss = [{ leak: 1, leftS: 9 }];
-    this.advance(1.2);
-    if (kind === 'logo') {
-      this.camera.from(0, 4.6, 12).towards(0, 5.1, SHIP_Z, 40);
-      this.camera.snap();
-      this.cutOut(this.#ship.craft);
-      return;
-    }
-    if (kind === 'card') this.camera.from(0, 2.7, 15.4).towards(0, 3, SHIP_Z, 50);
-    else this.camera.from(0.4, 2.2, 13).towards(0.2, 4.6, SHIP_Z, 47);
-    this.camera.snap();
-    this.render();
   }
 
   #after(seconds: number, action: () => void): void {

@@ -3,7 +3,7 @@ import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Lightning } from '../../scene/lightning';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -332,6 +332,19 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     return 3000;
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      robots: this.#robots,
+      coil: this.#coil,
+      lightning: this.#lightning,
+      signs: [this.#sign, this.#chalk],
+      burst: (from: Vector3, count: number, looks: Partial<ParticleKind>) => this.#burst(from, count, looks),
+    };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     if (this.#mode === 'lobby') this.#cycleSign(dt);
@@ -350,46 +363,6 @@ export class RozoViScene extends LabScene<RozoViCalls> {
     this.#steam.step(dt);
     this.#confetti.step(dt);
     this.#aim(dt);
-  }
-
-  protected override poster(kind: Poster): void {
-    this.setup([SIDE_COLS[0], SIDE_COLS[1], SIDE_COLS[3]]);
-    const sides = [
-      { charge: 48, locked: false, flat: false },
-      { charge: 49, locked: true, flat: false },
-      { charge: 147, locked: false, flat: false },
-    ];
-    this.restore({ start: 7, target: 49, sides });
-    this.advance(0.4);
-    const [left, hero, right] = this.#robots;
-    left?.look('sad', 'slump');
-    right?.look('alarmed', 'look');
-    hero?.look('glad', 'six');
-    if (kind === 'logo') {
-      this.advance(0.3);
-      this.cutOut(...(hero ? [hero] : []));
-      return;
-    }
-    if (hero) {
-      this.#burst(hero.tip, 40, { color: '#ffffff', speed: 2.6 });
-      this.#burst(hero.chest, 60, { color: LIME, speed: 4, upSpeed: 1 });
-      this.advance(0.35);
-      this.#lightning.strike(this.#coil.ball, hero.tip, { seconds: 2, width: 0.13, strays: 0.3 });
-      this.#lightning.strike(this.#coil.ball, hero.tip, { seconds: 2, width: 0.07, strays: 0.5 });
-    }
-    for (const arm of range(0, 5)) {
-      const angle = 0.5 * arm - 0.3;
-      const stray = new Vector3(Math.cos(angle), Math.sin(angle) + 0.2, 0.3).setLength(1.1 + 0.5 * luck());
-      this.#lightning.strike(this.#coil.ball, stray.add(this.#coil.ball), { seconds: 2, width: 0.05, strays: 0.3 });
-    }
-    this.#coil.flash(0.6);
-    this.advance(0.07);
-    // The game's name hides what is low, so the sign comes down.
-    if (kind === 'card') this.#sign.position.y = this.#chalk.position.y = 3.45;
-    if (kind === 'card') this.camera.from(0.3, 1.75, 5.9).towards(0.1, 0.92, 0, 46);
-    else this.camera.from(0.4, 1.7, 6.4).towards(0.1, 1.75, 0, 38);
-    this.camera.snap();
-    this.render();
   }
 
   #robot(side: SideIndex): ChargeRobot | undefined {

@@ -5,7 +5,7 @@ import type { Clouds } from '../../scene/countryside/land';
 import { dartModel } from '../../scene/dart';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import type { ParticleKind } from '../../scene/particles';
 import { PartyEffects } from '../../scene/party';
 import type { PuffKind } from '../../scene/puffs';
@@ -298,51 +298,11 @@ export class StackScene extends LabScene<StackCalls> {
   readonly #onLanding = (place: number): void =>
     this.#effects.puffs.puff(this.#tower.footOf(place, point), 2, { ...DUST, speed: 1.4 });
 
-  override get stills(): readonly string[] {
-    return ['foreman', 'cheer'];
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  protected override still(name: string): void {
-    this.play();
-    this.setTower([], [], false);
-    this.#foreman.act(name === 'cheer' ? 'pump' : 'idle', 9);
-    this.advance(0.5);
-    this.camera.from(-3.6, 1.5, 7).towards(-3.6, 1, 1.9, 30);
-    this.camera.snap();
-    this.cutOut(...this.#foreman.root);
-  }
-
-  protected override poster(kind: Poster): void {
-    const { camera } = this;
-    this.play();
-    this.setPlayer(PAPER[0] as string);
-    this.setTower(
-      ORDER.map(() => 5),
-      [1, 5, 6],
-      false,
-    );
-    this.#tower.turn = kind === 'logo' ? 0 : -0.15;
-    this.advance(0.1);
-    this.#foreman.act('pump', 9);
-    if (kind !== 'logo') {
-      this.hit(20, [[20, 5]], 'treble');
-      this.topple([
-        {
-          from: [20],
-          off: [
-            [5, 1],
-            [1, 1],
-          ],
-        },
-      ]);
-      this.advance(kind === 'card' ? 0.9 : 0.98);
-    }
-    if (kind === 'card') camera.from(-0.9, 2.7, 8.9).towards(-1.15, 0.85, 0, 37);
-    else if (kind === 'hero') camera.from(0.2, 3.4, 10.2).towards(-0.2, 2.0, 0, 36);
-    else camera.from(-3, 1.5, 7).towards(-3.6, 1.1, 1.9, 30);
-    camera.snap();
-    if (kind === 'logo') this.cutOut(...this.#foreman.root);
-    else this.render();
+  /** For the pictures. */
+  get cast() {
+    return { foreman: this.#foreman, tower: this.#tower };
   }
 
   /** Seconds until the moments already called have done with the tower. */

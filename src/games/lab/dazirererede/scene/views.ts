@@ -1,7 +1,6 @@
 import { clamp } from '../../../../common/numbers';
 import type { TargetCamera } from '../../../scene/camera';
 import { lerp } from '../../../scene/easing';
-import type { Poster } from '../../../scene/lab-scene';
 import { pushWay, RAM_TRAVEL } from './layout';
 import type { Show } from './show';
 
@@ -43,11 +42,4 @@ export function aimCamera(camera: TargetCamera, { mode, t, hush, winner, smashed
   } else {
     camera.from(0.5 * run.x, 7.2, 24.5).towards(0.75 * run.x, 2.5 + lift, 0, closeFov);
   }
-}
-
-export function aimForPoster(camera: TargetCamera, kind: Poster, ramX: number): void {
-  if (kind === 'card') camera.from(ramX + 1, 2.6, 11.5).towards(ramX - 0.4, 1, 0, 36);
-  else if (kind === 'hero') camera.from(-1.5, 7, 24).towards(0.2, 2.9, 0, 31);
-  else camera.from(ramX, 1.6, 30).towards(ramX, 1.3, 0, 16);
-  camera.snap();
 }
