@@ -72,7 +72,7 @@ const REACTIONS: Record<FrameKind, { act: string; actS: number; cheerS: number; 
 /** Where to look so that the panels hide neither pins nor their numbers, by the picture's width over its height. */
 const LOOKS = [
   { upTo: 0.6, x: 0, y: 1.1 },
-  { upTo: 1, x: -0.3, y: 1.25 },
+  { upTo: 1, x: -0.34, y: 1.25 },
   { upTo: 1.3, x: -0.1, y: 1.25 },
   { upTo: Number.POSITIVE_INFINITY, x: -0.55, y: 0.95 },
 ];
@@ -411,6 +411,7 @@ export class LanesScene extends LabScene<LanesCalls> {
   #aimCamera(): void {
     const { camera, t } = this;
     const push = 0.45 * sineBump(this.#push / PUSH_S);
+    const { x = 0, y = 1 } = LOOKS.find(({ upTo }) => camera.aspect < upTo) ?? {};
     switch (this.#mood.mode) {
       case 'lobby': {
         const sway = Math.sin(0.22 * t);
@@ -418,15 +419,13 @@ export class LanesScene extends LabScene<LanesCalls> {
         break;
       }
       case 'rolloff':
-        camera.from(0, 2.2, 6.2 - push).towards(-0.1, camera.upright ? 1.25 : 1, -5.5, 18);
+        camera.from(0.1, 2.2, 6.2 - push).towards(x, y, -5.5, 18);
         break;
       case 'final':
         camera.from(0.4, 1.75, 5.2).towards(-0.9, 1.05, -2.6, 30);
         break;
-      default: {
-        const { x = 0, y = 1 } = LOOKS.find(({ upTo }) => camera.aspect < upTo) ?? {};
+      default:
         camera.from(0.3, 2.1 - 0.18 * push, 6.6 - push).towards(x, y, -5.2);
-      }
     }
   }
 }
