@@ -1,6 +1,6 @@
 import { Fog, type Object3D } from 'three';
 import { clamp, range } from '../../../common/numbers';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { reflections } from '../../scene/reflections';
 import { shadowed } from '../../scene/shapes';
 import { Alarm } from './scene/alarm';
@@ -14,7 +14,7 @@ import { FORWARD, OFF_STAGE_X } from './scene/layout';
 import { Plaque } from './scene/plaque';
 import { doubleSign, Scores } from './scene/scores';
 import { paintBay } from './scene/suits';
-import { aimCamera, aimForPoster, type Shot } from './scene/views';
+import { aimCamera, type Shot } from './scene/views';
 import type { BySide, Mode, Ring, Side } from './state';
 
 type VivizazCalls = {
@@ -265,21 +265,11 @@ export class VivizazScene extends LabScene<VivizazCalls> {
     return { left, right };
   }
 
-  protected override poster(kind: Poster): void {
-    this.setDuel({ mode: 'title', scores: [0, 0], thrower: 1, decompression: kind !== 'logo', headStart: 0 });
-    this.#scores.on = false;
-    this.#hatch.open = this.#hatch.rush = kind !== 'logo';
-    const [man, loser] = this.#cast.sides;
-    man?.put(-1.2, 0.35, kind === 'logo' ? FORWARD : -1.2, 'fold');
-    loser?.put(0.9, -1, FORWARD, 'tumble');
-    this.advance(1.5);
-    this.#crown.halo.visible = kind !== 'logo';
-    // On his way out, but looking back at us.
-    loser?.position.set(1.25, 0.8, -2.2);
-    loser?.rotation.set(-0.35, -0.3, 0.85);
-    aimForPoster(this.camera, kind);
-    if (kind === 'logo' && man) this.cutOut(man, this.#crown);
-    else this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { sides: this.#cast.sides, crown: this.#crown, hatch: this.#hatch, scores: this.#scores };
   }
 
   protected animate(dt: number): void {

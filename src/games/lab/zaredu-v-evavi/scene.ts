@@ -3,15 +3,7 @@ import { cutName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import { mownLawn } from '../../scene/countryside/lawn';
 import { easeOutBack, happens, lerp, luck, randomIn, sineBump, smoothStep } from '../../scene/easing';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { card, fittedText, Painting } from '../../scene/painting';
 import { placed } from '../../scene/shapes';
 import { heading, other } from './logic';
@@ -88,7 +80,6 @@ const STEP_FORWARD_MS = 900;
 const STAMP_MS = 900;
 const LOBBY_HEAVE_S = 2.3;
 const NAME_LETTERS = 12;
-const FLYING_S = 3.05;
 /** Half the picture's width at distance 1. */
 const HALF_WIDTH = Math.tan((SETTING.lens.fov * Math.PI) / 360) * (16 / 9);
 
@@ -248,28 +239,11 @@ export class TugScene extends LabScene<TugCalls> {
     return ms;
   }
 
-  protected override poster(kind: Poster): void {
-    const team = (...colors: string[]) => colors.map((color) => ({ color }));
-    this.play({ smalls: team('#ff4b3e', '#3ddc84', '#c77dff'), talls: team('#3d7cff', '#ff7a1a') });
-    this.advance(0.5);
-    this.celebrate(0);
-    this.#pegs.visible = false;
-    if (kind === 'hero') {
-      // The last one is still in the air.
-      this.advance(FLYING_S);
-      this.camera.from(-0.2, 2.9, 15.5).towards(-0.2, 1.2, 0);
-      this.camera.snap();
-      this.render();
-      return;
-    }
-    this.advance(7);
-    if (kind === 'logo') {
-      this.cutOut(this.#pool, ...this.#teams[1]);
-      return;
-    }
-    this.camera.from(-0.95, 1.5, 13.2).towards(-0.95, 0.62, 0);
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { teams: this.#teams, pegs: this.#pegs, pool: this.#pool };
   }
 
   protected animate(dt: number): void {

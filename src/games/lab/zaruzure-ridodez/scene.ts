@@ -4,15 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { easeInOutQuad, happens, luck, randomAround } from '../../scene/easing';
 import { type Flight, fly } from '../../scene/flights';
 import { Flash } from '../../scene/glow';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
@@ -411,44 +403,11 @@ export class StockingScene extends LabScene<FiresideCalls> {
     return 2200;
   }
 
-  protected override poster(kind: Poster): void {
-    const stocks: Treat[][] =
-      kind === 'card'
-        ? [
-            [0, 1, 3],
-            [0, 1, 2, 4],
-            [1, 4, 3],
-          ]
-        : [
-            [0, 1, 3],
-            [2, 4],
-            [0, 1, 2, 3],
-            [1, 4, 3],
-          ];
-    const owners = ['Maya', 'Tom', 'Priya', 'Joe'].map((name) => ({ name, size: 4 as const }));
-    this.setPlayers(owners.slice(0, stocks.length));
-    this.play();
-    for (const [seat, treats] of stocks.entries()) this.setStocking(seat, treats);
-    this.advance(1.2);
-    if (kind === 'logo') {
-      this.cutOut(this.#wreath);
-      return;
-    }
-    if (kind === 'card') {
-      this.cracker(1, 3, { setup: '', punchline: '' }, 1);
-      // It has just snapped.
-      this.advance(3.15);
-      this.camera.from(0, 2.2, 7.3).towards(0, 1.25, 0);
-    } else {
-      for (const elf of this.#elves) elf.act('pump');
-      this.star(2, 25, true, 4);
-      this.inItGoes(0, 9, 2);
-      this.advance(0.7);
-      this.camera.from(0, 3.05, 8.6).towards(0, 3, 0);
-    }
-    this.camera.shake = 0;
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { elves: this.#elves, wreath: this.#wreath };
   }
 
   protected animate(dt: number): void {

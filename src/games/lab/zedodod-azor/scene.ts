@@ -1,15 +1,7 @@
-import { Box3, Vector3 } from 'three';
+import { Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, sineBump, smoothStep } from '../../scene/easing';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { rowInfo, START } from './road';
 import { filmTime } from './scene/bubble';
 import { Effects } from './scene/effects';
@@ -17,7 +9,6 @@ import { Hog, landing, UP_THE_ROAD } from './scene/hedgehog';
 import { Lanes } from './scene/lanes';
 import { CELL, groundY, WATER_Y, xOf, zOf } from './scene/layout';
 import { Distance, Gate, postBox, Sun, Verges } from './scene/scenery';
-import { STILLS } from './scene/stills';
 import { STEP_S, Traffic } from './scene/traffic';
 import type { Bump, Hedgehog, Row, Square } from './state';
 
@@ -62,7 +53,6 @@ const SETTING: Setting = {
 const LOBBY_COLORS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c', '#ff78cf'];
 const LOBBY_COLS = [1, 3, 0, 4, 2];
 const LOBBY_STEP_S = 1.15;
-const LOBBY_SEED = 5;
 /** Works each row out once. */
 function remembered(rowAt: Opening['rowAt']): Opening['rowAt'] {
   const rows = new Map<number, Row>();
@@ -72,14 +62,7 @@ function remembered(rowAt: Opening['rowAt']): Opening['rowAt'] {
     return known;
   };
 }
-const lobbyRow = remembered((row) => rowInfo(LOBBY_SEED, row, 'all'));
-/** The road of the game's pictures: a milk round, a train and the rest behind them. */
-const posterRow = (row: number): Row => {
-  const lane = { row, dir: 1, level: 1 } as const;
-  if (row === 1) return { ...lane, type: 'road', pattern: [0, 3, 5], offset: 1 };
-  if (row === 3) return { ...lane, type: 'rail', period: 4, phase: 0 };
-  return rowInfo(LOBBY_SEED, row, 'roads');
-};
+const lobbyRow = remembered((row) => rowInfo(5, row, 'all'));
 /** Rows in sight behind and before the one that the camera is at. */
 const SEEN = { behind: 5, before: 19 };
 const WARNED = { behind: 2, before: 9 };
@@ -405,65 +388,11 @@ export class RoadScene extends LabScene<RoadCalls> {
     return 3000;
   }
 
-  /** Everything that can happen to a hedgehog, at once: one leaps, one floats, and one has met a milk float. */
-  protected override poster(kind: Poster): void {
-    const hogs = LOBBY_COLORS.slice(0, 4).map((color) => ({ name: '', color, shield: 0 }));
-    this.play({ hogs, rowAt: posterRow, finishRow: null, glow: false });
-    for (const [seat, hog] of this.#hogs.entries()) {
-      hog.mood = 'lobby';
-      this.#cells[seat] = { row: 0, col: seat };
-    }
-    this.advance(0.1);
-    const [leaper, floater, tumbler, last] = this.#hogs;
-    if (!leaper || !floater || !tumbler || !last) return;
-    const pose = (hog: Hog, x: number, y: number, z: number, looks: Partial<Hog>) => {
-      hog.rest();
-      hog.busy = true;
-      hog.base.set(x, 0.16, z);
-      hog.aside.set(0, 0, 0);
-      hog.size = 1;
-      Object.assign(hog, { air: y, ...looks });
-      hog.settle();
-    };
-    pose(leaper, -0.15, 1.15, 1.2, { squash: 1.08, lean: -0.16, yaw: 0.12 });
-    pose(floater, 2.9, 0.95, -0.2, { shields: 1, yaw: -0.4, lean: 0.12 });
-    pose(tumbler, -3.1, 1.15, -0.3, { flip: 0.5, lean: 0.7, hatY: 0.55, yaw: 0.5 });
-    pose(last, 4.9, 0, 0.9, { yaw: -0.6 });
-    if (kind === 'logo') {
-      last.visible = floater.visible = tumbler.visible = false;
-      pose(leaper, 0, 0, 1, { yaw: 0.15 });
-      this.advance(0.7);
-      this.camera.from(0, 1.2, 7).towards(0, 0.9, 0);
-      this.camera.snap();
-      this.cutOut(leaper);
-      return;
-    }
-    this.advance(0.8);
-    this.#effects.stars(place.set(-3.1, 1.9, -0.2), 18);
-    this.advance(0.3);
-    const low = kind === 'card' ? 0.95 : 1.3;
-    this.camera.from(0.3, 2.2, kind === 'card' ? 6.7 : 6.1).towards(0.05, low, -1, 42);
-    this.camera.snap();
-    this.render();
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  override get stills(): readonly string[] {
-    return Object.keys(STILLS);
-  }
-
-  /** One thing alone, from a little above, and as far away as the air is clear. */
-  protected override still(name: string): void {
-    const subject = STILLS[name]?.(this.stage.models);
-    if (!subject) return;
-    this.world.add(subject);
-    const box = new Box3().setFromObject(subject);
-    const { x, y } = box.getSize(new Vector3());
-    const halfHeight = 0.6 * Math.max(y + 0.4, x / 1.7);
-    const fov = (360 / Math.PI) * Math.atan(halfHeight / 26);
-    this.camera.from(0, 8, 25).towards(0, y / 2, 0, fov);
-    this.camera.snap();
-    this.cutOut(subject);
-    discard(subject);
+  /** For the pictures. */
+  get cast() {
+    return { cells: this.#cells, effects: this.#effects, hogs: this.#hogs, models: this.stage.models };
   }
 
   protected animate(dt: number): void {

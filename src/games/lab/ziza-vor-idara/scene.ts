@@ -3,7 +3,7 @@ import { clamp } from '../../../common/numbers';
 import { dartModel } from '../../scene/dart';
 import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { placed } from '../../scene/shapes';
 import { GOLDEN } from './logic';
 import { Crate } from './scene/basket';
@@ -454,34 +454,11 @@ export class OrchardScene extends LabScene<OrchardCalls> {
     if (this.#mode === 'play') super.cb(name, ...args);
   }
 
-  /** On the far side of the pond, the goose right behind the gardener. */
-  protected override poster(kind: Poster): void {
-    const { bushes, effects, gardener, runner } = this.#cast;
-    this.#clear('lobby');
-    this.#crate.visible = false;
-    this.#lobby.next = Number.POSITIVE_INFINITY;
-    gardener.wear(NOBODY);
-    gardener.basket.load = 20;
-    gardener.stand(0.2 - Math.PI);
-    const bush = bushes.of(16) as Bush;
-    chase(this.#cast, bush, { keep: 14, lobby: true, lapS: LOBBY.lapS, honks() {}, flaps() {} });
-    this.advance(2.1);
-    effects.spill(gardener.basket.position, 9);
-    this.advance(0.55);
-    effects.feathers(runner.position.x + 0.6, 1.6, runner.position.z, 9);
-    effects.update(0.2);
-    // Both show more of their faces than the way they run.
-    gardener.move(gardener.angle + 0.001, gardener.out, 0);
-    gardener.character.yaw += 0.45;
-    gardener.update(0, this.t);
-    runner.yaw += 0.95;
-    runner.update(0, this.t);
-    const low = kind === 'card';
-    this.camera.from(1, low ? 2.9 : 2.5, 3);
-    this.camera.towards(1.45, low ? 0.5 : 1, -3.4);
-    this.camera.snap();
-    if (kind === 'logo') this.cutOut(gardener, runner.body);
-    else this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { ...this.#cast, rest: () => (this.#lobby.next = Number.POSITIVE_INFINITY) };
   }
 
   /** Over a golden bush. */

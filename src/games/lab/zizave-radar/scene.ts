@@ -3,7 +3,7 @@ import { clamp } from '../../../common/numbers';
 import { happens, lerp, luck } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LightBeam } from '../../scene/glow';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { fit } from '../../scene/shapes';
 import { BIG, BONUS } from './logic';
 import { SausageBoard } from './scene/board';
@@ -256,30 +256,11 @@ export class RadarScene extends LabScene<RadarCalls> {
     return 2600;
   }
 
-  protected override poster(kind: Poster): void {
-    const cast = (['gull', 'big', 'chick'] as const).map((appetite, seat) => ({
-      name: '',
-      appetite,
-      color: scarf(null, [1, 0, 3][seat] ?? 0),
-    }));
-    this.play(cast);
-    for (const [seat, gull] of this.#gulls.entries()) gull.settle([0.55, 0.8, 0.35][seat] ?? 0, false);
-    this.#board.show(20);
-    if (kind === 'logo') {
-      this.celebrate(1);
-      this.advance(1.4);
-      const king = this.#gulls[1];
-      this.camera.from(0, 2.6, 7.4).towards(0, 2.5, 0);
-      this.camera.snap();
-      if (king) this.cutOut(king.bird);
-      return;
-    }
-    this.feed(1, { chips: 60, fill: 0.95 });
-    this.advance(0.95);
-    if (kind === 'card') this.camera.from(0, 2.2, 7.9).towards(0, 1.75, 0);
-    else this.camera.from(-0.2, 2.5, 9.2).towards(0, 2.2, 0);
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { board: this.#board, gulls: this.#gulls };
   }
 
   protected animate(dt: number): void {

@@ -1,5 +1,4 @@
 import type { TargetCamera } from '../../../scene/camera';
-import type { Poster } from '../../../scene/lab-scene';
 
 export type Shot = 'duel' | 'lobby' | 'airlock' | 'crown' | 'fame' | 'closing';
 
@@ -17,11 +16,4 @@ export function aimCamera(camera: TargetCamera, shot: Shot, t: number): void {
   else if (shot === 'fame') [up, back, lookUp, lookAway] = [0.12, 0.4, 0.3, 1];
   else if (shot === 'closing') [up, back, lookUp] = [0.1, 0.1, 0.15];
   camera.from(FROM.x + x, FROM.y + up, FROM.z + back).towards(LOOK.x + lookX, LOOK.y + lookUp, LOOK.z - lookAway);
-}
-
-export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'card') camera.from(-0.5, 1.5, 3.6).towards(-0.15, 1.02, -1, 34);
-  else if (kind === 'hero') camera.from(0.2, 1.3, 4.6).towards(0, 1.2, -1, 36);
-  else camera.from(-1.4, 1.6, 4).towards(-1.2, 1.2, 0, 26);
-  camera.snap();
 }

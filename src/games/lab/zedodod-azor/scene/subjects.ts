@@ -8,23 +8,23 @@ import { Hog } from './hedgehog';
 import { GREENS } from './scenery';
 import { LENGTH, TRAIN_LENGTH } from './traffic';
 
-type Still = (models: ReadonlyMap<string, Object3D>) => Object3D | undefined;
+type Subject = (models: ReadonlyMap<string, Object3D>) => Object3D | undefined;
 
 const model =
-  (name: string, length: number): Still =>
+  (name: string, length: number): Subject =>
   (models) => {
     const found = models.get(name);
     return found && fit(found, length);
   };
 
 const plant =
-  (kind: 'round' | 'bush'): Still =>
+  (kind: 'round' | 'bush'): Subject =>
   () =>
     trees(kind, [{ x: 0, z: 0 }], GREENS, seededRandom(3));
 
 /** Each seat's, in the colour that the lab gives it. */
 const hog =
-  (seat: number): Still =>
+  (seat: number): Subject =>
   (models) => {
     const found = models.get('hedgehog');
     if (!found) return undefined;
@@ -36,7 +36,7 @@ const hog =
   };
 
 /** What the 2D view is drawn with. */
-export const STILLS: Readonly<Record<string, Still>> = {
+export const SUBJECTS: Readonly<Record<string, Subject>> = {
   milkfloat: model('milkfloat', LENGTH.milkfloat),
   bus: model('bus', LENGTH.bus),
   tractor: model('tractor', LENGTH.tractor),
