@@ -13,14 +13,7 @@ import { at } from '../../../../common/lists';
 import { WEAK } from '../../../scene/device';
 import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { blobShadow } from '../../../scene/painting';
 import { ParticlePool } from '../../../scene/particles';
 import { type Piece, PiecePool } from '../../../scene/pieces';
@@ -34,7 +27,6 @@ import { Board, RIM } from './board';
 import { Film } from './film';
 import { MIRRORED, SURFACE_VERTEX } from './gloss';
 import { Gush } from './gush';
-import { posePoster } from './pictures';
 import { Room } from './room';
 import { Weather } from './weather';
 
@@ -287,9 +279,11 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     }
   }
 
-  protected override poster(kind: Poster): void {
-    posePoster(kind, this, this.studio);
-    this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { studio: this.studio };
   }
 }
 

@@ -1,10 +1,8 @@
 // What is photographed for the menus.
 import { seededRandom } from '../../../scene/easing';
-import type { Poster } from '../../../scene/lab-scene';
 import { Paint } from '../paint';
 import { type Balloon, UNIT } from '../sky';
 import type { Seat } from '../state';
-import type { Studio } from '../studio';
 import type { BalloonScene } from '.';
 
 type Spot = readonly [x: number, y: number, z: number];
@@ -34,8 +32,9 @@ const BALLOONS: readonly (readonly [owner: Balloon['owner'], x: number, y: numbe
 ];
 
 /** A match in full swing, with a balloon that has just been hit. */
-export function posePoster(kind: Poster, scene: BalloonScene, studio: Studio): void {
+export function pose(scene: BalloonScene, kind: string): undefined {
   const { camera } = scene;
+  const { studio } = scene.cast;
   const random = seededRandom(23);
   const paint = (studio.paint = new Paint(random));
   for (const [seat, x, y, radius] of SPLATS) {

@@ -2,14 +2,7 @@ import { Color, DirectionalLight, HemisphereLight, MeshStandardMaterial, SphereG
 import { prefersReducedMotion } from '../../../../common/device';
 import { lerp, randomIn } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { PiecePool } from '../../../scene/pieces';
 import { Effects, PUFFS } from '../../../scene/sea/effects';
@@ -25,7 +18,6 @@ import { shipPicture } from './cloth';
 import { Galleon } from './galleon';
 import { HEAD, Kraken } from './kraken';
 import { GALLEONS, inWorld } from './layout';
-import { posePoster } from './pictures';
 import { Shore } from './shore';
 import { Vessel } from './vessel';
 import { Water } from './water';
@@ -219,26 +211,24 @@ export class SeaScene extends LabScene<Calls> {
     this.#frame(t);
   }
 
-  protected override poster(kind: Poster): void {
-    const { camera } = this;
-    this.#calm();
-    this.#phase = 'play';
-    posePoster(kind, {
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
       galleons: this.#galleons,
       kraken: this.#kraken,
       weather: this.#weather,
-      anchor: (ships) => {
+      begin: (ships: readonly Boat[], view: View) => {
+        this.#calm();
+        this.#phase = 'play';
         this.#anchor(ships);
         for (const boat of ships) this.#vessels.get(boat.id)?.show(boat, true);
         this.#chart();
+        this.#view = view;
       },
-      fire: (by, ships) => this.#shoot(by, null, ships),
-      advance: (seconds) => this.update(seconds),
-      frame: (view) => (this.#view = view),
-    });
-    camera.shake = 0;
-    camera.snap();
-    this.render();
+      fire: (by: Seat, ships: readonly Boat[]) => this.#shoot(by, null, ships),
+    };
   }
 
   /** The sea boils about whatever comes out of it. */

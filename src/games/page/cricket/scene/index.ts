@@ -11,14 +11,7 @@ import { clamp, range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
 import { WEAK } from '../../../scene/device';
 import { happens, heading, luck, randomIn } from '../../../scene/easing';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { blobShadow, fittedText, Painting, plate } from '../../../scene/painting';
 import { PuffPool } from '../../../scene/puffs';
@@ -30,7 +23,6 @@ import type { Delivery, Seat } from '../state';
 import { SIDES } from '../view/sides';
 import { middle, Venue } from './arena';
 import { BallFilm } from './ball-film';
-import { poseShot } from './pictures';
 import { Players } from './players';
 import { around } from './stands';
 import { Wicket } from './wicket';
@@ -280,14 +272,11 @@ export class CricketScene extends LabScene<Calls> implements Ground {
     return this.#film !== null;
   }
 
-  protected override poster(kind: Poster): void {
-    this.bat(0);
-    this.deliver({ count: 1, wickets: 0, runs: 60 }, 0);
-    for (let step = 0; step < 62; step++) this.update(1 / 30);
-    this.#puffs.visible = this.#shadow.visible = false;
-    const shot = poseShot(kind, { camera: this.camera, players: this.#players, ball: this.#ball });
-    if (kind === 'logo') this.cutOut(...shot, this.#wicket);
-    else this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { ball: this.#ball, puffs: this.#puffs, shadow: this.#shadow };
   }
 
   protected animate(real: number): void {

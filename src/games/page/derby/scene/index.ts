@@ -6,21 +6,13 @@ import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { luck, randomAround, randomIn, seededRandom } from '../../../scene/easing';
 import { lightPool } from '../../../scene/glow';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { ParticlePool } from '../../../scene/particles';
 import { PuffPool } from '../../../scene/puffs';
 import { LANE, PACE, type Race } from '../race';
 import { Course } from './course';
 import { Field, TAG } from './horses';
-import { aimPoster, poseField } from './pictures';
 
 /** From far away through a narrow lens, so that the near lanes are hardly larger. */
 const LENS = { near: 38, race: 20 };
@@ -136,13 +128,11 @@ export class DerbyScene extends LabScene<Record<never, never>> {
     return this.race.running;
   }
 
-  protected override poster(kind: Poster): void {
-    poseField(this.race);
-    for (let step = 0; step < 90; step++) this.update(1 / 30);
-    this.#field.hideTags();
-    this.#spot.visible = false;
-    aimPoster(kind, this.camera);
-    this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { race: this.race, field: this.#field, spot: this.#spot };
   }
 
   protected animate(dt: number): void {

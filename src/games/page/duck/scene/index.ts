@@ -14,14 +14,7 @@ import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { painted, Wind } from '../../../scene/loft';
 import { tex, withStops } from '../../../scene/painting';
@@ -31,7 +24,6 @@ import { FEATHERS, type Flock, type Flyer } from '../flock';
 import { Bird } from './bird';
 import { Family } from './family';
 import { Hound } from './hound';
-import { poseFlock } from './pictures';
 
 const HORIZON = '#d9eef2';
 const SETTING: Setting = {
@@ -201,13 +193,11 @@ export class MeadowScene extends LabScene<Record<never, never>> {
     return this.flock.busy;
   }
 
-  protected override poster(kind: Poster): void {
-    poseFlock(kind, this.flock);
-    this.update(0);
-    // Above the game's name.
-    if (kind === 'card') this.#hound.position.y += 1.1;
-    if (kind === 'logo') this.cutOut(...this.#birds.filter(({ visible }) => visible));
-    else this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { flock: this.flock, hound: this.#hound };
   }
 
   protected animate(dt: number): void {

@@ -1,6 +1,6 @@
 // What is photographed for the menus.
-import type { Poster } from '../../../scene/lab-scene';
-import { type Flock, Flyer } from '../flock';
+import { Flyer } from '../flock';
+import type { MeadowScene } from '.';
 
 function flyer(num: number, place: number, x: number, y: number, facing: number, flap: number): Flyer {
   const one = new Flyer(num, place);
@@ -14,9 +14,12 @@ function flyer(num: number, place: number, x: number, y: number, facing: number,
 }
 
 /** Ducks over the pond, and the dog laughing at whoever missed them. */
-export function poseFlock(kind: Poster, flock: Flock): void {
-  flock.flyers = [flyer(20, 0, kind === 'logo' ? 0 : -5.2, 6.3, 1, 0.2)];
-  if (kind !== 'logo') flock.flyers.push(flyer(7, 2, 5.4, 6.8, -1, 0.3));
+export function pose(scene: MeadowScene, kind: string): undefined {
+  const { flock, hound } = scene.cast;
+  flock.flyers = [flyer(20, 0, -5.2, 6.3, 1, 0.2), flyer(7, 2, 5.4, 6.8, -1, 0.3)];
   if (kind === 'hero') flock.flyers.push(flyer(18, 1, 0.4, 8, 1, 0.75));
-  flock.dog = kind === 'logo' ? null : { mood: 'laughs', ducks: [], s: 1.62 };
+  flock.dog = { mood: 'laughs', ducks: [], s: 1.62 };
+  scene.update(0);
+  // Above the game's name.
+  if (kind === 'card') hound.position.y += 1.1;
 }

@@ -18,14 +18,7 @@ import { grass, type Planted, type Spot, trees } from '../../../scene/countrysid
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { Wind } from '../../../scene/loft';
 import { blobShadow } from '../../../scene/painting';
@@ -37,7 +30,6 @@ import { TONES } from '../show';
 import { Landmark } from './landmarks';
 import { Links } from './links';
 import { Party } from './party';
-import { aimPoster, poseHole } from './pictures';
 
 const HORIZON = '#e8ead2';
 const SETTING: Setting = {
@@ -201,12 +193,11 @@ export class GolfScene extends LabScene<Record<never, never>> {
     return this.course.shotS < SHOT_S + NEXT_PLAYER_S;
   }
 
-  protected override poster(kind: Poster): void {
-    poseHole(this.course);
-    this.update(0);
-    aimPoster(kind, this.course, this.camera);
-    if (kind === 'logo') this.cutOut(this.#links.pin);
-    else this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { course: this.course };
   }
 
   protected animate(dt: number): void {

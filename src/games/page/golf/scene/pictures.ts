@@ -1,10 +1,11 @@
 // What is photographed for the menus.
-import type { TargetCamera } from '../../../scene/camera';
-import type { Poster } from '../../../scene/lab-scene';
-import { Ball, type Course, holeAt } from '../course';
+import { Ball, holeAt } from '../course';
+import type { GolfScene } from '.';
 
 /** One ball lies by the pin, and another player is about to do better. */
-export function poseHole(course: Course): void {
+export function pose(scene: GolfScene, kind: string): undefined {
+  const { camera } = scene;
+  const { course } = scene.cast;
   course.hole = holeAt(1);
   course.teeing = false;
   course.players = 2;
@@ -13,9 +14,7 @@ export function poseHole(course: Course): void {
   const resting = new Ball(0, { lands: pin, rests: { x: pin.x + 1.5, z: pin.z + 1.2 }, end: 'lies' });
   resting.step(9);
   course.balls = [resting];
-}
-
-export function aimPoster(kind: Poster, { hole: { pin } }: Course, camera: TargetCamera): void {
+  scene.update(0);
   camera.from(pin.x + 1.6, 2.3, pin.z + 12).towards(pin.x + 0.6, kind === 'card' ? 0.5 : 1.5, pin.z);
   camera.snap();
 }

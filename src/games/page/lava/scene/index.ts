@@ -15,14 +15,7 @@ import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { ParticlePool } from '../../../scene/particles';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
@@ -32,7 +25,6 @@ import { LavaBoard } from './board';
 import { Haze } from './haze';
 import { CRATER, land } from './land';
 import { lakeMaterial } from './molten';
-import { aimPoster, POSED } from './pictures';
 import { Platform } from './platform';
 
 type Calls = Record<never, never>;
@@ -286,17 +278,21 @@ export class LavaScene extends LabScene<Calls> {
     return this.#flare.value > 0.02;
   }
 
-  /** The volcano goes off. */
-  protected override poster(kind: Poster): void {
-    this.#lava = POSED;
-    this.#board.show(POSED, true);
-    for (const [seat, lives] of [2, 3].entries()) this.#platforms[seat]?.show(lives, seat === 0, 'stands');
-    for (let step = 0; step < 120; step++) this.update(1 / 30);
-    this.#erupt();
-    for (let step = 0; step < 22; step++) this.update(1 / 30);
-    this.#haze?.flash('#000', 0);
-    aimPoster(kind, this.camera);
-    this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      platforms: this.#platforms,
+      burn: (lava: LavaMap) => {
+        this.#lava = lava;
+        this.#board.show(lava, true);
+      },
+      erupt: () => {
+        this.#erupt();
+      },
+      dim: () => this.#haze?.flash('#000', 0),
+    };
   }
 }
 

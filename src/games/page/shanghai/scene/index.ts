@@ -12,15 +12,7 @@ import {
   sineBump,
   smoothStep,
 } from '../../../scene/easing';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { Wind } from '../../../scene/loft';
 import { ParticlePool } from '../../../scene/particles';
@@ -33,7 +25,6 @@ import { Envelope } from './envelope';
 import { Ladder } from './ladders';
 import { Lantern } from './lanterns';
 import { berth, stoneAt } from './path';
-import { posePoster } from './pictures';
 import { GreatSerpent, Serpent } from './serpents';
 import { Sky, SkyLanterns } from './sky';
 import { numberFont, Stones } from './stones';
@@ -413,15 +404,11 @@ export class ValleyScene extends LabScene<Calls> implements Board {
     this.camera.lean(close.at, close.share);
   }
 
-  protected override poster(kind: Poster): void {
-    posePoster(kind, {
-      camera: this.camera,
-      daylight: this.#daylight,
-      restore: (state) => this.restore(state),
-      lanterns: () => this.#lanterns,
-      advance: (seconds) => this.update(seconds),
-    });
-    this.render();
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { daylight: this.#daylight, lanterns: this.#lanterns };
   }
 
   #light(): void {

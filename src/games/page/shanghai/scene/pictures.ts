@@ -1,18 +1,6 @@
 // What is photographed for the menus.
-import type { TargetCamera } from '../../../scene/camera';
-import type { Poster } from '../../../scene/lab-scene';
 import { begin } from '../logic';
-import type { State } from '../state';
-import type { Daylight } from './daylight';
-import type { Lantern } from './lanterns';
-
-interface Cast {
-  camera: TargetCamera;
-  daylight: Daylight;
-  restore(state: State): void;
-  lanterns(): readonly Lantern[];
-  advance(seconds: number): void;
-}
+import type { ValleyScene } from '.';
 
 const HOUR = 0.98;
 type Spot = readonly [x: number, y: number, z: number];
@@ -30,13 +18,14 @@ const PICTURES: Readonly<Record<'hero' | 'card', Picture>> = {
 };
 
 /** Lanterns on their way to the temple, as the sun goes down. */
-export function posePoster(kind: Poster, { camera, daylight, ...cast }: Cast): void {
+export function pose(scene: ValleyScene, kind: string): undefined {
   const { stones, from, look, fov } = PICTURES[kind === 'card' ? 'card' : 'hero'];
   const { state } = begin(stones.map(String));
-  cast.restore({ ...state, players: state.players.map((player, seat) => ({ ...player, stone: stones[seat] ?? 0 })) });
-  for (const lantern of cast.lanterns()) lantern.nameless = true;
+  scene.restore({ ...state, players: state.players.map((player, seat) => ({ ...player, stone: stones[seat] ?? 0 })) });
+  const { daylight, lanterns } = scene.cast;
+  for (const lantern of lanterns) lantern.nameless = true;
   daylight.target = HOUR;
-  for (let step = 0; step < 180; step++) cast.advance(1 / 30);
-  camera.from(...from).towards(...look, fov);
-  camera.snap();
+  for (let step = 0; step < 180; step++) scene.update(1 / 30);
+  scene.camera.from(...from).towards(...look, fov);
+  scene.camera.snap();
 }

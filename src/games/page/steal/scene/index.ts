@@ -4,14 +4,7 @@ import { Confetti } from '../../../scene/confetti';
 import { WEAK } from '../../../scene/device';
 import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
 import { glow } from '../../../scene/glow';
-import {
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { ParticlePool } from '../../../scene/particles';
 import { Copies, fit, placed, shadowed } from '../../../scene/shapes';
@@ -21,7 +14,6 @@ import { Banker } from './banker';
 import { Box, type Home } from './boxes';
 import { BANKER, COMPACT, DUEL, OFFER, PHONE, SLOTS, STAND, WALL } from './layout';
 import { OfferDesk } from './offer';
-import { posePoster } from './pictures';
 import { Beams, block, curtain, floor, Ticker, Tower, wallBulbs } from './set';
 import { COMPACT_SHOTS, SHOTS, type Shot } from './shots';
 
@@ -46,7 +38,7 @@ const GOLD = '#f5c542';
 const BURST = { speed: 4.5, lifeS: 1.3, size: 0.28, gravity: -5, drag: 0.8 };
 
 /** The television studio: the wall of boxes, the money in lights, and the banker on his telephone. */
-class StealStudio extends LabScene<StudioCalls> implements Studio {
+export class StealStudio extends LabScene<StudioCalls> implements Studio {
   tempo = 1;
   readonly #boxes = SLOTS.map((slot, index) => new Box(index + 1, { at: slot, size: SIZE.wall }));
   readonly #bodies: Copies;
@@ -321,24 +313,24 @@ class StealStudio extends LabScene<StudioCalls> implements Studio {
     camera.from(from.x + sway, from.y + 0.1 * Math.sin(0.4 * t), from.z).towards(look.x, look.y, look.z, fov);
   }
 
-  protected override poster(kind: Poster): void {
-    this.lobby();
-    posePoster(kind, {
+  protected override readonly pictures = () => import('./pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
       boxes: this.#boxes,
       banker: this.#banker,
       shine: this.#shine,
-      lay: (box, label, red) => this.#lay(box, label, red),
-      feature: (box, framed) => {
+      lay: (box: Box, label: string, red: boolean) => this.#lay(box, label, red),
+      /** Puts the box in the light, and this picture around it. */
+      feature: (box: Box, framed: Shot) => {
         this.#featured = [box];
         this.#spotted.copy(box.position);
         this.#shot = framed;
         this.#house = this.#houseT = 0.5;
       },
-      sparkle: (where) => this.#burst(where, GOLD, 26),
-      advance: (seconds) => this.update(seconds),
-    });
-    this.camera.snap();
-    this.render();
+      sparkle: (where: Vector3) => this.#burst(where, GOLD, 26),
+    };
   }
 
   /** Everything at rest: each box as `slotOf` says, or sealed in its place. */

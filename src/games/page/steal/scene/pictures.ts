@@ -1,21 +1,8 @@
 // What is photographed for the menus.
-import { type Sprite, Vector3 } from 'three';
+import { Vector3 } from 'three';
 import { at } from '../../../../common/lists';
-import type { Poster } from '../../../scene/lab-scene';
-import type { Banker } from './banker';
-import type { Box } from './boxes';
-import { type Shot, shot } from './shots';
-
-interface Cast {
-  boxes: readonly Box[];
-  banker: Banker;
-  shine: Sprite;
-  lay(box: Box, label: string, red: boolean): void;
-  /** Puts the box in the light, and this picture around it. */
-  feature(box: Box, framed: Shot): void;
-  sparkle(where: Vector3): void;
-  advance(seconds: number): void;
-}
+import type { StealStudio } from '.';
+import { shot } from './shots';
 
 const OPEN = [
   [2, '£500', false],
@@ -30,9 +17,10 @@ const SHOTS = {
 };
 
 /** The great amount comes out, and the banker hears of it. */
-export function posePoster(kind: Poster, cast: Cast): void {
-  const { boxes, banker, shine } = cast;
-  for (const [number, label, red] of OPEN) cast.lay(at(boxes, number - 1), label, red);
+export function pose(scene: StealStudio, kind: string): undefined {
+  scene.lobby();
+  const { boxes, banker, shine, lay, feature, sparkle } = scene.cast;
+  for (const [number, label, red] of OPEN) lay(at(boxes, number - 1), label, red);
   const star = at(boxes, STAR.box - 1);
   star.home = { at: STAR.at, size: STAR.size };
   star.rest();
@@ -40,10 +28,11 @@ export function posePoster(kind: Poster, cast: Cast): void {
   banker.pickUp();
   shine.position.copy(STAR.at).add(new Vector3(0, 1.3, -0.8));
   shine.scale.setScalar(6.5);
-  cast.feature(star, kind === 'card' ? SHOTS.card : SHOTS.hero);
+  feature(star, kind === 'card' ? SHOTS.card : SHOTS.hero);
   for (let step = 0; step < 20; step++) {
     shine.material.opacity = 0.5;
-    if (step % 5 === 0) cast.sparkle(STAR.at);
-    cast.advance(1 / 30);
+    if (step % 5 === 0) sparkle(STAR.at);
+    scene.update(1 / 30);
   }
+  scene.camera.snap();
 }
