@@ -2,6 +2,7 @@ import { counted, dotted } from '../../../common/wording';
 import type { GameResults } from '../kit/types';
 import { same } from './names';
 import type { Figures, Reign, VivizazState } from './state';
+import { type Tile, Tiles } from './tiles';
 import { GOLD, inWins } from './view';
 
 const ROWS_SHOWN = 8;
@@ -21,7 +22,7 @@ export function results({ stats, saved, players, duels, tonight, allTime, hof }:
         sub: `${saved.name} holds the title on ${inWins(saved.reign)}. Saved until someone plays again.`,
       }
     : { title: 'TITLE VACANT', sub: 'No Champion to save tonight.' };
-  const tiles = [
+  const tiles: Tile[] = [
     ['DUELS', String(duels)],
     ['LONGEST TONIGHT', held(tonight)],
     ['ALL-TIME', held(allTime)],
@@ -37,14 +38,7 @@ export function results({ stats, saved, players, duels, tonight, allTime, hof }:
     })),
     extra: (
       <div class="al-extra">
-        <div class="al-tiles">
-          {tiles.map(([label, value]) => (
-            <div key={label}>
-              <small>{label}</small>
-              <b>{value}</b>
-            </div>
-          ))}
-        </div>
+        <Tiles tiles={tiles} />
         {hof.slice(-LEGENDS_SHOWN).map(({ name, wins }, place) => (
           <p key={place}>
             <b>★ HALL OF FAME: {name}</b> {inWins(wins).toUpperCase()}

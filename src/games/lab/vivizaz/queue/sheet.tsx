@@ -4,6 +4,7 @@ import { classes } from '../../../../ui/classes';
 import type { Context } from '../events';
 import { canStart } from '../logic';
 import type { LastDuel, Reign, VivizazState } from '../state';
+import { type Tile, Tiles } from '../tiles';
 import { inWins } from '../view';
 import { QueueCard } from './entry';
 
@@ -21,14 +22,14 @@ interface Heading {
   kicker: string;
   title: string;
   line: string;
-  tiles?: [label: string, value: string][];
+  tiles?: Tile[];
 }
 
 function verdict({ no, how, names, winner, scores, newChamp, reignEnded, reign, head, retired }: LastDuel): Heading {
   const [name, loser] = [names[winner], names[winner ? 0 : 1]];
   const ending = how === 'tb' ? 'SUDDEN DEATH' : how !== 'end' && 'EARLY FINISH';
   const gone = `${loser} is out the airlock. ${name}`;
-  const tiles: Heading['tiles'] = [
+  const tiles: Tile[] = [
     ['FINAL SCORE', `${scores[winner]}-${scores[winner ? 0 : 1]}`],
     reignEnded ? ['REIGN ENDED', inWins(reignEnded)] : ['REIGN', inWins(reign)],
   ];
@@ -55,14 +56,7 @@ const Heading = ({ kicker, title, line, tiles = [] }: Heading) => (
       {title}
     </h1>
     <p class="al-line">{line}</p>
-    <div class="al-tiles">
-      {tiles.map(([label, value]) => (
-        <div key={label}>
-          <small>{label}</small>
-          <b>{value}</b>
-        </div>
-      ))}
-    </div>
+    <Tiles tiles={tiles} />
   </header>
 );
 
