@@ -4,6 +4,7 @@ import { range } from '../../../common/numbers';
 import { memoryStore, type Store } from '../../../common/storage';
 import type { RosterEntry } from '../../../contract/launch';
 import type { GameMessage } from '../../../contract/messages';
+import { bannerShowing } from '../../../ui/banner';
 import { createRecorder } from '../../bridge/recorder';
 import { Game } from './game';
 import { pool } from './logic';
@@ -109,6 +110,20 @@ it('goes over from one player to the next at one instant, and at once when the n
   game.answer(false);
   throwDarts('MISS');
   expect(asked()).toBe('1,1,true');
+});
+
+it('says nothing more of the money taken once the next player has thrown', async () => {
+  const { toOffer, throwDarts, settle } = launched([ANN, BOB]);
+  await toOffer();
+  throwDarts('3');
+  await settle(500);
+  expect(bannerShowing()).toBe(true);
+  throwDarts('MISS');
+  expect(bannerShowing()).toBe(false);
+  for (const _ of range(1, 80)) {
+    await settle(50);
+    expect(bannerShowing()).toBe(false);
+  }
 });
 
 it('tells the app who throws at every moment, and holds a computer back until the screen has caught up', async () => {

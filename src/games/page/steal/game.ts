@@ -6,6 +6,7 @@ import { mulberry32 } from '../../../common/random';
 import type { Store } from '../../../common/storage';
 import type { LaunchOptions, RosterEntry, TurnHint } from '../../../contract/launch';
 import type { GameMessage } from '../../../contract/messages';
+import { hideBanner } from '../../../ui/banner';
 import type { Bridge } from '../../bridge';
 import { parse } from '../../show/parse';
 import { Stage } from '../../show/stage';
@@ -311,7 +312,10 @@ export class Game {
     this.display.visit.value = { darts, ended };
     if (ended) bridge.visitEnd();
     if (stays && (carried || phase === 'open')) ask(this, after);
-    else if (before.mode === 'handover') ask(this, before);
+    else if (before.mode === 'handover') {
+      hideBanner();
+      ask(this, before);
+    }
     this.#enter(after);
   }
 

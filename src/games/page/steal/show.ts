@@ -153,8 +153,10 @@ async function showResults(game: Game, state: StealState): Promise<void> {
   game.display.screen.value = 'over';
 }
 
-const bannerFor = (title: string, text: string, kicker?: string) =>
-  showBanner(title, text, 20_000, { ...BANNER, kicker });
+/** Says it of the player of this state, unless the next one has thrown. */
+function bannerFor(game: Game, state: StealState, title: string, text: string, kicker?: string): void {
+  if (!isPast(game, state)) showBanner(title, text, 20_000, { ...BANNER, kicker });
+}
 
 export const playShow = playEvents<StealState, Game>({
   turn(event, game, state) {
@@ -207,7 +209,7 @@ export const playShow = playEvents<StealState, Game>({
     say(game, `Offer accepted! ${name} takes ${money(amount)}.`);
     game.around.sound(SOUNDS.deal);
     const more = by === 'dart' ? ' · remove your dart' : '';
-    bannerFor(`OFFER ACCEPTED · ${money(amount)}`, `${name} takes the money${more}`);
+    bannerFor(game, state, `OFFER ACCEPTED · ${money(amount)}`, `${name} takes the money${more}`);
     return 1800;
   },
 
@@ -259,7 +261,7 @@ async function showWhatWas(event: EventOf<'reveal'>, game: Game, state: StealSta
   await openBox(game, event, value <= amount);
   const whose = player.cpu ? `${first(player)} would have won` : 'You’d have won';
   line(game, `Box ${n} held ${label(value)}`);
-  bannerFor(`${whose} ${label(value)}`, `Box ${n}`, `Offer accepted · ${money(amount)}`);
+  bannerFor(game, state, `${whose} ${label(value)}`, `Box ${n}`, `Offer accepted · ${money(amount)}`);
   await game.wait(1600);
   game.display.clear();
 }
