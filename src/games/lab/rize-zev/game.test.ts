@@ -126,6 +126,6 @@ it('logs the practice of who threw by hand, not a computer’s', () => {
 
 it('calls nobody a winner who was thrown off the ward alone', () => {
   const { state } = opened();
-  const { title, sub } = game.results({ ...state(), over: true, how: 'second', winner: 0 });
-  expect([title, sub]).toEqual(['OFF THE WARD', '0 points']);
+  const { title, sub, finish, board } = game.results({ ...state(), over: true, how: 'second', winner: 0 });
+  expect([title, sub, finish?.[0]?.placed, board?.[0]?.win]).toEqual(['OFF THE WARD', '0 points', 2, false]);
 });

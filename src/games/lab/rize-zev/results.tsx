@@ -17,12 +17,15 @@ function placesOf(state: WardState): Map<number, number> {
   return new Map(order.map((seat) => [seat, 1 + order.findIndex((other) => level(seat, other))]));
 }
 
+/** With nobody left to win. */
+const lostAlone = ({ mode, how, players }: WardState): boolean =>
+  mode === 'party' && how === 'second' && players.length === 1;
+
 function heading(state: WardState, winners: readonly number[]): Pick<GameResults, 'kicker' | 'title' | 'sub'> {
-  const { mode, how, saved, players } = state;
+  const { mode, how, saved } = state;
   if (mode === 'party') {
     const points = counted(score(state, winners[0] ?? 0), 'point');
-    if (how === 'second' && players.length === 1)
-      return { kicker: MODE_LABEL[mode], title: 'OFF THE WARD', sub: points };
+    if (lostAlone(state)) return { kicker: MODE_LABEL[mode], title: 'OFF THE WARD', sub: points };
     const names = joinedNames(winners.map((seat) => nameOf(state, seat)));
     const won = winners.length > 1 ? `${names} share it with ${points}` : `${names} wins with ${points}`;
     return how === 'saved'
@@ -71,6 +74,7 @@ export function results(state: WardState): GameResults {
   const order = standings(state);
   const places = placesOf(state);
   const placeOf = (seat: number): number => places.get(seat) ?? 1;
+  const lost = lostAlone(state);
   return {
     ...heading(
       state,
@@ -93,7 +97,11 @@ export function results(state: WardState): GameResults {
       };
     }),
     extra: <HitRates state={state} />,
-    finish: order.map((seat) => ({ seat, placed: placeOf(seat), score: score(state, seat) })),
-    board: order.map((seat) => ({ name: nameOf(state, seat), win: seat === state.winner, score: score(state, seat) })),
+    finish: order.map((seat) => ({ seat, placed: lost ? 2 : placeOf(seat), score: score(state, seat) })),
+    board: order.map((seat) => ({
+      name: nameOf(state, seat),
+      win: !lost && seat === state.winner,
+      score: score(state, seat),
+    })),
   };
 }
