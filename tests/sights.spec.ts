@@ -6,7 +6,7 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 const UNFINISHED = new Set([
   ...['dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev'],
-  ...['rudorozor', 'top-rope-tumble', 'vididavad'],
+  ...['top-rope-tumble', 'vididavad'],
   ...['zarur-eviduviz-oviva'],
   ...['zovuve-vev', 'zuz-arored'],
 ]);

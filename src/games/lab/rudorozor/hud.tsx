@@ -3,6 +3,7 @@ import { range } from '../../../common/numbers';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { nameOf, playerColor } from '../../show/players';
 import type { HudModel } from '../kit/types';
+import { Guesses } from './flat/guesses';
 import { sideName } from './logic';
 import { runeColor, runeOf } from './runes';
 import type { RuneState } from './state';
@@ -106,7 +107,8 @@ export function hud(state: RuneState, view: Shown, ctx: Pick<Context, 'flat' | '
     ],
     readout: { k: 'Visits left', v: view.left, color: few ? LOW : versus ? sideColor(state, side) : GOLD },
     slots: slots(state, view),
-    // The 2D view has a place of its own for it.
+    // The 2D view has a place of its own for these.
+    corner: !ctx.flat && !state.over && rows.length > 0 && <Guesses state={state} rows={rows} />,
     over: !ctx.flat && <Toast cast={view.cast} thrown={newestCast(state, ctx)} />,
   };
 }

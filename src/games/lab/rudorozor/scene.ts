@@ -17,7 +17,7 @@ import { Candles } from './scene/candles';
 import { ChestFigure, type Owner, PLINTH, type Place } from './scene/chest';
 import { Effects } from './scene/effects';
 import { Gems } from './scene/gems';
-import { faceAt, GOLD, gemAt, ROOMS, SHELF } from './scene/layout';
+import { faceAt, GOLD, gemAt, SCROLL, SHELF, STEPS_IN } from './scene/layout';
 import { Scroll } from './scene/scroll';
 import { Stones } from './scene/stones';
 import { Study } from './scene/study';
@@ -60,8 +60,9 @@ const SHELF_PLACES: Record<number, { xs: readonly number[]; size: number }> = {
   3: { xs: [-2.2, 2.2], size: 0.52 },
   4: { xs: [-2.95, -1.95, 2.15], size: 0.44 },
 };
-/** A narrower room has no place for the scroll beside the plinth. */
 const WIDE = 1.6;
+/** A picture of these shapes and sizes has no place for the scroll beside the plinth, so the page lists the guesses. */
+const LISTED = { upToAspect: 1.2, upToPx: 500 };
 const UNLOCKED: ChestView = { dials: [EMPTY, EMPTY, EMPTY], rows: [], open: false, code: null };
 const GEM = { firstS: 0.35, eachS: 0.42, restS: 0.7 };
 const MOMENT = 'moment';
@@ -85,7 +86,7 @@ export class RuneScene extends LabScene<RuneCalls> {
   #now = 0;
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   #darkness = 0;
-  #room: keyof typeof ROOMS = 'wide';
+  #room: keyof typeof STEPS_IN = 'wide';
   /** Seconds for which the camera stays close to the open chest. */
   #closeS = 0;
 
@@ -99,6 +100,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#effects = new Effects(!!options.light);
     this.world.add(this.#study, this.#candles, this.#gems, this.#stones, this.#scroll, this.#wizard, this.#shelf);
     this.world.add(this.#effects);
+    placed(this.#scroll, SCROLL.x, SCROLL.y, SCROLL.z, SCROLL.yaw);
     this.#arrange();
     this.setLayout({ count: 3 });
     this.lobby();
@@ -348,7 +350,8 @@ export class RuneScene extends LabScene<RuneCalls> {
     this.#wizard.update(t, dt);
     this.#effects.update(t, dt);
     this.#closeS -= dt;
-    const { upright, shape } = this.camera;
+    const { upright, shape, aspect } = this.camera;
+    this.#scroll.visible = aspect > LISTED.upToAspect && this.heightPx > LISTED.upToPx;
     const room = upright ? 'upright' : shape < WIDE ? 'narrow' : 'wide';
     if (room !== this.#room) this.#arrange(room);
     this.#aim();
@@ -429,9 +432,7 @@ export class RuneScene extends LabScene<RuneCalls> {
 
   #arrange(room = this.#room): void {
     this.#room = room;
-    const { scroll, wizard } = ROOMS[room];
-    placed(this.#scroll, scroll.x, scroll.y, scroll.z, scroll.yaw).scale.setScalar(scroll.size);
-    this.#wizard.position.set(this.#mode === 'lobby' ? ROOMS.upright.wizard.x : wizard.x, 0, wizard.z);
+    this.#wizard.position.set(STEPS_IN[this.#mode === 'lobby' ? 'upright' : room], 0, 0);
   }
 
   #aim(): void {
@@ -439,7 +440,11 @@ export class RuneScene extends LabScene<RuneCalls> {
     if (this.#mode === 'lobby') camera.from(0.6 * Math.sin(0.22 * t) - 1.1, 2.3, 9).towards(-1.2, 1.35, 0);
     else if (this.#mode === 'final') camera.from(0.9 * Math.sin(0.3 * t) - 0.2, 2.4, 8.7).towards(-0.1, 2, 0);
     else if (this.#closeS > 0) camera.from(0, 2.4, 8.1).towards(0, 2, 0);
-    else camera.from(0, 2.55, 9.2).towards(0, this.#room === 'upright' ? 2.5 : 2.05, 0);
+    else if (this.heightPx <= LISTED.upToPx) camera.from(0.45, 2.55, 9.2).towards(0.45, 2.2, 0, 31);
+    else {
+      const x = this.#room === 'narrow' ? 0.25 : 0;
+      camera.from(x, 2.55, 9.2).towards(x, this.#room === 'upright' ? 2.7 : 2.05, 0);
+    }
   }
 
   #stand(from: readonly [x: number, y: number, z: number], lookX: number, lookY: number, fov = 38): void {

@@ -53,9 +53,9 @@ export class ChestFigure extends Group {
       pen.fillStyle = color;
       pen.fillRect(0, 0, width, 7);
       pen.fillRect(0, height - 7, width, 7);
-      fittedText(pen, name.toUpperCase(), width / 2, 34, { px: 36, width: 232, fill: color, outline: false });
+      fittedText(pen, name.toUpperCase(), width / 2, 34, { px: 46, width: 244, fill: color, outline: false });
     });
-    this.#plate = plate(sign, 0.34);
+    this.#plate = plate(sign, 0.4);
     aside.add(this.#plate);
   }
 

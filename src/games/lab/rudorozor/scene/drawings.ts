@@ -85,11 +85,11 @@ export function stoneFace(pen: Pen, width: number, { num, rune, mark: said, solv
   if (solved) sign(pen, 'star', middle, 30, 25, '#ffd84a', 6);
 }
 
-const ROWS = { top: 108, foot: 14, least: 6, most: 10, columns: 2 };
+const ROWS = { top: 108, foot: 14, least: 5, most: 10, columns: 2 };
 
 function guessRow(pen: Pen, row: Answered, left: number, middle: number, size: number, narrow: boolean): void {
-  const step = 2 * size + (narrow ? 5 : 12);
-  const first = left + size + (narrow ? 8 : 16);
+  const step = 2 * size + (narrow ? 5 : 8);
+  const first = left + size + 8;
   for (const [pos, num] of row.nums.entries()) {
     const rune = runeOf(num);
     const x = first + pos * step;
@@ -102,13 +102,12 @@ function guessRow(pen: Pen, row: Answered, left: number, middle: number, size: n
     if (rune) pen.fill();
     pen.stroke();
     pen.setLineDash([]);
-    if (num !== null)
-      heavyText(pen, String(num), x, middle + 2, Math.round((num > 9 ? 0.98 : 1.15) * size), INK, false);
+    if (num !== null) heavyText(pen, String(num), x, middle + 2, Math.round((num > 9 ? 1.2 : 1.45) * size), INK, false);
   }
-  const tall = (narrow ? 0.8 : 0.84) * size;
+  const tall = (narrow ? 0.8 : 0.62) * size;
   for (let gem = 0; gem < row.nums.length; gem++) {
     const kind = gem < row.glows ? 'glow' : gem < row.glows + row.flickers ? 'flicker' : 'none';
-    mark(pen, first + 3 * step - size + (narrow ? 20 : 44) + 1.8 * tall * gem, middle, tall, kind);
+    mark(pen, first + 3 * step - size + (narrow ? 20 : 34) + 1.8 * tall * gem, middle, tall, kind);
   }
 }
 
@@ -144,7 +143,7 @@ export function scrollText(pen: Pen, width: number, height: number, { title, col
   const columns = shown.length > ROWS.most ? ROWS.columns : 1;
   const cells = columns > 1 ? ROWS.most : Math.max(ROWS.least, shown.length);
   const cell = { width: (width - 40) / columns, height: (height - ROWS.top - ROWS.foot) / cells };
-  const size = Math.min(0.4 * cell.height, columns > 1 ? 24 : 46);
+  const size = Math.min(0.44 * cell.height, columns > 1 ? 24 : 62);
   for (let index = 0; index < cells * columns; index++) {
     const left = 20 + Math.floor(index / cells) * cell.width;
     const top = ROWS.top + (index % cells) * cell.height;

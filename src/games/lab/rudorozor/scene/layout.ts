@@ -19,11 +19,8 @@ export const stoneAt = (pos: number): Vector3 => new Vector3(STONE_GAP * (pos - 
 export const faceAt = (pos: number): Vector3 => new Vector3(STONE_GAP * (pos - 1), 0.7, 2.1);
 export const gemAt = (rune: number): Vector3 => new Vector3(1.1 * (rune - 2), 4.3 - 0.05 * (rune - 2) ** 2, -0.5);
 export const answerAt = (gem: number): Vector3 => new Vector3(0.62 * (gem - 1), 2.5, 0.7);
-/** The scroll hangs on the right and the wizard steps in, the further the narrower the room. Upright, it hangs over everything. */
-export const ROOMS = {
-  wide: { scroll: { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42, size: 1 }, wizard: { x: 0, z: 0 } },
-  narrow: { scroll: { x: 2.62, y: 0.92, z: 1.2, yaw: -0.42, size: 0.74 }, wizard: { x: 0.2, z: 0 } },
-  upright: { scroll: { x: 0, y: 6.2, z: -0.5, yaw: 0, size: 1 }, wizard: { x: 0.72, z: -1.3 } },
-};
+export const SCROLL = { x: 3.62, y: 1.85, z: 0.9, yaw: -0.42 };
+/** How far the wizard steps in. */
+export const STEPS_IN = { wide: 0, narrow: 0.2, upright: 0.65 };
 /** Over the chest's rim. */
 export const LID = new Vector3(0, 1.62, 0.4);
