@@ -8,7 +8,7 @@ const UNFINISHED = new Set([
   ...['razivoz-odiraz', 'revo-vaz-izaz', 'rezuvorove-vadaz', 'rivezar-udev'],
   ...['top-rope-tumble', 'vididavad'],
   ...['zarur-eviduviz-oviva'],
-  ...['zovuve-vev', 'zuz-arored'],
+  ...['zovuve-vev'],
 ]);
 
 for (const game of sceneGames()) {

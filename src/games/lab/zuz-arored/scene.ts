@@ -3,15 +3,7 @@ import { range } from '../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { LightBeam } from '../../scene/glow';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { HAZE, STOP } from './scene/layout';
 import { Moor, night } from './scene/moor';
 import { Sheep } from './scene/sheep';
@@ -112,6 +104,10 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.world.add(this.#steam, this.#figures, this.#beam);
     this.setPlayers({ names: COLORS.map(() => 'MAIL'), miles: [] });
     this.lobby();
+  }
+
+  override get sights() {
+    return { engine: this.#train?.visible ? this.#train : undefined };
   }
 
   // ---- Setters ----
@@ -348,31 +344,11 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#figures.sweepUp();
   }
 
-  // ---- Pictures ----
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  protected override poster(kind: Poster): void {
-    this.setPlayers({ names: ['ANN', 'BEN', 'CAT'], miles: [24, 19, 17] });
-    this.restore({ active: 0, line: 20, closed: 18, sectionMiles: 6, miles: [24, 19, 17] });
-    this.signal = () => 20;
-    const [train] = this.#trains;
-    if (train) {
-      train.plumeS = 9;
-      train.flare = 1;
-      train.cheer(9);
-    }
-    this.#box.act('wave');
-    this.advance(1.4);
-    if (kind === 'logo') {
-      this.camera.from(5, 3.6, 11).towards(0, 1.7, 0, 30);
-      this.camera.snap();
-      train?.putOutLamps();
-      if (train) this.cutOut(train);
-      return;
-    }
-    if (kind === 'card') this.camera.from(2.6, 4.9, 13.4).towards(0.5, 0.8, -1, 55);
-    else this.camera.from(2.8, 4.8, 13.2).towards(0, 2.9, -2, 42);
-    this.camera.snap();
-    this.render();
+  /** For the pictures. */
+  get cast() {
+    return { train: this.#train, box: this.#box };
   }
 
   // ---- Every frame ----
@@ -383,7 +359,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     this.#signals.update(dt, green);
     this.#tracks.update(dt, this.#signals.isOpen, this.#signals.flare);
     this.#moor.update(t);
-    for (const train of this.#trains) train.update(t, dt);
+    for (const train of this.#trains) train.update(t, dt, this.#mode === 'play' && !this.camera.upright);
     this.#sheep.update(t, dt);
     this.#box.update(t, dt);
     this.#shine();

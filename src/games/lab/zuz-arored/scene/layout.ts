@@ -10,7 +10,6 @@ export const RAIL_Y = 0.26;
 /** Distances run along a line from its near end, behind the camera's feet. */
 export const NEAR_Z = 18;
 export const STOP = 19.5;
-export const SIDING_X = 7.4;
 /** The signal box, and the balcony from which everything is watched. */
 export const BOX = { x: -7.6, z: -3.4, yaw: 0.42 };
 
@@ -62,13 +61,24 @@ export const LINES: Record<Line, CatmullRomCurve3> = {
     [86, -140],
   ]),
 };
+/** Slantwise behind the signals' right post, so that nobody who waits there hides another. */
 export const SIDING = curve([
-  [SIDING_X, 1.2],
-  [SIDING_X, -10],
-  [SIDING_X - 0.3, -20],
-  [3.6, -32],
+  [8.9, -3.6],
+  [7.7, -8],
+  [6.3, -14],
+  [5, -20],
+  [3.4, -29],
   [SPACING, -36],
 ]);
+/** From the siding's end to the middle of the first engine on it, and of each next one. */
+const WAITING = { first: 4.4, apart: 6.2 };
+
+/** Where who waits stands; `at` counts from the front. */
+export function waitingAt(at: number): { place: Vector3; yaw: number } {
+  const share = (WAITING.first + WAITING.apart * at) / SIDING.getLength();
+  const way = SIDING.getTangentAt(share);
+  return { place: SIDING.getPointAt(share), yaw: Math.atan2(-way.x, -way.z) };
+}
 
 export const trackX = (line: Line): number => ({ 19: -SPACING, 20: 0, 18: SPACING })[line];
 

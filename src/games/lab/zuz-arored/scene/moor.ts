@@ -27,7 +27,7 @@ import { keyLight } from '../../../scene/lights';
 import { painted } from '../../../scene/loft';
 import { card, softDisc, tex } from '../../../scene/painting';
 import { merged, placed } from '../../../scene/shapes';
-import { BOX, LINES, SIDING_X } from './layout';
+import { BOX, LINES, SIDING } from './layout';
 
 const MOON = { x: -86, y: 17 };
 const SKY = { z: -150, height: 108, y: 23 };
@@ -66,9 +66,8 @@ function moon(): Object3D {
 
 /** Whether something of this size stands clear of all that people have built here. */
 function isFree(x: number, z: number, room: number): boolean {
-  if (Math.abs(x - SIDING_X) < room && z > -24) return false;
   if (Math.hypot(x - BOX.x, z - BOX.z) < 3 + room) return false;
-  return Object.values(LINES).every((line) =>
+  return [...Object.values(LINES), SIDING].every((line) =>
     range(0, 80).every((step) => {
       const at = line.getPointAt(step / 80);
       return Math.hypot(at.x - x, at.z - z) > room;
@@ -138,7 +137,7 @@ function fences(): Object3D {
       new BoxGeometry(0.06, 0.12, 2.6 * (posts - 1)).translate(x, y, from - 1.3 * (posts - 1)),
     ),
   ];
-  const boards = [...run(-4.9, -8.5, 8), ...run(5.2, 2, 11)].map((shape) => painted(shape, '#a08a96', '#e9dfe6'));
+  const boards = [...run(-4.9, -8.5, 8), ...run(11, -4, 9)].map((shape) => painted(shape, '#a08a96', '#e9dfe6'));
   return merged(boards, new MeshLambertMaterial({ vertexColors: true }));
 }
 
@@ -194,7 +193,9 @@ function bufferStop(): Object3D {
   const legs = [-0.7, 0.7].map((x) => painted(new BoxGeometry(0.18, 1.1, 0.5).translate(x, 0.5, 0.1), '#30344a'));
   const lamp = placed(glow('#ff3a24', 0.9, 0.85), 0, 1.55, 0.3);
   const stop = merged([beam, ...white, ...legs], new MeshLambertMaterial({ vertexColors: true }));
-  return placed(new Group().add(stop, lamp), SIDING_X, 0, 0.6);
+  const end = SIDING.getPointAt(0);
+  const way = SIDING.getTangentAt(0);
+  return placed(new Group().add(stop, lamp), end.x, 0, end.z, Math.atan2(-way.x, -way.z));
 }
 
 /** The moor by night, the same at every visit. */

@@ -10,7 +10,7 @@ import { tryRigCharacter } from '../../../scene/rig/builder';
 import { shadowed } from '../../../scene/shapes';
 import type { Line } from '../state';
 import { TRACKS } from '../view';
-import { NEAR_Z, pointOn, RAIL_Y, SIDING_X } from './layout';
+import { pointOn, RAIL_Y, waitingAt } from './layout';
 import { PUFFS, SPARKS, type Steam } from './steam';
 
 type Place = 'off' | 'line' | 'siding';
@@ -20,7 +20,7 @@ const MOST_LETTERS = 12;
 const SPRING = { near: 7, leaving: 2.2 };
 const TOP_SPEED = 34;
 const GONE = -9;
-const SMALL = 0.62;
+const SMALL = 0.7;
 const CHIMNEY = new Vector3(0, 3.3, 2.5);
 const LAMPS = [
   [0, 2.62],
@@ -167,23 +167,29 @@ export class Train extends Group {
     const grown = instant || this.place === 'siding' ? 1 : 0;
     this.#reset('siding');
     this.#grown = grown;
-    this.distance = NEAR_Z + 4 + 5.4 * at;
-    this.#label.visible = true;
+    this.#stand(at);
   }
 
   /** The end of the journey: on a line, or beside them. */
   finish(line: Line | null, distance: number, target: number): void {
     this.#reset(line ? 'line' : 'siding');
-    Object.assign(this, { distance: line ? distance : NEAR_Z + 2, target, speed: -10 });
+    Object.assign(this, { distance, target, speed: -10 });
     if (line) this.#from = this.#to = line;
+    else this.#stand(0);
     // On the lines, only the winner's has room.
-    this.#label.visible = !line;
+    this.#label.visible = false;
   }
 
   win(): void {
     this.party = this.#label.visible = true;
     this.plumeS = 4;
     this.cheer(Number.POSITIVE_INFINITY);
+  }
+
+  #stand(at: number): void {
+    const { place, yaw } = waitingAt(at);
+    this.position.copy(place);
+    this.rotation.y = yaw;
   }
 
   #reset(place: Place): void {
@@ -216,10 +222,11 @@ export class Train extends Group {
     return this.#body.localToWorld(spot.copy(CHIMNEY));
   }
 
-  update(t: number, dt: number): void {
+  /** Who waits carries a label where the picture is `wide` enough for it. */
+  update(t: number, dt: number, wide = true): void {
     if (!this.visible) return;
     this.#driver?.update(dt, t);
-    if (this.place === 'siding') this.#idle(t, dt);
+    if (this.place === 'siding') this.#idle(t, dt, wide);
     else this.#drive(t, dt);
     if (!this.visible) return;
     for (const [index, lamp] of this.#lamps.entries()) {
@@ -230,14 +237,14 @@ export class Train extends Group {
     this.#blow(dt);
   }
 
-  #idle(t: number, dt: number): void {
+  #idle(t: number, dt: number, wide: boolean): void {
     this.#grown = Math.min(1, this.#grown + 2.5 * dt);
     this.scale.setScalar(Math.max(0.001, SMALL * smoothStep(this.#grown)));
-    this.position.set(SIDING_X, 0, NEAR_Z - this.distance);
-    this.rotation.y = 0;
     this.#body.rotation.set(0, 0, 0);
     this.#body.position.y = RAIL_Y + 0.015 * Math.abs(Math.sin(2 * t + this.seat));
-    this.#label.position.y = 4.3;
+    this.#label.visible = wide;
+    // The further off, the higher: so none hides another.
+    this.#label.position.y = 4.1 - 0.06 * this.position.z;
     this.#label.scale.set(4.3, 1.25, 1);
   }
 
