@@ -14,11 +14,16 @@ const COUNTED_STEPS = 2000;
 const BOXED_NUMBERS_BYTES = 2000;
 
 interface Sample {
+  callFrame: { functionName: string };
   selfSize: number;
   children: Sample[];
 }
 
 const bytesIn = ({ selfSize, children }: Sample): number => selfSize + sum(children.map(bytesIn));
+
+/** The page's own timers run too while samples are taken. */
+const bytesInUpdates = (sample: Sample): number =>
+  sample.callFrame.functionName === 'update' ? bytesIn(sample) : sum(sample.children.map(bytesInUpdates));
 
 const step = (page: Page, steps: number) =>
   page.evaluate(
@@ -71,7 +76,7 @@ async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
   });
   await step(page, COUNTED_STEPS);
   const { profile } = await session.send('HeapProfiler.stopSampling');
-  return bytesIn(profile.head) / COUNTED_STEPS;
+  return bytesInUpdates(profile.head) / COUNTED_STEPS;
 }
 
 /** Calls and triangles are the most of any frame, its shadow map included. */

@@ -2,7 +2,7 @@ import { CircleGeometry, Mesh, MeshStandardMaterial, type Object3D, Vector3 } fr
 import { clamp } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, heading, randomAround } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { tex } from '../../scene/painting';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { type ParsedSeg, splitVisit } from './darts';
@@ -13,7 +13,7 @@ import { BoardDart } from './scene/dart-set';
 import { ASIDE, BOARD, HOME, HONOURS, SLATE, THROWS_FROM, WATCHING } from './scene/layout';
 import { Patron, Pint } from './scene/patron';
 import { Room } from './scene/room';
-import { type ChampionView, HOUSE_COLOR, type SlateModel } from './view';
+import { HOUSE_COLOR, type SlateModel } from './view';
 
 type PubCalls = {
   onThud: [who: 'house' | 'player', seg: ParsedSeg];
@@ -41,13 +41,6 @@ const FLUFF: PuffKind = { color: '#e9dcb8', speed: 0.5, size: 0.03, lifeS: 0.45,
 const GOLD_DUST: PuffKind = { color: HOUSE_COLOR, speed: 0.7, size: 0.05, lifeS: 0.9, spread: 0.05, additive: true };
 const WALK = { there: 1.75, back: 1.6 };
 const THROW = { firstS: 0.35, gapS: 0.95, landsS: 0.76, flightS: 0.3 };
-const MOODS = ['wait', 'throw', 'glad', 'slump'] as const;
-const STILL_ACTS: Record<ChampionView['mood'], string> = {
-  wait: 'fold',
-  throw: 'throw',
-  glad: 'glass',
-  slump: 'slump',
-};
 const CHEER_S = [1.8, 2.4, 3.2];
 
 /** Position, then what it looks at, then the field. */
@@ -422,16 +415,29 @@ export class ChampionScene extends LabScene<PubCalls> {
     this.#view = view;
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      people: this.#people,
+      pint: this.#pint,
+      slate: this.#slate.mesh,
+      throwAt: (index: number, code: string) => this.#darts[index]?.dye(PLAYER_FLIGHTS).throwAt(code, HANDS, 0),
+      shower: () => this.#shower(40),
+    };
+  }
+
   protected override animate(dt: number): void {
     const { t, camera } = this;
     if (this.#room.update(dt, t)) this.cb('onBeat');
     for (const patron of this.#people) if (patron?.visible) patron.update(dt, t);
     this.#pint.update(dt);
     this.#aimed.update(t);
-    for (const [index, dart] of this.#darts.entries()) {
+    for (const dart of this.#darts) {
       if (!dart.update(dt, t) || !dart.seg) continue;
       const { seg, target } = dart;
-      const house = index > 2;
+      const house = this.#darts.indexOf(dart) > 2;
       const big = seg.ring === 'treble' || seg.ring === 'bull';
       this.#puffs.puff(target, big ? 9 : 6, FLUFF);
       if (big && !house) camera.jolt(0.012);
@@ -455,67 +461,6 @@ export class ChampionScene extends LabScene<PubCalls> {
     const [from, to, fov] = this.#view === 'play' ? play : VIEWS[this.#view];
     const sway = this.#mode === 'lobby' ? Math.sin(0.22 * t) : 0;
     this.camera.from(from[0] + 1.1 * sway, from[1], from[2]).towards(to[0] + 0.25 * sway, to[1], to[2], fov);
-  }
-
-  // ---- Pictures ----
-
-  override get stills() {
-    return ['room', ...FACES.flatMap((face) => MOODS.map((mood) => `${face}-${mood}`))];
-  }
-
-  protected override still(name: string): void {
-    const [face, mood] = name.split('-');
-    this.setHouse(FACES.indexOf(face as (typeof FACES)[number]));
-    this.play();
-    if (name === 'room') {
-      for (const patron of this.#people) if (patron) patron.visible = false;
-      this.#slate.mesh.visible = false;
-      this.advance(0.1);
-      this.camera.from(1.4, 1.7, 4.9).towards(-3.3, 1.5, 1.9, 40);
-      this.camera.snap();
-      this.render();
-      this.#slate.mesh.visible = true;
-      return;
-    }
-    const player = this.#player;
-    if (!player) return;
-    const { x, z } = HOME.at;
-    player.take({ at: HOME.at, yaw: heading(-0.25, 1) }, STILL_ACTS[mood as ChampionView['mood']]);
-    player.dartsLeft = 1;
-    this.advance(1.5);
-    this.camera.from(x, 1.1, z + 5).towards(x, 0.9, z, 24);
-    this.camera.snap();
-    this.cutOut(player, ...(mood === 'glad' ? [this.#pint] : []));
-  }
-
-  protected override poster(kind: Poster): void {
-    this.setHouse(4);
-    this.play();
-    for (const [index, code] of ['T20', 'T20', 'T20'].entries()) {
-      this.#darts[index]?.dye(PLAYER_FLIGHTS).throwAt(code, new Vector3(0, 1.6, 3), 0);
-    }
-    const [vod, zuz, vezovo, ruri, vozu] = this.#people;
-    if (kind === 'logo') {
-      vozu?.take({ at: HOME.at, yaw: heading(-0.25, 1) }, 'fold');
-      this.advance(1);
-      this.camera.from(HOME.at.x, 1.5, HOME.at.z + 3).towards(HOME.at.x, 1.4, HOME.at.z, 24);
-      this.camera.snap();
-      if (vozu) this.cutOut(vozu);
-      return;
-    }
-    vozu?.take({ at: new Vector3(1.05, 0, 1.35), yaw: heading(-0.3, 1) }, 'fold');
-    vod?.take({ at: new Vector3(-0.92, 0, 1.35), yaw: heading(0.35, 1) }, 'idle');
-    zuz?.take({ at: new Vector3(-1.55, 0, 0.8), yaw: heading(0.5, 1) }, 'idle');
-    ruri?.take({ at: new Vector3(1.85, 0, 0.75), yaw: heading(-0.5, 1) }, 'clap');
-    vezovo?.take({ at: new Vector3(-2.5, 0, 0.9), yaw: heading(0.7, 1) }, 'pump');
-    for (const patron of this.#people) if (patron) patron.visible = true;
-    for (const patron of [vod, zuz]) if (patron) patron.character.party = true;
-    this.#shower(40);
-    this.advance(1.1);
-    if (kind === 'card') this.camera.from(0.05, 1.6, 4.3).towards(0.05, 1.18, 0, 37);
-    else this.camera.from(0.05, 1.65, 4.2).towards(0.05, 1.52, 0, 37);
-    this.camera.snap();
-    this.render();
   }
 }
 

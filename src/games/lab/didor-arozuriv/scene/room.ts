@@ -36,21 +36,26 @@ export class Room extends Group {
   });
   readonly #lamp = new PointLight('#fff0d0', 3, 3.2, 1.4);
   readonly #halo = glow('#ffd890', 1.1, 0.5);
-  readonly #lights = LANTERNS.map(() => new PointLight('#ffae5a', 6, 5, 1.5));
-  readonly #flames = LANTERNS.map(() => glow('#ffb45a', 0.9, 0.5));
+  readonly #lanterns = LANTERNS.map(({ x, y, z }, index) => ({
+    light: placed(new PointLight('#ffae5a', 6, 5, 1.5), x, y, z + 0.1),
+    flame: placed(glow('#ffb45a', 0.9, 0.5), x, y, z),
+    phase: 3 * index,
+  }));
 
   constructor(pub: Object3D | undefined) {
     super();
     if (pub) this.add(shadowed(pub.clone(), false));
     this.#lamp.position.set(BOARD.x, BOARD.y + 0.5, BOARD.z + 0.75);
     this.#halo.position.set(BOARD.x, BOARD.y + 0.7, BOARD.z + 0.45);
-    this.add(this.#sky, this.#key, this.#lamp, this.#halo, ...this.#lights, ...this.#flames);
+    this.add(
+      this.#sky,
+      this.#key,
+      this.#lamp,
+      this.#halo,
+      ...this.#lanterns.flatMap(({ light, flame }) => [light, flame]),
+    );
     const bulb = new MeshBasicMaterial({ color: '#ffc261', toneMapped: false });
-    for (const [index, { x, y, z }] of LANTERNS.entries()) {
-      this.#lights[index]?.position.set(x, y, z + 0.1);
-      this.#flames[index]?.position.set(x, y, z);
-      this.add(placed(new Mesh(new SphereGeometry(0.055, 12, 8), bulb), x, y, z));
-    }
+    for (const { x, y, z } of LANTERNS) this.add(placed(new Mesh(new SphereGeometry(0.055, 12, 8), bulb), x, y, z));
   }
 
   calm(): void {
@@ -70,11 +75,10 @@ export class Room extends Group {
     this.#key.intensity = 2.1 * light;
     this.#lamp.intensity = 3 * (1 + this.#tension * (0.1 + 1.5 * pulse));
     this.#halo.material.opacity = 0.4 + 0.4 * this.#tension * pulse;
-    for (const [index, flame] of this.#flames.entries()) {
-      const flicker = 0.9 + 0.05 * sin(7.3 * t + 3 * index) + 0.04 * sin(13.1 * t + 6 * index);
+    for (const { light: lamp, flame, phase } of this.#lanterns) {
+      const flicker = 0.9 + 0.05 * sin(7.3 * t + phase) + 0.04 * sin(13.1 * t + 2 * phase);
       flame.material.opacity = 0.55 * flicker * (0.5 + 0.5 * light);
-      const lamp = this.#lights[index];
-      if (lamp) lamp.intensity = 6 * light * flicker;
+      lamp.intensity = 6 * light * flicker;
     }
     return begins;
   }
