@@ -78,7 +78,7 @@ const Row = ({ name, legs, color, average, last, rem, on, house }: RowProps) => 
       </Fit>
       <small>
         avg {average}
-        {last !== null && last !== undefined && ` · last ${last}`}
+        {last !== null && last !== undefined && ` ·\u00a0last\u00a0${last}`}
       </small>
     </div>
     <strong>
