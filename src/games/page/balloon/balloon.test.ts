@@ -94,8 +94,8 @@ it('an undo in slow motion finds the splat before it where it was', () => {
 });
 
 it('shows the third dart for a second, unless the next player throws before, and its undo opens the visit again', () => {
-  const { throwDarts, state, frame } = match();
-  const now = () => [state().turn, state().darts.length];
+  const { throwDarts, frame } = match();
+  const now = () => [frame.screen.value.turn, frame.screen.value.darts.length];
   throwDarts('M M M');
   expect([now(), frame.turn()]).toMatchObject([[0, 3], { seat: 1, showing: true }]);
   throwDarts('M');

@@ -78,14 +78,13 @@ export class Coverage {
         out.banner(`LEG ${state.leg + 1}`, `${at(state.names, side)} bats first`, WHITE, 1600);
         break;
       case 'bowled': {
-        // The last wicket of the first innings has already brought in the other side.
-        const batted = event.allOut && state.innings && state.role === 'bat' ? other(side) : side;
-        this.#ball(state, batted, ofWicket(state.ball, event.label, state, batted), (newest) => {
-          if (batted === side) return;
-          this.board.value = { state, side };
-          this.ground?.bat(side);
+        this.#ball(state, side, ofWicket(state.ball, event.label, state, side), (newest) => {
+          if (!event.allOut || state.innings) return;
+          const chaser = other(side);
+          this.board.value = { state: { ...state, innings: 1 }, side: chaser };
+          this.ground?.bat(chaser);
           // By then a quick chaser may have scored, and need less or nothing.
-          if (newest) out.banner('ALL OUT', `${at(state.names, side)} needs ${target(state)} to win`, WHITE, 2600);
+          if (newest) out.banner('ALL OUT', `${at(state.names, chaser)} needs ${target(state)} to win`, WHITE, 2600);
         });
         break;
       }

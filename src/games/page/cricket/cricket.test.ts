@@ -27,8 +27,9 @@ it.each([
   ['T20 S18 S1', 39, 'FOUR! +39 RUNS | 79 scored  ·  base 40', 'T20  S18  S1 = 79 → 39 runs'],
   ['BULL BULLSEYE D20', 75, 'SIX! +75 RUNS | 115 scored  ·  base 40', '25  BULL  D20 = 115 → 75 runs'],
 ])('scores %s as %d runs', (darts, runs, banner, line) => {
-  const { state, banners, hint, throwDarts } = match();
+  const { frame, state, banners, hint, throwDarts } = match();
   throwDarts(darts);
+  expect(frame.screen.value).toMatchObject({ role: 'bat', darts: [{}, {}, {}] });
   expect([state().runs[0], banners.at(-1), state().lastVisit]).toEqual([runs, banner, `Last visit · Ann: ${line}`]);
   expect(hint()).toMatchObject({ seat: 1, part: 'bowl', aim: { segment: 25, multiplier: 2 } });
 });

@@ -61,7 +61,7 @@ const Screen = () => (
     look="ck pg-veiled pg-outlined pg-cornered"
     world={
       <World stage={stage} open={openGround}>
-        <FlatGround state={frame.screen.value} />
+        <FlatGround state={frame.screen.value} ended={coverage.seenOut.value} />
       </World>
     }
     setup={() => <Setup page={page} />}

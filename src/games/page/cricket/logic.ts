@@ -4,7 +4,7 @@ import { sum } from '../../../common/numbers';
 import { counted } from '../../../common/wording';
 import type { Hit } from '../../../contract/dart';
 import type { TurnHint } from '../../../contract/launch';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import type { Event, Seat, State, Terms } from './state';
 
 /** So that the last wicket shows before the leg's result. */
@@ -47,8 +47,6 @@ export const lobby = (terms: Terms, last: State | null): State => ({
   legs: [0, 0],
   leg: 0,
   batFirst: terms.firstBat,
-  thrown: 0,
-  closed: { role: 'bat', darts: [] },
   ball: last?.ball ?? { count: 0, wickets: 0, runs: 0 },
 });
 
@@ -80,13 +78,21 @@ function visitText(state: State): string {
   return `Last visit · ${at(names, thrower(state))}: ${labels} ${result}`;
 }
 
-/** The visit's line, and the other side's turn. */
+/** The visit's line, and the other player's turn. With a side all out, that is the same one's, to bat. */
 const handedOver = (state: State): State => ({
   ...state,
   role: state.role === 'bat' ? 'bowl' : 'bat',
+  innings: state.role === 'bowl' && allOut(state) ? 1 : state.innings,
   darts: [],
-  closed: { role: state.role, darts: state.darts },
   lastVisit: visitText(state),
+});
+
+/** The turn passes once the last dart has been read. */
+const passTurn = ({ state, events }: Move): Move => ({
+  state,
+  events,
+  visitEnded: true,
+  next: nextPlayer(() => ({ state: handedOver(state) })),
 });
 
 function endLeg(state: State, winner: Seat | null): Move {
@@ -97,7 +103,6 @@ function endLeg(state: State, winner: Seat | null): Move {
       ...state,
       legs,
       legWinner: winner,
-      darts: [],
       lastVisit: visitText(state),
       phase: won ? 'over' : 'between',
     },
@@ -105,7 +110,8 @@ function endLeg(state: State, winner: Seat | null): Move {
   };
 }
 
-function closeBatting(before: State): Move {
+/** Scores the visit's runs, which may win the leg. */
+function bat(before: State): Move {
   const side = batter(before);
   const runs = runsFor(before);
   const state: State = {
@@ -114,9 +120,9 @@ function closeBatting(before: State): Move {
     ball: { count: before.ball.count + 1, wickets: 0, runs },
   };
   const events: Event[] = [{ type: 'batted', total: total(before.darts) }];
-  if (!state.innings || needed(state)) return { state: handedOver(state), events, visitEnded: true };
+  if (!state.innings || needed(state)) return { state, events };
   const end = endLeg(state, side);
-  return { ...end, events: [...events, ...(end.events ?? [])], visitEnded: true };
+  return { ...end, events: [...events, ...(end.events ?? [])] };
 }
 
 function bowl(before: State, dart: Hit): Move {
@@ -130,11 +136,8 @@ function bowl(before: State, dart: Hit): Move {
   };
   const out = allOut(state);
   const events: Event[] = [{ type: 'bowled', label: shotLabel(dart), allOut: out }];
-  if (!out) {
-    const ended = state.darts.length === VISIT_DARTS;
-    return { state: ended ? handedOver(state) : state, events, visitEnded: ended };
-  }
-  if (!state.innings) return { state: { ...handedOver(state), innings: 1 }, events, visitEnded: true };
+  if (!out && state.darts.length < VISIT_DARTS) return { state, events };
+  if (!out || !state.innings) return passTurn({ state, events });
   const [first, second] = state.runs;
   const winner = first === second ? null : first > second ? 0 : 1;
   const next = { pauseMs: RESULT_AFTER_MS, step: () => endLeg(state, winner) };
@@ -142,14 +145,18 @@ function bowl(before: State, dart: Hit): Move {
 }
 
 export function play(before: State, dart: Hit): Move {
-  const state: State = { ...before, darts: [...before.darts, dart], thrown: before.thrown + 1 };
+  const state: State = { ...before, darts: [...before.darts, dart] };
   if (state.role === 'bowl') return bowl(state, dart);
-  return state.darts.length === VISIT_DARTS ? closeBatting(state) : { state };
+  if (state.darts.length < VISIT_DARTS) return { state };
+  const batted = bat(state);
+  return batted.state.phase === 'play' ? passTurn(batted) : { ...batted, visitEnded: true };
 }
 
 /** A visit ended by hand takes no wicket. */
-export const endVisit = (state: State): Move =>
-  state.role === 'bat' ? closeBatting(state) : { state: handedOver(state), visitEnded: true };
+export function endVisit(before: State): Move {
+  const { state, events } = before.role === 'bat' ? bat(before) : { state: before };
+  return { state: state.phase === 'play' ? handedOver(state) : state, events, visitEnded: true };
+}
 
 /** What a slot says under its dart. */
 export const wicketText = (dart: Hit): string => (wicketsOf(dart) ? counted(wicketsOf(dart), 'wicket') : 'no wicket');

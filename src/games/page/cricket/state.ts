@@ -35,9 +35,6 @@ export interface State extends PageState, Terms {
   wkts: Both;
   role: Role;
   darts: readonly Hit[];
-  /** Darts of the match so far, and its last finished visit, which stays in view for a moment. */
-  thrown: number;
-  closed: { role: Role; darts: readonly Hit[] };
   /** Says what the last finished visit came to. */
   lastVisit: string;
   /** Null for a tied leg. */

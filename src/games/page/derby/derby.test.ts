@@ -37,13 +37,14 @@ it.each([
 });
 
 it('gives another visit for three darts that move the horse, and passes on any other', () => {
-  const { state, heard, positions, throwDarts } = race();
+  const { frame, state, heard, positions, throwDarts } = race();
   throwDarts('T1 S4 D5');
+  expect(frame.screen.value.darts).toHaveLength(3);
   expect([positions(), state().cur, state().darts]).toEqual([[7, 1], 0, []]);
   throwDarts('T7 S7 S10');
   expect([positions(), state().cur, state().round, heard('plix:visit-end').length]).toEqual([[11, 1], 1, 1, 2]);
   throwDarts('MISS MISS MISS');
-  expect([state().cur, state().round]).toEqual([0, 2]);
+  expect([state().cur, state().round, frame.screen.value.cur]).toEqual([0, 2, 1]);
   throwDarts('25');
   expect(state().darts).toEqual([{ label: 'OUTER', kind: 'X' }]);
 });
@@ -102,7 +103,7 @@ it('online, the host seat’s bull starts the next race before the results are s
 it('rides a lap of honour with the winner ahead, which an undo ends', () => {
   const { frame, state, ride, throwDarts } = race({ ends: 'first' });
   const course = new Race();
-  frame.state.subscribe((shown) => course.show(shown, 2, shown.phase === 'over'));
+  frame.state.subscribe((shown) => course.show(shown, 2));
   throwDarts('MISS MISS MISS');
   ride();
   throwDarts('T19 BULLSEYE');

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { Choice } from '../frame/choice';
 import type { PageGame } from '../frame/types';
-import { aim, begin, HORSES, lobby, nextRunner, play, ranking } from './logic';
+import { aim, begin, endVisit, HORSES, lobby, play, ranking } from './logic';
 import { show } from './show';
 import type { Event, State } from './state';
 
@@ -18,7 +18,7 @@ export const derby: PageGame<State, Event> = {
   begin: (players) => begin(players, horses(), { finish: finish.chosen.value, ends: ends.chosen.value }),
   turn: aim,
   play,
-  endVisit: (state) => nextRunner(state),
+  endVisit,
   results: (state) => ranking(state).map(({ seat, placed, pos }) => ({ seat, placed, score: pos - 1 })),
   show,
 };

@@ -23,7 +23,7 @@ const race = new Race();
 
 /** Who rides what: in the race, or as chosen so far. */
 const entrants = computed(() => {
-  const { runners } = frame.state.value;
+  const { runners } = frame.screen.value;
   if (runners.length) return runners;
   return range(0, frame.lineUp.count.value - 1).map((seat) => ({
     player: '',
@@ -32,7 +32,7 @@ const entrants = computed(() => {
 });
 
 effect(() => {
-  race.show(frame.state.value, frame.lineUp.count.value, frame.screen.value.phase === 'over');
+  race.show(frame.screen.value, frame.lineUp.count.value);
   stage.scene.value?.name(entrants.value);
 });
 frame.onShown(({ type }) => type === 'over' && stage.scene.value?.honour());

@@ -2,7 +2,7 @@ import { BULL, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { withPlaces } from '../../../common/places';
 import type { TurnHint } from '../../../contract/launch';
-import type { PageDart, Step } from '../frame/types';
+import { nextPlayer, type PageDart, type Step } from '../frame/types';
 import { BULLSEYE_STEP, type Entry, type Event, OUTER, type Runner, STEPS, type State } from './state';
 
 /** Long enough to see the last horse home, whatever was still to be shown. */
@@ -79,22 +79,28 @@ function endRace(state: State, events: Event[]): Move {
   return { state, events: [...events, { type: 'race-over', seat: at(state.finishers, 0) }], visitEnded: true, next };
 }
 
-/** The next horse still running; the race ends once the round in which the first came home is complete. */
-export function nextRunner(state: State, events: Event[] = []): Move {
+/** The next horse still running; none once the round in which the first came home is complete. */
+function passTurn(state: State): Move | null {
   const { runners, endRound } = state;
   let { cur, round } = state;
   for (const _ of runners) {
     cur = (cur + 1) % runners.length;
     if (cur === 0) round++;
-    if (endRound !== null && round > endRound) return endRace(state, events);
-    if (at(runners, cur).pos >= STEPS) continue;
-    return {
-      state: { ...state, cur, round, darts: [] },
-      events: [...events, { type: 'next', seat: cur }],
-      visitEnded: true,
-    };
+    if (endRound !== null && round > endRound) return null;
+    if (at(runners, cur).pos < STEPS)
+      return { state: { ...state, cur, round, darts: [] }, events: [{ type: 'next', seat: cur }] };
   }
-  return endRace(state, events);
+  return null;
+}
+
+export function endVisit(state: State): Move {
+  const passed = passTurn(state);
+  return passed ? { ...passed, visitEnded: true } : endRace(state, []);
+}
+
+function nextRunner(state: State, events: Event[]): Move {
+  const passed = passTurn(state);
+  return passed ? { state, events, visitEnded: true, next: nextPlayer(() => passed) } : endRace(state, events);
 }
 
 const BEDS = ['SINGLE', 'DOUBLE', 'TREBLE'];
@@ -129,5 +135,6 @@ export function play(before: State, dart: PageDart): Move {
     : [{ type: 'miss', seat: cur }];
   if (state.darts.length < VISIT_DARTS) return { state, events };
   if (state.darts.some(({ kind }) => kind === 'X')) return nextRunner(state, events);
-  return { state: { ...state, darts: [] }, events: [...events, { type: 'again', seat: cur }], visitEnded: true };
+  const again: Move = { state: { ...state, darts: [] }, events: [{ type: 'again', seat: cur }] };
+  return { state, events, visitEnded: true, next: nextPlayer(() => again) };
 }

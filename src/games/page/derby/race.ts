@@ -79,8 +79,8 @@ export class Race {
   #past = 0;
 
   /** Follows the game, into an undo as well. */
-  show({ phase, runners, cur, finishers }: State, entrants: number, over = false): void {
-    this.winner = over ? (finishers[0] ?? null) : null;
+  show({ phase, runners, cur, finishers }: State, entrants: number): void {
+    this.winner = phase === 'over' ? (finishers[0] ?? null) : null;
     this.parading = phase === 'setup';
     const count = this.parading ? entrants : runners.length;
     if (count !== this.mounts.length) {

@@ -1,13 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { PageSettings } from './pages';
 import { bench, pages } from './test-bench';
-import type { PageGame, PageState } from './types';
+import { nextPlayer, type PageGame, type PageState } from './types';
 
 interface Tally extends PageState {
   picks: number[];
 }
 
-/** Every dart draws a pick. A 20 ends the game after a pause, and a 19 a leg. */
+/** Every dart draws a pick. A 20 ends the game after a pause, a 19 a leg and an 18 the visit, which clears the picks. */
 const tally: PageGame<Tally, never> = {
   lobby: () => ({ phase: 'setup', picks: [] }),
   begin: () => ({ state: { phase: 'play', picks: [] } }),
@@ -15,6 +15,7 @@ const tally: PageGame<Tally, never> = {
   play(before, { segment }, random) {
     const phase = segment === 19 ? 'between' : 'play';
     const state: Tally = { phase, picks: [...before.picks, random()] };
+    if (segment === 18) return { state, next: nextPlayer(() => ({ state: { ...state, picks: [] } })) };
     if (segment !== 20) return { state };
     return { state, next: { pauseMs: 1000, step: () => ({ state: { ...state, phase: 'over' } }) } };
   },
@@ -89,6 +90,22 @@ it('takes no dart during a pause, and an undo calls off the step behind it', () 
   frame.undo();
   vi.runAllTimers();
   expect([frame.turn(), state()]).toEqual([{ seat: 0 }, { phase: 'play', picks: [] }]);
+});
+
+it('shows the last dart of a visit for a second, in which the next player may throw but nobody ends their visit', () => {
+  const { frame, state, throwDarts } = started('lava');
+  const counts = () => [state().picks.length, frame.screen.value.picks.length];
+  throwDarts('5 18');
+  frame.endVisit();
+  expect([counts(), frame.turn()]).toEqual([[0, 2], { seat: 0, showing: true }]);
+  throwDarts('5');
+  expect([counts(), frame.turn()]).toEqual([[1, 1], { seat: 0 }]);
+  frame.undo();
+  frame.undo();
+  expect(counts()).toEqual([1, 1]);
+  throwDarts('18');
+  vi.advanceTimersByTime(1000);
+  expect(counts()).toEqual([0, 0]);
 });
 
 it('forgets the oldest snapshot when the stack is full, and all of them in a new game', () => {

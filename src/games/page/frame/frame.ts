@@ -47,7 +47,7 @@ interface Snapshot<State> {
 export class Frame<State extends PageState, Event> implements Presenter {
   readonly state;
   readonly lineUp: LineUp;
-  /** The state to show. Online it lingers on a moment that the rules have already left, until the next dart. */
+  /** The state to show. It may linger on a moment that the rules have already left, until the next dart. */
   readonly screen = computed(() => this.#lingering.value ?? this.state.value);
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
   /** How fast the films run. A 3D view keeps step with them. */
@@ -55,6 +55,8 @@ export class Frame<State extends PageState, Event> implements Presenter {
   readonly #shown: Emitter<[event: unknown, state: PageState]>;
   readonly #interrupted: Emitter;
   readonly #lingering = signal<State | null>(null);
+  /** What the rules have done and the screen has yet to show. */
+  readonly #late = new Set<() => void>();
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
   readonly #timers = new TimerSet();
   readonly #films: Projector | Reel;
@@ -84,12 +86,9 @@ export class Frame<State extends PageState, Event> implements Presenter {
   turn(): TurnHint | null {
     const state = this.state.value;
     if (state.phase === 'over' && this.online) return this.around.bridge?.rematchTurn() ?? null;
-    if (this.#sequel?.passesTurn === 'by-any') {
-      const next = this.game.turn(this.#sequel.step().state);
-      return next && { ...next, showing: true };
-    }
     const asked = this.#playing || (state.phase === 'between' && this.online);
-    return asked ? this.game.turn(state) : null;
+    const hint = asked ? this.game.turn(state) : null;
+    return hint && this.#lags ? { ...hint, showing: true } : hint;
   }
 
   /** Where every road of a dart ends. */
@@ -101,7 +100,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     }
     this.around.wakeAudio();
     const byHand = isRecord(raw) && raw.src === 'tap';
-    if (byHand || this.#sequel?.passesTurn === 'by-any') this.#passTurn?.();
+    if (byHand) this.#passTurn?.();
     const { phase } = this.state.value;
     if (phase === 'setup') this.#dartAtSetup(dart);
     else if (phase === 'over') this.#dartAtEnd(dart);
@@ -144,7 +143,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   endVisit(): void {
-    if (this.#playing) this.#undoable(this.game.endVisit?.(this.state.value, this.#stream.random));
+    if (this.#playing && !this.#lags) this.#undoable(this.game.endVisit?.(this.state.value, this.#stream.random));
   }
 
   finishNow(): void {
@@ -203,6 +202,11 @@ export class Frame<State extends PageState, Event> implements Presenter {
     return this.state.value.phase === 'play' && !this.#sequel;
   }
 
+  /** Offline: the last dart of a visit is still being read. */
+  get #lags(): boolean {
+    return !this.online && !!this.#lingering.value;
+  }
+
   #dartAtSetup({ segment }: PageDart): void {
     const { setupDart, seats } = this.page;
     if (this.online || setupDart === 'ignored') return;
@@ -221,7 +225,9 @@ export class Frame<State extends PageState, Event> implements Presenter {
     const hint = this.game.turn(state);
     if (!hint) return;
     batch(() => {
-      this.#lingering.value = null;
+      this.#catchUp();
+      // What it says is of an earlier dart. Where every film is played, the banner is a part of one.
+      if (!this.page.showsAll) this.around.hideBanner();
       this.#snapshot(true);
       this.around.bridge?.dart(hint.seat, dart);
       this.#run(this.game.play(state, dart, this.#stream.random));
@@ -230,8 +236,15 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   #undoable(step: Step<State, Event> | undefined): void {
     if (!step) return;
-    this.#snapshot(false);
-    batch(() => this.#run(step));
+    batch(() => {
+      this.#catchUp();
+      this.#snapshot(false);
+      this.#run(step);
+    });
+  }
+
+  #catchUp(): void {
+    for (const show of this.#late) show();
   }
 
   #snapshot(dart: boolean): void {
@@ -254,6 +267,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#sequel = undefined;
     this.#passTurn = null;
     this.#lingering.value = null;
+    this.#late.clear();
     this.#interrupted.emit();
     this.around.hideBanner();
   }
@@ -274,7 +288,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if (lagMs) this.#linger(before, lagMs, filmMs, show);
     else show();
     if (!next) return;
-    if (this.online) this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
+    if (this.online || next.passesTurn === 'at-once') this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
     else this.#pause(next);
   }
 
@@ -322,9 +336,11 @@ export class Frame<State extends PageState, Event> implements Presenter {
   #linger(on: State, ms: number, filmMs: number, then: () => void): void {
     this.#lingering.value ??= on;
     const end = () => {
+      if (!this.#late.delete(end)) return;
       if (this.#lingering.value === on) this.#lingering.value = null;
       then();
     };
+    this.#late.add(end);
     this.later(ms, () => this.#afterFilms(filmMs, end));
   }
 

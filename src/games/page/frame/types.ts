@@ -29,10 +29,10 @@ export interface Sequel<State, Event> {
   pauseMs: number;
   /** It also waits for the films to end, at most this long; online its events and the picture do. */
   filmMs?: number;
-  /** Online: how long its events and the picture stay behind the rules. */
+  /** Where the rules don't wait: how long its events and the picture stay behind them, or until the next dart. */
   lagMs?: number;
-  /** The turn passes and no more: so that nobody loses a dart, one entered by hand, or any, ends the pause. */
-  passesTurn?: 'by-hand' | 'by-any';
+  /** The turn passes and no more, so that nobody need lose a dart: one entered by hand ends the pause, or the rules don't wait for it. */
+  passesTurn?: 'by-hand' | 'at-once';
   step(): Step<State, Event>;
 }
 
@@ -42,7 +42,7 @@ const CALL_MS = 1000;
 export const nextPlayer = <State, Event>(step: () => Step<State, Event>, ms = CALL_MS): Sequel<State, Event> => ({
   pauseMs: ms,
   lagMs: ms,
-  passesTurn: 'by-any',
+  passesTurn: 'at-once',
   step,
 });
 

@@ -1,7 +1,7 @@
 import { withPlaces } from '../../../common/places';
 import { Choice } from '../frame/choice';
 import type { PageGame } from '../frame/types';
-import { aim, begin, finishVisit, lobby, play, totals } from './logic';
+import { aim, begin, endVisit, lobby, play, totals } from './logic';
 import { show } from './show';
 import type { Event, State } from './state';
 
@@ -26,7 +26,7 @@ export const golf: PageGame<State, Event> = {
       console.warn('[VadeZari] Single without inner/outer info, scored as large segment (+1):', dart);
     return play(state, dart);
   },
-  endVisit: (state) => finishVisit(state),
+  endVisit,
   results: standings,
   show,
 };

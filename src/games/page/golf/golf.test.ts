@@ -31,9 +31,10 @@ it.each([
   ['best', '7 BULLSEYE D8', 1, 'S7  BULL  D8 → bogey (+1)'],
   ['best', 'MISS MISS 50', 2, 'MISS  MISS  BULL → double bogey (+2)'],
 ])('under "%s", %s on hole 7 comes to %d', (rule, darts, strokes, line) => {
-  const { state, skipTo, throwDarts } = round({ rule });
+  const { frame, state, skipTo, throwDarts } = round({ rule });
   skipTo(7);
   throwDarts(darts);
+  expect(frame.screen.value).toMatchObject({ cur: 0, darts: darts.split(' ').map(() => ({})) });
   expect([state().card[0]?.[6], state().cur, state().lastVisit]).toEqual([strokes, 1, `Ann · hole 7: ${line}`]);
 });
 

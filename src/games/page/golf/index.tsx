@@ -19,7 +19,7 @@ const { frame } = page;
 const course = new Course();
 const stage = new Stage<GolfScene>((error) => console.warn('[VadeZari] 3D failed to load', error));
 
-frame.state.subscribe((state) => course.show(state));
+frame.screen.subscribe((state) => course.show(state));
 frame.onShown(({ type }) => type === 'over' && stage.scene.value?.celebrate());
 frame.onInterrupted(() => stage.scene.value?.clear());
 course.listeners.push({

@@ -2,7 +2,7 @@ import { shotLabel } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { sum } from '../../../common/numbers';
 import type { TurnHint } from '../../../contract/launch';
-import type { PageDart, Step } from '../frame/types';
+import { nextPlayer, type PageDart, type Step } from '../frame/types';
 import type { Event, Rel, State } from './state';
 
 const RESULTS_AFTER_MS = 2200;
@@ -83,35 +83,52 @@ function visitText(state: State, strokes: Rel): string {
   return `${at(names, cur)} · hole ${hole + 1}: ${labels} → ${result}`;
 }
 
-/** Writes the visit on the card, and gives the next seat or the next hole its turn. */
-export function finishVisit(before: State, events: Event[] = []): Move {
+/** Nothing beats an eagle, so it ends the visit. */
+export const isVisitOver = ({ darts, dpd, hole }: Pick<State, 'darts' | 'dpd' | 'hole'>): boolean =>
+  darts.length === dpd || darts.some((dart) => rel(dart, hole) === EAGLE);
+
+const isLast = ({ cur, names, hole, holes }: State): boolean => cur + 1 === names.length && hole + 1 === holes;
+
+/** Writes the visit on the card. */
+function scored(before: State): State {
   const strokes = counted(before);
-  const state: State = {
+  return {
     ...before,
-    darts: [],
     card: before.card.map((row, seat) =>
       row.map((cell, hole) => (seat === before.cur && hole === before.hole ? strokes : cell)),
     ),
     lastVisit: visitText(before, strokes),
   };
-  if (state.cur + 1 < state.names.length) return { state: { ...state, cur: state.cur + 1 }, events, visitEnded: true };
-  if (state.hole + 1 < state.holes) {
-    const next: State = { ...state, cur: 0, hole: state.hole + 1 };
-    return { state: next, events: [...events, { type: 'new-hole' }], visitEnded: true };
-  }
-  const step = (): Move => ({ state: { ...state, phase: 'over' }, events: [{ type: 'over' }] });
+}
+
+/** Gives the next seat or the next hole its turn. */
+function passTurn({ cur, hole, ...state }: State): Move {
+  if (cur + 1 < state.names.length) return { state: { ...state, hole, cur: cur + 1, darts: [] } };
+  return { state: { ...state, hole: hole + 1, cur: 0, darts: [] }, events: [{ type: 'new-hole' }] };
+}
+
+function finishRound(state: State, events: Event[] = []): Move {
+  const step = (): Move => ({ state: { ...state, phase: 'over', darts: [] }, events: [{ type: 'over' }] });
   const next = { pauseMs: RESULTS_AFTER_MS, lagMs: RESULTS_AFTER_MS, step };
   return { state, events, visitEnded: true, next };
 }
 
+export function endVisit(before: State): Move {
+  const state = scored(before);
+  return isLast(state) ? finishRound(state) : { ...passTurn(state), visitEnded: true };
+}
+
 export function play(before: State, dart: PageDart): Move {
-  const { hole, dpd, played } = before;
+  const { hole, played } = before;
   const strokes = rel(dart, hole);
   const darts = [...before.darts, dart];
   const shots = darts.length > 1 ? [...played.shots, strokes] : [strokes];
-  const state: State = { ...before, darts, played: { count: played.count + 1, hole, shots } };
+  const thrown: State = { ...before, darts, played: { count: played.count + 1, hole, shots } };
   const events: Event[] = [{ type: 'stroke', rel: strokes, label: shotName(dart) }];
-  return darts.length === dpd || strokes === EAGLE ? finishVisit(state, events) : { state, events };
+  if (!isVisitOver(thrown)) return { state: thrown, events };
+  const state = scored(thrown);
+  if (isLast(state)) return finishRound(state, events);
+  return { state, events, visitEnded: true, next: nextPlayer(() => passTurn(state)) };
 }
 
 /** The last shot has been played, and only has to be seen out. */

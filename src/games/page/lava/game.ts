@@ -19,7 +19,7 @@ export function createGame(properties: Properties<typeof PROPERTIES>) {
     begin: (names, _, last) => begin(names, houseOf(properties.peek()), last ? other(last.first) : first.chosen.value),
     turn: aim,
     play,
-    endVisit: (state) => endVisit(state),
+    endVisit,
     results: ({ lives, winner }) =>
       SEATS.map((seat) => ({ seat, placed: seat === winner ? 1 : 2, score: lives[seat] })),
     show,

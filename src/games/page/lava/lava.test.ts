@@ -73,8 +73,9 @@ it('with one life each, the first burn ends it', () => {
 });
 
 it('counts a round when the turn is back with who threw first', () => {
-  const { state, throwDarts } = match('M M M', {}, { first: '1' });
+  const { frame, state, throwDarts } = match('M M M', {}, { first: '1' });
   expect(state()).toMatchObject({ turn: 0, round: 1, darts: [] });
+  expect(frame.screen.value).toMatchObject({ turn: 1, darts: [{}, {}, {}] });
   throwDarts('M M M');
   expect(state()).toMatchObject({ turn: 1, round: 2 });
 });

@@ -4,7 +4,7 @@ import { at } from '../../../common/lists';
 import { clamp } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import type { TurnHint } from '../../../contract/launch';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import { type Entry, type Event, type House, type LavaMap, other, PERMANENT, type Seat, type State } from './state';
 
 const MOST_LIVES = 9;
@@ -55,14 +55,18 @@ const cooled = (lava: LavaMap, owner: Seat): LavaMap =>
       .filter(([, { left }]) => left > 0),
   );
 
-export function endVisit(state: State, events: readonly Event[] = []): Move {
+function passTurn(state: State): State {
   const turn = other(state.turn);
   const round = state.round + (turn === state.first ? 1 : 0);
-  return { state: { ...state, turn, round, darts: [], lava: cooled(state.lava, turn) }, events, visitEnded: true };
+  return { ...state, turn, round, darts: [], lava: cooled(state.lava, turn) };
 }
 
-const carryOn = (state: State, event: Event): Move =>
-  state.darts.length < VISIT_DARTS ? { state, events: [event] } : endVisit(state, [event]);
+export const endVisit = (state: State): Move => ({ state: passTurn(state), visitEnded: true });
+
+function carryOn(state: State, event: Event): Move {
+  if (state.darts.length < VISIT_DARTS) return { state, events: [event] };
+  return { state, events: [event], visitEnded: true, next: nextPlayer(() => ({ state: passTurn(state) })) };
+}
 
 function burn(before: State, number: number): Move {
   const { turn: seat, lava } = before;

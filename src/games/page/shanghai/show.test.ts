@@ -34,13 +34,13 @@ it('loses no banner, however quickly the darts come', async () => {
 });
 
 it('counts a lantern’s stones as it hops, and calls the next player while it is still on its way', async () => {
-  const { throwDarts, state, seen, frame } = await opened();
+  const { throwDarts, seen, frame } = await opened();
   throwDarts('M M T1');
-  expect([seen(), state().turn]).toEqual([0, 0]);
+  expect([seen(), frame.screen.value.turn]).toEqual([0, 0]);
   await vi.advanceTimersByTimeAsync(200);
   expect(seen()).toBe(1);
   await vi.advanceTimersByTimeAsync(800);
-  expect([seen(), state().turn]).toEqual([3, 1]);
+  expect([seen(), frame.screen.value.turn]).toEqual([3, 1]);
   frame.undo();
   expect(seen()).toBe(0);
 });

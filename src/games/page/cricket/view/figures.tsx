@@ -111,3 +111,18 @@ export const Umpire = ({ finger }: { finger: boolean }) => (
     <path d="M-.38 -1.5H.38V-1.56H.2V-1.74H-.2V-1.56H-.38Z" fill="#fffdf4" stroke="#c9c2b2" stroke-width=".02" />
   </g>
 );
+
+export const Cup = () => (
+  <g>
+    <ellipse rx=".5" ry=".09" fill="#0004" />
+    <path d="M-.3 0V-.2H.3V0Z" fill="#5a3a24" />
+    <path
+      d="M-.3 -.98Q-.56 -.98 -.5 -.76Q-.44 -.58 -.2 -.58M.3 -.98Q.56 -.98 .5 -.76Q.44 -.58 .2 -.58"
+      fill="none"
+      stroke="#e09a1c"
+      stroke-width=".07"
+    />
+    <path d="M-.34 -1.08H.34Q.34 -.56 .07 -.46V-.3H.2V-.2H-.2V-.3H-.07V-.46Q-.34 -.56 -.34 -1.08Z" fill="#ffc93c" />
+    <path d="M-.24 -1.02H-.14Q-.14 -.7 -.06 -.56Q-.22 -.66 -.24 -1.02Z" fill="#fff6" />
+  </g>
+);

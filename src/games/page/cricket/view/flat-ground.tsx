@@ -1,12 +1,13 @@
 // The ground in 2D, for TVs and weak devices, seen from behind the striker's stumps. Every ball is bowled here too.
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
+import { classes } from '../../../../ui/classes';
 import { hashNoise } from '../../../scene/easing';
 import { type Ball, ballOf, batAngle, CONTACT_S, GUARD, moveBall, type Point } from '../film';
 import { venue } from '../game';
 import { batter, other } from '../logic';
-import type { State } from '../state';
-import { Batter, Fielder, Umpire } from './figures';
+import type { Seat, State } from '../state';
+import { Batter, Cup, Fielder, Umpire } from './figures';
 import { SIDES } from './sides';
 
 const EYE = { x: 0.15, y: 2, z: 8 };
@@ -247,7 +248,31 @@ const FIELD = [
   [10, -27],
 ] as const;
 
-export function FlatGround({ state }: { state: State }) {
+/** The winner's two players with the cup between them; after a tied leg, one of each side. */
+function Celebration({ winner }: { winner: Seat | null }) {
+  return (
+    <>
+      {([0, 1] as const).map((place) => (
+        <g key={place} transform={at(place ? 1.5 : -1.5, -2.2)}>
+          <Fielder colour={SIDES[winner ?? place]} joy />
+        </g>
+      ))}
+      {winner !== null && (
+        <g transform={at(0, -2.2)}>
+          <Cup />
+        </g>
+      )}
+    </>
+  );
+}
+
+interface FlatGroundProps {
+  state: State;
+  /** The result is up. */
+  ended: boolean;
+}
+
+export function FlatGround({ state, ended }: FlatGroundProps) {
   const film = useBall(state);
   const night = venue.chosen.value === 1;
   // Not drawn again with every frame of a ball.
@@ -263,7 +288,7 @@ export function FlatGround({ state }: { state: State }) {
   const big = signal && (film.ball.kind === 'six' || film.ball.kind === 'four');
   return (
     <svg
-      class={`ck-flat ${big || out ? 'loud' : ''}`}
+      class={classes('ck-flat', (big || out || ended) && 'loud', ended && 'ended')}
       viewBox="-16 -9 32 18"
       preserveAspectRatio="xMidYMid slice"
       aria-hidden="true"
@@ -283,13 +308,19 @@ export function FlatGround({ state }: { state: State }) {
       <g transform={at(0.9, -14.6)}>
         <Fielder colour={bowling} joy={out} />
       </g>
-      <g transform={at(-0.95, -1.15)}>
-        <Batter colour={batting} bat={film ? batAngle(film.ball, film.seconds) : GUARD} out={out} />
-      </g>
-      {film && <Flying {...film} />}
-      <g transform={at(0, 0)}>
-        <Stumps fallen={out ? Math.min(1, after / 0.45) : 0} />
-      </g>
+      {ended ? (
+        <Celebration winner={state.legWinner} />
+      ) : (
+        <>
+          <g transform={at(-0.95, -1.15)}>
+            <Batter colour={batting} bat={film ? batAngle(film.ball, film.seconds) : GUARD} out={out} />
+          </g>
+          {film && <Flying {...film} />}
+          <g transform={at(0, 0)}>
+            <Stumps fallen={out ? Math.min(1, after / 0.45) : 0} />
+          </g>
+        </>
+      )}
       {big && (
         <g class="ck-sparks">
           {range(0, 23).map((dot) => (

@@ -6,7 +6,6 @@ import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
-import { useLingering } from '../../../../ui/visit-slots';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
 import { Pips } from '../../frame/duel';
@@ -72,21 +71,19 @@ function Middle({ state }: { state: State }) {
 }
 
 function Slots({ state }: { state: State }) {
-  // A finished visit stays in view for a moment.
-  const lingers = useLingering(state.thrown, state.darts);
-  const { role, darts } = lingers ? state.closed : state;
+  const { role, darts } = state;
   const seen = useTrailing(darts);
   const runs = runsFor({ darts: seen, base: state.base });
   const wickets = sum(seen.map(wicketsOf));
   const batting = role === 'bat';
-  // The leg is over as soon as this has been seen.
-  const out = !batting && allOut(state);
+  // Either may end a visit early.
+  const ended = state.phase !== 'play' || (!batting && allOut(state));
   return (
     <ol class={classes('ck-visit', role)} aria-label="This visit">
       {range(0, VISIT_DARTS - 1).map((place) => {
         const dart = darts[place];
         const painted = seen[place];
-        const next = !lingers && !out && place === seen.length;
+        const next = !ended && place === seen.length;
         const took = painted && !batting && wicketsOf(painted) > 0;
         return (
           <li key={place} class={classes(painted ? 'in' : next ? 'next' : 'later', took && 'took')}>

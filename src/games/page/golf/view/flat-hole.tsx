@@ -118,6 +118,9 @@ function Flag({ hole: { index, pin } }: { hole: Hole }) {
   );
 }
 
+/** On either side of the flag, for winners who share a place. */
+const beside = (place: number): number => (place % 2 ? 1.1 + 0.85 * (place - 1) : -0.9 - 0.85 * place);
+
 interface Scene {
   /** By seat: who plays, or who stands at the pin in the end. */
   seats: readonly number[];
@@ -205,7 +208,7 @@ export function FlatHole({ course }: { course: Course }) {
 
   const { seats, shot, ended } = scene.value;
   const { pin, approach, green } = hole.value;
-  const spot = ended ? { x: pin.x - 0.9, z: pin.z + 1 } : { x: green.x - 2.9, z: approach.z - 0.6 };
+  const spot = ended ? { x: pin.x, z: pin.z + 1 } : { x: green.x - 2.9, z: approach.z - 0.6 };
   const back = seen(green.x + 8, 0, green.z - 17);
   const far = `translate(${back.x} ${back.y}) scale(${back.unit * 0.95})`;
   return (
@@ -234,7 +237,7 @@ export function FlatHole({ course }: { course: Course }) {
         ))}
       </g>
       {seats.map((seat, place) => {
-        const { x, y, unit } = seen(spot.x - 2.2 * place, 0, spot.z);
+        const { x, y, unit } = seen(spot.x + (ended ? beside(place) : 0), 0, spot.z);
         return (
           <g key={`${seat} ${ended || shot}`} transform={`translate(${x} ${y}) scale(${unit})`}>
             <Golfer seat={seat} look={ended ? 'cheers' : 'plays'} cup={ended && seats.length === 1} />

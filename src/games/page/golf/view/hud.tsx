@@ -5,7 +5,7 @@ import { classes } from '../../../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
-import { counted, isComplete, rel, STROKES, shotName, signed, totals, totalText } from '../logic';
+import { counted, isComplete, isVisitOver, rel, STROKES, shotName, signed, totals, totalText } from '../logic';
 import type { State } from '../state';
 
 const COLUMNS = 9;
@@ -46,7 +46,7 @@ function Visit({ state }: { state: State }) {
   const { darts, dpd, hole } = state;
   const painted = useTrailing(state);
   const strokes = painted.darts.length ? counted(painted) : null;
-  const complete = isComplete(painted);
+  const over = isVisitOver(painted);
   return (
     <ol class="gf-visit" aria-label="This visit">
       {range(0, 2).map((place) => {
@@ -54,8 +54,8 @@ function Visit({ state }: { state: State }) {
         const dart = darts[place];
         const seen = painted.darts[place];
         const came = seen && rel(seen, painted.hole);
-        const look =
-          came !== undefined ? STROKES[came].tone : place === painted.darts.length && !complete ? 'next' : 'later';
+        const next = place === painted.darts.length && !over;
+        const look = came !== undefined ? STROKES[came].tone : next ? 'next' : 'later';
         return (
           <li key={`${hole} ${place}`} class={look}>
             <b>
