@@ -1,3 +1,4 @@
+import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { happens, heading } from '../../scene/easing';
 import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -9,7 +10,7 @@ import { CakeBox } from './scene/cake-box';
 import { Queue } from './scene/customers';
 import { Effects } from './scene/effects';
 import { daylight, Fete } from './scene/fete';
-import { BAKER_AT, BAKER_HEIGHT, BOARD_AT, BOX_AT, PINK, SKY, TEAM_COLORS } from './scene/layout';
+import { BAKER_AT, BAKER_HEIGHT, BOARD_AT, BOX_AT, PINK, SKY, TEAM_COLORS, UPRIGHT_QUEUE } from './scene/layout';
 import type { Delivery, OrderCard, StallMoments } from './scene/moments';
 import { drawMenu, type Menu } from './scene/signs';
 import { Stall } from './scene/stall';
@@ -37,7 +38,7 @@ const SETTING: Setting = {
   exposure: 1.05,
   haze: SKY,
   fog: { near: 22, far: 90 },
-  lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minAspect: 1.4 },
+  lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minAspect: 1.4, minUprightAspect: 1.14 },
 };
 const RIG_HEIGHT = 1.74;
 const SAMPLE: OrderCard = { key: '', k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
@@ -49,6 +50,8 @@ const SERVING_S = 2.8;
 /** How long the baker is white all over, and how white. */
 const FLOURY_S = 3;
 const MOST_FLOUR = 0.5;
+
+const ORIGIN = new Vector3();
 
 const inMs = (seconds: number): number => Math.round(1000 * seconds);
 
@@ -286,11 +289,14 @@ class VudaScene extends LabScene<StallCalls> implements StallMoments {
     const sway = this.#mode === 'lobby' ? 1 : 0.35;
     const x = 0.12 * sway * Math.sin(0.17 * t);
     const push = this.#push;
-    // A low room leaves out the awning and the lawn.
-    const low = clamp(this.camera.shape - 2, 0, 1);
-    this.camera
-      .from(0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.7 * push)
-      .towards(x, 1.56 - 0.05 * push + 0.26 * low, 0, 37 - 11 * low);
+    const { camera } = this;
+    // A low room leaves out the awning and the lawn, and has the menu beside the thrower's name.
+    const low = clamp(camera.shape - 2, 0, 1);
+    const aside = camera.upright ? -0.12 : -0.9 * low;
+    this.#queue.position.copy(camera.upright ? UPRIGHT_QUEUE : ORIGIN);
+    camera
+      .from(aside + 0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.7 * push)
+      .towards(aside + x, 1.56 - 0.05 * push + 0.16 * low, 0, 37 - 6 * low);
   }
 
   #deliver(num: number, mult: number, { hand, reveal }: Delivery, tooMany: boolean, after?: () => void): number {
@@ -323,7 +329,7 @@ class VudaScene extends LabScene<StallCalls> implements StallMoments {
       this.#effects.sparkle(BOARD_AT.x - 0.4, BOARD_AT.y + 0.2, BOARD_AT.z + 0.1, 30, '#ffe27a', 0.8);
     });
     this.later(lidS + HANDED_S, () => {
-      const { x, z } = this.#queue.front?.position ?? { x: 1.55, z: 0.45 };
+      const { x, z } = this.#queue.head;
       this.#box.flyTo(x - 0.2, 0.98, z + 0.2, () => {
         this.#effects.sparkle(x - 0.2, 1.3, z + 0.2, 50);
         this.#effects.puff(x - 0.2, 1.1, z + 0.2, 8, '#fff4e6', 0.8, 0.25);

@@ -18,7 +18,7 @@ const GLOW = 0.16;
 /** Out of the picture on the right, and round to the end of the queue. */
 const AWAY = new Vector3(4.9, 0, 1.5);
 const BEHIND = new Vector3(5.2, 0, -2);
-const CARD = { width: 0.92, height: 0.65 };
+const CARD = { width: 1.02, height: 0.717 };
 
 const hand = new Vector3();
 
@@ -74,8 +74,9 @@ export class Queue extends Group {
     this.reset();
   }
 
-  get front(): Actor | undefined {
-    return this.#line[0];
+  /** Where the one in front stands, in the world. */
+  get head(): Vector3 {
+    return new Vector3().copy(this.#line[0]?.position ?? QUEUE[0]).add(this.position);
   }
 
   /** At their places at once. */
@@ -96,7 +97,7 @@ export class Queue extends Group {
   }
 
   cheer(seconds: number, frontSeconds = seconds): void {
-    for (const customer of this.#line) customer.character.cheerT = customer === this.front ? frontSeconds : seconds;
+    for (const customer of this.#line) customer.character.cheerT = customer === this.#line[0] ? frontSeconds : seconds;
   }
 
   sigh(): void {
@@ -125,14 +126,29 @@ export class Queue extends Group {
       if (this.#excited && customer.character.cheerT <= 0 && happens(0.3, dt)) customer.character.cheerT = 1.2;
       customer.update(dt, t);
     }
-    const { front, card } = this;
+    const { card } = this;
+    const [front] = this.#line;
     card.update(dt);
     if (!front) return;
     card.position.copy(front.position).add(hand.set(-0.06, 0.42, 0.44));
     card.rotation.y = -0.12;
     if (card.shown < 0.5 || front.character.cheerT > 0 || front.busy) return;
-    reach(front.character, 0, hand.set(0.5 * CARD.width, 0.3, 0.02).add(card.position));
-    reach(front.character, 1, hand.set(-0.5 * CARD.width, 0.3, 0.02).add(card.position));
+    reach(
+      front.character,
+      0,
+      hand
+        .set(0.5 * CARD.width, 0.3, 0.02)
+        .add(card.position)
+        .add(this.position),
+    );
+    reach(
+      front.character,
+      1,
+      hand
+        .set(-0.5 * CARD.width, 0.3, 0.02)
+        .add(card.position)
+        .add(this.position),
+    );
   }
 
   #skip(customer: Actor, from: Vector3, to: Vector3, hops: number): void {

@@ -21,6 +21,9 @@ export const BAKER_AT = new Vector3(-1.8, 0.2, -0.64);
 export const BAKER_HEIGHT = 2.2;
 /** The front customer's place first. */
 export const QUEUE = [new Vector3(1.62, 0, 0.72), new Vector3(2.5, 0, -0.12), new Vector3(3.3, 0, -0.95)] as const;
-export const BOARD_AT = new Vector3(-0.12, 2.57, 0.5);
-export const BOARD = { width: 2, height: 0.78 };
+/** On the awning's edge. */
+export const BOARD_AT = new Vector3(0.05, 2.74, 1.02);
+export const BOARD = { width: 2.45, height: 0.957 };
+/** An upright picture has its queue before the counter. */
+export const UPRIGHT_QUEUE = new Vector3(-1.15, 0, 0.75);
 export const SKY = '#bfe4f4';

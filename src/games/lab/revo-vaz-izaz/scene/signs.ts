@@ -44,7 +44,7 @@ function drawAmount(pen: Pen, order: OrderCard, amount: Amount): void {
     pen.font = font(px);
     return pen.measureText(text).width;
   };
-  const small = Math.round(0.62 * size);
+  const small = Math.round(0.7 * size);
   const stacked = as === 'fraction';
   const head = stacked
     ? Math.max(width(String(k), small), width(String(d), small)) + 0.14 * size
@@ -61,8 +61,8 @@ function drawAmount(pen: Pen, order: OrderCard, amount: Amount): void {
   pen.textAlign = 'center';
   if (stacked) {
     pen.font = font(small);
-    pen.fillText(String(k), left + head / 2, y - 0.37 * size);
-    pen.fillText(String(d), left + head / 2, y + 0.43 * size);
+    pen.fillText(String(k), left + head / 2, y - 0.4 * size);
+    pen.fillText(String(d), left + head / 2, y + 0.47 * size);
     pen.fillRect(left + 0.04 * size, y - 0.035 * size, head - 0.08 * size, 0.075 * size);
   }
   pen.font = font(size);
@@ -111,8 +111,8 @@ function drawBar(pen: Pen, { order, total, revealed }: Menu & { order: OrderCard
   pen.lineTo(goal, top - 14);
   pen.fill();
   pen.setLineDash([]);
-  fittedText(pen, `1 part = ${revealed ? u : '?'}`, 180, 348, { px: 46, width: 280, fill: CHALK, outline: false });
-  fittedText(pen, `in the box: ${total}`, 480, 348, { px: 46, width: 300, fill: '#ff9cc4', outline: false });
+  fittedText(pen, `1 part = ${revealed ? u : '?'}`, 178, 350, { px: 56, width: 280, fill: CHALK, outline: false });
+  fittedText(pen, `in the box: ${total}`, 486, 350, { px: 56, width: 310, fill: '#ff9cc4', outline: false });
 }
 
 /** The one-part number stands out, once a dart has shown it. */
@@ -127,19 +127,18 @@ function drawTarget(pen: Pen, part: number | null): void {
     const lit = number === part;
     pen.beginPath();
     pen.moveTo(0, 0);
-    pen.arc(0, 0, 0.78 * radius, middle - BED_RADIANS / 2, middle + BED_RADIANS / 2);
+    pen.arc(0, 0, radius, middle - BED_RADIANS / 2, middle + BED_RADIANS / 2);
     pen.fillStyle = lit ? '#ff7fb4' : place % 2 ? 'rgba(255,255,255,.07)' : 'rgba(255,255,255,.2)';
     pen.fill();
-    const [x, y] = [0.92 * radius * Math.cos(middle), 0.92 * radius * Math.sin(middle)];
-    heavyText(pen, String(number), x, y, lit ? 48 : 25, lit ? GOLD : 'rgba(247,243,234,.85)', lit);
   }
   pen.strokeStyle = 'rgba(247,243,234,.6)';
   pen.lineWidth = 3;
-  for (const ring of [0.78, 0.7, 0.46, 0.38, 0.11]) {
+  for (const ring of [1, 0.92, 0.6, 0.5, 0.14]) {
     pen.beginPath();
     pen.arc(0, 0, ring * radius, 0, 2 * Math.PI);
     pen.stroke();
   }
+  if (part) heavyText(pen, String(part), 0, 6, 170, GOLD);
   pen.restore();
 }
 
@@ -192,7 +191,7 @@ export function drawCard(pen: Pen, order: OrderCard | null, header: string, colo
     return;
   }
   const { k, d, bar } = order;
-  drawAmount(pen, order, { x: 256, y: bar ? 176 : 214, size: 100, width: 430, fill: INK });
+  drawAmount(pen, order, { x: 256, y: bar ? 176 : 214, size: 110, width: 440, fill: INK });
   if (!bar) return;
   const part = 400 / d;
   pen.strokeStyle = INK;

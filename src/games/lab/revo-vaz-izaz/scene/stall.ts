@@ -386,7 +386,6 @@ function menuBoard(map: Painting): Group {
     solid(width + 0.14, 0.07, 0.06, 0, height / 2 + 0.035, 0, '#b07a4a'),
     solid(width + 0.14, 0.07, 0.06, 0, -height / 2 - 0.035, 0, '#b07a4a'),
     ...[-1, 1].map((side) => solid(0.07, height, 0.06, (side * (width + 0.07)) / 2, 0, 0, '#b07a4a')),
-    ...[-0.8, 0.8].map((x) => solid(0.024, 0.42, 0.024, x, height / 2 + 0.24, 0, '#e9dcc0')),
   ];
   const face = new Mesh(new PlaneGeometry(width, height), new MeshBasicMaterial({ map, toneMapped: false }));
   const board = new Group().add(
