@@ -67,6 +67,17 @@ test('a hurried Enter chooses for nobody else', async ({ page }) => {
   await expect(button(frame, /Mender/)).toContainText('Nobody yet');
 });
 
+test('Enter pressed on and on starts a game and goes no further', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });
+  for (let presses = 0; presses < 20; presses++) {
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(100);
+  }
+  await game.expectUp(0);
+  await expectRingOn(button(page, 'Menu'));
+});
+
 test('the ring goes into the game’s own page, and leaves it at a real click', async ({ page }) => {
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });

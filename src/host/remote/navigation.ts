@@ -21,6 +21,8 @@ const AFTER_SCROLL_MS = 60;
 const AFTER_PRESS_MS = 250;
 /** Long enough to see where the ring has gone by itself. A quick Select still means what was there before. */
 const SEEN_MS = 800;
+/** Who presses on sooner than this hasn't looked. */
+const HASTE_MS = 300;
 
 const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidden: true });
 let current: Element | null = null;
@@ -143,5 +145,7 @@ export function select(): void {
     unseenUntilMs = pressedMs + SEEN_MS;
   } else if (performance.now() > unseenUntilMs) {
     press(element);
+  } else {
+    unseenUntilMs = Math.max(unseenUntilMs, performance.now() + HASTE_MS);
   }
 }
