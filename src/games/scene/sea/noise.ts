@@ -29,6 +29,14 @@ function veinAt(stones: readonly Vector2[], cells: number, x: number, y: number)
   return 1 - smoothStep((second - nearest) / 0.34);
 }
 
+/** GLSL for the light that waves gather on the ground below them. It wants the tile as `noise`, and `time`. */
+export const VEINS = `
+float veins(vec2 at) {
+  vec2 drift = vec2(time * 0.012, time * 0.008);
+  float bend = texture2D(noise, at * 0.05 - drift).r * 0.12;
+  return min(texture2D(noise, at * 0.085 + drift + bend).g, texture2D(noise, at * 0.067 - drift * 1.3 - bend).g);
+}`;
+
 /** One small picture for all the noise of sea, fog and clouds: clouds in red, veins of light in green. */
 export function noiseTile(): DataTexture {
   const random = seededRandom(11);

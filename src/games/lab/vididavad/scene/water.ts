@@ -1,7 +1,7 @@
 import { CircleGeometry, Color, DataTexture, Group, Mesh, NearestFilter, ShaderMaterial, Vector2 } from 'three';
 import { BOARD_ORDER } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
-import { noiseTile } from '../../../scene/sea/noise';
+import { noiseTile, VEINS } from '../../../scene/sea/noise';
 import { BORDER_RADIUS, ISLAND_RADIUS, SEA_RADIUS } from '../berth';
 import { FogBank } from './fog-bank';
 
@@ -19,11 +19,7 @@ uniform sampler2D noise;
 uniform float time;
 uniform vec3 daylight;
 varying vec2 vAt;
-float veins(vec2 at) {
-  vec2 drift = vec2(time * 0.011, time * 0.007);
-  float bend = texture2D(noise, at * 0.05 - drift).r * 0.12;
-  return min(texture2D(noise, at * 0.085 + drift + bend).g, texture2D(noise, at * 0.067 - drift * 1.3 - bend).g);
-}`;
+${VEINS}`;
 
 /** Which cell a pixel lies in, what is known of it, and how far its borders are. */
 const CELLS = `

@@ -11,6 +11,7 @@ import {
   Vector3,
 } from 'three';
 import { BOARD_ORDER } from '../../../../common/board';
+import { VEINS } from '../../../scene/sea/noise';
 import { BODY_VERTEX } from '../../../scene/vertices';
 import { afloat } from '../fleet';
 import { SIDES } from '../look';
@@ -27,11 +28,7 @@ uniform float time;
 uniform float flash;
 uniform vec3 haze;
 varying vec3 vAt;
-float veins(vec2 at) {
-  vec2 drift = vec2(time * 0.012, time * 0.008);
-  float bend = texture2D(noise, at * 0.05 - drift).r * 0.12;
-  return min(texture2D(noise, at * 0.085 + drift + bend).g, texture2D(noise, at * 0.067 - drift * 1.3 - bend).g);
-}
+${VEINS}
 vec2 chop(vec2 at) {
   vec2 a = at * 0.16 + vec2(time * 0.03, time * 0.012);
   vec2 b = at * 0.37 - vec2(time * 0.021, -time * 0.033);
