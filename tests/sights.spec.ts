@@ -8,7 +8,6 @@ const UNFINISHED = new Set([
   ...['razivoz-odiraz', 'rezuvorove-vadaz', 'rivezar-udev'],
   ...['top-rope-tumble', 'vididavad'],
   ...['zarur-eviduviz-oviva'],
-  ...['zovuve-vev'],
 ]);
 
 for (const game of sceneGames()) {

@@ -1,3 +1,4 @@
+import { hyphenated } from '../../../common/names';
 import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
 import type { HudModel, KitContext } from '../kit/types';
@@ -15,7 +16,7 @@ export function hud(state: BeamState, view: BeamView, ctx: Context): HudModel {
   return {
     who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
-      k: name,
+      k: hyphenated(name),
       v: view.light[seat] ?? 0,
       color,
       on: seat === team && !over,

@@ -2,7 +2,7 @@ import { Color, DirectionalLight, HemisphereLight, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { backdrop } from '../../scene/backdrop';
 import { approach, happens, lerp, luck, randomAround, randomIn } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
 import { Effects } from '../../scene/sea/effects';
 import { SeaGull } from '../../scene/sea-gull';
@@ -78,7 +78,7 @@ const WAKE = { color: 0xcfd8ff, speed: 0.3, size: 0.34, lifeS: 1.1, spread: 0.3,
 const at = new Vector3();
 
 /** A harbour at dusk, whose lighthouse shines as far as a class's darts have filled it. */
-class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
+export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
   readonly #water = new Water();
   readonly #tower: Lighthouse;
   readonly #board = new RuleBoard();
@@ -288,38 +288,21 @@ class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
     return 3000;
   }
 
-  // ---- Pictures ----
+  override get sights() {
+    return { boat: this.#boats.find(({ state }) => state === 'sailing') };
+  }
 
-  protected override poster(kind: Poster): void {
-    this.setTeams(['#ff5a5a', '#3fa9ff', '#ffd23f', '#4ade80']);
-    this.setState({ total: 88, boats: 4, medal: 'silver' });
-    this.#skipper.act('cheer', 9);
-    this.advance(0.4);
-    this.#tower.flare = 0.35;
-    if (kind === 'logo') {
-      this.#skipper.stand(SEAL);
-      this.camera.from(-2.4, 2.6, 11.6).towards(-3.35, 2.1, 7, 34);
-      this.camera.snap();
-      this.cutOut(this.#skipper);
-      return;
-    }
-    this.#send(3, 0.9, 1.3, () => {});
-    this.advance(0.6);
-    for (const [x, y, color] of [
-      [5, 11, '#ffd05a'],
-      [12, 13.5, '#ff86b8'],
-      [18.5, 10.5, '#7cc8ff'],
-    ] as const) {
-      this.#effects.firework(at.set(x, y, -30), color, '#fff0cf', 80);
-    }
-    this.advance(0.5);
-    this.#board.visible = false;
-    this.#skipper.stand(SEAL);
-    if (kind === 'card') this.camera.from(-0.4, 3.2, 13.2).towards(0.4, 1.9, -4, 50);
-    // The set-up screen shows its middle alone.
-    else this.camera.from(-3.4, 3.9, 14.2).towards(-2.9, 3.7, -4, 44);
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return {
+      board: this.#board,
+      effects: this.#effects,
+      skipper: this.#skipper,
+      sparks: this.#sparks,
+      tower: this.#tower,
+    };
   }
 
   // ---- Every frame ----
@@ -403,13 +386,13 @@ class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
     const near = this.#mode !== 'lobby' && !low;
     this.#skipper.stand(near ? ROCK_SEAL : low ? LOW_SEAL : SEAL);
     this.#board.stand(near ? SEA_SIGN : low ? LOW_SIGN : SIGN);
-    this.#tower.tags(camera.upright ? 1.5 : 1);
+    this.#tower.tags(camera.upright ? 1.5 : 1.2);
     // With the lighthouse that shows it the way.
     if (comes) {
       const { x, z } = comes.position;
       camera.from(0.4, 5.2, 11.5).towards(0.6 * x - 1, 2.4, z, 33);
     } else if (near) {
-      const fov = camera.upright ? 43 : lerp(35, 40, clamp(3 * (camera.shape - 1.4), 0, 1));
+      const fov = camera.upright ? 49 : lerp(35, 40, clamp(3 * (camera.shape - 1.4), 0, 1));
       camera.from(-9 + 0.5 * sway, 5.5, 9.5 + back).towards(0.25 + aside, 3.9, -8, fov);
     } else if (camera.upright) camera.from(-0.4 + sway, 7, 17.6 + back).towards(-0.4 + aside, 2.4, -4);
     // The rule stands in the bar below.

@@ -9,7 +9,7 @@ import {
   MeshBasicMaterial,
   type Object3D,
   type Sprite,
-  type Vector3,
+  Vector3,
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { easeInOutQuad, lerp, smoothStep, wrapAngle } from '../../../scene/easing';
@@ -17,12 +17,12 @@ import { glow } from '../../../scene/glow';
 import { Tint } from '../../../scene/materials';
 import { card, heavyText, tex, trace } from '../../../scene/painting';
 import { shadowed } from '../../../scene/shapes';
-import { AT_SEA_YAW, GLOW, HOME, HOME_YAW, OUT, WAY_IN } from './layout';
+import { AT_SEA_YAW, GLOW, HOME, HOME_YAW, OUT, wayHome } from './layout';
 
 const HULLS = ['#e8453c', '#2f8fe8', '#f2b21c', '#2fb868', '#9a5be0'];
 const FLAGS = ['#ff4d4d', '#ffd23f', '#3fa9ff', '#4ade80', '#ffffff', '#ff8a2a'];
 /** Small at sea, and larger where they are looked at. */
-const SIZE = { out: 1.5, home: 1.3 };
+const SIZE = { out: 2, home: 1.3 };
 export const SAIL_S = 3.4;
 
 const pennant = (boat: number): Sprite => {
@@ -38,6 +38,8 @@ const pennant = (boat: number): Sprite => {
   });
   const flag = card(map, 0.72);
   flag.position.set(0.5, 2.35, 0.12);
+  // The lamps would bleach it.
+  flag.renderOrder = 12;
   return flag;
 };
 
@@ -74,7 +76,7 @@ export class Boat extends Group {
   readonly #lamp = glow(GLOW, 1.6, 0.8);
   readonly #bunting = bunting();
   readonly #way: CatmullRomCurve3;
-  readonly #next: Vector3;
+  readonly #next = new Vector3();
   #sailedS = 0;
   #yaw = AT_SEA_YAW;
   #flash = 0;
@@ -94,9 +96,7 @@ export class Boat extends Group {
     this.#lamp.position.set(0, 1.43, 0.85);
     this.#rocking.add(this.#lamp, pennant(index + 1), this.#bunting);
     this.add(this.#rocking);
-    const home = this.#home;
-    this.#way = new CatmullRomCurve3([this.#out, ...WAY_IN, home.clone().add({ x: -1.3, y: 0, z: 0.7 }), home]);
-    this.#next = home.clone();
+    this.#way = new CatmullRomCurve3(wayHome(index));
     this.rest('out');
   }
 

@@ -39,7 +39,7 @@ export function fillHeight(total: number, goals: Record<Medal, number>): number 
 export const QUAY_Y = 0.95;
 /** The rule's board stands on the quay, and for a near view in the water. */
 export const SIGN = { at: new Vector3(-0.75, 1.9, 7.2), yaw: 0, size: 1 };
-export const SEA_SIGN = { at: new Vector3(-1.8, 1.12, -1.7), yaw: -0.5, size: 1.2 };
+export const SEA_SIGN = { at: new Vector3(-2.7, 1.12, -1.7), yaw: -0.5, size: 1.35 };
 /** For a low room, whose bars cover the quay. */
 export const LOW_SIGN = { at: new Vector3(-8, 1.12, -1.7), yaw: 0.45, size: 1.2 };
 /** The keeper's places: on the quay, and on the lighthouse's rock, where she is seen from further away. */
@@ -47,17 +47,36 @@ export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35, size: 1.12 };
 export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 1.5 };
 export const LOW_SEAL = { ...ROCK_SEAL, yaw: 0.2 };
 
-/** By boat: out at sea, and home along the arm with their bows to the quay, the first furthest in: none sails past another. */
-export const OUT = [
-  [2.2, -14.5],
-  [4.8, -20],
-  [7.8, -16],
-  [11, -20],
-  [14.4, -16.8],
-].map(([x = 0, z = 0]) => new Vector3(x, 0, z));
-export const HOME = [4, 3, 2, 1, 0].map((berth) => new Vector3(1.9 + 1.5 * berth, 0, -2.2 - 0.35 * berth));
+const moored = (places: readonly (readonly [x: number, z: number])[]) => places.map(([x, z]) => new Vector3(x, 0, z));
+/** By boat: out at sea, side by side in a class's view. */
+export const OUT = moored([
+  [3.7, -11.6],
+  [7.3, -12.8],
+  [9.2, -11.6],
+  [11.8, -11],
+  [16.9, -12.4],
+]);
+/** Home along the arm, and then before them, with their bows to the quay. The first lies furthest in: none sails past another. */
+export const HOME = moored([
+  [5.5, -2.8],
+  [3.35, -2.7],
+  [1.4, -2.5],
+  [0.65, 1],
+  [-1.2, 1],
+]);
 export const PIER_HEAD = new Vector3(0.9, 0, -4.6);
 /** Round it. */
-export const WAY_IN = [new Vector3(-1.9, 0, -8.8), new Vector3(-1.5, 0, -4.4), new Vector3(0.2, 0, -2.2)];
+const WAY_IN = moored([
+  [-1.9, -8.8],
+  [-1.7, -4.2],
+  [-0.2, -2.2],
+]);
+/** Between the rule's board and those who lie along the arm. */
+const GAP = new Vector3(-0.3, 0, -0.9);
+
+export function wayHome(boat: number): Vector3[] {
+  const [from, berth] = [OUT[boat] as Vector3, HOME[boat] as Vector3];
+  return [from, ...WAY_IN, berth.z > 0 ? GAP : berth.clone().add({ x: -1.3, y: 0, z: 0.7 }), berth];
+}
 export const AT_SEA_YAW = -1;
 export const HOME_YAW = -0.28;
