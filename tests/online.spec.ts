@@ -76,7 +76,16 @@ test('501 to the end over a line that loses messages and breaks, through an undo
   await expectBothUp(both, 1, 401);
   await bob.type(26);
   await expectBothUp(both, 0, 141);
+  // Her connection goes with the last dart, and comes back.
+  const connected = (on: boolean) =>
+    ann.page.evaluate((value) => {
+      Object.defineProperty(navigator, 'onLine', { value, configurable: true });
+      if (value) dispatchEvent(new Event('online'));
+    }, on);
+  await connected(false);
   await ann.type(141);
+  await expect.poll(() => online.service.online.results.map(({ player }) => player)).toEqual([bob.id]);
+  await connected(true);
   await expectOneResult(online);
 });
 

@@ -39,7 +39,12 @@ export function keepResult(result: OnlineResult | null): void {
   else storage.remove(KEY);
 }
 
+/** Sent again after a failure it might count twice, so it waits until there is a connection to try. */
 export function sendResult(): void {
+  if (!navigator.onLine) {
+    window.addEventListener('online', sendResult, { once: true });
+    return;
+  }
   const { player, ...result } = kept;
   keepResult(null);
   if (player && player === playerId()) void reportResult(result);
