@@ -4,8 +4,8 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
-  ...['dirare-zadu-vozir', 'dizero-ruvaru', 'duduz-avuredev'],
-  ...['razivoz-odiraz', 'rezuvorove-vadaz', 'rivezar-udev'],
+  ...['dizero-ruvaru', 'duduz-avuredev'],
+  ...['razivoz-odiraz', 'rivezar-udev'],
   ...['top-rope-tumble', 'vididavad'],
   ...['zarur-eviduviz-oviva'],
 ]);

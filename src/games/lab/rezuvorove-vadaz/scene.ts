@@ -63,8 +63,8 @@ const SIZES = { castle: { wide: 0.92, square: 1.2 }, crabs: { wide: 1.2, square:
 const SIGNS_UP = 1.3;
 /** Where the camera stands and looks: height, distance, how far up the beach, and how wide. */
 const VIEWS = {
-  wide: { height: 12.4, away: 14.2, lookZ: -0.1, fov: 30.5 },
-  square: { height: 17.6, away: 12, lookZ: 0.2, fov: 33 },
+  wide: { height: 12.4, away: 14.2, lookZ: -0.4, fov: 31 },
+  square: { height: 17.6, away: 12, lookZ: -0.6, fov: 33 },
   upright: { height: 17.6, away: 12, lookZ: -0.9, fov: 29.5 },
 };
 

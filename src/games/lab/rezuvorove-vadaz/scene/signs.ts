@@ -6,9 +6,10 @@ import { LANE_INDEXES, LANES } from '../coast';
 import { laneColors } from '../view';
 import { CASTLE, lanePoint, SIGN_AT } from './layout';
 
-const SIZE = { width: 4.7, height: 1.16 };
-/** The lane's letter stands on the board, on a disc. */
-const DISC = 0.74;
+const SIZE = { width: 4.3, height: 2 };
+/** Over the crabs before it. */
+const MIDDLE = 2.5;
+const FIRST_ROW = 3;
 const PX = 218;
 
 /** A lane's letter and numbers, at its far end. */
@@ -19,28 +20,33 @@ class Sign extends Group {
   constructor(lane: number) {
     super();
     const { pale, deep } = laneColors(lane);
-    const face = tex(SIZE.width * PX, (SIZE.height + DISC) * PX, (pen, width, height) => {
-      const top = DISC * PX;
+    const face = tex(SIZE.width * PX, SIZE.height * PX, (pen, width, height) => {
       const layer = (edge: number, color: string) => {
         pen.fillStyle = color;
         pen.beginPath();
-        pen.roundRect(edge, top + edge, width - 2 * edge, height - top - 2 * edge, 50 - edge);
-        pen.arc(width / 2, 115, 112 - edge, 0, 7);
+        pen.roundRect(edge, edge, width - 2 * edge, height - 2 * edge, 60 - edge);
         pen.fill();
       };
       layer(0, '#fff7e8');
       layer(14, deep);
-      heavyText(pen, LANES[lane]?.key ?? '', width / 2, 108, 132, '#fff');
-      for (const [place, number] of (LANES[lane]?.nums ?? []).entries()) {
-        heavyText(pen, String(number), width * (0.105 + 0.1975 * place), top + 0.56 * (height - top), 122, '#fff');
+      const { key = '', nums = [] } = LANES[lane] ?? {};
+      const [upper, lower] = [0.29 * height, 0.73 * height];
+      for (const [place, number] of nums.entries()) {
+        const below = place >= FIRST_ROW;
+        const x = below ? 0.48 + 0.32 * (place - FIRST_ROW) : 0.18 + 0.315 * place;
+        heavyText(pen, String(number), width * x, below ? lower : upper, 196, '#fff');
       }
+      pen.fillStyle = '#fff7e8';
+      pen.beginPath();
+      pen.arc(0.15 * width, 0.98 * lower, 90, 0, 7);
+      pen.fill();
+      heavyText(pen, key, 0.15 * width, lower, 140, deep, false);
     });
-    const board = plate(face, SIZE.height + DISC);
-    // The sea is drawn later, and shows beside the disc.
+    const board = plate(face, SIZE.height);
     board.material.alphaTest = 0.5;
-    board.position.set(0, 1.6 + DISC / 2, 0.07);
-    const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 4, 0.12).translate(x, -0.1, -0.05));
-    const back = new BoxGeometry(SIZE.width - 0.15, SIZE.height - 0.12, 0.08).translate(0, 1.6, 0);
+    board.position.set(0, MIDDLE, 0.07);
+    const posts = [-1.7, 1.7].map((x) => new BoxGeometry(0.16, 4.4, 0.12).translate(x, 0.1, -0.05));
+    const back = new BoxGeometry(SIZE.width - 0.15, SIZE.height - 0.12, 0.08).translate(0, MIDDLE, 0);
     const wood = merged([...posts, back], new MeshLambertMaterial({ color: pale }));
     this.add(shadowed(wood), board);
     lanePoint(lane, SIGN_AT, 0, this.position);
