@@ -53,6 +53,7 @@ const SETTING: Setting = {
 const LOBBY_COLORS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c', '#ff78cf'];
 const LOBBY_COLS = [1, 3, 0, 4, 2];
 const LOBBY_STEP_S = 1.15;
+const LOBBY_SEED = 5;
 /** Works each row out once. */
 function remembered(rowAt: Opening['rowAt']): Opening['rowAt'] {
   const rows = new Map<number, Row>();
@@ -62,7 +63,7 @@ function remembered(rowAt: Opening['rowAt']): Opening['rowAt'] {
     return known;
   };
 }
-const lobbyRow = remembered((row) => rowInfo(5, row, 'all'));
+const lobbyRow = remembered((row) => rowInfo(LOBBY_SEED, row, 'all'));
 /** Rows in sight behind and before the one that the camera is at. */
 const SEEN = { behind: 5, before: 19 };
 const WARNED = { behind: 2, before: 9 };

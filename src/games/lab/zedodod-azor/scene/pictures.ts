@@ -7,6 +7,7 @@ import type { Hog } from './hedgehog';
 import { SUBJECTS } from './subjects';
 
 const COLORS = ['#ff4b4b', '#2f9bff', '#ffd22e', '#3fd47c'];
+const MEADOW_SEED = 5;
 
 export const STILLS: readonly string[] = Object.keys(SUBJECTS);
 
@@ -29,7 +30,7 @@ function rowAt(row: number): Row {
   const lane = { row, dir: 1, level: 1 } as const;
   if (row === 1) return { ...lane, type: 'road', pattern: [0, 3, 5], offset: 1 };
   if (row === 3) return { ...lane, type: 'rail', period: 4, phase: 0 };
-  return rowInfo(5, row, 'roads');
+  return rowInfo(MEADOW_SEED, row, 'roads');
 }
 
 function hang(hog: Hog, x: number, y: number, z: number, looks: Partial<Hog>): void {
