@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { bench } from '../kit/test-bench';
+import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import type { CourtScene } from './scene';
 import type { CourtState } from './state';
@@ -12,18 +12,10 @@ afterEach(() => void vi.useRealTimers());
 async function open(names: string[], options = {}, withScene = false) {
   const table = bench<CourtState, CourtScene, Shown>(game);
   const { runner, banners } = table;
-  const calls: string[] = [];
   const moments = ['lobby', 'play', 'ready', 'serve', 'fault', 'return', 'waste', 'miss', 'point'];
-  const scene = Object.fromEntries(
-    [...moments, 'breakdown', 'enter', 'celebrate', 'await'].map((name) => [
-      name,
-      (...args: unknown[]) => {
-        calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
-        return name === 'enter' ? 2900 : 1000;
-      },
-    ]),
-  );
-  if (withScene) runner.stage.load(() => scene as unknown as CourtScene);
+  const seconds = [...moments, 'breakdown', 'celebrate', 'await'].map((name) => [name, 1000]);
+  const { scene, calls } = notingScene<CourtScene>({ ...Object.fromEntries(seconds), enter: 2900 });
+  if (withScene) runner.stage.load(() => scene);
   else runner.stage.goFlat();
   table.launch(names, options);
   await vi.runAllTimersAsync();

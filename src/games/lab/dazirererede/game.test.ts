@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { bench } from '../kit/test-bench';
+import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import type { GateScene } from './scene';
 import type { GateState } from './state';
@@ -15,15 +15,8 @@ afterEach(() => void vi.useRealTimers());
 async function open(options: object, withScene = false) {
   const table = bench<GateState, GateScene, GateView>(game);
   const { runner, banners } = table;
-  const calls: unknown[][] = [];
-  const note =
-    (name: string) =>
-    (...args: unknown[]) => {
-      calls.push([name, ...args]);
-      return MOMENT_MS;
-    };
   const names = ['play', 'set', 'setTrack', 'setTurn', 'push', 'slip', 'finalHeave', 'sudden', 'smash', 'celebrate'];
-  const scene = Object.fromEntries(names.map((name) => [name, note(name)])) as unknown as GateScene;
+  const { scene, calls } = notingScene<GateScene>(Object.fromEntries(names.map((name) => [name, MOMENT_MS])));
   if (withScene) runner.stage.load(() => scene);
   else runner.stage.goFlat();
   table.launch(['Ann', 'Bob'], { sweet: 'off', final: 0, track: 10, ...options });
@@ -84,11 +77,11 @@ it('never celebrates a smash that was undone half-way, and puts the scene back',
   runner.undo();
   await vi.runAllTimersAsync();
   expect(calls).toEqual([
-    ['push', 0, 2, { amount: 2, sweet: false }],
-    ['push', 0, 10, { amount: 10, sweet: false }],
-    ['smash', 0],
-    ['setTrack', 10],
-    ['set', { pos: 2, turn: 0, final: true, sudden: false }],
+    'push 0 2 {"amount":2,"sweet":false}',
+    'push 0 10 {"amount":10,"sweet":false}',
+    'smash 0',
+    'setTrack 10',
+    'set {"pos":2,"turn":0,"final":true,"sudden":false}',
   ]);
   expect([sounds, runner.view.value]).toMatchObject([[], { pos: 2, won: null }]);
 });

@@ -82,6 +82,19 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
   };
 }
 
+/** A stand-in for a 3D scene that notes its calls, as "name argument …", and answers each with its length in ms. */
+export function notingScene<Scene extends KitScene>(lengths: Readonly<Record<string, number>>) {
+  const calls: string[] = [];
+  const moments = Object.entries(lengths).map(([name, ms]) => {
+    const moment = (...args: unknown[]) => {
+      calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
+      return ms;
+    };
+    return [name, moment];
+  });
+  return { scene: Object.fromEntries(moments) as Scene, calls };
+}
+
 /** In its 2D view, with its opening shown. */
 export async function opened<State extends LabState, Scene extends KitScene, View>(
   game: LabGame<State, Scene, View>,

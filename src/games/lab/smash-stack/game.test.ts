@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
-import { bench } from '../kit/test-bench';
+import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import { aim } from './hud';
 import type { StackScene } from './scene';
@@ -16,19 +16,10 @@ async function open(names: string[], options = {}, withScene = false) {
   const keep = memoryStore();
   const table = bench<StackState, StackScene, StackView>(game, { keep });
   const { runner, banners } = table;
-  const calls: string[] = [];
   const lengths = { hit: 2500, ricochet: 2480, topple: 4000, cleared: 6000, miss: 800, rubble: 1300, celebrate: 5000 };
   const silent = { lobby: 0, play: 0, setPlayer: 0, setTower: 2240 };
-  const scene = Object.fromEntries(
-    Object.entries({ ...silent, ...lengths }).map(([name, ms]) => [
-      name,
-      (...args: unknown[]) => {
-        calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
-        return ms;
-      },
-    ]),
-  );
-  if (withScene) runner.stage.load(() => scene as unknown as StackScene);
+  const { scene, calls } = notingScene<StackScene>({ ...silent, ...lengths });
+  if (withScene) runner.stage.load(() => scene);
   else runner.stage.goFlat();
   table.launch(names, { gold: 0, ...options });
   await vi.runAllTimersAsync();

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
-import { bench } from '../kit/test-bench';
+import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import type { LanesScene } from './scene';
 import type { LanesState } from './state';
@@ -14,18 +14,10 @@ async function open(names: string[], options = {}, withScene = false) {
   const keep = memoryStore();
   const table = bench<LanesState, LanesScene, LanesView>(game, { keep });
   const { runner, banners } = table;
-  const calls: string[] = [];
   const lengths = { newFrame: 1900, roll: 3000, frameResult: 5500, turkey: 3400, rollOff: 1400, celebrate: 5000 };
-  const note = (name: string, ms = 0) => [
-    name,
-    (...args: unknown[]) => {
-      calls.push([name, ...args.map((arg) => JSON.stringify(arg))].join(' '));
-      return ms;
-    },
-  ];
-  const silent = ['play', 'setColor', 'setPinNumbers', 'restore'].map((name) => note(name));
-  const scene = Object.fromEntries([...silent, ...Object.entries(lengths).map(([name, ms]) => note(name, ms))]);
-  if (withScene) runner.stage.load(() => scene as unknown as LanesScene);
+  const silent = { play: 0, setColor: 0, setPinNumbers: 0, restore: 0 };
+  const { scene, calls } = notingScene<LanesScene>({ ...silent, ...lengths });
+  if (withScene) runner.stage.load(() => scene);
   else runner.stage.goFlat();
   table.launch(names, options);
   await vi.runAllTimersAsync();
