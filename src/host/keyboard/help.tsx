@@ -1,57 +1,12 @@
-import './keyboard.css';
 import { signal } from '@preact/signals';
-import { Keyboard } from 'lucide';
-import { Icon } from '../../ui/icon';
-import { Layer } from '../chrome/layer';
 import { coversGame } from '../covers';
-import { totalsMode } from '../pad/state';
 import { gameClosed } from '../session';
 
-const TOTAL_KEYS = {
-  'Type the visit total': ['6', '0'],
-  'Score it': ['Enter'],
-  'Delete a digit': ['⌫'],
-  Clear: ['Esc'],
-};
-const DART_KEYS = {
-  'Treble 20': ['T', '2', '0'],
-  'Double 16': ['D', '1', '6'],
-  'Single 5': ['5'],
-  'Outer bull': ['2', '5'],
-  Bull: ['B'],
-  Miss: ['M'],
-  'Score the dart': ['Enter'],
-};
-
-const shown = coversGame(signal(false));
-const hide = (): void => void (shown.value = false);
+/** Loaded when first asked for. */
+const card = coversGame(signal<typeof import('./help-card') | null>(null));
+const hide = (): void => void (card.value = null);
 gameClosed.on(hide);
 
-export const showKeyboardHelp = (): void => void (shown.value = true);
+export const showKeyboardHelp = (): void => void import('./help-card').then((loaded) => (card.value = loaded));
 
-export function KeyboardHelp() {
-  if (!shown.value) return null;
-  return (
-    <Layer id="kbd-help" label="Type your scores" close={hide}>
-      <h2>
-        <Icon of={Keyboard} />
-        Type your scores
-      </h2>
-      <dl>
-        {Object.entries(totalsMode.value ? TOTAL_KEYS : DART_KEYS).map(([meaning, keys]) => (
-          <div key={meaning}>
-            <dt>{meaning}</dt>
-            <dd>
-              {keys.map((key) => (
-                <kbd key={key}>{key}</kbd>
-              ))}
-            </dd>
-          </div>
-        ))}
-      </dl>
-      <button type="button" class="pl-btn" onClick={hide}>
-        Got it
-      </button>
-    </Layer>
-  );
-}
+export const KeyboardHelp = () => card.value && <card.value.HelpCard hide={hide} />;
