@@ -2,14 +2,14 @@ import type { Object3D } from 'three';
 import { Vector3 } from 'three';
 import { wear } from '../../scene/chalk';
 import { happens } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { fittedText, heavyText, Painting, plate } from '../../scene/painting';
 import { TOP } from './logic';
 import { Chalkboard, LEVEL_COLORS, type Question } from './scene/chalkboard';
 import { Effects } from './scene/effects';
-import { type Act, Host } from './scene/host';
+import { Host } from './scene/host';
 import { Lanterns, type Light } from './scene/lanterns';
-import { BOARD, GOLD, GREEN, OVER_BOARD, quarterOf, RED, ZAVUD } from './scene/layout';
+import { BOARD, GOLD, GREEN, OVER_BOARD, quarterOf, RED } from './scene/layout';
 import { Pub } from './scene/pub';
 import { Abacus, Hedgehog, tensBetween } from './scene/scorekeeper';
 import type { Letter, Level } from './state';
@@ -52,14 +52,6 @@ const WIDE = 1.5;
 const STRIP = 2.1;
 const PEAL_S = [0, 0.35, 0.7];
 const SPARKLES: Partial<Record<Light, string>> = { right: '#8dffa0', knows: '#ffe04a' };
-const ACTS: Record<string, Act> = {
-  'zavud-quiz': 'quiz',
-  'zavud-ask': 'card',
-  'zavud-ring': 'ring',
-  'zavud-hold': 'hold',
-  'zavud-slump': 'slump',
-  'zavud-dance': 'dance',
-};
 
 /** Quiz night at the Hollow Oak: Zavud asks, four lanterns are the answers, and a hedgehog keeps the score. */
 export class QuizScene extends LabScene<QuizCalls> {
@@ -346,44 +338,15 @@ export class QuizScene extends LabScene<QuizCalls> {
     return 2500;
   }
 
-  override get stills(): readonly string[] {
-    return Object.keys(ACTS);
+  override get sights() {
+    return { Zavud: this.#answersS > 0 ? undefined : this.#host };
   }
 
-  protected override still(name: string): void {
-    const act = ACTS[name];
-    this.lobby();
-    this.#host.act(act ?? 'quiz');
-    this.advance(0.5);
-    this.camera.from(ZAVUD.x, 2.3, ZAVUD.z + 11).towards(ZAVUD.x, 2.3, ZAVUD.z, 32);
-    this.camera.snap();
-    this.cutOut(this.#host, this.#pub.panel);
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  protected override poster(kind: Poster): void {
-    const question = { q: 'Which bird can fly backwards?', topic: 'Animals and Nature', level: 'hard' as const };
-    this.setSides({ names: ['The Owls', 'The Foxes'], colors: SIDE_COLORS });
-    this.play();
-    this.score(0, 90, { snap: true });
-    this.score(1, 70, { snap: true });
-    this.question({ ...question, answers: ['Kestrel', 'Swan', 'Albatross', 'Hummingbird'], snap: true });
-    this.advance(1);
-    if (kind === 'logo') {
-      this.lobby();
-      this.#host.act('ring');
-      this.advance(0.4);
-      // Down to his waist: the name lies below.
-      this.camera.from(ZAVUD.x, 2.9, 7.4).towards(ZAVUD.x, 2.9, 0, 19);
-      this.camera.snap();
-      this.cutOut(this.#host);
-      return;
-    }
-    this.heart('D');
-    this.advance(kind === 'card' ? 2 : 1.7);
-    if (kind === 'card') this.camera.from(0, 2.5, 6.1).towards(0, 2.35, 0, 38);
-    else this.camera.from(0.5, 2.6, 7.2).towards(0.5, 2.75, 0, 38);
-    this.camera.snap();
-    this.render();
+  /** For the pictures. */
+  get cast() {
+    return { host: this.#host, panel: this.#pub.panel };
   }
 
   protected animate(dt: number): void {
@@ -501,7 +464,8 @@ export class QuizScene extends LabScene<QuizCalls> {
       const x = camera.shape < WIDE ? -0.8 : 0.15;
       camera.from(x + 0.3 * Math.sin(0.2 * t), 2.5, 10.2).towards(x, 2.75, 0);
     } else if (this.#answersS > 0 || this.#warningS >= 0) camera.from(1.9, 2.8, 7.7).towards(2.2, 2.75, 0);
-    else camera.from(-0.65 + 0.25 * Math.sin(0.25 * t), 2.4, 7.5).towards(-0.85, 2.35, 0);
+    // From the side, so that the card cuts no answer in two.
+    else camera.from(2.3 + 0.25 * Math.sin(0.25 * t), 2.5, 7.3).towards(-0.7, 2.4, 0, 33);
   }
 }
 
