@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { reflections } from '../../scene/reflections';
 import { COLOURS } from './logic';
 import { faces, kitOf, type Part } from './scene/body';
@@ -52,7 +52,7 @@ const inMs = (seconds: number): number => Math.round(1000 * seconds);
 const spot = new Vector3();
 
 /** A little theatre: each digit of a team's number runs on from the wings and takes its place. */
-class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
+export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
   readonly #hall = new Hall();
   readonly #circles = new Circles();
   readonly #card = new ShowCard();
@@ -293,32 +293,11 @@ class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
     return 0;
   }
 
-  protected override poster(kind: Poster): void {
-    this.setTeams({ names: ['RED TEAM', 'BLUE TEAM', 'GREEN TEAM'], colors: [...COLOURS] });
-    this.setState({
-      size: 3,
-      team: 1,
-      card: { round: 1, kind: 'closest', target: 472 },
-      digits: [4, 7, 2],
-      board: [
-        { team: 0, value: 458, rank: 1 },
-        { team: 2, value: 530, rank: 2 },
-      ],
-    });
-    this.advance(0.5);
-    this.rozoVi();
-    this.advance(0.75);
-    if (kind === 'logo') {
-      for (const { position } of this.#troupe) position.x *= 0.62;
-      this.camera.from(0, 1.7, 5.6).towards(0, 1.4, LINE_Z);
-      this.camera.snap();
-      this.cutOut(...this.#troupe);
-      return;
-    }
-    if (kind === 'card') this.camera.from(0, 2.3, 7.9).towards(0, 1.56, 0.3);
-    else this.camera.from(0, 2.3, 8.6).towards(0, 2.05, 0.3);
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { troupe: this.#troupe };
   }
 
   protected animate(dt: number): void {
