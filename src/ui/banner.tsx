@@ -46,9 +46,13 @@ export function showBanner(title: string, line: string, ms: number, { after, ...
 }
 
 function drawn({ id, title, line, bad, colour, kicker, glyph, tone, height }: Shown) {
-  const top = height === undefined ? undefined : `${100 * height}%`;
   return (
-    <div key={id} class={classes('pl-banner', bad && 'bad', tone)} style={{ '--pl-accent': colour, top }} role="status">
+    <div
+      key={id}
+      class={classes('pl-banner', bad && 'bad', tone)}
+      style={{ '--pl-accent': colour, '--at': height && `${100 * height}%` }}
+      role="status"
+    >
       {kicker && <small class="pl-kicker">{kicker}</small>}
       <b>
         {glyph && <i>{glyph}</i>}

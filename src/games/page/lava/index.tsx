@@ -43,7 +43,7 @@ async function openCrater(mount: HTMLElement): Promise<LavaScene> {
 const Screen = () => (
   <Main
     frame={frame}
-    look="lv pg-duel"
+    look="lv pg-duel pg-beside"
     world={
       <World stage={stage} open={openCrater}>
         <Crater blast={blast.value} suddenDeath={frame.screen.value.suddenDeath} />

@@ -129,7 +129,7 @@ interface Scene {
 }
 
 /** Feet at the ball, and the green ahead. */
-function Golfer({ seat, look, cup }: { seat: number; look: string; cup: boolean }) {
+function Golfer({ seat, look, cup }: { seat: number; look: 'plays' | 'cheers'; cup: boolean }) {
   const shirt = SHIRTS[seat % SHIRTS.length];
   return (
     <g class={`gf-golfer ${look}`}>
@@ -140,14 +140,22 @@ function Golfer({ seat, look, cup }: { seat: number; look: string; cup: boolean 
       <path d="M0 -1.9L.16 -1.7L0 -1.5L-.16 -1.7Z" fill="#fff" />
       <circle cy="-2.5" r="0.44" fill={seat % 2 ? '#b97a52' : '#e8a57c'} />
       <path d="M-.46 -2.56A.46 .46 0 0 1 .46 -2.56H.86V-2.45H-.46Z" fill={shirt} />
-      <g class="gf-arms">
-        <path d="M-.1 -.08L.62 .66L.48 .8L-.24 .1Z" fill={shirt} />
-        {cup ? (
-          <path d="M.14 1.74H.94Q.9 1.1 .62 1.02V.78H.8V.64H.28V.78H.46V1.02Q.18 1.1 .14 1.74Z" fill="#ffc93c" />
-        ) : (
-          look === 'plays' && <path d="M.55 .7L1.25 1.86L1.55 1.8" fill="none" stroke="#e8ecf2" stroke-width="0.07" />
-        )}
-      </g>
+      {look === 'cheers' ? (
+        <>
+          <path d="M-.34 -1.9L-.62 -2.5L-.3 -3.04M.34 -1.9L.62 -2.5L.3 -3.04" class="gf-raised" stroke={shirt} />
+          {cup && (
+            <path
+              d="M-.46 -4.1H.46Q.44 -3.44 .12 -3.34V-3.1H.32V-2.96H-.32V-3.1H-.12V-3.34Q-.44 -3.44 -.46 -4.1Z"
+              fill="#ffc93c"
+            />
+          )}
+        </>
+      ) : (
+        <g class="gf-arms">
+          <path d="M-.1 -.08L.62 .66L.48 .8L-.24 .1Z" fill={shirt} />
+          <path d="M.55 .7L1.25 1.86L1.55 1.8" fill="none" stroke="#e8ecf2" stroke-width="0.07" />
+        </g>
+      )}
     </g>
   );
 }
