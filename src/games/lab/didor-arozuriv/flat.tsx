@@ -91,7 +91,7 @@ function Slate({ state, view, shown }: { state: ChampionState; view: ChampionVie
   const { players, house, start, phase, legsNeeded } = state;
   const tally = (legs = 0) => (legsNeeded > 1 ? legs : 0);
   return (
-    <div class={classes('da-slate', players.length > 2 && 'many')}>
+    <div class={classes('da-slate lk-said', players.length > 2 && 'many')}>
       <p>
         {start} · {legsLabel(state)}
       </p>

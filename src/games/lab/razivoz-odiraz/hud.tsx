@@ -30,7 +30,7 @@ const MANY = 5;
 export function HitBox({ state }: { state: KitchenState }) {
   const { kind, caption, numbers, note } = taskOf(state);
   return (
-    <div class={classes('ro-hit', !numbers.length && 'any')} style={{ '--tint': STATION[kind].color }}>
+    <div class={classes('ro-hit lk-said', !numbers.length && 'any')} style={{ '--tint': STATION[kind].color }}>
       <small>{caption}</small>
       <p>{numbers.length ? numbers.map((number) => <b key={number}>{number}</b>) : <b>ANY NUMBER</b>}</p>
       <span>{note}</span>

@@ -11,6 +11,8 @@ const LINE = 1.05;
 const GAP = 8;
 /** Where it would be smaller than this, it had better stay where it is. */
 const LEAST_SIZE = 14;
+/** Of its usual size. Rather than smaller still, it covers a text. */
+const SMALLEST_SHARE = 0.4;
 
 interface Box {
   left: number;
@@ -20,7 +22,7 @@ interface Box {
 }
 
 /** The largest board's circle, in a box that may be longer than it is high. */
-function boardInSight(): Box | null {
+function boardInSight(): Box[] {
   const boards = [...document.querySelectorAll('#lk-flat .lk-board')].map((board) => {
     const { left, right, top, bottom, width, height } = board.getBoundingClientRect();
     const radius = Math.min(width, height) / 2 + GAP;
@@ -28,31 +30,60 @@ function boardInSight(): Box | null {
     return { left: x - radius, right: x + radius, top: y - radius, bottom: y + radius };
   });
   const [largest] = boards.sort((one, other) => other.right - other.left - (one.right - one.left));
-  return largest && largest.right - largest.left > 2 * GAP ? largest : null;
+  return largest && largest.right - largest.left > 2 * GAP ? [largest] : [];
+}
+
+/** What a game says beside its banners. */
+const textsInSight = (): Box[] =>
+  [...document.querySelectorAll('.lk-said')].map((text) => text.getBoundingClientRect());
+
+const overlap = (one: Box, other: Box): boolean =>
+  one.left < other.right && one.right > other.left && one.top < other.bottom && one.bottom > other.top;
+
+/** All places that reach from one taken one, or the room's edge, to another. */
+function placesIn(room: Box, taken: readonly Box[]): Box[] {
+  const lefts = [room.left, ...taken.map(({ right }) => right)];
+  const rights = [room.right, ...taken.map(({ left }) => left)];
+  const tops = [room.top, ...taken.map(({ bottom }) => bottom)];
+  const bottoms = [room.bottom, ...taken.map(({ top }) => top)];
+  return lefts
+    .flatMap((left) => rights.map((right) => ({ left, right })))
+    .flatMap((sides) => tops.flatMap((top) => bottoms.map((bottom) => ({ ...sides, top, bottom }))))
+    .filter((place) => place.left < place.right && place.top < place.bottom)
+    .filter((place) => !taken.some((box) => overlap(place, box)));
 }
 
 const longestWordOf = ({ textContent }: HTMLElement): number =>
   Math.max(...(textContent ?? '').split(' ').map(({ length }) => length));
 const fontSizeOf = (element: HTMLElement): number => Number.parseFloat(getComputedStyle(element).fontSize);
 
-/** The largest size, up to the usual one, at which one or two lines of the title fit the place; 0 if the line under it doesn't. */
-function sizeIn({ left, right, top, bottom }: Box, title: HTMLElement, usual: number, line: HTMLElement): number {
-  if (right - left < LETTER * fontSizeOf(line) * (longestWordOf(line) + 2)) return 0;
-  const longestWord = longestWordOf(title);
-  const { length = 0 } = title.textContent ?? '';
-  const sizes = [1, 2].map((lines) => {
-    const letters = Math.max(longestWord, Math.ceil(length / lines) + lines - 1);
-    return Math.min((right - left - 2 * GAP) / (letters * LETTER), (bottom - top - line.offsetHeight) / (lines * LINE));
-  });
+/** In so many rows. */
+const lettersOf = (text: HTMLElement, rows: number): number =>
+  Math.max(longestWordOf(text), Math.ceil((text.textContent ?? '').length / rows) + rows - 1);
+
+/** The largest size at which the line under the title fits such a place in two rows. */
+const lineSizeIn = ({ left, right }: Box, line: HTMLElement): number =>
+  Math.min(fontSizeOf(line), (right - left - 2 * GAP) / (LETTER * (lettersOf(line, 2) + 2)));
+
+/** The largest size, up to the usual one, at which the title fits the place in one or two rows; 0 if its line doesn't. */
+function sizeIn(place: Box, title: HTMLElement, usual: number, line: HTMLElement): number {
+  const { left, right, top, bottom } = place;
+  if (lineSizeIn(place, line) < LEAST_SIZE) return 0;
+  const sizes = [1, 2].map((rows) =>
+    Math.min(
+      (right - left - 2 * GAP) / (lettersOf(title, rows) * LETTER),
+      (bottom - top - line.offsetHeight) / (rows * LINE),
+    ),
+  );
   return Math.min(usual, Math.max(...sizes));
 }
 
 /**
- * People read the bars and aim at the board, so a banner keeps between the bars, and one that would lie on the board moves
- * to the largest place beside it.
+ * People read the bars and aim at the board, so a banner keeps between the bars, and one that would lie on the board or on
+ * a text moves to where it can be largest, as near as may be.
  */
 function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): void {
-  for (const { style } of [banner, title])
+  for (const { style } of [banner, title, line])
     for (const side of ['left', 'right', 'top', 'font-size']) style.removeProperty(side);
   const room = document.querySelector('.lk-room')?.getBoundingClientRect();
   if (!room?.height) return;
@@ -63,29 +94,35 @@ function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): v
     y: clamp(banner.offsetTop, room.top + half.y, room.bottom - half.y),
   };
   banner.style.top = `${middle.y}px`;
-  const board = boardInSight();
-  if (!board) return;
-  const apart =
-    middle.x + half.x < board.left ||
-    middle.x - half.x > board.right ||
-    middle.y + half.y < board.top ||
-    middle.y - half.y > board.bottom;
-  if (apart) return;
-  const whole = { left: 0, right: window.innerWidth, top: room.top, bottom: room.bottom };
+  const here = {
+    left: middle.x - half.x,
+    right: middle.x + half.x,
+    top: middle.y - half.y,
+    bottom: middle.y + half.y,
+  };
+  const [board, texts] = [boardInSight(), textsInSight()];
+  if (![...board, ...texts].some((box) => overlap(here, box))) return;
+  const { left, right, top, bottom } = room;
+  const whole = { left, right, top, bottom };
   const usual = fontSizeOf(title);
-  const places = [
-    { ...whole, left: board.right },
-    { ...whole, right: board.left },
-    { ...whole, top: board.bottom },
-    { ...whole, bottom: board.top },
-  ].map((place) => ({ place, size: sizeIn(place, title, usual, line) }));
-  const { place, size } = places.reduce((best, next) => (next.size > best.size ? next : best));
-  if (size < LEAST_SIZE) return;
+  const yIn = ({ top, bottom }: Box, high = half.y) => clamp(middle.y, top + high, bottom - high);
+  const best = (taken: readonly Box[]) =>
+    placesIn(whole, taken)
+      .map((place) => ({
+        place,
+        size: sizeIn(place, title, usual, line),
+        far: Math.hypot((place.left + place.right) / 2 - middle.x, yIn(place) - middle.y),
+      }))
+      .sort((one, other) => other.size - one.size || one.far - other.far)[0];
+  const beside = best([...board, ...texts]);
+  const found = beside && beside.size >= SMALLEST_SHARE * usual ? beside : best(board);
+  if (!found || found.size < LEAST_SIZE) return;
+  const { place, size } = found;
   banner.style.left = `${place.left}px`;
   banner.style.right = `${window.innerWidth - place.right}px`;
   title.style.fontSize = `${size}px`;
-  const high = banner.offsetHeight / 2;
-  banner.style.top = `${clamp(middle.y, place.top + high, place.bottom - high)}px`;
+  line.style.fontSize = `${lineSizeIn(place, line)}px`;
+  banner.style.top = `${yIn(place, banner.offsetHeight / 2)}px`;
 }
 
 export function Banner({ display }: { display: Display }) {

@@ -7,7 +7,7 @@ export function Sign({ q, solved }: { q: Question | null; solved: boolean }) {
   if (!q) return <div class="tm-sign over">TOP OF THE TABLE</div>;
   const missing = missingAt(q.text);
   return (
-    <div class={classes('tm-sign', solved && 'solved')} key={`${q.text} ${solved}`}>
+    <div class={classes('tm-sign lk-said', solved && 'solved')} key={`${q.text} ${solved}`}>
       {(solved ? q.fact : q.text).split(' ').map((word, index) => (
         <span key={index} class={index === missing ? 'box' : /\D/.test(word) ? 'by' : ''}>
           {word}

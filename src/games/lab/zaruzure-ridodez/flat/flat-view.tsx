@@ -43,7 +43,7 @@ export function FlatView({ state, view }: { state: RidodezState; view: RidodezVi
         <TreatList state={state} />
         <Slip />
       </div>
-      <div class="sf-cards">
+      <div class="sf-cards lk-said">
         {players.map((_, seat) => (
           <Card key={seat} state={state} view={view} seat={seat} />
         ))}
