@@ -5,7 +5,7 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
   ...['dizero-ruvaru', 'duduz-avuredev'],
-  ...['razivoz-odiraz', 'rivezar-udev'],
+  ...['razivoz-odiraz'],
   ...['top-rope-tumble', 'vididavad'],
   ...['zarur-eviduviz-oviva'],
 ]);

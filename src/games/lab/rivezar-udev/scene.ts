@@ -58,7 +58,8 @@ const WIN_STARS = [0, 1, 2];
 const CREW = ['#ff4b3e', '#ffd400', '#3d7cff', '#c77dff'];
 /** The camera's own cuts, for so many seconds. */
 const SHOTS = { cross: 1.5, lastStand: 2 };
-const TAG_SIZES = [1, 1, 1, 1, 0.85, 0.8, 0.7, 0.7];
+/** More names would hide each other, and numbers. */
+const MOST_TAGS = 4;
 
 /** A village fete, one giant jelly toad, and those who came for the cakes. */
 export class BeastieScene extends LabScene<BeastieCalls> {
@@ -82,6 +83,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   #mode: Mode = 'lobby';
   /** The picture is no wider than the ring. */
   #narrow = false;
+  #tagged = true;
   #shot: { until: number; aim: () => void } | null = null;
 
   constructor(stage: Stage<BeastieCalls>) {
@@ -467,6 +469,10 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.camera.from(0, 4.4, 20.5).towards(0, 2.9, 0, 42);
   }
 
+  override get sights() {
+    return { thrower: this.#mode === 'play' ? this.#heroes.find(({ active }) => active) : undefined };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     const beastie = this.#beastie;
@@ -482,7 +488,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#plasters.update(t, dt);
     this.#dial.update(t, dt);
     // In a narrow picture the heroes stand there, and the same bar is above.
-    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop' && !this.#narrow, beastie.cross);
+    this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop', beastie.cross);
+    this.#bar.sprite.visible &&= !this.#narrow;
     this.#notice.update(t, dt);
     this.#stall.update(dt);
     this.#shield.update(dt);
@@ -521,7 +528,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
     else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.65, 6, 33);
     else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
-    else if (this.#narrow) camera.from(0, 7, 20).towards(0, 2.2, 0);
+    else if (this.#narrow) camera.from(0, 9, 25).towards(0, 2.1, 0, 35);
     else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
   }
 
@@ -565,6 +572,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
 
   #cast(villagers: readonly Villager[], tagged = true): void {
     const model = this.#stage.models.get('villager');
+    this.#tagged = tagged;
     for (const hero of this.#pool) hero.visible = false;
     const crew = model ? villagers.slice(0, MOST_HEROES) : [];
     this.#heroes = crew.flatMap(({ name, color, role }, seat) => {
@@ -572,9 +580,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
       const hero = (this.#pool[seat] ??= new Hero(model, this.#stage.models, seat));
       if (!hero.parent) this.world.add(hero);
       hero.visible = true;
-      hero.tagged = tagged;
       hero.active = false;
-      hero.enter(name, color, role, TAG_SIZES[crew.length - 1] ?? 1);
+      hero.enter(name, color, role);
       return [hero];
     });
     this.#lineUp();
@@ -584,7 +591,11 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#narrow = this.camera.shape < NARROW;
     this.#notice.moveTo(this.#narrow ? 'narrow' : 'wide');
     const place = this.#narrow ? standBefore : standAt;
-    for (const [seat, hero] of this.#heroes.entries()) hero.liveAt(place(seat, this.#heroes.length));
+    this.#dial.size = this.#narrow ? 1.45 : 1;
+    for (const [seat, hero] of this.#heroes.entries()) {
+      hero.liveAt(place(seat, this.#heroes.length));
+      hero.tagged = this.#tagged && !this.#narrow && this.#heroes.length <= MOST_TAGS;
+    }
   }
 
   #reset(mode: Mode): void {

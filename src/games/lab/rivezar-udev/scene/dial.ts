@@ -30,11 +30,12 @@ const LOOKS: Record<Worth, { color: Color; size: number; pulse: number }> = {
   guard: { color: new Color('#d9281e'), size: 1.25, pulse: 0.06 },
   stomp: { color: new Color('#8a2f28'), size: 0.9, pulse: 0 },
   near: { color: new Color('#9c9c3c'), size: 1, pulse: 0 },
-  plain: { color: new Color('#3f6b46'), size: 0.78, pulse: 0 },
+  plain: { color: new Color('#3f6b46'), size: 0.95, pulse: 0 },
 };
 
 /** The ring of twenty posts: the board's numbers, hung up round the beastie. */
 export class Dial extends Group {
+  size = 1;
   readonly #discs = new NumberDiscs();
   readonly #marks = new FloorMarks(
     7,
@@ -42,6 +43,8 @@ export class Dial extends Group {
   );
   readonly #plates = POSITIONS.map((position) => ({
     at: plateAt(position),
+    /** Those at the back are as easy to read. */
+    far: Math.max(1, 1 - 0.03 * plateAt(position).z),
     worth: 'plain' as Worth,
     size: LOOKS.plain.size,
     color: LOOKS.plain.color.clone(),
@@ -92,7 +95,7 @@ export class Dial extends Group {
       plate.glow *= Math.exp(-2.5 * dt);
       plate.size = approach(plate.size, look.size + look.pulse * Math.sin(5 * t + position), EASE_PER_S, dt);
       plate.color.lerp(look.color, 1 - Math.exp(-EASE_PER_S * dt));
-      this.#discs.place(position, plate.at, plate.size * (1 + 0.5 * plate.glow), plate.color);
+      this.#discs.place(position, plate.at, this.size * plate.far * plate.size * (1 + 0.5 * plate.glow), plate.color);
     }
   }
 }

@@ -16,6 +16,7 @@ const TAG = { width: 320, height: 128, units: 0.64 };
 const NAME_LETTERS = 10;
 const GLOW = 0.12;
 const RUN = { speed: 13 };
+const UP = { leastZ: 7.9, seenFromZ: 18.6 };
 /** How each job is waited out. */
 const RESTS: Record<Role, string> = { basher: 'idle', mender: 'keep', warden: 'keep', lookout: 'look' };
 /** The prop's turn in the hand: ready, drawn back and through. */
@@ -60,7 +61,6 @@ export class Hero extends Actor {
   #tool: Group | undefined;
   #swing = 0;
   #swingT = 0;
-  #tagSize = 1;
   #step = new Vector3();
 
   constructor(
@@ -80,8 +80,7 @@ export class Hero extends Actor {
     this.add(this.#tag);
   }
 
-  enter(name: string, color: string, role: Role, tagSize: number): void {
-    this.#tagSize = tagSize;
+  enter(name: string, color: string, role: Role): void {
     if (this.role !== role || !this.#tool) {
       this.#tool?.removeFromParent();
       this.#tool = hold(this.character, 1, toolOf(role, this.models));
@@ -108,10 +107,12 @@ export class Hero extends Actor {
     this.settle();
   }
 
-  /** Home, or a step out of the row for whoever is up. */
+  /** Home, or for whoever is up nearer to the camera than the others. */
   get post(): Vector3 {
     const { x, z } = this.home;
-    return this.active ? this.#step.set(0.92 * x, 0, z + 0.9) : this.#step.copy(this.home);
+    if (!this.active) return this.#step.copy(this.home);
+    const nearer = Math.max(z + 0.6, UP.leastZ);
+    return this.#step.set((x * (UP.seenFromZ - nearer)) / (UP.seenFromZ - z), 0, nearer);
   }
 
   /** Half towards the beastie, half towards the camera. */
@@ -198,7 +199,7 @@ export class Hero extends Actor {
     ring.material.opacity = active ? 1 : 0.7;
     ring.scale.setScalar(active ? 1.6 + 0.16 * Math.sin(6 * t) : 1.2);
     this.#tag.visible = this.tagged;
-    const size = this.#tagSize * (active ? 1.15 : 1) * TAG.units;
+    const size = (active ? 1.15 : 1) * TAG.units;
     this.#tag.scale.x = approach(this.#tag.scale.x, (size * TAG.width) / TAG.height / SIZE, 8, dt);
     this.#tag.scale.y = (this.#tag.scale.x * TAG.height) / TAG.width;
     this.#tag.position.y = this.#tagY * (1 - 0.6 * down) + (active ? 0.05 + 0.04 * Math.sin(5 * t) : 0);

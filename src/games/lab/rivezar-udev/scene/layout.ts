@@ -37,10 +37,7 @@ export function standAt(seat: number, count: number): Vector3 {
   const crew = side < 0 ? left : count - left;
   // From the middle outwards.
   const place = side < 0 ? left - 1 - seat : seat - left;
-  if (crew > 3) {
-    const [column, row] = [place % 2, Math.floor(place / 2)];
-    return new Vector3(side * (5.3 + 1.45 * column - 0.6 * row), 0, 5.5 + 1.9 * row);
-  }
+  if (crew > 3) return new Vector3(side * (4.5 + 0.95 * place), 0, 7.6 - 0.55 * place);
   return new Vector3(side * (crew > 2 ? 4.7 + 1.15 * place : 4.9 + 1.45 * place), 0, 7.4 - 0.5 * place);
 }
 
@@ -51,5 +48,5 @@ export function standBefore(seat: number, count: number): Vector3 {
   const row = Math.floor(seat / FRONT_ROW);
   const crew = Math.min(FRONT_ROW, count - row * FRONT_ROW);
   const shift = count > FRONT_ROW ? 0.42 * (row ? 1 : -1) : 0;
-  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2) + shift, 0, 9.6 + 1.4 * row);
+  return new Vector3(1.65 * ((seat % FRONT_ROW) - (crew - 1) / 2) + shift, 0, 9.8 + row);
 }

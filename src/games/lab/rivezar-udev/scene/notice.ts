@@ -120,7 +120,7 @@ export class Notice extends Group {
       pen.strokeStyle = '#c8352b';
       pen.lineWidth = 14;
       pen.strokeRect(7, 7, width - 14, height - 14);
-      heavyText(pen, 'VILLAGE HEARTS', 320, 54, 46, '#7a2a1c', false);
+      heavyText(pen, 'VILLAGE HEARTS', 320, 56, 58, '#7a2a1c', false);
       const roomy = this.#most <= 12;
       const [perRow, gap, size] = roomy ? [6, 84, 31] : [8, 69, 26];
       const rows = Math.ceil(this.#most / perRow);
@@ -128,8 +128,8 @@ export class Notice extends Group {
         const x = 320 + ((place % perRow) - (perRow - 1) / 2) * gap;
         heart(pen, x, (rows > 1 ? 128 : 162) + 78 * Math.floor(place / perRow), size, place < this.#hearts);
       }
-      heavyText(pen, 'BLOCKS', 150, 336, 32, '#35566b', false);
-      for (const place of range(0, MAX_BLOCKS - 1)) lid(pen, 300 + 96 * place, place < this.#blocks);
+      heavyText(pen, 'BLOCKS', 140, 338, 46, '#35566b', false);
+      for (const place of range(0, MAX_BLOCKS - 1)) lid(pen, 330 + 96 * place, place < this.#blocks);
     });
   }
 }
