@@ -93,7 +93,7 @@ it('an undo in slow motion finds the splat before it where it was', () => {
   expect(studio.coverage.value).toEqual(before);
 });
 
-it('shows the third dart for a second, unless the next player throws before, and its undo opens the visit again', () => {
+it('shows the third dart for a moment, unless the next player throws before, and its undo opens the visit again', () => {
   const { throwDarts, frame } = match();
   const now = () => [frame.screen.value.turn, frame.screen.value.darts.length];
   throwDarts('M M M');
@@ -104,7 +104,7 @@ it('shows the third dart for a second, unless the next player throws before, and
   frame.undo();
   expect(now()).toEqual([0, 2]);
   throwDarts('M');
-  vi.advanceTimersByTime(1000);
+  vi.advanceTimersByTime(1500);
   expect(now()).toEqual([1, 0]);
 });
 

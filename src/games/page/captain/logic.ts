@@ -3,7 +3,7 @@ import { BULL, isMiss, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
-import { nextPlayer, type PageDart, type Step } from '../frame/types';
+import { CALL_MS, nextPlayer, type PageDart, type Step } from '../frame/types';
 import { afloat, burning, countAfloat, fleetOf, other, SEATS } from './fleet';
 import type { Boat, Entry, Event, Seat, State, Target } from './state';
 
@@ -103,13 +103,13 @@ function decide(state: State, events: readonly Event[], by: Seat, pauseMs: numbe
 function passTurn(before: State, event: Event, random: Random): Move {
   const by = before.turn;
   const turns = before.turns + 1;
-  const pass = (state: State, events: Event[], ms?: number): Move => ({
+  const pass = (state: State, events: Event[], ms: number): Move => ({
     state,
     events,
     visitEnded: true,
     next: nextPlayer(() => ({ state: { ...state, turns, turn: other(by), darts: [] } }), ms),
   });
-  if (turns % KRAKEN_VISITS) return pass(before, [event]);
+  if (turns % KRAKEN_VISITS) return pass(before, [event], FLIGHT_MS + CALL_MS);
 
   const boats = SEATS.map((seat) => {
     const prey = fleetOf(before.ships, seat).filter(afloat);

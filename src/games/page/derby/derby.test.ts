@@ -137,7 +137,7 @@ it('announces who is next once a gain has been read, but not after their first d
   const newest = () => banners.at(-1);
   throwDarts('MISS MISS S1');
   expect(newest()).toMatch(/^\+1 /);
-  vi.advanceTimersByTime(1300);
+  vi.advanceTimersByTime(1600);
   expect(newest()).toBe('BOB | Double Top · aim for 1');
   throwDarts('MISS MISS S1 T2');
   vi.runAllTimers();

@@ -92,7 +92,7 @@ it('takes no dart during a pause, and an undo calls off the step behind it', () 
   expect([frame.turn(), state()]).toEqual([{ seat: 0 }, { phase: 'play', picks: [] }]);
 });
 
-it('shows the last dart of a visit for a second, in which the next player may throw but nobody ends their visit', () => {
+it('shows the last dart of a visit for a moment, in which the next player may throw but nobody ends their visit', () => {
   const { frame, state, throwDarts } = started('lava');
   const counts = () => [state().picks.length, frame.screen.value.picks.length];
   throwDarts('5 18');
@@ -104,7 +104,7 @@ it('shows the last dart of a visit for a second, in which the next player may th
   frame.undo();
   expect(counts()).toEqual([1, 1]);
   throwDarts('18');
-  vi.advanceTimersByTime(1000);
+  vi.advanceTimersByTime(1500);
   expect(counts()).toEqual([0, 0]);
 });
 

@@ -36,8 +36,8 @@ export interface Sequel<State, Event> {
   step(): Step<State, Event>;
 }
 
-/** By then the last dart of a visit has been read, and the screen goes over to the next player as a whole. */
-const CALL_MS = 1000;
+/** By then the last dart of a visit has been read and its banner is gone, and the screen goes over to the next player as a whole. */
+export const CALL_MS = 1500;
 
 export const nextPlayer = <State, Event>(step: () => Step<State, Event>, ms = CALL_MS): Sequel<State, Event> => ({
   pauseMs: ms,

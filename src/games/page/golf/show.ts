@@ -5,7 +5,7 @@ import { STROKES, signed } from './logic';
 import type { Event, Rel, State } from './state';
 
 /** By then the last shot at the old one has been seen out. */
-const NEW_HOLE_AFTER_MS = 1000;
+const NEW_HOLE_AFTER_MS = 500;
 const INK = '#f5f2e9';
 export const TONES: Record<Rel, string> = { [-2]: '#f2c14e', [-1]: '#3ddc84', 0: INK, 1: INK, 2: '#ff6b5a' };
 

@@ -94,7 +94,7 @@ it.each([
   const joined = EXTRA_SERPENTS.slice(0, Math.ceil(round / 5) - 1);
   const run = match(stones, { round, turn: 1, serpents: [...BASE_SERPENTS, ...joined] });
   run.throwDarts(`S${round} M M`);
-  vi.advanceTimersByTime(1000);
+  vi.advanceTimersByTime(1500);
   expect([run.state().serpents.length, run.stones()[0]]).toEqual([serpents, stones[0]]);
   expect(run.seen().endsWith(` ${seen}`)).toBe(true);
 });

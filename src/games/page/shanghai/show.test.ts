@@ -39,7 +39,7 @@ it('counts a lantern’s stones as it hops, and calls the next player while it i
   expect([seen(), frame.screen.value.turn]).toEqual([0, 0]);
   await vi.advanceTimersByTimeAsync(200);
   expect(seen()).toBe(1);
-  await vi.advanceTimersByTimeAsync(800);
+  await vi.advanceTimersByTimeAsync(1300);
   expect([seen(), frame.screen.value.turn]).toEqual([3, 1]);
   frame.undo();
   expect(seen()).toBe(0);

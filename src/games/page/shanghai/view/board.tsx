@@ -238,7 +238,7 @@ const Firework = ({ x, y, colour }: Burst) => (
 interface BoardProps {
   scroll: Scroll;
   names?: readonly string[];
-  /** Covers its place to the edges, as a backdrop does. */
+  /** Covers its place to the edges, as a backdrop does. The temple stays in sight. */
   fills?: boolean;
   /** The part of the picture that shows. */
   cut?: string;
@@ -252,7 +252,7 @@ export function Board({ scroll, names = [], fills, cut = '30 56 1390 1064' }: Bo
     <svg
       class={classes('sg-board', daylight(scroll.hour.value))}
       viewBox={cut}
-      preserveAspectRatio={fills ? 'xMidYMid slice' : 'xMidYMid meet'}
+      preserveAspectRatio={fills ? 'xMidYMin slice' : 'xMidYMid meet'}
       role="img"
       aria-label="Path to the temple"
     >
