@@ -4,9 +4,9 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
 const UNFINISHED = new Set([
-  ...['dizero-ruvaru', 'duduz-avuredev'],
+  ...['duduz-avuredev'],
   ...['razivoz-odiraz'],
-  ...['top-rope-tumble', 'vididavad'],
+  ...['top-rope-tumble'],
   ...['zarur-eviduviz-oviva'],
 ]);
 

@@ -68,7 +68,7 @@ export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
     tiles: [{ k: 'Round', v: cap ? `${round}/${cap}` : round }],
     aim: aim(state),
     readout: readout(view),
-    side: !ctx.flat && !view.won && <Inset state={state} view={view} />,
+    side: !ctx.flat && !view.won && state.phase !== 'sudden' && <Inset state={state} view={view} />,
     look: view.won ? 'bs-won' : undefined,
   };
 }

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { approach, happens, lerp, randomIn } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Effects, PUFFS } from '../../scene/sea/effects';
 import { BORDER_RADIUS, berthOf, laneAt } from './berth';
 import { other, SIDES } from './logic';
@@ -8,7 +8,6 @@ import { Admiral } from './scene/admiral';
 import { Island } from './scene/island';
 import { Lagoon, SWEPT_S } from './scene/lagoon';
 import { cellPoint, HAZE, inWorld, type Mode, placeTowers, SIDE_COLOR, wayTo } from './scene/layout';
-import { poseBattle, poseLogo, poseStill, STILLS } from './scene/pictures';
 import { Plane } from './scene/plane';
 import { Shells } from './scene/shells';
 import { Signs } from './scene/signs';
@@ -314,40 +313,11 @@ export class SeaScene extends LabScene<SeaCalls> {
     return MS.victory;
   }
 
-  // ---- Pictures ----
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  override get stills(): readonly string[] {
-    return STILLS;
-  }
-
-  protected override still(name: string): void {
-    this.#stage((cast) => this.cutOut(...[poseStill(name, cast) ?? []].flat()));
-  }
-
-  protected override poster(kind: Poster): void {
-    this.#stage((cast) => {
-      if (kind === 'logo') {
-        this.cutOut(...[poseLogo(cast) ?? []].flat());
-        return;
-      }
-      poseBattle(kind, cast);
-      this.#follow();
-      this.render();
-    });
-  }
-
-  #stage(photograph: (cast: Parameters<typeof poseLogo>[0]) => void): void {
-    this.lobby();
-    this.#lagoon.vessels.parade = null;
-    this.#plane.stop();
-    photograph({
-      camera: this.camera,
-      lagoon: this.#lagoon,
-      admirals: this.#admirals,
-      plane: this.#plane,
-      effects: this.#effects,
-      advance: (seconds) => this.advance(seconds),
-    });
+  /** For the pictures. */
+  get cast() {
+    return { admirals: this.#admirals, effects: this.#effects, lagoon: this.#lagoon, plane: this.#plane };
   }
 
   // ---- Every frame ----
@@ -361,7 +331,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     attention.focused = approach(attention.focused, this.#focusS > 0 ? 1 : 0, 2.2, dt);
     this.#lagoon.marks.clearing = this.#focusS > 0 ? attention.focus : null;
     this.#weather.update(dt);
-    this.#lagoon.update(t, dt, attention.closeUp !== null);
+    this.#lagoon.update(t, dt, attention.mode !== 'duel' && !attention.closeUp);
     this.#island.update(t);
     this.#plane.update(t, dt);
     this.#towers.update(t, dt);
@@ -381,7 +351,7 @@ export class SeaScene extends LabScene<SeaCalls> {
   /** What depends on where the camera has got to. */
   #follow(): void {
     this.camera.updateMatrixWorld();
-    this.#lagoon.fitNumbers(this.t, this.camera);
+    this.#lagoon.fitNumbers(this.t, this.camera, this.heightPx);
     this.#weather.fitTo(this.camera);
   }
 

@@ -96,7 +96,8 @@ export class Lagoon extends Group {
     return ship;
   }
 
-  update(t: number, dt: number, closeUp: boolean): void {
+  /** Its numbers show only while they are aimed at. */
+  update(t: number, dt: number, aimedAt: boolean): void {
     this.#sweepS = Math.max(0, this.#sweepS - dt);
     this.waters.sweep.value = 0.95 * Math.sin((this.#sweepS / SWEEP_S) * Math.PI);
     this.#ease(dt);
@@ -105,12 +106,12 @@ export class Lagoon extends Group {
     this.#flares.update(t, dt, this.#open ? NO_LANES : this.#sea.spotted);
     this.marks.update(t, dt);
     this.vessels.update(t, dt);
-    this.#numbers.opacity = approach(this.#numbers.opacity, closeUp || this.#open ? 0 : 1, 5, dt);
+    this.#numbers.opacity = approach(this.#numbers.opacity, aimedAt && !this.#open ? 1 : 0, 5, dt);
   }
 
   /** Once the camera stands where it will be drawn from. */
-  fitNumbers(t: number, camera: PerspectiveCamera): void {
-    this.#numbers.update(t, camera);
+  fitNumbers(t: number, camera: PerspectiveCamera, heightPx: number): void {
+    this.#numbers.update(t, camera, heightPx);
   }
 
   #ease(dt: number): void {

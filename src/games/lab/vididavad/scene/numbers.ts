@@ -16,6 +16,8 @@ import { BUOY_RADIUS, inWorld } from './layout';
 const DISC_PX = 160;
 const COLUMNS = 5;
 const ROWS = 4;
+/** Of a disc on the page. */
+const LEAST_PX = 34;
 const POSITIONS = range(0, 19);
 const inView = new Vector3();
 
@@ -82,7 +84,7 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
         pen.lineWidth = 11;
         pen.strokeStyle = '#0d2c52';
         pen.stroke();
-        heavyText(pen, String(number), x, y + 5, number > 9 ? 78 : 92, '#0d2c52', false);
+        heavyText(pen, String(number), x, y + 5, number > 9 ? 84 : 96, '#0d2c52', false);
       }
     });
     const tiles = POSITIONS.flatMap((at) => [at % COLUMNS, ROWS - 1 - Math.floor(at / COLUMNS)]);
@@ -107,7 +109,8 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     this.renderOrder = 8;
   }
 
-  update(t: number, camera: PerspectiveCamera): void {
+  /** `heightPx` is the picture's on the page. */
+  update(t: number, camera: PerspectiveCamera, heightPx: number): void {
     const count = this.#labels.length;
     for (let position = 0; position < count; position++) {
       const { at, seen, height } = this.#labels[position] as Label;
@@ -125,7 +128,8 @@ export class Numbers extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
       const lit = this.lit[position] ?? 0;
       // Straight into the buffer: a call would box every figure.
       places[4 * position + 1] = at.y;
-      places[4 * position + 3] = Math.min(size * (1 + 0.12 * lit), gap * span * depth);
+      const least = (2 * LEAST_PX * span * depth) / heightPx;
+      places[4 * position + 3] = Math.min(Math.max(least, size * (1 + 0.12 * lit)), gap * span * depth);
       this.#lit.setX(position, lit);
     }
     this.#place.needsUpdate = this.#lit.needsUpdate = true;
