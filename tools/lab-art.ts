@@ -5,7 +5,6 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import type { LabEntry } from '../src/contract/lab';
-import type { Poster } from '../src/games/scene/lab-scene';
 import { cardSheet, logoSheet } from './art/lab-lettering';
 import { GAMES, type GameRecord, readGames } from './build/games';
 import { readLabRegistry } from './build/lab-registry';
@@ -31,12 +30,12 @@ const magick = (png: Buffer, ...steps: string[]): Buffer =>
   execFileSync('convert', ['png:-', '-strip', ...steps], { input: png, maxBuffer: Number.POSITIVE_INFINITY });
 
 /** The page as its demo has left it, without the HUD. A 2D game's logo is its name alone. */
-async function photographFlat(page: Page, kind: Poster | string): Promise<Buffer> {
+async function photographFlat(page: Page, kind: string): Promise<Buffer> {
   if (kind === 'logo') return execFileSync('convert', ['-size', '8x8', 'xc:none', 'png:-']);
   return page.screenshot({ style: '.pl-hud { visibility: hidden !important }', timeout: 0 });
 }
 
-async function photograph(page: Page, kind: Poster | string): Promise<Buffer> {
+async function photograph(page: Page, kind: string): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
   const url = await page.evaluate(async (poster) => {
     await window.plixLabScene?.photograph(poster);
