@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { happens, heading } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Tint } from '../../scene/materials';
 import { blobShadow, Painting } from '../../scene/painting';
 import { Actor } from '../../scene/rig/actor';
@@ -12,7 +12,7 @@ import { Effects } from './scene/effects';
 import { daylight, Fete } from './scene/fete';
 import { BAKER_AT, BAKER_HEIGHT, BOARD_AT, BOX_AT, PINK, SKY, TEAM_COLORS, UPRIGHT_QUEUE } from './scene/layout';
 import type { Delivery, OrderCard, StallMoments } from './scene/moments';
-import { drawMenu, type Menu } from './scene/signs';
+import { drawMenu, type Menu, SAMPLE } from './scene/signs';
 import { Stall } from './scene/stall';
 
 type StallCalls = {
@@ -41,7 +41,6 @@ const SETTING: Setting = {
   lens: { fov: 37, near: 0.1, far: 200, rate: 2.6, minAspect: 1.4, minUprightAspect: 1.14 },
 };
 const RIG_HEIGHT = 1.74;
-const SAMPLE: OrderCard = { key: '', k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
 const FOREVER_S = 1e9;
 /** After the lid has been called for. */
 const SERVED_S = 0.5;
@@ -56,7 +55,7 @@ const ORIGIN = new Vector3();
 const inMs = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A cake stall at a school fete: a badger bakes, trays slide into the box, and whoever is in front carries it off. */
-class VudaScene extends LabScene<StallCalls> implements StallMoments {
+export class VudaScene extends LabScene<StallCalls> implements StallMoments {
   readonly #effects: Effects;
   readonly #fete = new Fete();
   readonly #menuPainting = new Painting(1024, 400);
@@ -252,29 +251,11 @@ class VudaScene extends LabScene<StallCalls> implements StallMoments {
     return 0;
   }
 
-  protected override poster(kind: Poster): void {
-    this.setTeams({ names: ['Order'], colors: [] });
-    this.play();
-    this.#take(SAMPLE);
-    this.advance(2);
-    if (kind === 'logo') {
-      this.#cheer(FOREVER_S);
-      this.advance(0.4);
-      this.camera.from(-1.7, 2.2, 3).towards(-1.8, 1.85, -0.6);
-      this.camera.snap();
-      if (this.#baker) this.cutOut(this.#baker);
-      return;
-    }
-    this.#write({ revealed: true, total: 10 });
-    this.#box.trays.fill(['5', '5']);
-    this.trayIn(5, 1, { total: 15, reveal: false, hand: false });
-    this.#cheer(FOREVER_S);
-    this.advance(0.74);
-    // The card's lower third is for the game's name.
-    if (kind === 'card') this.camera.from(0.1, 2.3, 5.7).towards(0.1, 1.22, 0);
-    else this.camera.from(0.1, 2.4, 5.3).towards(0.1, 1.62, 0);
-    this.camera.snap();
-    this.render();
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { baker: this.#baker, box: this.#box };
   }
 
   protected animate(dt: number): void {

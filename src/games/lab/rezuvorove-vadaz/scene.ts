@@ -4,7 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { skyDome } from '../../scene/countryside/sky';
 import { approach, easeInOutQuad, happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { keyLight } from '../../scene/lights';
 import type { ParticleKind } from '../../scene/particles';
 import type { PuffKind } from '../../scene/puffs';
@@ -23,7 +23,7 @@ import { Picnic } from './scene/picnic';
 import { Signs } from './scene/signs';
 import { SPAN, Surge } from './scene/surge';
 import type { Impact } from './sounds';
-import type { Arrival, BeachState, Crab, Hit, Kind } from './state';
+import type { Arrival, BeachState, Crab, Hit } from './state';
 
 type BeachCalls = { onImpact: [impact: Impact] };
 
@@ -68,6 +68,7 @@ const VIEWS = {
   upright: { height: 17.6, away: 12, lookZ: -0.9, fov: 29.5 },
 };
 
+type Standing = Pick<BeachState, 'crabs' | 'sandbags' | 'flags' | 'flagsMax' | 'phase' | 'over' | 'won'>;
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
 interface Flood {
@@ -167,7 +168,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   }
 
   /** The beach as it stands, with nothing moving and nothing heard. */
-  beach(state: BeachState): void {
+  beach(state: Standing): void {
     const { crabs, sandbags, flags, flagsMax, phase, over, won } = state;
     this.#reset(over ? (won ? 'won' : 'lost') : 'play');
     this.#flags.show(flagsMax, flags);
@@ -442,77 +443,23 @@ export class BeachScene extends LabScene<BeachCalls> {
     return 3400;
   }
 
-  override get stills() {
-    return ['beach', 'nipper', 'hermit', 'king', 'pie', 'pail', 'castle', 'gull'];
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  protected override still(name: string): void {
-    this.#reset('play');
-    const kind = (['nipper', 'hermit', 'king'].indexOf(name) + 1) as Kind | 0;
-    if (kind) {
-      this.#portray(kind, 31.5, 30.62 * (kind === 3 ? 1.006 : 1), 4.4);
-      return;
-    }
-    if (name === 'beach') {
-      const busy = [this.#ground.fan, this.#signs, this.#castle, this.#shore];
-      for (const thing of busy) thing.visible = false;
-      this.camera.from(0, 14, 20).towards(0, 0.2, 1.6, 36);
-      this.camera.snap();
-      this.render();
-      for (const thing of busy) thing.visible = true;
-      return;
-    }
-    if (name === 'castle') {
-      for (const flag of this.#flags.children) flag.visible = false;
-      this.#spread.visible = false;
-      this.camera.from(0, 2.6, CASTLE.z + 9).towards(0, 1.1, CASTLE.z, 30);
-      this.camera.snap();
-      this.cutOut(this.#keep);
-      return;
-    }
-    const thing = { pie: this.#bags[0]?.[0], pail: this.#pail, gull: this.#gulls[0] }[name];
-    if (!thing) return;
-    thing.visible = true;
-    thing.position.set(0, 30, 0);
-    thing.rotation.set(name === 'gull' ? 0.25 : 0, name === 'gull' ? -0.5 : 0.2, 0);
-    this.camera.from(0, 30.9, 2.6).towards(0, name === 'gull' ? 30 : 30.35, 0, 40);
-    this.camera.snap();
-    this.cutOut(thing);
-  }
-
-  /** One crab, seen from a height and from so far away. */
-  #portray(kind: Kind, fromY: number, lookY: number, away: number): void {
-    const figure = this.#herd.put({ id: 1, lane: 0, step: 2, kind, hp: kind });
-    figure.free = true;
-    figure.position.set(0, 30, 0);
-    figure.rotation.y = 0;
-    this.#herd.pipsShown = false;
-    this.update(0);
-    this.camera.from(0, fromY, away).towards(0, lookY, 0, 36);
-    this.camera.snap();
-    this.cutOut(this.#herd);
-    this.#herd.pipsShown = true;
-  }
-
-  /** The crabs are at the wall. */
-  protected override poster(kind: Poster): void {
-    this.#reset('play');
-    if (kind === 'logo') {
-      this.#portray(3, 31.2, 30.7, 4.6);
-      return;
-    }
-    this.#flags.show(5, 5);
-    this.#signs.visible = this.#herd.pipsShown = false;
-    for (const [id, [kind, x, z, size]] of POSTER.entries()) {
-      const figure = this.#herd.put({ id, lane: 0, step: 1, kind, hp: kind });
-      Object.assign(figure, { free: true, size, sizeT: size });
-      figure.position.set(x, 0, z);
-    }
-    this.advance(0.8);
-    this.camera.from(-1.6, 2.7, 13).towards(0.75, kind === 'card' ? 0.75 : 1.6, 1, 34);
-    this.camera.snap();
-    this.render();
-    this.#signs.visible = this.#herd.pipsShown = true;
+  /** For the pictures. */
+  get cast() {
+    return {
+      bag: this.#bags[0]?.[0],
+      castle: this.#castle,
+      flags: this.#flags,
+      ground: this.#ground,
+      gull: this.#gulls[0],
+      herd: this.#herd,
+      keep: this.#keep,
+      pail: this.#pail,
+      shore: this.#shore,
+      signs: this.#signs,
+      spread: this.#spread,
+    };
   }
 
   protected animate(dt: number): void {
@@ -724,21 +671,6 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#signs.light(undefined);
   }
 }
-
-/** Who storms the castle in the menus' pictures: kind, x, z and size. */
-const POSTER: readonly (readonly [Kind, number, number, number])[] = [
-  [3, 3.7, 2.4, 1.3],
-  [1, -2.7, 4.4, 1],
-  [2, 5.3, 4.9, 1],
-  [1, 2.9, 6.3, 0.95],
-  [1, -3.9, 1.4, 1],
-  [2, -1.9, 0.4, 1],
-  [1, 5.6, 0.6, 1],
-  [1, 0.6, -1.8, 1],
-  [3, -5, -4.4, 1],
-  [1, 3.2, -3.8, 1],
-  [2, 7.8, -3.2, 1],
-];
 
 export const createBeach = (mount: HTMLElement, options: SceneOptions<BeachCalls> = {}): Promise<BeachScene> =>
   openScene(mount, options, SETTING, (stage: Stage<BeachCalls>) => new BeachScene(stage));

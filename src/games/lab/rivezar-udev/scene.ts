@@ -1,11 +1,11 @@
 import { type Mesh, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { happens, randomAround } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow, withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { colorOf } from '../../show/players';
-import { BEASTIES, neighbourNums, ROLES, stompNums, weakNums } from './logic';
+import { neighbourNums, ROLES, stompNums, weakNums } from './logic';
 import { DEFLATED_S, SIT } from './scene/acts';
 import { Badges } from './scene/badges';
 import { Beastie } from './scene/beastie';
@@ -83,7 +83,6 @@ export class BeastieScene extends LabScene<BeastieCalls> {
   #mode: Mode = 'lobby';
   /** The picture is no wider than the ring. */
   #narrow = false;
-  #tagged = true;
   #shot: { until: number; aim: () => void } | null = null;
 
   constructor(stage: Stage<BeastieCalls>) {
@@ -404,73 +403,15 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     return 4500;
   }
 
-  override get stills(): readonly string[] {
-    return [...BEASTIES.map(({ key }) => key), ...ROLES];
-  }
-
-  protected override still(name: string): void {
-    const beastie = BEASTIES.findIndex(({ key }) => key === name);
-    this.lobby();
-    if (beastie >= 0) {
-      this.#beastie.become(beastie);
-      this.advance(0.2);
-      this.camera.from(0, 4.2, 17).towards(0, 2.8, 0, 32);
-      this.camera.snap();
-      this.cutOut(this.#beastie);
-      return;
-    }
-    const hero = this.#heroes[ROLES.indexOf(name as Role)];
-    if (!hero) return;
-    hero.settleIn();
-    hero.position.set(0, 0, 12);
-    if (hero.role === 'basher') hero.act('pump', 9);
-    hero.face(0, 40).settle();
-    this.advance(0.1);
-    this.camera.from(0, 1.7, 20).towards(0, 1.5, 12, 26);
-    this.camera.snap();
-    this.cutOut(hero.character.body);
-  }
-
-  protected override poster(kind: Poster): void {
-    this.lobby();
-    this.#cast(
-      ROLES.map((role, seat) => ({ name: '', color: CREW[seat] ?? '#fff', role })),
-      false,
-    );
-    for (const hero of this.#heroes) hero.settleIn();
-    this.advance(0.5);
-    if (kind === 'logo') {
-      this.camera.from(0, 3.6, 17).towards(0, 2.8, 0, 32);
-      this.camera.snap();
-      this.cutOut(this.#beastie);
-      return;
-    }
-    if (kind === 'card') this.#poseFlop();
-    else {
-      for (const [seat, hero] of this.#heroes.entries()) hero.act(seat % 3 ? 'six' : 'pump', 3);
-      this.advance(0.4);
-      this.camera.from(0, 4.8, 18).towards(0, 3, 0, 38);
-    }
-    this.camera.snap();
-    this.render();
-  }
-
-  /** Over the village, with everybody under it. */
-  #poseFlop(): void {
-    this.#badges.show([]);
-    this.beastieTurn({ damage: 2 });
-    this.advance(0.5);
-    for (const [seat, hero] of this.#heroes.entries()) {
-      hero.position.set([-5.4, -2.7, 2.9, 5.5][seat] ?? 0, 0, seat % 3 ? 5.2 : 4.4);
-      hero.face(3 * hero.position.x, 30).settle();
-      hero.character.flailT = 1;
-    }
-    this.advance(0.05);
-    this.camera.from(0, 4.4, 20.5).towards(0, 2.9, 0, 42);
-  }
-
   override get sights() {
     return { thrower: this.#mode === 'play' ? this.#heroes.find(({ active }) => active) : undefined };
+  }
+
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { badges: this.#badges, beastie: this.#beastie, heroes: this.#heroes };
   }
 
   protected animate(dt: number): void {
@@ -570,9 +511,8 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     return new Vector3(seat < left ? -away : away, 0, 5 + 0.06 * away * away);
   }
 
-  #cast(villagers: readonly Villager[], tagged = true): void {
+  #cast(villagers: readonly Villager[]): void {
     const model = this.#stage.models.get('villager');
-    this.#tagged = tagged;
     for (const hero of this.#pool) hero.visible = false;
     const crew = model ? villagers.slice(0, MOST_HEROES) : [];
     this.#heroes = crew.flatMap(({ name, color, role }, seat) => {
@@ -594,7 +534,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#dial.size = this.#narrow ? 1.45 : 1;
     for (const [seat, hero] of this.#heroes.entries()) {
       hero.liveAt(place(seat, this.#heroes.length));
-      hero.tagged = this.#tagged && !this.#narrow && this.#heroes.length <= MOST_TAGS;
+      hero.tagged = !this.#narrow && this.#heroes.length <= MOST_TAGS;
     }
   }
 

@@ -2,15 +2,7 @@ import { Group, Vector3 } from 'three';
 import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { approach, happens } from '../../scene/easing';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { placed } from '../../scene/shapes';
 import { RUNES, type RuneKey, runeNamed, runeOf } from './runes';
 import { Candles } from './scene/candles';
@@ -325,6 +317,19 @@ export class RuneScene extends LabScene<RuneCalls> {
     if (index === this.#now) this.#refresh();
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get props() {
+    return {
+      chest: this.#chest,
+      gems: this.#gems,
+      scroll: this.#scroll,
+      stones: this.#stones,
+      wizard: this.#wizard,
+    };
+  }
+
   protected animate(dt: number): void {
     const { t } = this;
     const chest = this.#chest;
@@ -445,61 +450,6 @@ export class RuneScene extends LabScene<RuneCalls> {
       const x = this.#room === 'narrow' ? 0.25 : 0;
       camera.from(x, 2.55, 9.2).towards(x, this.#room === 'upright' ? 2.7 : 2.05, 0);
     }
-  }
-
-  #stand(from: readonly [x: number, y: number, z: number], lookX: number, lookY: number, fov = 38): void {
-    this.camera.from(...from).towards(lookX, lookY, 0, fov);
-    this.camera.snap();
-  }
-
-  /** The lid has just flown open, to everybody's surprise. */
-  protected override poster(kind: Poster): void {
-    if (kind === 'logo') {
-      // Down to his belt: the name lies below.
-      this.#stage('wizard-cheer', true);
-      return;
-    }
-    const hero = kind === 'hero';
-    this.setLayout({ count: 3 });
-    this.play();
-    this.#scroll.open = false;
-    this.#gems.visible = this.#stones.visible = hero;
-    this.#wizard.position.set(hero ? 0.4 : 0.85, 0, 0);
-    this.advance(0.8);
-    this.open([20, 6, 2]);
-    this.advance(1.5);
-    if (hero) this.#stand([-0.3, 2.3, 8.2], -0.2, 2.2);
-    else this.#stand([-0.4, 2.2, 7], -0.55, 1);
-    this.render();
-  }
-
-  override get stills(): readonly string[] {
-    return ['chest-shut', 'chest-open', 'wizard-idle', 'wizard-look', 'wizard-cheer', 'wizard-slump'];
-  }
-
-  protected override still(name: string): void {
-    this.#stage(name);
-  }
-
-  /** The chest or the wizard alone, for the 2D view. */
-  #stage(name: string, bust = false): void {
-    this.setLayout({ count: 1 });
-    this.play();
-    this.#wizard.position.set(0, 0, 0);
-    const [who, how] = name.split('-');
-    if (who === 'chest') {
-      this.#change({ open: how === 'open' });
-      this.#chest.settle();
-      this.advance(0.4);
-      this.#stand([0, 3.1, 8], 0, 1.5);
-      this.cutOut(this.#chest);
-      return;
-    }
-    this.#wizard.act(how === 'idle' || how === 'look' || how === 'slump' ? how : 'cheer');
-    this.advance(0.6);
-    if (bust) this.#stand([-2.95, 2, 7], -2.95, 1.78, 20);
-    else this.#stand([-0.6, 2, 9], -2.95, 1.4);
-    this.cutOut(this.#wizard);
   }
 }
 

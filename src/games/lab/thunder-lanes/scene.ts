@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { sineBump } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { ALL } from './pins';
@@ -78,7 +78,6 @@ const LOOKS = [
 ];
 const PUSH_S = 1.4;
 const REACTION = 'reaction';
-const POSTER_BLUE = '#2f7dff';
 
 const at = new Vector3();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
@@ -256,6 +255,13 @@ export class LanesScene extends LabScene<LanesCalls> {
     return perfect ? PARTY_MS.perfect : PARTY_MS.won;
   }
 
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { ball: this.#ball, effects: this.#effects, rack: this.#rack };
+  }
+
   protected override animate(dt: number): void {
     const { t } = this;
     const delivery = this.#delivery;
@@ -277,36 +283,6 @@ export class LanesScene extends LabScene<LanesCalls> {
     this.#hall.update(dt, t, this.#mood);
     this.#push = Math.max(0, this.#push - dt);
     this.#aimCamera();
-  }
-
-  protected override poster(kind: Poster): void {
-    const { camera } = this;
-    this.play();
-    this.setPinNumbers(false);
-    this.setColor(POSTER_BLUE);
-    if (kind === 'logo') {
-      this.advance(1);
-      this.#ball.set(0.62, -4.1);
-      camera.from(0, 0.75, 1.6).towards(0, 0.52, -5, 26);
-      camera.snap();
-      this.cutOut(this.#rack.bodies, this.#ball.body);
-      return;
-    }
-    this.roll(1, ALL, false);
-    this.frameResult('strike');
-    if (kind === 'card') {
-      this.advance(1.38);
-      this.#effects.thunder(0);
-      this.advance(0.1);
-      camera.from(0.5, 0.86, -2).towards(0.06, 0.48, -5.4, 37);
-    } else {
-      this.advance(1.9);
-      camera.from(0.75, 1.15, 1.5).towards(-0.32, 1, -4.4, 38);
-    }
-    camera.snap();
-    this.#effects.glare = 0;
-    this.update(0);
-    this.render();
   }
 
   readonly #onStrut = (): void => this.cb('onStrut');

@@ -7,6 +7,8 @@ import { CHOCOLATE, GOLD, INK, PINK, RED } from './layout';
 import type { OrderCard } from './moments';
 
 const CHALK = '#f7f3ea';
+/** While nobody plays. */
+export const SAMPLE: OrderCard = { key: '', k: 3, d: 4, n: 20, u: 5, as: 'fraction', bar: true };
 
 /** The chalk board as it stands now. */
 export interface Menu {
