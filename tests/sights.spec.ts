@@ -6,7 +6,6 @@ import { faultsIn, report, sceneGames, tour } from './kit/sights';
 const UNFINISHED = new Set([
   ...['duduz-avuredev'],
   ...['razivoz-odiraz'],
-  ...['top-rope-tumble'],
   ...['zarur-eviduviz-oviva'],
 ]);
 

@@ -1,5 +1,6 @@
 import { colorOf } from '../../show/players';
 import type { HudModel, KitContext } from '../kit/types';
+import { CastList } from './flat/cast-list';
 import { Chart } from './flat/chart';
 import type { PlacesMoments } from './scene/moments';
 import type { PlacesState } from './state';
@@ -26,6 +27,11 @@ export function hud(state: PlacesState, view: StageView, ctx: Context): HudModel
         : { k: 'Make', v: card.kind === 'biggest' ? 'BIG' : 'SMALL' },
     ],
     readout: { k: 'NUMBER', v: numberText(size, view), color: GOLD },
-    side: !ctx.flat && <Chart state={state} view={view} />,
+    side: !ctx.flat && (
+      <>
+        <Chart state={state} view={view} />
+        <CastList state={state} view={view} />
+      </>
+    ),
   };
 }

@@ -293,6 +293,10 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     return 0;
   }
 
+  override get sights() {
+    return Object.fromEntries(this.#onStage().map((performer) => [`digit ${performer.slot + 1}`, performer]));
+  }
+
   protected override readonly pictures = () => import('./scene/pictures');
 
   /** For the pictures. */
@@ -326,7 +330,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
     const low = clamp(this.camera.shape - 2, 0, 1);
     this.camera
       .from(sway, 2.45 - 0.1 * near, 9.1 - near)
-      .towards(0, 2.05 - 0.05 * near - 0.1 * low, 0.3, FOV + (this.#mode === 'lobby' ? LOBBY_WIDER : -9 * low));
+      .towards(0, 2.05 - 0.05 * near - 0.2 * low, 0.3, FOV + (this.#mode === 'lobby' ? LOBBY_WIDER : -6.5 * low));
   }
 
   get #color(): string {

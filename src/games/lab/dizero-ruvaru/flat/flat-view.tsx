@@ -1,10 +1,10 @@
-import { classes, tint } from '../../../../ui/classes';
-import { Fit } from '../../../../ui/fit';
+import { classes } from '../../../../ui/classes';
 import { colorOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import type { PlacesState } from '../state';
-import { DIGIT_COLORS, type StageView, teamLabel, WILD } from '../view';
+import { DIGIT_COLORS, type StageView, WILD } from '../view';
+import { CastList } from './cast-list';
 import { Chart } from './chart';
 import { Stage } from './stage';
 
@@ -19,29 +19,6 @@ const BOARD = (
     bull={(ring) => (ring === 'B' ? { fill: '#f5c84a', text: '★' } : { fill: '#e2b450' })}
   />
 );
-
-function CastList({ state, view }: { state: PlacesState; view: StageView }) {
-  return (
-    <section class="pp-cast">
-      <h3>CAST LIST</h3>
-      {view.board.length ? (
-        <ol>
-          {view.board.map(({ team, value, rank }) => (
-            <li key={team} style={tint(colorOf(state, team))}>
-              <i>{rank}</i>
-              <span>
-                <Fit>{teamLabel(state, team)}</Fit>
-              </span>
-              <strong>{value}</strong>
-            </li>
-          ))}
-        </ol>
-      ) : (
-        <p>No numbers pinned yet</p>
-      )}
-    </section>
-  );
-}
 
 export function FlatView({ state, view }: { state: PlacesState; view: StageView }) {
   const { won, bang, card, team } = view;

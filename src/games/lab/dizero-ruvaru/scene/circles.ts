@@ -82,7 +82,7 @@ export class Circle extends Group {
 
   constructor(body: Mesh) {
     super();
-    this.#plate = plate(this.#painting, 0.27);
+    this.#plate = plate(this.#painting, 0.33);
     this.#plate.position.set(0, 0.175, RADIUS + 0.075);
     const light = { blending: AdditiveBlending, transparent: true, depthWrite: false, fog: false };
     this.#ring = new Mesh(

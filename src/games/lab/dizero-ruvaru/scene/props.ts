@@ -145,10 +145,10 @@ export class CastBoard extends Group {
     this.rotation.y = CAST_AT.yaw;
   }
 
-  /** Nearer to the middle and smaller, by the same share, and higher, where the first digit leaves it in view. */
+  /** Nearer to the middle by this share, a little smaller, and higher, where the first digit leaves it in view. */
   squeeze(share: number): void {
     this.position.x = CAST_AT.x * share;
-    this.scale.setScalar(share);
+    this.scale.setScalar((1 + share) / 2);
     this.#face.position.y = FACE_Y + 4.5 * (1 - share);
   }
 

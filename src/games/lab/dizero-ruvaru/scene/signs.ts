@@ -96,7 +96,7 @@ export function drawCard(pen: Pen, card: CardFace): void {
       return;
     }
     big(pen, KIND_WORD[kind], 290, 180, fill);
-    fittedText(pen, 'NUMBER', 512, 436, { px: 76, width: 400, fill: BROWN, outline: false });
+    fittedText(pen, 'NUMBER', 512, 436, { px: 92, width: 470, fill: BROWN, outline: false });
     for (const x of [190, 834]) arrow(pen, x, kind === 'biggest', fill);
   }
 }
@@ -117,8 +117,8 @@ export function drawCast(pen: Pen, rows: readonly Row[], fresh?: number): void {
   rounded(pen, 40, 22, 368, 76, 14).fill();
   fittedText(pen, 'CAST LIST', 224, 62, { px: 56, width: 330, fill: CREAM, outline: false });
   if (!rows.length) {
-    for (const [line, text] of ['TEAM NUMBERS', 'GO UP HERE'].entries()) {
-      fittedText(pen, text, 224, 323 + 44 * line, { px: 38, width: 348, fill: '#6a4522', outline: false });
+    for (const [line, text] of ['TEAM', 'NUMBERS', 'GO UP', 'HERE'].entries()) {
+      fittedText(pen, text, 224, 260 + 76 * line, { px: 66, width: 348, fill: '#6a4522', outline: false });
     }
     return;
   }
@@ -142,8 +142,8 @@ export function drawCast(pen: Pen, rows: readonly Row[], fresh?: number): void {
     heavyText(pen, String(rank), badge - 186, 2, 1.2 * badge, '#fff');
     const width = 350 - 2 * badge;
     const x = 2 * badge - 172 + width / 2;
-    fittedText(pen, name, x, -0.28 * height, { px: 0.27 * height, width, fill: INK, outline: false });
-    fittedText(pen, String(value), x, 0.16 * height, { px: 0.66 * height, width, fill: '#3a2210', outline: false });
+    fittedText(pen, name, x, -0.33 * height, { px: 0.25 * height, width, fill: INK, outline: false });
+    fittedText(pen, String(value), x, 0.14 * height, { px: 0.78 * height, width, fill: '#3a2210', outline: false });
     pen.restore();
   }
 }
@@ -240,6 +240,6 @@ export function drawPlate(pen: Pen, label: string, color: string): void {
   pen.lineWidth = 6;
   rounded(pen, 6, 6, 500, 116, 26).fill();
   pen.stroke();
-  for (const x of [40, 472]) disc(pen, x, 64, 15, color === GOLD ? '#7a4a0c' : color);
-  fittedText(pen, label, 256, 67, { px: 80, width: 380, fill: '#4a2a08', outline: false });
+  for (const x of [27, 485]) disc(pen, x, 64, 12, color === GOLD ? '#7a4a0c' : color);
+  fittedText(pen, label, 256, 67, { px: 84, width: 428, fill: '#4a2a08', outline: false });
 }
