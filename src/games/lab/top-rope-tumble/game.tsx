@@ -3,7 +3,7 @@ import { urlParam } from '../../../common/device';
 import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
 import type { Hit } from '../../../contract/dart';
-import { playerColor } from '../../show/players';
+import { colorOf, playerColor } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { type Context, playRingEvents } from './events';
 import { FlatView } from './flat/flat-view';
@@ -14,7 +14,7 @@ import { results } from './results';
 import type { TopRopeScene } from './scene';
 import { sound } from './sounds';
 import type { RingState } from './state';
-import { type RingView, restingView } from './view';
+import { type RingView, restingView, tagName } from './view';
 
 const HEAVY_PLAYERS = 9;
 const DPR = { light: 1, usual: 1.5 };
@@ -36,8 +36,9 @@ function target(state: RingState): Hit {
   return others.length > 2 && !state.sd ? BULLSEYE : (firstOf(state, weakest, 3) ?? BULLSEYE);
 }
 
-function begin({ scene }: Context, { players, set }: RingState): number {
-  return scene?.play(players, set) ?? 0;
+function begin({ scene }: Context, state: RingState): number {
+  const wrestlers = state.players.map((_, seat) => ({ name: tagName(state, seat), color: colorOf(state, seat) }));
+  return scene?.play(wrestlers, state.set) ?? 0;
 }
 
 /** As many as are going to play. */

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { luck } from '../../scene/easing';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { Bouts, type SlamOptions, type SweepOptions } from './scene/bouts';
@@ -8,10 +8,10 @@ import { Cast, type Player } from './scene/cast';
 import { Crowd } from './scene/crowd';
 import { Effects } from './scene/effects';
 import { BACKDROP, Hall } from './scene/hall';
-import { COLORS, RING, TO_CAMERA, TO_RIGHT } from './scene/layout';
+import { COLORS } from './scene/layout';
 import { Lights } from './scene/lights';
 import { excite, type Moment, type Mood, type Props } from './scene/show';
-import { aimCamera, aimForPoster, type Focus } from './scene/views';
+import { aimCamera, type Focus } from './scene/views';
 import type { Wrestler } from './scene/wrestler';
 import type { Wrestler as Figures, Settings } from './state';
 
@@ -193,43 +193,15 @@ export class TopRopeScene extends LabScene<Calls> {
     return this.#bouts.celebrate(winner);
   }
 
-  protected override poster(kind: Poster): void {
-    const logo = kind === 'logo';
-    this.#open(
-      'lobby',
-      COLORS.slice(0, logo ? 5 : 6).map((color) => ({ name: '', color })),
-      { stamina: 6, rungTarget: 3 },
-    );
-    this.#lobbyS = Number.NEGATIVE_INFINITY;
-    const { all, belt } = this.#cast;
-    if (logo) {
-      for (const [index, wrestler] of all.entries()) {
-        const at = TO_RIGHT.clone()
-          .multiplyScalar([0, -1.35, 1.35, -2.6, 2.6][index] ?? 0)
-          .setY(RING.matY);
-        wrestler
-          .stand(at.addScaledVector(TO_CAMERA, -0.3 * index))
-          .faceCamera()
-          .settle();
-        wrestler.act(index ? 'flex' : 'six');
-      }
-      if (all[0]) belt.putOn(all[0]);
-      this.advance(1);
-    } else {
-      const blow = { stamina: [], out: [], lands() {} };
-      this.advance(1);
-      this.bodySplash(0, [2, 3, 4], blow);
-      for (const wrestler of all.slice(1)) wrestler.character.flailT = 9;
-      this.advance(kind === 'card' ? 1.93 : 2);
-    }
-    this.#focus = undefined;
-    aimForPoster(this.camera, kind);
-    if (!logo) {
-      this.render();
-      return;
-    }
-    for (const { character } of all) character.ring.visible = false;
-    this.cutOut(...all);
+  override get sights() {
+    return { wrestler: this.#star };
+  }
+
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get troupe() {
+    return { cast: this.#cast, effects: this.#effects };
   }
 
   protected animate(dt: number): void {
@@ -250,7 +222,7 @@ export class TopRopeScene extends LabScene<Calls> {
     this.#lights.update(t, dt, mood, this.#star?.position);
     this.#crowd.update(t, mood.boost);
     this.#effects.update(dt, mood);
-    aimCamera(this.camera, t, mood, this.#focus);
+    aimCamera(this.camera, t, mood, this.#focus, mode === 'play' && this.#cast.all.some(isOutside));
     if (mode === 'play') this.#cast.spreadTags(this.camera);
   }
 
@@ -287,6 +259,7 @@ export class TopRopeScene extends LabScene<Calls> {
   }
 }
 
+const isOutside = ({ figures }: Wrestler): boolean => figures.where !== 'ring';
 const ABOVE = new Vector3(0, 7, 0);
 const INTO_THE_RING = new Vector3(0, 1, 0.3);
 

@@ -55,6 +55,19 @@ export function shortName({ players }: RingState, seat: number): string {
   return last ? (cutName(name, 1) + last).toUpperCase() : twoLetters(name);
 }
 
+/** A crowd has room for so many, and for so many letters over each head. */
+const CROWD = { from: 6, letters: 5 };
+
+/** Over somebody's head. */
+export function tagName(state: RingState, seat: number): string {
+  const { players } = state;
+  const name = nameOf(state, seat);
+  if (players.length < CROWD.from) return name;
+  const short = cutName(name, CROWD.letters);
+  const alike = players.filter((other) => cutName(other.name, CROWD.letters) === short).length > 1;
+  return alike ? shortName(state, seat) : short;
+}
+
 export function roundLine(state: RingState): string {
   const { phase, tb, sd, round, set } = state;
   if (phase === 'tiebreak') return `Throw-off · round ${tb?.rounds ?? 1}`;

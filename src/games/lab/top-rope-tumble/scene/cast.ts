@@ -7,7 +7,7 @@ import { COLORS, RING, ringSpots, UP, WRESTLER_SIZE, wayTo } from './layout';
 import { Ringside, ringYaw, type Slot } from './ringside';
 import type { Props } from './show';
 import { excite } from './show';
-import { TAG_UNITS, Wrestler } from './wrestler';
+import { Wrestler } from './wrestler';
 
 const MOST = 12;
 /** Weak devices play larger parties in the 2D view. */
@@ -54,7 +54,8 @@ export class Cast extends Group {
       const { name, color } = players[seat] ?? { name: '', color: '' };
       const figures = { stamina, max: stamina, where: 'ring', rungs: 0 } as const;
       wrestler.enter(name, color || (COLORS[seat % COLORS.length] ?? '#fff'), { ...figures }, rungTarget);
-      wrestler.tagSize = players.length > 8 ? 0.8 : players.length > 5 ? 0.9 : 1;
+      wrestler.tagSize = players.length > 8 ? 0.85 : players.length > 2 ? 0.95 : 1.1;
+      wrestler.crowded = players.length > 8;
       // A full house is a tight fit.
       wrestler.scale.setScalar(WRESTLER_SIZE * (players.length > 9 ? 0.82 : players.length > 6 ? 0.9 : 1));
       wrestler.visible = true;
@@ -110,7 +111,7 @@ export class Cast extends Group {
         if (overlaps && gap < other.height) rise += other.height - gap;
       }
       tagAt.y += rise;
-      tagAt.liftT = (rise / tagAt.height) * TAG_UNITS;
+      tagAt.liftT = rise / tagAt.unit;
     }
   }
 

@@ -2,7 +2,6 @@ import { Vector3 } from 'three';
 import { clamp } from '../../../../common/numbers';
 import type { TargetCamera } from '../../../scene/camera';
 import { lerp } from '../../../scene/easing';
-import type { Poster } from '../../../scene/lab-scene';
 import { RING } from './layout';
 import type { Mood } from './show';
 
@@ -17,11 +16,20 @@ export interface Focus {
 /** In rooms from this shape on, the wrestlers count more than their ring. */
 const SQUAT = { from: 1.9, to: 2.5, nearer: 0.3, higher: 0.55 };
 
+const UPRIGHT_FOV = 46;
+
 const position = new Vector3();
 const look = new Vector3();
 const away = new Vector3();
 
-export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus: Focus | undefined): void {
+/** `outside` tells whether anybody stands beside the ring, where an upright picture would cut them off. */
+export function aimCamera(
+  camera: TargetCamera,
+  t: number,
+  { mode }: Mood,
+  focus: Focus | undefined,
+  outside: boolean,
+): void {
   if (mode === 'win') {
     const angle = Math.PI / 4 + 0.5 + 0.08 * Math.sin(0.25 * t);
     camera.from(7.4 * Math.sin(angle), RING.matY + 3.9, 0.2 + 7.4 * Math.cos(angle)).towards(0, RING.matY + 1.45, 0.2);
@@ -53,12 +61,7 @@ export function aimCamera(camera: TargetCamera, t: number, { mode }: Mood, focus
     );
     if (back) position.addScaledVector(away.subVectors(position, look).normalize(), back);
   }
-  camera.from(position.x, position.y, position.z).towards(look.x, look.y, look.z);
-}
-
-export function aimForPoster(camera: TargetCamera, kind: Poster): void {
-  if (kind === 'logo') camera.from(7, RING.matY + 1.6, 7).towards(0, RING.matY + 1.35, 0, 36);
-  else if (kind === 'card') camera.from(1, RING.matY + 1.3, 7.4).towards(0.3, RING.matY + 1.45, 0, 45);
-  else camera.from(3.2, RING.matY + 2.1, 8.2).towards(0, RING.matY + 1.75, 0, 42);
-  camera.snap();
+  camera
+    .from(position.x, position.y, position.z)
+    .towards(look.x, look.y, look.z, outside && camera.upright ? UPRIGHT_FOV : undefined);
 }

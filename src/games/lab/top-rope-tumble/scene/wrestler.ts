@@ -11,8 +11,10 @@ import type { Where } from '../state';
 import { cameraYaw, WRESTLER_SIZE } from './layout';
 import type { Slot } from './ringside';
 
-export const TAG_UNITS = 0.375;
-const TAG = { width: 320, height: 120 };
+/** A tag's height in units. */
+const TAG_UNITS = 0.56;
+/** On its picture. A short name is written larger. */
+const TAG = { width: 320, height: 148, letters: 60, name: 86 };
 const NAME_LETTERS = 10;
 const WHERE: readonly Where[] = ['ring', 'side', 'gone'];
 const GLOW = 0.16;
@@ -50,8 +52,10 @@ export class Wrestler extends Actor {
   strolling = false;
   greyT = 0;
   tagSize = 1;
+  /** In a crowd a tag is a name alone: the page's cards tell the rest, and who is out. */
+  crowded = false;
   /** Where its tag is on screen, as the camera's frame counts, and how far it gives way to a nearer one, in units. */
-  readonly tagAt = { x: 0, y: 0, width: 0, height: 0, liftT: 0 };
+  readonly tagAt = { x: 0, y: 0, width: 0, height: 0, unit: 1, liftT: 0 };
   #lift = 0;
   readonly #tint = new Tint('#fff', GLOW);
   readonly #painting = new Painting(TAG.width, TAG.height);
@@ -70,7 +74,6 @@ export class Wrestler extends Actor {
     const { mesh, table, ring } = this.character;
     this.#tint.applyTo(mesh);
     this.#tag = card(this.#painting, TAG_UNITS, true);
-    this.#tag.center.set(0.5, 0);
     this.#tagY = Math.max(...table.map(([, top]) => top)) + 0.1;
     ring.position.y = 0.03;
     this.carries = true;
@@ -113,8 +116,9 @@ export class Wrestler extends Actor {
     const unit = this.scale.y / Math.max(0.1, -seen.z);
     tagAt.x = seen.x / -seen.z;
     tagAt.y = seen.y / -seen.z;
-    tagAt.width = this.#tag.scale.x * unit * (0.3 + 0.07 * Math.min(NAME_LETTERS, this.name.length));
-    tagAt.height = this.#tag.scale.y * unit;
+    tagAt.width = (this.#tag.scale.x * unit * (pillWidth(this.name) + 12)) / TAG.width;
+    tagAt.height = (this.#tag.scale.y * unit * (this.crowded ? TAG.name : TAG.height)) / TAG.height;
+    tagAt.unit = unit;
     tagAt.liftT = 0;
     return true;
   }
@@ -136,9 +140,10 @@ export class Wrestler extends Actor {
     ring.visible = !this.airborne && Math.abs(this.tilt) < 0.3 && (active || this.figures.where === 'ring');
     ring.material.opacity = active ? 0.75 + 0.25 * pulse : 0.45;
     ring.scale.setScalar(active ? 1.5 + 0.08 * pulse : 1.3);
-    this.#tag.visible = tagged && !this.airborne;
+    this.#tag.visible = tagged && !this.airborne && (active || !this.crowded || this.figures.where === 'ring');
     const size = this.tagSize * (active ? 1.2 : 1);
     this.#tag.scale.set((size * TAG_UNITS * TAG.width) / TAG.height, size * TAG_UNITS, 1);
+    this.#tag.center.set(0.5, this.crowded ? 1 - TAG.name / TAG.height : 0);
     this.#lift = approach(this.#lift, this.tagAt.liftT, 6, dt);
     this.#tag.position.y = this.#tagY + this.#lift;
     this.#tag.renderOrder = active ? 21 : 20;
@@ -156,23 +161,26 @@ export class Wrestler extends Actor {
       const out = where === 'gone';
       pen.globalAlpha = out ? 0.55 : 1;
       this.#paintName(pen, out);
+      if (this.crowded) return;
       if (where === 'ring') paintRow(pen, max, stamina, this.#css, false);
       else if (where === 'side') paintRow(pen, this.rungTarget, rungs, '#ffd400', true);
     });
   }
 
   #paintName(pen: Pen, out: boolean): void {
+    const width = pillWidth(this.name);
+    pill(pen, 43, width, 74 + (this.#active ? 9 : 5), this.#active ? '#fff6c0' : '#0a061e');
+    pill(pen, 43, width, 74 - (this.#active ? 9 : 5), out ? '#555' : this.#css);
     const name = cutName(this.name, NAME_LETTERS).toUpperCase();
-    const width = clamp(34 + 27 * name.length, 90, 280);
-    pill(pen, 33, width, 54 + (this.#active ? 7 : 4), this.#active ? '#fff6c0' : '#0a061e');
-    pill(pen, 33, width, 54 - (this.#active ? 7 : 4), out ? '#555' : this.#css);
-    fittedText(pen, name, TAG.width / 2, 35, { px: 38, width: width - 26 });
+    fittedText(pen, name, TAG.width / 2, 46, { px: TAG.letters, width: width - 30 });
   }
 }
 
+const pillWidth = ({ length }: string): number => clamp(38 + 0.72 * TAG.letters * length, 130, 306);
+
 /** Centred across the tag. */
 function pill(pen: Pen, y: number, width: number, height: number, color: string): void {
-  const half = (width - 54) / 2;
+  const half = (width - height) / 2;
   pen.lineCap = 'round';
   pen.lineWidth = height;
   pen.strokeStyle = color;
@@ -185,7 +193,7 @@ function paintRow(pen: Pen, most: number, filled: number, color: string, climbin
   const radius = climbing ? (most > 4 ? 13 : 16) : most > 6 ? 12 : 15;
   const step = 2 * radius + (climbing ? 8 : 6);
   const left = TAG.width / 2 - ((most - 1) * step) / 2;
-  const y = 70 + radius + 7;
+  const y = 90 + radius + 7;
   const width = (most - 1) * step + 2 * radius + 20;
   if (climbing) pill(pen, y, width, 2 * radius + 18, '#ffd400');
   pill(pen, y, width, 2 * radius + 12, '#1a1236');
