@@ -72,6 +72,14 @@ const Leaderboard = ({ leaders, titled }: { leaders: readonly Leader[]; titled: 
   </div>
 );
 
+/** Stands in for the studio, where there is none. */
+const Won = ({ box }: { box: number }) => (
+  <div class="st-box st-won" aria-hidden="true">
+    <i />
+    <b>{box}</b>
+  </div>
+);
+
 export function End({ game, state }: { game: Game; state: StealState }) {
   const rows = standings(state);
   const winners = winnersOf(rows);
@@ -81,7 +89,12 @@ export function End({ game, state }: { game: Game; state: StealState }) {
   return (
     <Sheet
       center
-      aside={<Leaderboard leaders={leaders} titled={leaders.length > 1 || rows.length > 1} />}
+      aside={
+        <>
+          {!game.stage.scene.value && winner?.result && <Won box={winner.result.box} />}
+          <Leaderboard leaders={leaders} titled={leaders.length > 1 || rows.length > 1} />
+        </>
+      }
       kicker={`${meta.title} · ${winners.length > 1 ? 'A draw' : 'Winner'}`}
       title={<span class="st-winner">{winnerTitle(rows)}</span>}
     >
