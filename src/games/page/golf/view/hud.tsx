@@ -24,7 +24,7 @@ function Top({ state }: { state: State }) {
         <b>{hole + 1}</b>
         <p>
           <span class="pl-kicker">{`HOLE ${hole + 1} OF ${holes}`}</span>
-          <strong>{`AIM FOR ${hole + 1}`}</strong>
+          <strong>{complete ? 'PLAYED' : `AIM FOR ${hole + 1}`}</strong>
         </p>
       </div>
       <div class="gf-who">
