@@ -1,15 +1,7 @@
 import { ConeGeometry, Group, Mesh, MeshBasicMaterial, type Vector3 } from 'three';
 import { mean, range } from '../../../common/numbers';
 import { happens, luck } from '../../scene/easing';
-import {
-  discard,
-  LabScene,
-  openScene,
-  type Poster,
-  type SceneOptions,
-  type Setting,
-  type Stage,
-} from '../../scene/lab-scene';
+import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow } from '../../scene/painting';
 import { shadowed } from '../../scene/shapes';
 import { COLOURS, makeQ } from './logic';
@@ -30,7 +22,7 @@ type MountainCalls = {
   onFlag: [];
 };
 
-const FOV = 30;
+const FOV = 32.5;
 const SETTING: Setting = {
   base: './zarur-eviduviz-oviva-assets/',
   models: ['goat', 'mountain', 'signpost'],
@@ -38,10 +30,11 @@ const SETTING: Setting = {
   exposure: 1,
   haze: HAZE,
   fog: { near: 60, far: 175 },
-  lens: { fov: FOV, near: 0.5, far: 400, rate: 2.2, minAspect: 1.5, minUprightAspect: 1.3 },
+  lens: { fov: FOV, near: 0.5, far: 400, rate: 2.2, minAspect: 1.4, minUprightAspect: 1.2 },
 };
-const HOME = { y: 10.4, z: 32.2, look: 7.75 };
-const SIGN = { y: TOP + 2.4, z: -2.2 };
+const HOME = { y: 10.4, z: 32.2, look: 8.2 };
+/** High enough for goats on the summit to stand under its sum. */
+const SIGN = { y: TOP + 3.4, z: -2.2, goats: 0.85 };
 const LOBBY_HEIGHT = 20;
 /** How far up the goats of the lobby are. */
 const LOBBY_CLIMBS = [0.3, 0.55, 0.15, 0.7, 0.4, 0.25];
@@ -73,7 +66,7 @@ class Pointer extends Group {
 }
 
 /** The mountain: every team's goat climbs its own ledges towards the sign with the question. */
-class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
+export class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
   readonly #valley = new Valley();
   readonly #lanes: Lanes;
   readonly #sign: Sign;
@@ -246,27 +239,15 @@ class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
     return 0;
   }
 
-  protected override poster(kind: Poster): void {
-    this.#open(COLOURS.slice(0, 4), LOBBY_HEIGHT, 'play');
-    const { text, fact } = makeQ(7, 6, 'mul');
-    for (const [team, ledge] of [15, 13, 17, 14].entries()) this.#place(team, ledge);
-    this.#sign.show(fact, missingAt(text));
-    if (kind === 'logo') {
-      const [goat] = this.#goats;
-      if (!goat) return;
-      this.advance(0.5);
-      const { x, y, z } = goat.position;
-      this.camera.from(x, y + 1.6, z + 9).towards(x, y + 1.5, z);
-      this.camera.snap();
-      this.cutOut(goat);
-      return;
-    }
-    this.climb(1, 16, 'got');
-    this.advance(0.6);
-    const [look, fov] = kind === 'card' ? [8.5, 40] : [10.7, 32];
-    this.camera.from(1.5, 10.6, 22.5).towards(0, look, 0, fov);
-    this.camera.snap();
-    this.render();
+  override get sights() {
+    return { goat: this.#turn === null ? undefined : this.#goats[this.#turn] };
+  }
+
+  protected override readonly pictures = () => import('./scene/pictures');
+
+  /** For the pictures. */
+  get cast() {
+    return { goat: this.#goats[0], sign: this.#sign };
   }
 
   protected animate(dt: number): void {
@@ -280,9 +261,9 @@ class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
     this.#effects.update(dt);
     this.#movePointer();
     if (this.#focus && this.#focus.untilS < t) this.#focus = null;
-    // An upright picture has no width to spare, and much sky for a larger sign.
+    // An upright picture has no width to spare, much sky for a larger sign, and the answer board before the mountain's foot.
     const { upright } = this.camera;
-    const { x, y } = (!upright && this.#focus) || { x: 0, y: upright ? 1 : 0 };
+    const { x, y } = (!upright && this.#focus) || { x: 0, y: upright ? -1.6 : 0 };
     const sway = this.#mode === 'lobby' ? 2.6 * Math.sin(0.22 * t) : 0;
     const near = this.#focus && !upright ? 3 : 0;
     this.camera.from(x + sway, HOME.y + y, HOME.z - near).towards(x, HOME.look + y, 0, FOV);
@@ -353,6 +334,7 @@ class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
     const goat = this.#goats[team];
     if (!goat) return;
     goat.ledge = ledge;
+    goat.share = ledge >= this.#lanes.height ? SIGN.goats : 1;
     const { x } = this.#lanes.spot(team, ledge);
     const onwards = this.#lanes.spot(team, ledge + 1).x - x;
     if (ledge >= this.#lanes.height) goat.rest = x < 0 ? 0.3 : -0.3;
@@ -374,7 +356,7 @@ class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
     const { x, y, z } = goat.position;
     const small = goat.ledge >= this.#lanes.height ? 0.6 : 1;
     const bob = 0.62 + 0.22 * Math.abs(Math.sin(4 * this.t));
-    this.#pointer.position.set(x, y + goat.lift + goat.size + bob * small, z + 0.2);
+    this.#pointer.position.set(x, y + goat.lift + goat.size * goat.share + bob * small, z + 0.2);
     const size = (goat.size / 1.7) * small;
     this.#pointer.scale.set(size, size, 0.35 * size);
   }

@@ -9,6 +9,7 @@ const NECK = new Vector3(0, 0.5, 0.13);
 const CROUCHED = 0.2;
 const LANDS = 0.78;
 const TURN_RATE_PER_S = 9;
+const GROWTH_PER_S = 4;
 
 interface Leap {
   height: number;
@@ -44,6 +45,8 @@ export class Goat extends Group {
   lift = 0;
   /** Where it looks while it stands, to the viewer's right. */
   rest = 0;
+  /** How large it stands there, as a share of its size. */
+  share = 1;
   /** What lies on the ledge under it, and stays behind when it leaps. */
   readonly foot = new Group();
   readonly #body = new Group();
@@ -54,6 +57,7 @@ export class Goat extends Group {
   #act: Act | undefined;
   #elapsedS = 0;
   #landed = false;
+  #share = 1;
   #yaw = 0.5;
   #wanted = 0.5;
 
@@ -92,6 +96,7 @@ export class Goat extends Group {
     this.ledge = ledge;
     this.#yaw = this.#wanted = this.rest = rest;
     this.party = 'none';
+    this.#share = this.share;
   }
 
   leap(seconds: number, leap: Leap): this {
@@ -179,8 +184,9 @@ export class Goat extends Group {
     this.lift = lift;
     this.#turn.rotation.y = this.#yaw + spin;
     this.#turn.position.y = lift;
-    const across = 1 / Math.sqrt(stretch);
-    this.#body.scale.set(across, stretch, across);
+    this.#share = lerp(this.#share, this.share, Math.min(1, GROWTH_PER_S * dt));
+    const across = this.#share / Math.sqrt(stretch);
+    this.#body.scale.set(across, this.#share * stretch, across);
     this.#body.rotation.set(pitch, 0, roll);
     this.#neck.rotation.set(nod, headTurn, 0);
   }

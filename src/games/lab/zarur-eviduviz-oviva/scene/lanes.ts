@@ -22,6 +22,7 @@ import { type Face, TOP, widthAt } from './face';
 const DEPTH = 1.25;
 const ZIGZAG = [0, 1, 0, -1];
 const PLATES_EVERY = 5;
+const PLATE = { width: 1.75, height: 1.15, inwards: 0.7, before: 0.35 };
 const UP = new Vector3(0, 1, 0);
 
 /** A slab of rock under turf, one unit wide and deep, its upper side on y = 0. */
@@ -146,16 +147,16 @@ export class Lanes extends Group {
     this.add(shadowed(stones), shadowed(bands, false));
   }
 
+  /** On both edges of the rock, for all lanes at once: a goat may hide one. */
   #hangPlates(): void {
     const middle = new Matrix4();
-    const large = clamp(this.ledgeWidth / 1.3, 1, 1.5);
     for (let ledge = PLATES_EVERY; ledge < this.height; ledge += PLATES_EVERY) {
       const paint = new MeshBasicMaterial({ map: plate(ledge), transparent: true, toneMapped: false });
-      const plates = new InstancedMesh(new PlaneGeometry(0.68, 0.45), paint, this.spots.length);
-      for (const team of this.spots.keys()) {
-        const { x, y, z } = this.spot(team, ledge);
-        middle.makeScale(large, large, 1).setPosition(x, y - 0.36, z + 0.58 * DEPTH);
-        plates.setMatrixAt(team, middle);
+      const plates = new InstancedMesh(new PlaneGeometry(PLATE.width, PLATE.height), paint, 2);
+      const y = (ledge * TOP) / this.height;
+      for (const [index, side] of [-1, 1].entries()) {
+        const x = side * (widthAt(y) / 2 - PLATE.inwards);
+        plates.setMatrixAt(index, middle.makeTranslation(x, y, this.face.frontAt(x, y) + PLATE.before));
       }
       this.add(plates);
     }
