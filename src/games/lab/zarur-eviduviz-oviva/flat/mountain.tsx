@@ -1,4 +1,5 @@
 import { useMemo } from 'preact/hooks';
+import { hyphenated } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes, tint } from '../../../../ui/classes';
 import { colorOf } from '../../../show/players';
@@ -96,7 +97,7 @@ export function Mountain({ state, view }: { state: GoatsState; view: MountainVie
       <Plates lanes={lanes} />
       {players.map(({ name, color }, team) => (
         <span key={name + team} class="name" style={{ ...tint(color), left: `${spot(lanes, team, 0).x}%` }}>
-          {name}
+          {hyphenated(name)}
         </span>
       ))}
       {flag !== null && <i class="flag" style={{ ...tint(colorOf(state, flag)), ...at(spot(lanes, flag, height)) }} />}
