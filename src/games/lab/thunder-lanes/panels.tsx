@@ -29,7 +29,7 @@ export function Strip({ state, view }: Props) {
   const rollsOff = state.phase === 'rolloff';
   const withTotals = view.players.length <= MOST_WITH_TOTALS;
   return (
-    <table class={classes('tl-strip lk-fcard', view.players.length > MOST_WITH_TOTALS && 'many')}>
+    <table class={classes('tl-strip lk-fcard lk-said', view.players.length > MOST_WITH_TOTALS && 'many')}>
       <thead>
         <tr>
           <th />
@@ -91,7 +91,7 @@ const Rack = ({ lit, gold }: { lit: readonly Pin[]; gold?: boolean }) => (
 );
 
 export const Key = () => (
-  <div class="tl-key lk-fcard">
+  <div class="tl-key lk-fcard lk-said">
     <p>Number = pin · 11–20 = 1–10</p>
     <dl>
       <Rack lit={[3, ...behind(3)]} />
