@@ -3,7 +3,7 @@ import { expect, test } from './kit';
 import { faultsIn, report, sceneGames, tour } from './kit/sights';
 
 /** Games whose pictures are still to be composed. Each leaves the list once its own test holds. */
-const UNFINISHED = new Set(['duduz-avuredev', 'razivoz-odiraz']);
+const UNFINISHED = new Set(['razivoz-odiraz']);
 
 for (const game of sceneGames()) {
   for (const players of new Set(game.players)) {

@@ -2,7 +2,7 @@ import { PointLight, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, luck, randomAround, smoothStep } from '../../scene/easing';
 import { LightBeam, lightPool } from '../../scene/glow';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow } from '../../scene/painting';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -58,13 +58,6 @@ const VIEWS: Record<Mode, readonly [sway: number, elevation: number, distance: n
 const LOW = { distance: 0.85, lookY: -0.75 };
 /** Until the results may come. The rest goes on behind them. */
 const ENDING_MS = { black: 5200, sun: 4800 };
-/** Across, towards the camera and the act, for the menus' pictures. */
-const POSED = [
-  [-5.4, 3.2, 'out'],
-  [-3.4, 4.6, 'six'],
-  [2.4, 4.8, 'six'],
-  [4.4, 3.4, 'look'],
-] as const;
 const DEGREE = Math.PI / 180;
 
 const SPARKS: ParticleKind = {
@@ -499,88 +492,26 @@ export class LampScene extends LabScene<LampCalls> {
     return ENDING_MS.sun;
   }
 
-  // ---- Pictures ----
-
-  override get stills(): readonly string[] {
-    return ['baron', 'puff', 'sulk', 'lamplighter'];
+  override get sights() {
+    return { thrower: this.#baron?.active ? this.#baron : this.#figures.find(({ active }) => active) };
   }
 
-  protected override still(name: string): void {
-    this.#pose();
-    const subject = name === 'lamplighter' ? this.#figures[0] : this.#baron;
-    if (!subject) return;
-    subject.position.set(0, 0, 4);
-    subject.face(4, 9).settle();
-    if (name === 'lamplighter') this.#figures[0]?.serve({ name: '', color: '#f2e4c8' });
-    if (name === 'sulk') {
-      this.#baron?.dropBellows();
-      subject.act('slump');
-    }
-    this.advance(0.4);
-    if (name === 'puff') {
-      this.#baron?.blowAt(new Vector3(8, 0, 7));
-      subject.settle();
-      this.advance(0.04);
-    }
-    const [height, fov] = name === 'lamplighter' ? [1.9, 25] : [2.75, 32];
-    this.camera.from(0, height + 1, 18).towards(0, height, 4, fov);
-    this.#cutOutOf(subject);
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  /** By more light than the night has. */
-  #cutOutOf({ character }: Baron | Lamplighter): void {
-    character.ring.visible = false;
-    this.renderer.toneMappingExposure = 1.9;
-    this.camera.snap();
-    this.cutOut(character.root);
-    this.renderer.toneMappingExposure = SETTING.exposure;
-  }
-
-  /** The lobby's people, waiting for the photographer. */
-  #pose(): void {
-    this.lobby();
-    this.#demoAt = Number.POSITIVE_INFINITY;
-    this.advance(1);
-  }
-
-  protected override poster(kind: Poster): void {
-    this.#pose();
-    const baron = this.#baron;
-    if (!baron) return;
-    if (kind === 'logo') {
-      baron.position.set(0, 0, 4);
-      baron.face(4, 9).settle();
-      this.advance(0.1);
-      this.camera.from(0, 4.45, 18).towards(0, 4, 4, 17.2);
-      this.#cutOutOf(baron);
-      return;
-    }
-    for (const [index, [x, z, act]] of POSED.entries()) {
-      const figure = this.#figures[index];
-      figure?.position.set(x, 0, z);
-      figure
-        ?.face(index % 2 ? 0 : 2, -3)
-        .act(act)
-        .settle();
-      figure?.face(0.4 * x, 20).settle();
-    }
-    // For once he is a giant.
-    baron.sizeT = 1.26;
-    baron.position.set(-0.9, 0, 0.4);
-    baron.face(4.4, 6).settle();
-    this.advance(4);
-    const position = positionOf(15);
-    this.#blowAt(position);
-    this.advance(0.24);
-    this.#strike(position, 'snuff');
-    this.#strike(positionOf(10), 'snuff');
-    this.#blowAt(position);
-    baron.settle();
-    this.advance(0.17);
-    if (kind === 'card') this.camera.from(0, 8.6, 24).towards(0, 1.3, 0, 27);
-    else this.camera.from(0, 8.6, 25).towards(0, 2.7, 0, 27);
-    this.camera.snap();
-    this.render();
+  /** For the pictures. */
+  get cast() {
+    return {
+      baron: this.#baron,
+      figures: this.#figures,
+      /** The lobby's people, who stop work for it. */
+      pose: () => {
+        this.lobby();
+        this.#demoAt = Number.POSITIVE_INFINITY;
+        this.advance(1);
+      },
+      blowAt: (number: number) => this.#blowAt(positionOf(number)),
+      snuff: (number: number) => this.#strike(positionOf(number), 'snuff'),
+    };
   }
 
   // ---- Every frame ----

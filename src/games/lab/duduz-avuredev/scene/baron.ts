@@ -45,7 +45,9 @@ export class Baron extends Actor {
     this.#bellows.position.copy(BELLOWS.at);
     body.add(this.#bellows);
     ring.material.color.set(BARON);
-    this.tag.position.y = 1.92;
+    // At his feet: over his hat it would hide the lamps behind him.
+    this.tag.center.y = 1;
+    this.tag.position.set(0, 0.02, 0.2);
     this.add(this.tag);
     this.reset();
   }

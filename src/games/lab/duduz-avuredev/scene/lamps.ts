@@ -20,7 +20,8 @@ import { LampLights } from './lamp-lights';
 import { FEET, HEAD_Y, PLACES, plateAt } from './layout';
 
 const HEIGHT = 2.7;
-const PLATE = 1.3;
+/** The far ones are larger, so that all of them can be read. */
+const PLATE = { near: 1.25, far: 1.75 };
 const PLATES: Record<Lamp | 'fog', Color> = {
   0: new Color('#46529f'),
   1: new Color('#ffc53d'),
@@ -110,7 +111,7 @@ export class Lamps extends Group {
   #label(position: number): void {
     const at = this.#plateAt[position];
     const colour = PLATES[this.#fogged ? 'fog' : this.stateOf(position)];
-    if (at) this.#plates.place(position, at, PLATE, colour);
+    if (at) this.#plates.place(position, at, lerp(PLATE.far, PLATE.near, smoothStep(0.5 + at.z / 16)), colour);
   }
 
   /** `clear` is 0 in thick fog, when nobody can tell one lamp from another. `day` is 1 in full dawn. */
