@@ -47,9 +47,9 @@ export const SEAL = { at: new Vector3(-3.35, 1.1, 7), yaw: 0.35, size: 1.12 };
 export const ROCK_SEAL = { at: new Vector3(-4.3, 0.35, -4.5), yaw: -0.33, size: 1.5 };
 export const LOW_SEAL = { ...ROCK_SEAL, yaw: 0.2 };
 
-const moored = (places: readonly (readonly [x: number, z: number])[]) => places.map(([x, z]) => new Vector3(x, 0, z));
+const spots = (places: readonly (readonly [x: number, z: number])[]) => places.map(([x, z]) => new Vector3(x, 0, z));
 /** By boat: out at sea, side by side in a class's view. */
-export const OUT = moored([
+export const OUT = spots([
   [3.7, -11.6],
   [7.3, -12.8],
   [9.2, -11.6],
@@ -57,7 +57,7 @@ export const OUT = moored([
   [16.9, -12.4],
 ]);
 /** Home along the arm, and then before them, with their bows to the quay. The first lies furthest in: none sails past another. */
-export const HOME = moored([
+export const HOME = spots([
   [5.5, -2.8],
   [3.35, -2.7],
   [1.4, -2.5],
@@ -66,7 +66,7 @@ export const HOME = moored([
 ]);
 export const PIER_HEAD = new Vector3(0.9, 0, -4.6);
 /** Round it. */
-const WAY_IN = moored([
+const WAY_IN = spots([
   [-1.9, -8.8],
   [-1.7, -4.2],
   [-0.2, -2.2],
