@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
+import { dawnHeading } from './dawn';
 import { foggy } from './fog';
 import game from './game';
 
@@ -54,6 +55,18 @@ it('counts the lamps still missing as lit when the last dart of the night has li
   throwDarts('D1');
   await settle(1000);
   expect(now().hud).toMatchObject({ readout: { v: '9/11' }, aim: { k: 'LAMPLIGHTER · 2 more lamps for dawn' } });
+});
+
+it('names no winner before the last dart has shown', async () => {
+  const table = await open();
+  const heading = () => dawnHeading(table.runner.ctx.state ?? table.state(), table.now().view);
+  saveTown(table);
+  const told = [heading()];
+  for (let step = 0; step < 40; step++) {
+    await table.settle(250);
+    if (heading() !== told.at(-1)) told.push(heading());
+  }
+  expect(told.slice(-2)).toEqual(['DAWN DASH', 'TOWN SAVED']);
 });
 
 it('hides the lamps three seconds into each visit of a foggy night, again after an undo', async () => {
