@@ -3,10 +3,11 @@ import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
 import { hyphenated } from '../../common/names';
-import { percent, sum } from '../../common/numbers';
+import { percent } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Instant, Trailing, useTrailing } from '../../ui/trailing';
-import { useLingering, VisitSlots } from '../../ui/visit-slots';
+import { VisitSlots } from '../../ui/visit-slots';
+import { useCalled } from '../classic/called';
 import { BULL_TARGET, type ClockState, type Player, thrower } from './logic';
 import meta from './meta.json';
 
@@ -53,10 +54,10 @@ function Card({ player, up }: { player: Player; up: boolean }) {
   );
 }
 
-export function Play({ state, children }: { state: ClockState; children: ComponentChildren }) {
+export function Play({ state: newest, children }: { state: ClockState; children: ComponentChildren }) {
+  const state = useCalled(newest);
   const { name, target } = thrower(state);
   const lit = useTrailing(state.cur);
-  const shown = useLingering(sum(state.players.map(({ darts }) => darts)), state.visit) ? state.lastVisit : state.visit;
   const aim = target === BULL_TARGET ? 'BULL' : RING_PREFIX[state.mode] + target;
   return (
     <main class="pl-hud clock">
@@ -82,7 +83,9 @@ export function Play({ state, children }: { state: ClockState; children: Compone
           <strong key={useTrailing(`${state.cur} ${aim}`)} class={classes('clock-aim', aim.length > 2 && 'long')}>
             <Instant>{aim}</Instant>
           </strong>
-          <VisitSlots darts={shown.map(({ dart, hit }) => ({ label: shotLabel(dart), look: hit ? 'hit' : 'miss' }))} />
+          <VisitSlots
+            darts={state.visit.map(({ dart, hit }) => ({ label: shotLabel(dart), look: hit ? 'hit' : 'miss' }))}
+          />
         </div>
       </div>
       <div class={classes('clock-cards', state.players.length > 4 && 'tight')}>

@@ -4,12 +4,13 @@ import type { ComponentChildren } from 'preact';
 import { angleOf, BED_RADIANS, type Bed, sectorPath } from '../../common/board';
 import { shotLabel } from '../../common/dart';
 import { hyphenated } from '../../common/names';
-import { range, sum } from '../../common/numbers';
+import { range } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { bedColour, Dartboard } from '../../ui/dartboard';
 import { Icon } from '../../ui/icon';
 import { Score, Trailing, useTrailing } from '../../ui/trailing';
-import { useLingering, VisitSlots } from '../../ui/visit-slots';
+import { VisitSlots } from '../../ui/visit-slots';
+import { useCalled } from '../classic/called';
 import { bedsMissing, LUCKY_ROUND, ROUNDS, type ShanghaiState, thrower, visitTotal } from './logic';
 
 const BED_NAMES = ['SINGLE', 'DOUBLE', 'TREBLE'];
@@ -96,9 +97,9 @@ function Cards({ state }: { state: ShanghaiState }) {
   );
 }
 
-export function Play({ state, children }: { state: ShanghaiState; children: ComponentChildren }) {
-  const { round, visit, lastVisit, players } = state;
-  const shown = useLingering(sum(players.map(({ darts }) => darts)), visit) ? lastVisit : visit;
+export function Play({ state: newest, children }: { state: ShanghaiState; children: ComponentChildren }) {
+  const state = useCalled(newest);
+  const { round, visit } = state;
   const lucky = round === LUCKY_ROUND;
   const missing = bedsMissing(state);
   return (
@@ -116,7 +117,7 @@ export function Play({ state, children }: { state: ShanghaiState; children: Comp
               <p>{`${thrower(state).name.toUpperCase()} · AIM FOR${lucky ? ' · DOUBLE POINTS' : ''}`}</p>
               <strong key={round}>{round}</strong>
             </Trailing>
-            <VisitSlots darts={shown.map(({ d, hit }) => ({ label: shotLabel(d), look: hit ? 'hit' : 'miss' }))} />
+            <VisitSlots darts={visit.map(({ d, hit }) => ({ label: shotLabel(d), look: hit ? 'hit' : 'miss' }))} />
           </div>
           <ul class="sh-lanterns">
             <Trailing>

@@ -155,6 +155,9 @@ export class BalloonScene extends LabScene<Calls> implements Splashes {
     this.#tears = [];
     this.#gush.stop();
     this.#drops.removeAll();
+    this.#sparkles.removeAll();
+    this.#near = 0;
+    this.settle();
   }
 
   override render(): void {
