@@ -18,9 +18,13 @@ function Card({ state, view, seat }: { state: RingState; view: RingView; seat: n
   const entering = view.winner === null && where === 'ring' && !!wrestler && makingEntrance(wrestler);
   const tag = entering ? 'entrance' : TAGS[where];
   const on = seat === state.cur && view.winner === null;
+  const name = nameOf(state, seat);
   return (
-    <div class={classes('tr-card', where, on && 'on')} style={{ '--tint': colorOf(state, seat) }}>
-      <b>{nameOf(state, seat)}</b>
+    <div
+      class={classes('tr-card', where, on && 'on')}
+      style={{ '--tint': colorOf(state, seat), '--letters': name.length }}
+    >
+      <b>{name}</b>
       {state.set.comebacks > 0 && <i class={classes(!comebacks && 'none')}>{'★'.repeat(comebacks) || '☆'}</i>}
       <span class="tr-pips">
         {where !== 'gone' && range(1, most).map((pip) => <u key={pip} class={classes(pip <= filled && 'full')} />)}

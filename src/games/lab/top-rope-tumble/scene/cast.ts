@@ -54,7 +54,7 @@ export class Cast extends Group {
       const { name, color } = players[seat] ?? { name: '', color: '' };
       const figures = { stamina, max: stamina, where: 'ring', rungs: 0 } as const;
       wrestler.enter(name, color || (COLORS[seat % COLORS.length] ?? '#fff'), { ...figures }, rungTarget);
-      wrestler.tagSize = players.length > 8 ? 0.85 : players.length > 2 ? 0.95 : 1.1;
+      wrestler.tagSize = players.length > 2 ? 0.85 : 1.1;
       wrestler.crowded = players.length > 8;
       // A full house is a tight fit.
       wrestler.scale.setScalar(WRESTLER_SIZE * (players.length > 9 ? 0.82 : players.length > 6 ? 0.9 : 1));
