@@ -18,6 +18,8 @@ export interface Call {
   /** Null while it still rings. */
   amount: number | null;
   box: number;
+  /** It has stood long enough to be read, and the next dart answers it. */
+  open: boolean;
   /** The name of a computer that is making up its mind. */
   thinking: string | null;
 }

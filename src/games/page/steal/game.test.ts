@@ -82,6 +82,9 @@ it('takes no answer to an offer that the banker has yet to make', async () => {
   throwAtFree(4);
   throwDarts('3 25');
   expect([game.turn(), player(0)]).toMatchObject([null, { phase: 'offer', toOpen: 0 }]);
+  while (!game.display.call.value?.amount) await settle(50);
+  throwDarts('3');
+  expect(player(0).phase).toBe('offer');
   await settle(8000);
   expect(game.turn()).toEqual({ seat: 0 });
   throwDarts('3');

@@ -268,7 +268,7 @@ export class Game {
       state?.mode === 'turn' &&
       state.players[state.cur]?.phase === 'offer' &&
       !this.isComputer(state.cur) &&
-      !display.call.value?.amount
+      !display.call.value?.open
     );
   }
 

@@ -83,10 +83,10 @@ function callUp(game: Game, state: StealState): void {
 }
 
 /** Puts the offer on screen. */
-function putOffer(game: Game, state: StealState): void {
+function putOffer(game: Game, state: StealState, open: boolean): void {
   const { own, offer } = at(state.players, state.cur);
   const thinking = game.isComputer(state.cur) ? firstUp(state) : null;
-  game.display.call.value = { amount: offer, box: own ?? 0, thinking };
+  game.display.call.value = { amount: offer, box: own ?? 0, open, thinking };
 }
 
 const offerLine = (offer: number): string => `${money(offer)} · left accepts, right declines`;
@@ -102,10 +102,10 @@ async function ringBanker(game: Game, state: StealState): Promise<void> {
   say(game, 'The banker is calling.');
   game.around.sound(SOUNDS.phone);
   writeOffer(game, state);
-  game.display.call.value = { amount: null, box: own ?? 0, thinking: null };
+  game.display.call.value = { amount: null, box: own ?? 0, open: false, thinking: null };
   await game.wait(game.scene?.offer() ?? FLAT_RING_MS);
   game.display.state.value = state;
-  putOffer(game, state);
+  putOffer(game, state, false);
   game.around.sound(SOUNDS.offer);
   if (game.isComputer(state.cur)) {
     line(game, `${firstUp(state)} is thinking…`);
@@ -114,6 +114,7 @@ async function ringBanker(game: Game, state: StealState): Promise<void> {
   }
   await game.wait(1000);
   if (isPast(game, state) || offer === null) return;
+  putOffer(game, state, true);
   line(game, offerLine(offer));
   say(game, `${firstUp(state)}, the offer is ${money(offer)}. Accept, or decline?`);
 }
@@ -287,7 +288,7 @@ export function restage(game: Game): void {
   display.state.value = display.task.value = state;
   const { phase, offer } = state?.players[state.cur] ?? {};
   const offered = state?.mode === 'turn' && phase === 'offer' && offer;
-  if (offered) putOffer(game, state);
+  if (offered) putOffer(game, state, true);
   line(game, offered ? offerLine(offer) : ((state && turnLine(state)) ?? meta.title));
   dress(game);
   if (state) beat(game, state.cur);
