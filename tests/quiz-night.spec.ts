@@ -35,7 +35,8 @@ test('both devices ask the same, through an undo and a restart', async ({ online
   await meetAndStart(online, "Start Dirar'e Zadu Vozir");
   for (let visit = 1; visit <= 6; visit++) {
     const up = visit % 2 ? ann : bob;
-    await expect.poll(async () => (await quiz(up))?.visitId, { timeout: 30_000 }).toBe(visit);
+    const asked = async () => [(await quiz(up))?.visitId, (await up.game.turn())?.pause];
+    await expect.poll(asked, { timeout: 30_000 }).toEqual([visit, undefined]);
     if (visit === 3) {
       await answer(ann, false);
       await expect.poll(async () => (await quiz(bob)).phase).toBe('done');
