@@ -104,7 +104,8 @@ export const playStallEvents = playEvents<StallState, Context>(
       const served = kind === 'served' || kind === 'special';
       const before = ctx.view?.trays ?? [];
       const coming = kind === 'special' ? labels('★', Math.max(0, 3 - before.length)) : labels(num, mult);
-      if (reveal) ctx.setView({ revealed: true });
+      // In the scene the menu has it once the tray has arrived.
+      if (reveal && !ctx.scene) ctx.setView({ revealed: true });
       const bustle = begin(kind, coming);
       ctx.setView({ bustle });
       ctx.flatSfx(event.hand && kind === 'in' ? 'sparkle' : FLAT_SOUNDS[kind]);
@@ -118,6 +119,7 @@ export const playStallEvents = playEvents<StallState, Context>(
         const ours = (figures: readonly number[] = [], now: (figure: number) => number) =>
           figures.map((figure, seat) => (seat === team ? now(figure) : figure));
         ctx.setView({ points: ours(ctx.view?.points, () => score) });
+        if (reveal) ctx.setView({ revealed: true });
         if (kind === 'in' || served) {
           ctx.setView({ box: total, trays: [...before, ...coming], bustle: { ...bustle, trays: [] } });
         }
