@@ -3,7 +3,7 @@ import { range } from '../../../common/numbers';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { nameOf, playerColor } from '../../show/players';
 import type { HudModel } from '../kit/types';
-import { Guesses } from './flat/guesses';
+import { Guesses } from './guesses';
 import { sideName } from './logic';
 import { runeColor, runeOf } from './runes';
 import type { RuneState } from './state';

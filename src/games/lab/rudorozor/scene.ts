@@ -50,7 +50,7 @@ const SETTING: Setting = {
 const SHELF_PLACES: Record<number, { xs: readonly number[]; size: number }> = {
   2: { xs: [2.2], size: 0.52 },
   3: { xs: [-2.2, 2.2], size: 0.52 },
-  4: { xs: [-2.95, -1.95, 2.15], size: 0.44 },
+  4: { xs: [-3.13, -2.04, 2.15], size: 0.44 },
 };
 const WIDE = 1.6;
 /** A picture of these shapes and sizes has no place for the scroll beside the plinth, so the page lists the guesses. */
@@ -104,7 +104,7 @@ export class RuneScene extends LabScene<RuneCalls> {
     for (const part of [...this.#shelf.children]) discard(part);
     this.#chests = range(0, count - 1).map((index) => {
       const owner = owners?.[index] ?? { name: `Lock ${NUMERALS[index]}`, color: GOLD };
-      const chest = new ChestFigure(this.#model, owner, this.#shelf);
+      const chest = new ChestFigure(this.#model, owner, this.#shelf, count > 3 ? 1.05 : 1.6);
       this.#shelf.add(chest);
       return chest;
     });

@@ -133,22 +133,14 @@ export class Queue extends Group {
     card.position.copy(front.position).add(hand.set(-0.06, 0.42, 0.44));
     card.rotation.y = -0.12;
     if (card.shown < 0.5 || front.character.cheerT > 0 || front.busy) return;
-    reach(
-      front.character,
-      0,
-      hand
-        .set(0.5 * CARD.width, 0.3, 0.02)
-        .add(card.position)
-        .add(this.position),
-    );
-    reach(
-      front.character,
-      1,
-      hand
-        .set(-0.5 * CARD.width, 0.3, 0.02)
-        .add(card.position)
-        .add(this.position),
-    );
+    this.#grip(front, 0);
+    this.#grip(front, 1);
+  }
+
+  /** Holds the card's edge. */
+  #grip({ character }: Actor, side: 0 | 1): void {
+    hand.set((0.5 - side) * CARD.width, 0.3, 0.02).add(this.card.position);
+    reach(character, side, hand.add(this.position));
   }
 
   #skip(customer: Actor, from: Vector3, to: Vector3, hops: number): void {

@@ -1,10 +1,10 @@
 import { classes } from '../../../../ui/classes';
 import { useTrailing } from '../../../../ui/trailing';
 import { Confetti } from '../../kit/confetti';
+import { Guesses } from '../guesses';
 import type { RuneState } from '../state';
 import { GOLD, type Shown, sideColor } from '../view';
 import { ChestPanel } from './chest';
-import { Guesses } from './guesses';
 import { Key } from './key';
 
 /** A frame behind the dart, whose own has only its label to show. */

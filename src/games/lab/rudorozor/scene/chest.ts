@@ -12,7 +12,7 @@ import { CHEST_WIDTH, PLINTH_Y, SHELF } from './layout';
 const HINGE = { y: 0.66, z: -0.46 };
 const OPEN_ANGLE = -1.75;
 const MOVES = 'move';
-const PLATE_Z = SHELF.z + 0.66;
+const PLATE = { z: SHELF.z + 0.66, height: 0.4, px: 64 };
 
 export interface Owner {
   name: string;
@@ -41,21 +41,22 @@ export class ChestFigure extends Group {
     model: Object3D | undefined,
     readonly owner: Owner,
     readonly aside: Group,
+    plateWidth: number,
   ) {
     super();
     if (model) this.#assemble(model);
     this.#halo.position.set(0, 1.25, 0.5);
     this.add(this.#halo);
     const { name, color } = owner;
-    const sign = tex(256, 64, (pen, width, height) => {
+    const sign = tex((plateWidth / PLATE.height) * PLATE.px, PLATE.px, (pen, width, height) => {
       pen.fillStyle = '#1c1230';
       pen.fillRect(0, 0, width, height);
       pen.fillStyle = color;
       pen.fillRect(0, 0, width, 7);
       pen.fillRect(0, height - 7, width, 7);
-      fittedText(pen, name.toUpperCase(), width / 2, 34, { px: 46, width: 244, fill: color, outline: false });
+      fittedText(pen, name.toUpperCase(), width / 2, 34, { px: 46, width: width - 12, fill: color, outline: false });
     });
-    this.#plate = plate(sign, 0.4);
+    this.#plate = plate(sign, PLATE.height);
     aside.add(this.#plate);
   }
 
@@ -108,7 +109,7 @@ export class ChestFigure extends Group {
     const light = focused ? 0 : 0.7 * (open ? 0.75 : 0.55 * this.level);
     this.#halo.material.opacity = approach(this.#halo.material.opacity, light, 4, dt);
     this.#plate.visible = !focused && !this.moving;
-    if (this.#plate.visible) this.#plate.position.set(this.position.x, SHELF.y - 0.16, PLATE_Z);
+    if (this.#plate.visible) this.#plate.position.set(this.position.x, SHELF.y - 0.16, PLATE.z);
   }
 
   #assemble(model: Object3D): void {

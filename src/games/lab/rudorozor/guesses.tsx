@@ -1,9 +1,9 @@
-import { range } from '../../../../common/numbers';
-import { classes } from '../../../../ui/classes';
-import { runeColor, runeOf } from '../runes';
-import type { Answered, RuneState } from '../state';
-import { givesSecond } from '../view';
-import { GemMark, Glyph } from './signs';
+import { range } from '../../../common/numbers';
+import { classes } from '../../../ui/classes';
+import { GemMark, Glyph } from './flat/signs';
+import { runeColor, runeOf } from './runes';
+import type { Answered, RuneState } from './state';
+import { givesSecond } from './view';
 
 function Disc({ num, glows, exact }: { num: number | null; glows: boolean; exact: boolean }) {
   const rune = runeOf(num);
