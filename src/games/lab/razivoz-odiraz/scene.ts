@@ -3,7 +3,7 @@ import { clamp, range } from '../../../common/numbers';
 import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
 import { LightBeam } from '../../scene/glow';
-import { LabScene, openScene, type Poster, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { Flames } from '../../scene/sea/flames';
@@ -13,7 +13,7 @@ import { courseOf, stationOf } from './logic';
 import { Chef, FACES_US, poses } from './scene/chef';
 import { CHINA, CRUMBS, Effects, VEG } from './scene/effects';
 import { Hall } from './scene/hall';
-import { Crate, type Ingredient, Larder, Shelf } from './scene/larder';
+import { Crate, Larder, Shelf } from './scene/larder';
 import { BOARD, CHEF_Z, DEN, EDGE_Z, HATCH_X, HOB, MAYOR, POTS, SILL, STATION_X, TOP_Y } from './scene/layout';
 import { Firelight, guests, Tail } from './scene/room';
 import { CourseBoard, StationSign } from './scene/signs';
@@ -40,7 +40,6 @@ const NARROW = 1.6;
 const MAYOR_SIZE = 1.62;
 const FOREVER_S = 1e9;
 const TUMBLE = new Vector3(8, 0, 5);
-const COURSES = Object.keys(COURSE_NAMES) as CourseKey[];
 const LOBBY = { tables: [5, 11, 16], chopped: 6, cooked: 4 };
 
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
@@ -404,64 +403,27 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     this.later(afterS + 1.8, () => this.#mayor?.act('eat'));
   }
 
-  override get stills() {
-    return ['room', ...STATIONS, 'mayor', ...new Set(CRATE), ...COURSES];
+  override get sights() {
+    return { thrower: this.#station ? this.#chefs.get(this.#station) : undefined };
   }
 
-  protected override still(name: string): void {
-    this.lobby();
-    this.advance(0.6);
-    if (name === 'room') {
-      for (const figure of this.#people) figure.visible = false;
-      this.render();
-      for (const figure of this.#people) figure.visible = true;
-      return;
-    }
-    const chef = this.#chefs.get(name as Station);
-    const person = name === 'mayor' ? this.#mayor : chef;
-    if (person) {
-      const { x, y, z } = person.position;
-      const [height, far] = name === 'mayor' ? [1.5, 4.6] : [1.72, 3.2];
-      this.camera.from(x, y + height + 0.1, z + far).towards(x, y + height, z);
-      this.camera.snap();
-      this.cutOut(...(chef ? [chef, chef.tool] : [person]));
-      return;
-    }
-    const thing = this.#throw(this.#larder.take(name as Ingredient | CourseKey), new Vector3(0, 20, 0));
-    thing.rotation.y = 0.5;
-    this.camera.from(0, 20.75, 1.5).towards(0, 20.1, 0, 30);
-    this.camera.snap();
-    this.cutOut(thing);
-  }
+  protected override readonly pictures = () => import('./scene/pictures');
 
-  /** A banquet at full steam. */
-  protected override poster(kind: Poster): void {
-    this.lobby();
-    this.advance(0.5);
-    if (kind === 'logo') {
-      const cook = this.#chefs.get('cook');
-      this.camera.from(HOB.x, 1.9, 3).towards(HOB.x, 1.62, 0, 40);
-      this.camera.snap();
-      if (cook) this.cutOut(cook, cook.tool);
-      return;
-    }
-    this.chop(3, 9);
-    this.serve(11, 'clean', 3);
-    this.advance(0.72);
-    this.#point.copy(HOB).y += 0.2;
-    this.#effects.spark('fire', this.#point, 14);
-    this.#flame = 1.15;
-    this.advance(0.14);
-    // The card's lower third is for the game's name.
-    if (kind === 'card') this.camera.from(0.95, 2.1, 5.8).towards(0.95, 1.32, -1);
-    else this.camera.from(0.95, 2.2, 6.2).towards(0.95, 1.62, -1);
-    this.camera.snap();
-    this.render();
-  }
-
-  get #people(): Object3D[] {
+  /** For the pictures. */
+  get cast() {
     const staff = [...this.#chefs.values()].flatMap((chef) => [chef, chef.tool]);
-    return [...staff, ...(this.#mayor ? [this.#mayor] : []), ...Object.values(this.#signs), this.#flames];
+    return {
+      chefs: this.#chefs as ReadonlyMap<string, Chef>,
+      mayor: this.#mayor,
+      larder: this.#larder,
+      /** Who and what leaves an empty room. */
+      company: [...staff, ...(this.#mayor ? [this.#mayor] : []), ...Object.values(this.#signs), this.#flames],
+      flare: () => {
+        this.#point.copy(HOB).y += 0.2;
+        this.#effects.spark('fire', this.#point, 14);
+        this.#flame = 1.15;
+      },
+    };
   }
 
   protected animate(dt: number): void {
@@ -522,7 +484,7 @@ export class KitchenScene extends LabScene<KitchenCalls> {
     const narrow = camera.shape < NARROW;
     // Rather square, as beside an open score pad: from further back, all of the kitchen is in it.
     const square = narrow && !camera.upright;
-    const wanted = square ? 1.45 : narrow ? this.#stationInView() : 0.85 + 0.9 * Math.min(1, low);
+    const wanted = square ? 1.45 : narrow ? this.#stationInView() : 1.15 + 0.6 * Math.min(1, low);
     const x = (this.#lookX = dt ? approach(this.#lookX, wanted, 2.5, dt) : wanted);
     camera
       .from(x + sway * Math.sin(0.2 * t), 2.2 + 0.04 * Math.sin(0.23 * t), 6.6)

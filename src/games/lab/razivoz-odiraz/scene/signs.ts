@@ -95,8 +95,8 @@ export class CourseBoard extends Group {
   show(course: string): void {
     this.#map.show(course, (pen, width, height) => {
       board(pen, width, height, '#c9302c');
-      heavyText(pen, 'NOW SERVING', width / 2, 42, 34, '#8a5a34', false);
-      fittedText(pen, course.toUpperCase(), width / 2, 112, { px: 98, width: 540, fill: '#c9302c', outline: false });
+      heavyText(pen, 'NOW SERVING', width / 2, 48, 56, '#8a5a34', false);
+      fittedText(pen, course.toUpperCase(), width / 2, 122, { px: 90, width: 540, fill: '#c9302c', outline: false });
     });
   }
 
