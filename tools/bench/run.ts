@@ -18,6 +18,7 @@ import { sceneFigures } from './scene';
 import { weightOf, weightWithout3d } from './weight';
 
 const FRAME_MS = 1000 / 60;
+const LATEST_MS = 600_000;
 /** The classic games, and one each of the drills, the page games and the lab games. */
 const TIMED_GAMES = ['x01', 'clock', 'shanghai-classic', 'target99', 'connect', 'dazirererede'];
 /** What the collector leaves lying about; one game kept alive would be several times this. */
@@ -41,9 +42,14 @@ function reportDart(game: string, value: number): void {
 
 async function onPage<T>(measure: (page: Page) => Promise<T>): Promise<T> {
   const page = await browser.newPage({ viewport: SCREENS.tablet });
+  // A script in the page has no limit of its own, and would wait for ever for a dart that got lost.
+  const latest = setTimeout(() => page.close(), LATEST_MS);
   // The TypeScript runner names functions through this helper, also those that are sent to the page.
   await page.addInitScript('globalThis.__name = (fn) => fn');
-  return measure(page).finally(() => page.close());
+  return measure(page).finally(() => {
+    clearTimeout(latest);
+    return page.close();
+  });
 }
 
 const inApp = <T>(measure: (page: Page) => Promise<T>, stored = {}) =>
