@@ -276,8 +276,8 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     const aside = camera.upright ? -0.12 : -0.9 * low;
     this.#queue.position.copy(camera.upright ? UPRIGHT_QUEUE : ORIGIN);
     camera
-      .from(aside + 0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.7 * push)
-      .towards(aside + x, 1.56 - 0.05 * push + 0.16 * low, 0, 37 - 6 * low);
+      .from(aside + 0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.35 * push)
+      .towards(aside + x, 1.56 + 0.04 * push + 0.16 * low, 0, 37 - 6 * low);
   }
 
   #deliver(num: number, mult: number, { hand, reveal }: Delivery, tooMany: boolean, after?: () => void): number {
