@@ -77,7 +77,7 @@ describe('a typed visit', () => {
 
   it('is refused as a finish that has no checkout', () => {
     expect(play({ x01: 168 }, '=168').last).toBeNull();
-    expect(play({ x01: 168, out: 'Straight' }, '=168').last?.end?.type).toBe('won');
+    for (const x01 of [168, 180]) expect(play({ x01, out: 'Straight' }, `=${x01}`).last?.end?.type).toBe('won');
   });
 
   it('shares its points among the first nine darts that are left', () => {

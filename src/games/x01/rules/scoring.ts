@@ -162,8 +162,10 @@ export function typeVisit(settings: Settings, before: Match, total: number): Ste
   const left = pointsLeft(match) - total;
   if (total > 0) match.inYet[match.cur] = true;
   if (left === 0) {
-    const darts = checkout(total, VISIT_DARTS, doubleOut(settings))?.map(dartOf);
-    if (!darts) return null;
+    const route = checkout(total, VISIT_DARTS, doubleOut(settings))?.map(dartOf);
+    if (!route && doubleOut(settings)) return null;
+    // Straight out, three trebles finish from more than any checkout route does.
+    const darts = route ?? dartsMaking(total);
     player.dblAtt++;
     count(match, darts.length, total);
     return { match, seat, darts, end: winLeg(settings, match) };
