@@ -62,16 +62,14 @@ export interface Stage<C extends Calls> extends Assets {
   renderer: WebGLRenderer;
 }
 
-/** What is photographed for the menus. The game's name goes across the card's lower third, and under the logo's cut-out. */
-export type Poster = 'card' | 'hero' | 'logo';
-
 /** What a game's `scene/pictures.ts` exports. Only the tool that takes the pictures loads it. */
 export interface Pictures<S> {
   /** Names of further pictures, for the game's 2D view. */
   STILLS?: readonly string[];
   /**
-   * Stages a poster or a still. Answers what is cut out for it, or nothing where the whole view is the picture. What isn't
-   * in the world yet joins it for the picture alone.
+   * Stages a still, or a picture for the menus: 'card', 'hero' or 'logo'. The game's name goes across the card's lower
+   * third, and under the logo's cut-out. Answers what is cut out, or nothing where the whole view is the picture. What
+   * isn't in the world yet joins it for the picture alone.
    */
   pose(scene: S, name: string): readonly Object3D[] | undefined;
 }
@@ -289,39 +287,22 @@ export abstract class LabScene<C extends Calls> {
   protected readonly pictures?: () => Promise<Pictures<this>>;
 
   async listStills(): Promise<readonly string[]> {
-    return (await this.pictures?.())?.STILLS ?? this.stills;
+    return (await this.pictures?.())?.STILLS ?? [];
   }
 
   /** Draws a picture for the menus, or one of the stills, with no page around it. */
-  async photograph(kind: Poster | string): Promise<void> {
+  async photograph(name: string): Promise<void> {
     const pictures = await this.pictures?.();
     this.#roomWatch.dispose();
     this.#roomWatch.room.copy(WHOLE);
     this.camera.snap(WHOLE);
-    if (pictures) {
-      const subjects = pictures.pose(this, kind);
-      const guests = subjects?.filter(({ parent }) => !parent) ?? [];
-      this.world.add(...guests);
-      if (subjects) this.cutOut(...subjects);
-      else this.render();
-      this.world.remove(...guests);
-    } else if (this.stills.includes(kind)) this.still(kind);
-    else this.poster(kind as Poster);
-  }
-
-  /** Stages and draws that picture. Without a better idea it is the game as it stands. */
-  protected poster(kind: Poster): void {
-    if (kind === 'logo') this.cutOut();
+    const subjects = pictures?.pose(this, name);
+    const guests = subjects?.filter(({ parent }) => !parent) ?? [];
+    this.world.add(...guests);
+    if (subjects) this.#cutOut(subjects);
     else this.render();
+    this.world.remove(...guests);
   }
-
-  /** Names of further pictures, for the game's 2D view. */
-  get stills(): readonly string[] {
-    return [];
-  }
-
-  /** Draws one of them, as a cut-out. */
-  protected still(_name: string): void {}
 
   dispose(): void {
     if (this.#dead) return;
@@ -340,7 +321,7 @@ export abstract class LabScene<C extends Calls> {
   }
 
   /** Draws these objects alone, under the world's lights, on a clear ground. */
-  protected cutOut(...subjects: Object3D[]): void {
+  #cutOut(subjects: readonly Object3D[]): void {
     const enter = (object: Object3D) => object.layers.enable(CUT_OUT_LAYER);
     const leave = (object: Object3D) => object.layers.disable(CUT_OUT_LAYER);
     for (const subject of subjects) subject.traverse(enter);
