@@ -15,13 +15,13 @@ import { HIGH_TIDE, LANE_INDEXES } from './coast';
 import { FARTHEST, nearest } from './logic';
 import { type Figure, Herd, LOBBY } from './scene/crabs';
 import { Flags } from './scene/flags';
+import { Flood } from './scene/flood';
 import { Ground } from './scene/ground';
 import { Skewer, Stars } from './scene/honours';
 import { AWAY, bagAt, CASTLE, lanePoint, SURF, stepAt } from './scene/layout';
 import { partOf, propOf } from './scene/parts';
 import { Picnic } from './scene/picnic';
 import { Signs } from './scene/signs';
-import { SPAN, Surge } from './scene/surge';
 import type { Impact } from './sounds';
 import type { Arrival, BeachState, Crab, Hit } from './state';
 
@@ -71,16 +71,6 @@ const VIEWS = {
 type Standing = Pick<BeachState, 'crabs' | 'sandbags' | 'flags' | 'flagsMax' | 'phase' | 'over' | 'won'>;
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
-interface Flood {
-  t: number;
-  seconds: number;
-  /** In from the sea, and back; or out from the castle. */
-  comes: boolean;
-  reaches(figure: Figure): void;
-  struck: Set<number>;
-  ends?: () => void;
-}
-
 /** A sandcastle, four lanes of beach, and the crabs that come up them. */
 export class BeachScene extends LabScene<BeachCalls> {
   readonly #ground = new Ground(this.haze, SUN);
@@ -95,7 +85,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   readonly #pail: Fitted;
   readonly #bucket: Fitted;
   readonly #bags: readonly (readonly Fitted[])[];
-  readonly #surge = new Surge();
+  readonly #flood: Flood;
   readonly #skewer = new Skewer();
   readonly #stars = new Stars();
   readonly #gulls = range(0, 2).map(() => new SeaGull());
@@ -114,7 +104,6 @@ export class BeachScene extends LabScene<BeachCalls> {
   });
   readonly #point = new Vector3();
   #mode: Mode = 'lobby';
-  #flood: Flood | null = null;
   /** The gull that is at work. */
   #carrier: SeaGull | null = null;
   #squash = 0;
@@ -132,6 +121,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     const props = model('props');
     this.#effects = new Effects(!!options.light);
     this.#herd = new Herd(model('crab'), props, !!options.light);
+    this.#flood = new Flood(this.#herd, this.#effects);
     this.#keep = partOf(model('castle'), 'body');
     this.#shore = shadowed(partOf(model('shore'), 'body'));
     this.#castle.position.copy(CASTLE);
@@ -155,7 +145,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     fill.position.set(7, 6, -12);
     this.world.add(sky, this.#daylight, this.#sun, fill);
     this.world.add(this.#ground, this.#shore, this.#signs, this.#castle, this.#herd);
-    this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#surge, ...this.#gulls);
+    this.world.add(this.#ball, this.#pail, this.#bucket, ...this.#bags.flat(), this.#flood, ...this.#gulls);
     for (const gull of this.#gulls) gull.scale.setScalar(1.4);
     this.world.add(this.#effects, this.#confetti, this.#skewer, this.#stars);
     this.lobby();
@@ -280,17 +270,15 @@ export class BeachScene extends LabScene<BeachCalls> {
     const byId = new Map(hits.map((hit) => [hit.id, hit]));
     this.cb('onImpact', 'wave');
     this.camera.jolt(0.12);
-    this.#flood = {
-      t: 0,
+    this.#flood.run({
       seconds: 2.3,
       comes: true,
-      struck: new Set(),
       reaches: (figure) => {
         const hit = byId.get(figure.crab.id);
         figure.leap(4.5);
         if (hit) this.#hit(figure, hit, 'wash');
       },
-    };
+    });
     this.later(1.25, () => lands?.());
     return 2300;
   }
@@ -341,17 +329,15 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.later(1.25, () => {
       this.cb('onImpact', 'pour');
       this.camera.jolt(0.25);
-      this.#flood = {
-        t: 0,
+      this.#flood.run({
         seconds: 1.4,
         comes: false,
-        struck: new Set(),
         reaches: (figure) => {
           if (figure.crab.step < 1) figure.die('wash');
           else figure.leap(4);
         },
         ends: () => this.#herd.step(1, FARTHEST),
-      };
+      });
     });
     fly(this.clock, bucket, {
       to: rests.clone().setY(10),
@@ -426,8 +412,9 @@ export class BeachScene extends LabScene<BeachCalls> {
   celebrate(won: boolean, stars = 0): number {
     // No crab that is still to come may call the others back.
     this.clock.clear();
-    this.#carrier = this.#flood = null;
-    for (const thing of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#skewer]) thing.visible = false;
+    this.#carrier = null;
+    this.#flood.stop();
+    for (const thing of [this.#ball, this.#pail, this.#bucket, this.#skewer]) thing.visible = false;
     this.#mode = won ? 'won' : 'lost';
     this.#signs.light(undefined);
     this.cb('onImpact', won ? 'castle' : 'picnic');
@@ -475,7 +462,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#signs.update(dt, t);
     this.#flags.update(dt, t);
     if (this.#mode === 'lobby') this.#wander(dt);
-    if (this.#flood) this.#run(this.#flood, dt);
+    this.#flood.update(dt, t);
     this.#herd.update(dt, t);
     this.#sink(dt, t);
     this.#soar(t);
@@ -542,39 +529,6 @@ export class BeachScene extends LabScene<BeachCalls> {
     if (!crab) return;
     if (crab.step > 1) crab.step--;
     else Object.assign(crab, { step: FARTHEST, lane: (crab.lane + 1) % LANE_INDEXES.length });
-    this.#herd.arrange();
-  }
-
-  #run(flood: Flood, dt: number): void {
-    flood.t += dt;
-    const share = Math.min(1, flood.t / flood.seconds);
-    const inwards = flood.comes && share < 0.55;
-    const radius = inwards
-      ? 14 - 11.6 * easeInOutQuad(share / 0.55)
-      : flood.comes
-        ? 2.4 + 12 * easeInOutQuad((share - 0.55) / 0.45)
-        : 2.2 + 11.5 * easeInOutQuad(share);
-    const height = inwards ? 1.7 : flood.comes ? 0.5 : 1.35 * (1 - 0.5 * share);
-    const surge = this.#surge;
-    surge.visible = share < 1;
-    surge.material.opacity = Math.min(1, 6 * (1 - share));
-    surge.set(radius, height, inwards ? -1 : 1, this.t);
-    if (happens(40, dt)) {
-      const angle = randomAround(SPAN);
-      this.#point.set(radius * Math.sin(angle), 0.3, CASTLE.z - radius * Math.cos(angle));
-      this.#effects.splash(this.#point, 0.5);
-    }
-    if (inwards || !flood.comes) {
-      for (const figure of this.#herd.all) {
-        const far = Math.hypot(figure.position.x - CASTLE.x, figure.position.z - CASTLE.z);
-        if (flood.struck.has(figure.crab.id) || (inwards ? far < radius - 0.5 : far > radius + 0.5)) continue;
-        flood.struck.add(figure.crab.id);
-        flood.reaches(figure);
-      }
-    }
-    if (share < 1) return;
-    this.#flood = null;
-    flood.ends?.();
     this.#herd.arrange();
   }
 
@@ -654,7 +608,7 @@ export class BeachScene extends LabScene<BeachCalls> {
   #reset(mode: Mode): void {
     this.clock.clear();
     this.#mode = mode;
-    this.#flood = null;
+    this.#flood.stop();
     this.#carrier = null;
     this.#herd.leave();
     this.#effects.sweepUp();
@@ -663,7 +617,7 @@ export class BeachScene extends LabScene<BeachCalls> {
     this.#ground.still();
     this.#squash = mode === 'lost' ? 0.74 : 0;
     this.#stepS = this.camera.shake = 0;
-    for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#surge, this.#spread, ...this.#bags.flat()]) {
+    for (const hidden of [this.#ball, this.#pail, this.#bucket, this.#spread, ...this.#bags.flat()]) {
       hidden.visible = false;
     }
     this.#skewer.visible = false;
