@@ -48,7 +48,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: '#10141f',
   fog: { near: 12, far: 30 },
-  lens: { fov: 37, near: 0.1, far: 200, rate: 1.6, minAspect: 1.25, minUprightAspect: 1.2 },
+  lens: { fov: 37, near: 0.1, far: 200, rate: 1.6, minAspect: 1.6, minUprightAspect: 1.2 },
 };
 const LIFE_OF_PIP_S = 0.22;
 const POINTS_A_PIP = 5;
