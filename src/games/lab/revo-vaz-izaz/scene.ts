@@ -274,10 +274,12 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
     // A low room leaves out the awning and the lawn, and has the menu beside the thrower's name.
     const low = clamp(camera.shape - 2, 0, 1);
     const aside = camera.upright ? -0.12 : -0.9 * low;
+    // The set-up leaves less than half of a screen for the whole menu.
+    const fov = this.#mode === 'lobby' ? 58 : 37 - 6 * low;
     this.#queue.position.copy(camera.upright ? UPRIGHT_QUEUE : ORIGIN);
     camera
       .from(aside + 0.05 + 3 * x, 2.5 - 0.12 * push, 5.6 - 0.35 * push)
-      .towards(aside + x, 1.56 + 0.04 * push + 0.16 * low, 0, 37 - 6 * low);
+      .towards(aside + x, 1.56 + 0.04 * push + 0.16 * low, 0, fov);
   }
 
   #deliver(num: number, mult: number, { hand, reveal }: Delivery, tooMany: boolean, after?: () => void): number {

@@ -442,7 +442,7 @@ export class RuneScene extends LabScene<RuneCalls> {
 
   #aim(): void {
     const { t, camera } = this;
-    if (this.#mode === 'lobby') camera.from(0.6 * Math.sin(0.22 * t) - 1.1, 2.3, 9).towards(-1.2, 1.35, 0);
+    if (this.#mode === 'lobby') camera.from(0.6 * Math.sin(0.22 * t) - 0.8, 2.3, 9).towards(-0.9, 1.35, 0);
     else if (this.#mode === 'final') camera.from(0.9 * Math.sin(0.3 * t) - 0.2, 2.4, 8.7).towards(-0.1, 2, 0);
     else if (this.#closeS > 0) camera.from(0, 2.4, 8.1).towards(0, 2, 0);
     else if (this.heightPx <= LISTED.upToPx) camera.from(0.45, 2.55, 9.2).towards(0.45, 2.2, 0, 31);
