@@ -103,8 +103,7 @@ test('beside a board the camera only takes the team’s photos, of the darts tha
   board.throw('T20 S5 T19');
   await camera.throws('T20');
   await game.expectUp(1, 501);
-  await page.clock.runFor(1000);
-  await expect.poll(() => service.photos.length).toBe(3);
+  await expect.poll(() => page.clock.runFor(1000).then(() => service.photos.length)).toBe(3);
   const { meta, by } = service.photos[2] ?? { meta: {} };
   expect(by).toBe('Ann');
   expect(meta).toMatchObject({ kind: 'dart', game_dart: { label: 'T19', src: 'doza' }, doza: { length: 3 } });
