@@ -252,6 +252,18 @@ test('a link that comes back owes no miss for darts that were pulled while it wa
 });
 
 test.each([
+  ['b', '', 'toast'],
+  ['b', 'b', ''],
+  ['bbb', '', ''],
+])('darts "%s", a link that comes back, "%s", and all are pulled: "%s"', (before, after, effect) => {
+  const at = router();
+  at.darts(before);
+  at.take({ type: 'board-linked' });
+  at.darts(after);
+  expect(at.take({ type: 'board-takeout' })).toBe(effect);
+});
+
+test.each([
   ['bb', 'b', 45_000],
   ['bb', 'h', 6000],
   ['bbb', '', 6000],

@@ -190,6 +190,14 @@ class Step {
     if (this.state.owed > 0) this.state.owedUntil = this.world.now + LEFTOVER_MS;
   }
 
+  /** A board that has lost count in mid-visit makes up no misses, and only the player knows whether more darts come. */
+  private askWhetherOver(): void {
+    const { state, world, effects } = this;
+    const midVisit = world.inGame && !world.practice && !state.removing && dartsInTurn(state.turn) > 0;
+    if (state.outage && midVisit && world.upNow === 'person')
+      effects.push({ type: 'toast', text: 'No more darts? Tap Menu, then Next player' });
+  }
+
   private boardCleared(): void {
     this.expireLeftovers();
     Object.assign(this.state, { boardDarts: 0, breakDart: false });
@@ -280,6 +288,9 @@ class Step {
         this.boardCountedThree();
         break;
       case 'board-takeout':
+        this.askWhetherOver();
+        this.boardCleared();
+        break;
       case 'board-empty':
         this.boardCleared();
         break;
