@@ -17,6 +17,7 @@ import { Cat, Moths } from './scene/pests';
 import { Sign } from './scene/sign';
 import { Sky } from './scene/sky';
 import { Tower } from './scene/tower';
+import { trees } from './scene/trees';
 import { litWindows, type Windows } from './scene/windows';
 import type { SoundName } from './sounds';
 import { type Blow, DARK, type GustStep, type Lamp, LIT, SHIELD, WEB } from './state';
@@ -153,7 +154,16 @@ export class LampScene extends LabScene<LampCalls> {
     this.#tower.rotation.y = 0.22;
     this.#sign.position.set(5, 0, -10.2);
     this.#sign.rotation.y = -0.13;
-    this.world.add(cobbles(!!options.light), this.#sky, this.#tower, this.#sign, this.#lamps, this.#cat, this.#moths);
+    this.world.add(
+      trees(),
+      cobbles(!!options.light),
+      this.#sky,
+      this.#tower,
+      this.#sign,
+      this.#lamps,
+      this.#cat,
+      this.#moths,
+    );
     this.world.add(this.#sparks, this.#puffs, this.#spot, this.#spotPool, this.#rim, ...this.#figures);
     if (this.#baron) this.world.add(this.#baron);
     if (options.light)
