@@ -123,7 +123,7 @@ export function FlatView({ state, view }: { state: RingState; view: RingView }) 
       </svg>
       <div class="tr-aside">
         <Corners state={state} big />
-        <p class="tr-key">
+        <p class="lk-said tr-key">
           <span>
             {count('ring')} in the ring{count('side') > 0 && ` · ${count('side')} ringside`}
           </span>
