@@ -19,10 +19,11 @@ interface Shown {
   darts: readonly string[];
 }
 
-/** The darts in the board: the house's while it throws, else this visit's or the last one's. */
+/** The darts in the board: the house's while it throws, else this visit's or the last one's, until the house has answered. */
 function visitShown(state: ChampionState, { houseDarts }: ChampionView): Shown | null {
-  const { visit, prevVisit, cur, house } = state;
+  const { visit, prevVisit, cur, house, phase, seq, pos } = state;
   if (houseDarts.length) return { name: house.short, color: HOUSE_COLOR, darts: houseDarts };
+  if (phase === 'play' && !visit.length && seq.at(pos - 1) === 'H') return null;
   const { seat, darts } = visit.length ? { seat: cur, darts: visit } : (prevVisit ?? { seat: cur, darts: [] });
   return darts.length ? { name: nameOf(state, seat), color: colorOf(state, seat), darts } : null;
 }

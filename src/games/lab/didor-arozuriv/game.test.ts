@@ -31,6 +31,15 @@ it('tells the way out, and when there is none', async () => {
   expect(advice()).toBe('Out: T20 25 D18');
 });
 
+it('tells one score wherever it stands, while the visit is still cheered', async () => {
+  const { hud, throwDarts } = opened();
+  await vi.advanceTimersByTimeAsync(5000);
+  throwDarts('T20 T20 T20');
+  await vi.advanceTimersByTimeAsync(1200);
+  const { who, pills, readout } = hud();
+  expect([who?.name, pills?.[0]?.v, readout?.v]).toEqual(['Name 1 to throw', '121', '121']);
+});
+
 it('never has a computer throw at what would bust', () => {
   const { runner, throwDarts } = opened({}, 2);
   const aimed = () => runner.turn()?.aim;

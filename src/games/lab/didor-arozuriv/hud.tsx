@@ -58,6 +58,6 @@ export function hud(state: ChampionState, view: ChampionView, { flat, secondsLef
         ? { k: 'Darts', v: String(player?.legDarts ?? 0) }
         : { k: 'Clock', v: `0:${twoDigits(secondsLeft)}` },
     ],
-    readout: { k: 'Remaining', v: String(remOf(state)), color: alone ? undefined : colorOf(state, cur) },
+    readout: { k: 'Remaining', v: String(view.rem[cur] ?? 0), color: alone ? undefined : colorOf(state, cur) },
   };
 }
