@@ -89,7 +89,7 @@ export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'fl
     tiles: [...(flat ? [] : signs(state, view)), { k: 'Round', v: `${round}/${rounds}` }],
     readout: readout(state, view),
     button: button(state),
-    visit: !flat && <HalvesBoard />,
+    visit: !flat && !view.shots && <HalvesBoard />,
     lower: !flat && !view.shots && <Reminder bullHelp={opts.bull} />,
   };
 }

@@ -2,6 +2,7 @@ import { hyphenated } from '../../../../common/names';
 import { counted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { Trailing } from '../../../../ui/trailing';
+import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import { HalvesBoard, Reminder } from '../board';
 import type { RozoViState } from '../state';
@@ -26,7 +27,7 @@ export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
       <Scenery />
       <Trailing>
         <div class="rv-plan">
-          <HalvesBoard big />
+          {shots ? <BoardSVG /> : <HalvesBoard big />}
           {!shots && <Reminder bullHelp={opts.bull} />}
         </div>
         <div class="rv-signs-row">
