@@ -73,6 +73,19 @@ it('leaves nothing of a dart that is undone on its way', async () => {
   expect([number(), runner.ctx.view?.entering, runner.display.banner.value]).toEqual(['___', null, null]);
 });
 
+it('shows an early thrower nothing of the last number', async () => {
+  const { throwDarts, number, hud } = await open();
+  throwDarts('S4 S7 S2');
+  while (number() !== '472') await vi.advanceTimersByTimeAsync(50);
+  throwDarts('S5');
+  const seen = new Set<string>();
+  for (let ms = 0; ms < 6000; ms += 50) {
+    seen.add(`${hud().who?.name} ${number()}`);
+    await vi.advanceTimersByTimeAsync(50);
+  }
+  expect([...seen]).toEqual(['Owls to throw ___', 'Owls to throw 5__']);
+});
+
 it('names the children with their places', async () => {
   const { runner, throwDarts, hud } = await open({ starter: 3 }, { size: 'thousands' });
   expect(hud()).toMatchObject({ who: { name: 'Red Team to throw' }, readout: { v: '3___' } });

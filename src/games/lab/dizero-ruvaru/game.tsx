@@ -9,7 +9,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { PlacesMoments } from './scene/moments';
 import type { PlacesState } from './state';
-import { restingView, type StageView, teamLabel } from './view';
+import { restingView, type StageView, teamLabel, viewOfTask } from './view';
 
 const OPENING_MS = 400;
 const DEMO = { startsMs: 4200, dartMs: 2600 };
@@ -71,7 +71,7 @@ export default {
 
   view: restingView,
   hud,
-  flat: (state, view) => <FlatView state={state} view={view} />,
+  flat: (state, view) => <FlatView state={state} view={viewOfTask(state, view)} />,
   seatColor: (seat) => COLOURS[seat] ?? '',
   setupNote: (choices) => <ClassNote {...classNote(choices)} />,
 

@@ -4,11 +4,12 @@ import { CastList } from './flat/cast-list';
 import { Chart } from './flat/chart';
 import type { PlacesMoments } from './scene/moments';
 import type { PlacesState } from './state';
-import { aimText, GOLD, numberText, type StageView, teamLabel, throwersNow } from './view';
+import { aimText, GOLD, numberText, type StageView, teamLabel, throwersNow, viewOfTask } from './view';
 
 type Context = KitContext<PlacesState, PlacesMoments, StageView>;
 
-export function hud(state: PlacesState, view: StageView, ctx: Context): HudModel {
+export function hud(state: PlacesState, latest: StageView, ctx: Context): HudModel {
+  const view = viewOfTask(state, latest);
   const { players, team, over, round, rounds, card, size } = state;
   return {
     who: { name: `${teamLabel(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },

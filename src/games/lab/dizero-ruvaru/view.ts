@@ -60,6 +60,15 @@ export const restingView = (state: PlacesState): StageView => ({
   won: state.winners,
 });
 
+/** Whoever throws early has the screen while the last number's show still ends: none of it stands beside the new name. */
+export function viewOfTask(state: PlacesState, view: StageView): StageView {
+  const { team, card, over } = state;
+  const sameCard = view.card?.round === card.round;
+  if (!view.card || over || (sameCard && view.team === team)) return view;
+  const board = sameCard ? view.board : [];
+  return { ...view, team, card, board, darts: [], keep: null, value: null, bang: false };
+}
+
 /** "Red Team", where a team goes by its colour. */
 export function teamLabel(state: PlacesState, seat: number): string {
   const name = nameOf(state, seat);
