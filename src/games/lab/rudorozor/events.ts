@@ -120,7 +120,8 @@ export const playRuneEvents = playEvents<RuneState, Context>(
     },
 
     cast({ pos, num, bull, empty }, ctx, state) {
-      ctx.setView({ cast: { id: castId(state), num, bull, empty } });
+      const guess = [...(ctx.view?.guess.slice(0, pos) ?? []), num];
+      ctx.setView({ guess, cast: { id: castId(state), num, bull, empty } });
       // The star follows.
       if (num === null && !empty) return 250;
       const chest = guessedChest(ctx);

@@ -3,6 +3,7 @@ import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { results } from './results';
+import { runeColor } from './runes';
 import type { RuneState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -55,6 +56,7 @@ it('keeps what the chest says until it has said it', async () => {
     who: { name: 'Name 1 to throw' },
     readout: { v: 15 },
     tiles: [{}, { v: '–/3' }],
+    slots: [{ color: runeColor('sun') }, { color: runeColor('flame') }, { color: runeColor('wave') }],
   });
   await game.wait();
   expect(game.now()).toMatchObject({
@@ -126,6 +128,8 @@ it('ranks a duel by its end, and a team as one', async () => {
     title: 'SPELL BROKEN',
     finish: [{ seat: 0, placed: 2, score: 0 }],
   });
+  const flame = { color: runeColor('flame') };
+  expect(solo.now().hud.slots).toEqual([flame, flame, flame]);
 });
 
 it.each(['scholar', 'sorcerer'])(

@@ -1,5 +1,4 @@
 import { VISIT_DARTS } from '../../../common/dart';
-import { range } from '../../../common/numbers';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { nameOf, playerColor } from '../../show/players';
 import type { HudModel } from '../kit/types';
@@ -83,13 +82,11 @@ function pills(state: RuneState, view: Shown): HudModel['pills'] {
 }
 
 /** The visit's darts in the colours of the runes that they hit. */
-function slots({ chest, visit }: RuneState, view: Shown): HudModel['slots'] {
-  const shown = visit.length ? visit : (view.chests[chest]?.dials.map(({ num }) => num) ?? []);
-  return range(0, VISIT_DARTS - 1).map((pos) => {
-    const rune = runeOf(shown[pos] ?? null);
+const slots = ({ guess }: Shown): HudModel['slots'] =>
+  guess.map((num) => {
+    const rune = runeOf(num);
     return rune ? { color: runeColor(rune) } : undefined;
   });
-}
 
 export function hud(state: RuneState, view: Shown, ctx: Pick<Context, 'flat' | 'idle'>): HudModel {
   const { mode, cur, limit, round, side } = state;
@@ -106,7 +103,7 @@ export function hud(state: RuneState, view: Shown, ctx: Pick<Context, 'flat' | '
       { k: 'Glows', v: `${glows}/3` },
     ],
     readout: { k: 'Visits left', v: view.left, color: few ? LOW : versus ? sideColor(state, side) : GOLD },
-    slots: slots(state, view),
+    slots: slots(view),
     // The 2D view has a place of its own for these.
     corner: !ctx.flat && !state.over && rows.length > 0 && <Guesses state={state} rows={rows} />,
     over: !ctx.flat && <Toast cast={view.cast} thrown={newestCast(state, ctx)} />,

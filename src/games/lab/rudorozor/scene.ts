@@ -281,6 +281,7 @@ export class RuneScene extends LabScene<RuneCalls> {
   }
 
   broken(): number {
+    this.#stones.callFor(null);
     this.#snuffAll();
     for (const candle of range(0, this.#candles.number - 1)) {
       this.#soon(0.15 + 0.13 * candle, () => {
@@ -295,6 +296,7 @@ export class RuneScene extends LabScene<RuneCalls> {
 
   /** `side` owns the chest that is shown. */
   celebrate(side = this.#now): number {
+    this.#stones.callFor(null);
     const focusMs = this.focus(side);
     this.#mode = 'final';
     this.#relight();

@@ -42,6 +42,8 @@ export type WizardAct = 'idle' | 'look' | 'cheer' | 'slump';
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
   chests: readonly ChestView[];
+  /** The visit's darts, and a finished game's last. */
+  guess: readonly Guess[];
   /** Visits that are left of the pool, or of the side that throws. */
   left: number;
   scores: readonly number[];
@@ -96,6 +98,7 @@ function visitsLeft({ mode, pool, used, limit, sides, side }: RuneState): number
 
 export const restingView = (state: RuneState): Shown => ({
   chests: state.chests.map((_, index) => chestView(state, index)),
+  guess: (state.over && !state.shoot && state.chests[state.chest]?.history.at(-1)?.nums) || state.visit,
   left: visitsLeft(state),
   scores: state.sides.map((_, side) => liveScore(state, side)),
   visits: state.players.map(({ visits }) => visits),
