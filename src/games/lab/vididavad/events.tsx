@@ -5,7 +5,7 @@ import { SHIPS } from './fleet';
 import { ADMIRAL, other } from './logic';
 import type { SeaScene } from './scene';
 import type { BySide, FireEvent, Landing, SeaState, Ship, ShotKind, ShotResult, Side } from './state';
-import { COLOR, type Context, HIT, NAME, playerName, sideName, WATER, withLandings } from './view';
+import { COLOR, type Context, HIT, NAME, playerName, type SeaView, sideName, WATER, withLandings } from './view';
 
 const BIG_SHOTS: Partial<Record<ShotKind, string>> = {
   vididavad: 'VIDIDAVAD!',
@@ -118,6 +118,14 @@ function spotted(ctx: Context, side: Side, n: number, lit: boolean): void {
   ctx.setView({ seas: { ...ctx.view.seas, [side]: { ...sea, spotted: lit ? [...others, n] : others } } });
 }
 
+/** The Admiral's whole visit belongs to the player's step, after which the sea is the player's again. */
+function handOver(ctx: Context, { side, seat }: { side: Side; seat: number }, phase: SeaView['answering']): void {
+  const answering = seat === ADMIRAL ? phase : null;
+  if (answering === ctx.view?.answering) return;
+  ctx.scene?.turn(side);
+  ctx.setView({ answering });
+}
+
 export const playSeaEvents = playEvents<SeaState, Context>(
   {
     place({ side }, ctx, state) {
@@ -168,11 +176,13 @@ export const playSeaEvents = playEvents<SeaState, Context>(
 
     turn({ side, seat, sudden }, ctx, state) {
       ctx.setView({ volley: null });
+      handOver(ctx, { side, seat }, sudden ? 'sudden' : 'play');
       if (!sudden) ctx.banner(`${playerName(state, seat)} to throw`, `${NAME[side]} fleet`, COLOR[side], 1300);
       return 900;
     },
 
-    laststand({ side }, ctx, state) {
+    laststand({ side, seat }, ctx, state) {
+      handOver(ctx, { side, seat }, 'laststand');
       const ms = ctx.scene?.lastStand(side) ?? FLAT_MS.laststand;
       ctx.flatSfx('drum');
       ctx.setView({ light: 'dusk', volley: null });
@@ -186,7 +196,8 @@ export const playSeaEvents = playEvents<SeaState, Context>(
       return 1600;
     },
 
-    sudden(_, ctx) {
+    sudden(next, ctx) {
+      handOver(ctx, next, 'sudden');
       const ms = ctx.scene?.suddenDeath() ?? FLAT_MS.sudden;
       ctx.flatSfx('drum');
       ctx.setView({ light: 'duel', duel: {}, volley: null });
@@ -215,7 +226,7 @@ export const playSeaEvents = playEvents<SeaState, Context>(
     win({ side }, ctx, state) {
       const ms = ctx.scene?.celebrate(side) || FLAT_MS.win;
       ctx.flatSfx('victory');
-      ctx.setView({ won: side, volley: null });
+      ctx.setView({ won: side, volley: null, answering: null });
       ctx.banner('VICTORY', sideName(state, side), COLOR[side], 2400);
       ctx.say(`${sideName(state, side)} wins!`);
       return Math.min(ms, LONGEST_WIN_MS);

@@ -4,7 +4,7 @@ import { BORDER_RADIUS, centreOf, laneAt } from './berth';
 import { Afloat, Chart, onChart } from './chart';
 import { other, SIDES } from './logic';
 import type { Landing, SeaState, Side } from './state';
-import { COLOR, NAME, type SeaView, showsOwnShips, type Volley } from './view';
+import { COLOR, NAME, onShow, type SeaView, showsOwnShips, type Volley } from './view';
 
 /** How an admiral stands. Each is a picture of its own. */
 type Pose = 'idle' | 'point' | 'cheer' | 'slump' | 'salute';
@@ -56,7 +56,8 @@ const Landed = ({ cells }: Volley) =>
  * The sea being fired at, an admiral on either side of it and the thrower's own sea at his feet. `byUs`: somebody at this
  * device throws.
  */
-export function FlatView({ state, view, byUs }: { state: SeaState; view: SeaView; byUs: boolean }) {
+export function FlatView({ state: called, view, byUs }: { state: SeaState; view: SeaView; byUs: boolean }) {
+  const state = onShow(called, view);
   const { side } = state;
   const { seas, volley, light, won } = view;
   const target = other(side);

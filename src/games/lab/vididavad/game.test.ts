@@ -81,6 +81,19 @@ it('lets the Admiral fire his three shots one by one', async () => {
   expect([hud().who?.name, hud().readout?.v]).toEqual(['Ann to throw', 'SHORT']);
 });
 
+it('turns to the player’s own sea for the Admiral’s shots, and names him while he fires', async () => {
+  const { throwDarts, runner, hud } = await open({}, [{ name: 'Ann' }]);
+  const seen: string[] = [];
+  const see = (what: string) => () => void seen.push(`${what}: ${hud().who?.name}`);
+  const shots = { shot: see('shot'), vididavad: see('shot'), torpedo: see('shot'), short: see('short') };
+  const scene = { ...shots, turn: (side: string) => void seen.push(`sea: ${side}`), sunk: () => 0 };
+  vi.spyOn(runner.stage.scene, 'value', 'get').mockReturnValue(scene as unknown as SeaScene);
+  throwDarts('MISS MISS MISS');
+  await vi.runAllTimersAsync();
+  const his = 'shot: The Admiral to throw';
+  expect(seen.slice(seen.indexOf('sea: blue'))).toEqual(['sea: blue', his, his, his, 'sea: red']);
+});
+
 describe('placing fleets', () => {
   it('covers the screen for each side in turn, and again after an undo, without the app’s pad', async () => {
     const { runner, place, state, heard } = await open({ place: 'own' });

@@ -1,10 +1,10 @@
 import type { HudModel } from '../kit/types';
 import { parseCell, TOTAL, TYPES } from './fleet';
 import { Inset } from './inset';
-import { other, SIDES, stats } from './logic';
+import { ADMIRAL, other, SIDES, stats } from './logic';
 import { burningCells, likelyNext } from './sea';
 import type { SeaState, Shot, Side } from './state';
-import { COLOR, type Context, HIT, NAME, playerName, type SeaView, WATER } from './view';
+import { COLOR, type Context, HIT, NAME, onShow, playerName, type SeaView, WATER } from './view';
 
 const NAMED_BURNING = 3;
 
@@ -31,7 +31,7 @@ function advice({ side, fleets, seas }: SeaState): string {
 
 function aim(state: SeaState): HudModel['aim'] {
   if (state.phase === 'place') return undefined;
-  if (state.phase !== 'sudden') return { text: advice(state) };
+  if (state.phase !== 'sudden') return state.cur === ADMIRAL ? undefined : { text: advice(state) };
   return { k: 'SUDDEN DEATH', text: 'Highest single dart wins: bullseye 50, outer bull 25, else number × ring' };
 }
 
@@ -53,7 +53,8 @@ function readout({ last }: SeaView): HudModel['readout'] {
 /** One mark for each enemy ship: afloat or sunk. */
 const tally = (sunk: number): string => '■'.repeat(TYPES.length - sunk) + '✕'.repeat(sunk);
 
-export function hud(state: SeaState, view: SeaView, ctx: Context): HudModel {
+export function hud(called: SeaState, view: SeaView, ctx: Context): HudModel {
+  const state = onShow(called, view);
   const figures = stats(view);
   const { side, round, cap, over } = state;
   const pill = (of: Side) => ({

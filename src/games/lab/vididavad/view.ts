@@ -34,6 +34,8 @@ export interface SeaView {
   /** What each side has thrown in the duel on show. */
   duel: Partial<BySide<number>>;
   won: Side | null;
+  /** The Admiral answers within the player's own step. While he does, this is his phase. */
+  answering: 'play' | 'laststand' | 'sudden' | null;
   /** The side whose player has said that nobody else is looking. */
   placer: Side | null;
   /** Why the rules have refused its fleet. */
@@ -56,10 +58,15 @@ export function restingView(state: SeaState): SeaView {
     volley: null,
     duel: state.sd?.vals ?? {},
     won: state.winner,
+    answering: null,
     placer: refused?.side ?? null,
     why: refused?.why ?? '',
   };
 }
+
+/** The state whose side is on show: the Admiral's, as long as he answers. */
+export const onShow = (state: SeaState, { answering }: SeaView): SeaState =>
+  answering ? { ...state, side: 'blue', cur: ADMIRAL, phase: answering } : state;
 
 /** The sea with these shells landed. */
 export function withLandings(sea: Sea, landings: readonly Landing[]): Sea {
