@@ -112,6 +112,19 @@ for (const [key, settings, shots, reading] of MOMENTS) {
   });
 }
 
+test('an undone dart takes its banner with it', async ({ page }) => {
+  await page.clock.install();
+  const game = await hostGame(page, 'bigdoubles', ['Ann']);
+  await stopClock(page);
+  const banners = game.frame.locator('.drill-banners');
+  await game.throw('D4');
+  await nextFrame(page);
+  await expect(banners).toHaveText(/^FREE DARTS/);
+  expect(await game.undo()).toBe(true);
+  await nextFrame(page);
+  await expect(banners).toHaveText('');
+});
+
 boardTest('the board’s next visit counts in full after a go is dropped with darts in it', async ({ page, board }) => {
   const { drills } = await openHub(page, {}, board);
   await drills.open('Checkout Climb');

@@ -19,11 +19,13 @@ export interface BannerLook {
 interface BannerOptions extends BannerLook {
   /** In red, for a bust or a refusal. */
   bad?: boolean;
+  /** How long it holds back, for a banner that speaks of the next task. */
+  waitMs?: number;
   /** Runs once the banner has had its full time: not when it was hidden or replaced. */
   after?(): void;
 }
 
-type Shown = { id: number; title: string; line: string } & Omit<BannerOptions, 'after'>;
+type Shown = { id: number; title: string; line: string } & Omit<BannerOptions, 'after' | 'waitMs'>;
 
 const shown = signal<Shown | null>(null);
 const timer = new Timer();
@@ -37,7 +39,13 @@ export function hideBanner(): void {
 }
 
 /** Replaces the banner on screen, and makes its entrance anew. */
-export function showBanner(title: string, line: string, ms: number, { after, ...look }: BannerOptions = {}): void {
+export function showBanner(title: string, line: string, ms: number, options: BannerOptions = {}): void {
+  const { after, waitMs, ...look } = options;
+  if (waitMs) {
+    hideBanner();
+    timer.start(waitMs, () => showBanner(title, line, ms, { after, ...look }));
+    return;
+  }
   shown.value = { id: ++count, title, line, ...look };
   timer.start(ms, () => {
     hideBanner();

@@ -4,7 +4,7 @@ import { range } from '../common/numbers';
 import { classes } from './classes';
 import { Instant, useTrailing } from './trailing';
 
-const LINGER_MS = 1500;
+export const LINGER_MS = 1500;
 
 /**
  * The rules empty a visit with its last dart, but the player wants to see what that dart was read as: whether the last

@@ -15,6 +15,7 @@ import { acceptDarts, closing, PlixStats } from '../bridge';
 import { offline, Tools } from './controls';
 import { remember } from './history';
 import { parse } from './parse';
+import { Confetti } from './won';
 
 interface ClassicState {
   /** The seat to throw. */
@@ -28,6 +29,8 @@ export interface Outcome {
   line: string;
   /** Best first. */
   rows: (ResultRow & FinishRow)[];
+  /** Lies behind the results. */
+  backdrop: ComponentChildren;
 }
 
 /** A classic game: three darts a visit, a setup sheet, a play screen and a results sheet. */
@@ -150,9 +153,17 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     );
   }
 
-  function ResultsSheet({ kicker, headline, line, rows }: Outcome) {
+  function ResultsSheet({ kicker, headline, line, rows, backdrop }: Outcome) {
+    const winner = (
+      <span class="won-name" style={{ '--letters': headline.length }}>
+        {headline}
+      </span>
+    );
     return (
-      <Sheet center kicker={kicker} title={headline} lede={line}>
+      <Sheet center kicker={kicker} title={winner} lede={line}>
+        <div class="won-lights" />
+        {backdrop}
+        <Confetti />
         <Results rows={rows} />
         <div class="pl-actions">
           <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={offline(start)} />

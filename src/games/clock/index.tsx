@@ -7,7 +7,7 @@ import { Field } from '../../ui/sheet';
 import { runClassic } from '../classic/page';
 import { aimAt, BULL_TARGET, type ClockState, MODES, type Mode, newGame, standings, throwDart, thrower } from './logic';
 import meta from './meta.json';
-import { Play, targetLabel } from './play';
+import { Play, Ring, targetLabel } from './play';
 
 const mode = signal<Mode>('Singles');
 const MODE_CHIPS = [
@@ -46,6 +46,11 @@ runClassic<ClockState>({
       kicker: 'ROUND THE CLOCK',
       headline: order[0]?.name.toUpperCase() ?? '',
       line: `Round the clock in ${order[0]?.darts} darts`,
+      backdrop: (
+        <div class="clock-round">
+          <Ring target={BULL_TARGET + 1} />
+        </div>
+      ),
       rows: order.map(({ seat, placed, name, done, darts, target }) => ({
         seat,
         placed,

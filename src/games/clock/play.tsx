@@ -15,7 +15,7 @@ const RING_PREFIX = { Singles: '', Doubles: 'D', Trebles: 'T' };
 
 export const targetLabel = (target: number): string => (target === BULL_TARGET ? 'BULL' : String(target));
 
-function Ring({ target }: { target: number }) {
+export function Ring({ target }: { target: number }) {
   return (
     <svg class="clock-ring" viewBox="-110 -110 220 220" aria-hidden="true">
       <circle class="rim" r="108" />

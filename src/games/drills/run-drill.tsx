@@ -45,6 +45,7 @@ export function runDrill(key: DrillKey): void {
 
   session.restarted.on(announceGo);
   session.stepped.on(playEvents);
+  session.undone.on(clearBanners);
   session.recorded.subscribe((recorded) => {
     if (!recorded) return;
     sheet.value = null;

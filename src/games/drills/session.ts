@@ -46,6 +46,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
   const recorded = signal<Recorded | null>(null);
   const restarted = new Emitter<[DrillState]>('[drills] restart');
   const stepped = new Emitter<[DrillState]>('[drills] step');
+  const undone = new Emitter('[drills] undo');
   const pendingEnd = new Timer();
   let history: { before: DrillState; wasDart: boolean }[] = [];
 
@@ -89,6 +90,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
     recorded,
     restarted,
     stepped,
+    undone,
     restart,
     recordIfEnded,
     dart: (dart: Hit) => step({ type: 'dart', dart, at: Date.now() }),
@@ -102,6 +104,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
       if (!last) return;
       pendingEnd.cancel();
       state.value = last.before;
+      undone.emit();
       if (last.wasDart) post({ type: 'plix:undo' });
     },
 

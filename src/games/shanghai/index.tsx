@@ -1,5 +1,6 @@
 import { shortName } from '../../common/names';
 import { showBanner } from '../../ui/banner';
+import { LINGER_MS } from '../../ui/visit-slots';
 import { postToHost } from '../bridge';
 import { visitCall } from '../classic/caller';
 import { type Outcome, runClassic } from '../classic/page';
@@ -15,7 +16,7 @@ import {
   thrower,
 } from './logic';
 import meta from './meta.json';
-import { Play } from './play';
+import { Play, Street } from './play';
 
 const BANNER_MS = 1400;
 const SHANGHAI_BANNER_MS = 2200;
@@ -23,10 +24,10 @@ const RESULTS_AFTER_SHANGHAI_MS = 1600;
 
 const say = (text: string) => postToHost({ type: 'plix:say', text });
 
-function announceRound(state: ShanghaiState): void {
+function announceRound(state: ShanghaiState, waitMs?: number): void {
   const toThrow = `${thrower(state).name} to throw`;
-  if (state.round === LUCKY_ROUND) showBanner('LUCKY 8', `Double points · ${toThrow}`, BANNER_MS);
-  else showBanner(`ROUND ${state.round}`, `Aim for the ${state.round}s · ${toThrow}`, BANNER_MS);
+  if (state.round === LUCKY_ROUND) showBanner('LUCKY 8', `Double points · ${toThrow}`, BANNER_MS, { waitMs });
+  else showBanner(`ROUND ${state.round}`, `Aim for the ${state.round}s · ${toThrow}`, BANNER_MS, { waitMs });
 }
 
 function announceShanghai({ state, player }: Step): void {
@@ -36,15 +37,16 @@ function announceShanghai({ state, player }: Step): void {
 }
 
 function announceVisit({ state, player: { name, score }, total, halvedFrom }: Step): void {
-  const announceNewRound = () => state.cur === 0 && !state.over && announceRound(state);
+  const announceNewRound = (waitMs?: number) => state.cur === 0 && !state.over && announceRound(state, waitMs);
   if (halvedFrom === null) {
     say(visitCall(name, total));
-    announceNewRound();
+    // The last dart still shows, with its thrower and round.
+    announceNewRound(LINGER_MS);
     return;
   }
   say(`${visitCall(name, 0)} Halved to ${score}.`);
   // The round's banner waits its turn, or the last seat would never see why its score fell.
-  showBanner('HALVED', `${name} · ${halvedFrom} → ${score}`, BANNER_MS, { bad: true, after: announceNewRound });
+  showBanner('HALVED', `${name} · ${halvedFrom} → ${score}`, BANNER_MS, { bad: true, after: () => announceNewRound() });
 }
 
 const winners = (state: ShanghaiState) => standings(state).filter(({ placed }) => placed === 1);
@@ -58,6 +60,7 @@ function outcome(state: ShanghaiState): Outcome {
   return {
     ...words,
     headline: top.map(({ name }) => name.toUpperCase()).join(' & '),
+    backdrop: <Street />,
     rows: standings(state).map(({ seat, placed, name, score }) => ({
       seat,
       placed,

@@ -55,7 +55,7 @@ function Rounds({ round }: { round: number }) {
   );
 }
 
-function Lantern({ name, round, lit }: { name: string; round: number; lit: boolean }) {
+function Lantern({ lit, children }: { lit: boolean; children?: ComponentChildren }) {
   return (
     <li class={classes('sh-lantern', lit && 'lit')}>
       <svg viewBox="0 0 100 124" aria-hidden="true">
@@ -67,12 +67,19 @@ function Lantern({ name, round, lit }: { name: string; round: number; lit: boole
         />
         <path class="caps" d="M34 13H66V22H34ZM34 92H66V101H34Z" />
       </svg>
-      <span>
-        {name} <b>{round}</b>
-      </span>
+      {children && <span>{children}</span>}
     </li>
   );
 }
+
+/** The street on the night of a win. */
+export const Street = () => (
+  <ul class="sh-street">
+    {range(1, 4).map((number) => (
+      <Lantern key={number} lit />
+    ))}
+  </ul>
+);
 
 function Cards({ state }: { state: ShanghaiState }) {
   const painted = useTrailing(state);
@@ -122,7 +129,9 @@ export function Play({ state: newest, children }: { state: ShanghaiState; childr
           <ul class="sh-lanterns">
             <Trailing>
               {BED_NAMES.map((name, index) => (
-                <Lantern key={name} name={name} round={round} lit={!missing.includes(index + 1)} />
+                <Lantern key={name} lit={!missing.includes(index + 1)}>
+                  {name} <b>{round}</b>
+                </Lantern>
               ))}
             </Trailing>
           </ul>

@@ -5,10 +5,10 @@ import { classes } from '../../../ui/classes';
 import { SheetButton } from '../../../ui/sheet';
 import { inApp, postToHost } from '../../bridge';
 import { offline } from '../../classic/controls';
+import { Confetti } from '../../classic/won';
 import { showSetup, startMatch, startNextLeg } from '../controller';
 import { finisher, type Match, sideUp } from '../rules/match';
 import type { Settings } from '../rules/settings';
-import { Confetti } from './confetti';
 import { Review } from './review';
 import { sideColour, sideName } from './side';
 import { Standings } from './standings';
@@ -54,11 +54,13 @@ export function Result({ settings, match }: { settings: Settings; match: Match }
   const Figures = match.over ? Review : Standings;
   return (
     <main class={classes('x01-result', match.over && 'over')}>
-      <div class={classes('x01-lights', sideColour(match, winner))} />
+      <div class={classes('won-lights', sideColour(match, winner))} />
       <div class="x01-scroll">
         <header class={classes('x01-winner', sideColour(match, winner))}>
           <p class="pl-kicker">{kickerOf(match)}</p>
-          <h1 style={{ '--letters': name.length }}>{name}</h1>
+          <h1 class="won-name" style={{ '--letters': name.length }}>
+            {name}
+          </h1>
           <div class="x01-how">
             <p>{lineOf(match)}</p>
             <div class="x01-route">

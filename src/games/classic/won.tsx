@@ -1,5 +1,6 @@
-import { range } from '../../../common/numbers';
-import { mulberry32 } from '../../../common/random';
+import './won.css';
+import { range } from '../../common/numbers';
+import { mulberry32 } from '../../common/random';
 
 const COLOURS = ['var(--pl-gold)', 'var(--pl-text)', 'var(--pl-gold)', 'var(--pl-green)', 'var(--pl-red)'];
 
@@ -16,7 +17,7 @@ const PIECES = range(0, 47).map((index) => ({
 
 export function Confetti() {
   return (
-    <div class="x01-confetti" aria-hidden="true">
+    <div class="won-confetti" aria-hidden="true">
       {PIECES.map((style, index) => (
         <i key={index} style={style} />
       ))}
