@@ -17,10 +17,21 @@ const sizeOf = (amount: number) => (amount >= 6 ? 2 : amount >= 3 ? 1 : 0);
 let efforts = 0;
 const effort = (kind: 'heave' | 'slip') => ({ id: ++efforts, kind });
 
-async function shove(ctx: Context, to: number, ms: number): Promise<void> {
+async function shove(ctx: Context, to: number, ms: number, counted?: Partial<GateView>): Promise<void> {
   ctx.setView({ ram: to, effort: effort('heave') });
   await ctx.wait(ms);
-  ctx.setView({ pos: to, effort: null });
+  ctx.setView({ pos: to, effort: null, ...counted });
+}
+
+/** The team's pushes with this one. */
+const withPush = ({ view }: Context, team: Team, amount: number): Partial<GateView> => ({
+  pushed: [(view?.pushed[0] ?? 0) + (team === 0 ? amount : 0), (view?.pushed[1] ?? 0) + (team === 1 ? amount : 0)],
+});
+
+function withDart(ctx: Context, { team, seat, amount }: { team: Team; seat: number; amount: number }) {
+  const { visit } = ctx.view ?? {};
+  const before = visit?.seat === seat ? visit.pushes : [];
+  return { ...withPush(ctx, team, amount), visit: { seat, pushes: [...before, amount] } };
 }
 
 function slip(ctx: Context, team: Team): number {
@@ -57,8 +68,10 @@ export const playGateEvents = playEvents<GateState, Context>(
       return Math.max(ctx.scene?.setTurn(team) ?? 0, 300);
     },
 
-    dart({ team, amount, label, sweet, final, to }, ctx) {
+    dart({ team, seat, amount, label, sweet, final, to }, ctx) {
+      const counted = withDart(ctx, { team, seat, amount });
       if (!amount) {
+        ctx.setView(counted);
         ctx.banner('SLIPPED', 'No push', GREY, 1100);
         return slip(ctx, team);
       }
@@ -67,13 +80,14 @@ export const playGateEvents = playEvents<GateState, Context>(
         ctx.banner('SWEET SPOT', `${label} · HEAVE +${amount}`, GOLD, 1300);
       } else ctx.banner(`HEAVE +${amount}`, final ? `${label} · DOUBLED` : label, COLOR[team], 1100);
       ctx.flatSfx(HEAVE_SOUNDS[sizeOf(amount)]);
-      return shove(ctx, to, ctx.scene?.push(team, to, { amount, sweet }) ?? 650);
+      return shove(ctx, to, ctx.scene?.push(team, to, { amount, sweet }) ?? 650, counted);
     },
 
     clean({ team, amount, to }, ctx) {
       ctx.sfx('drum');
       ctx.banner('CLEAN HEAVE', `Bonus +${amount}`, GOLD, 1500);
-      return shove(ctx, to, ctx.scene?.push(team, to, { amount, bonus: true }) ?? 800);
+      const ms = ctx.scene?.push(team, to, { amount, bonus: true }) ?? 800;
+      return shove(ctx, to, ms, withPush(ctx, team, amount));
     },
 
     gate({ gate }, ctx) {

@@ -26,15 +26,22 @@ async function open(options: object, withScene = false) {
   return { ...table, calls, hud };
 }
 
-it('moves the readout push by push, while the rules have long finished', async () => {
+it('moves all figures push by push, while the rules have long finished', async () => {
   const { throwDarts, hud, banners, sounds, heard, runner } = await open({});
   throwDarts('T1 D1 T1');
-  const readouts = new Set();
+  const told = new Set();
   while (!runner.ctx.idle) {
-    readouts.add(hud().readout?.v);
+    const { readout, pills, tiles } = hud();
+    told.add([readout?.v, pills?.[0]?.v, tiles?.[0]?.v].join(' | '));
     await vi.advanceTimersByTimeAsync(20);
   }
-  expect([...readouts]).toEqual(['0', '+3', '+5', '+8', '+10']);
+  expect([...told]).toEqual([
+    '0 | 0 | · · ·',
+    '+3 | 3 | +3 · ·',
+    '+5 | 5 | +3 +2 ·',
+    '+8 | 8 | +3 +2 +3',
+    '+10 | 10 | +3 +2 +3',
+  ]);
   await vi.runAllTimersAsync();
   expect(banners.slice(2)).toEqual([
     'HEAVE +3 / T1',

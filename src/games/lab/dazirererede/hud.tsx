@@ -6,7 +6,7 @@ import { LabCommon } from '../../show/common';
 import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import type { HudFigure, HudModel } from '../kit/types';
-import { seatFor, summary, TEAMS, toGate } from './logic';
+import { seatFor, TEAMS, toGate } from './logic';
 import type { ByTeam, GateState, Team } from './state';
 import { Track } from './track';
 import { AMBER, COLOR, type GateView, GOLD, inFinalHeave, leaderAt, NAME } from './view';
@@ -49,8 +49,8 @@ function RoundBadge({ state }: { state: GateState }) {
   );
 }
 
-function cleanTile({ visit }: GateState): HudFigure {
-  const pushes = range(0, VISIT_DARTS - 1).map((dart) => visit[dart]?.amount);
+function cleanTile({ cur }: GateState, { visit }: GateView): HudFigure {
+  const pushes = range(0, VISIT_DARTS - 1).map((dart) => (visit.seat === cur ? visit.pushes[dart] : undefined));
   return {
     k: ['CLEAN ', ...pushes.map((push) => (push === undefined ? PIP.open : push ? PIP.pushed : PIP.missed))],
     v: pushes.map((push) => (push === undefined ? '·' : signed(push))).join(' '),
@@ -71,7 +71,6 @@ function aim(state: GateState): HudModel['aim'] {
 
 export function hud(state: GateState, view: GateView): HudModel {
   const { team, over, phase } = state;
-  const { teamPush } = summary(state);
   const nextUp = (side: Team) => nameOf(state, over ? (state.teams[side][0] ?? 0) : seatFor(state, side));
   const leader = leaderAt(view.pos);
   return {
@@ -82,11 +81,11 @@ export function hud(state: GateState, view: GateView): HudModel {
     },
     pills: TEAMS.map((side) => ({
       k: `${NAME[side]} · ${nextUp(side)}`,
-      v: teamPush[side],
+      v: view.pushed[side],
       color: COLOR[side],
       on: side === team && !over,
     })),
-    tiles: phase === 'play' ? [cleanTile(state)] : [],
+    tiles: phase === 'play' ? [cleanTile(state, view)] : [],
     aim: aim(state),
     readout: {
       k: `RAM · ${toGate(state, view.won?.team ?? team, view.pos)} TO GATE`,

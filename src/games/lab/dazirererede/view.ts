@@ -1,4 +1,4 @@
-import { heading, isFinal } from './logic';
+import { heading, isFinal, summary } from './logic';
 import type { ByTeam, GateState, Team, WinBy } from './state';
 
 export const NAME: ByTeam<string> = ['RED', 'BLUE'];
@@ -12,6 +12,9 @@ export interface GateView {
   pos: number;
   /** The ram in the 2D picture: it moves as the push begins. */
   ram: number;
+  /** Each team's pushes so far, and those of the visit. */
+  pushed: ByTeam<number>;
+  visit: { seat: number; pushes: readonly number[] };
   turn: Team;
   light: 'day' | 'dusk' | 'hush';
   /** What the 2D picture's soldiers are at. A new `id` plays it anew. */
@@ -27,7 +30,9 @@ export function restingView(state: GateState): GateView {
   // A Sudden Heave never moves the ram in the rules, but its winners are shown running it through the gate.
   const pos = won?.how === 'sudden' ? heading(won.team) * track : state.pos;
   const light = state.phase === 'sudden' ? 'hush' : isFinal(state) ? 'dusk' : 'day';
-  return { pos, ram: pos, turn: state.team, light, effort: null, won };
+  const pushed = summary(state).teamPush;
+  const visit = { seat: state.cur, pushes: state.visit.map(({ amount }) => amount) };
+  return { pos, ram: pos, pushed, visit, turn: state.team, light, effort: null, won };
 }
 
 export const gateDown = ({ won }: GateView, gate: Team): boolean =>
