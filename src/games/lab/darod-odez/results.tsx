@@ -40,7 +40,7 @@ export function results(state: OdezState): GameResults {
       sub: dotted(sumLine(player), `${golds(player)} gold`),
     })),
     extra: (
-      <div class={classes('da-parade', players.length > ROOMY && 'many')}>
+      <div class={classes('da-parade', players.length > ROOMY && 'crowd')}>
         {ranking.map((seat) => {
           const robot = players[seat];
           const happy = winners.includes(seat);
