@@ -7,7 +7,7 @@ const VERDICTS = new Map([
   ['blackout', 'BLACKOUT'],
 ]);
 
-export function dawnHeading({ plan, phase }: LampState, { vi, moment }: LampView): string {
+export function dawnHeading({ plan, phase, vi }: LampState, { moment }: LampView): string {
   const left = plan.length - vi;
   if (left > 1) return `${counted(left, 'VISIT').toUpperCase()} TO DAWN`;
   if (phase === 'throwoff') return 'BARON OF THE NIGHT THROW-OFF';
@@ -17,7 +17,7 @@ export function dawnHeading({ plan, phase }: LampState, { vi, moment }: LampView
 
 /** The sun's way to the horizon. */
 export const Dawn = ({ state, view }: { state: LampState; view: LampView }) => (
-  <div class="da-dawn" style={{ '--share': view.vi / state.plan.length }}>
+  <div class="da-dawn" style={{ '--share': state.vi / state.plan.length }}>
     <b>{dawnHeading(state, view)}</b>
     <span>
       <i />

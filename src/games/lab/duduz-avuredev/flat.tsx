@@ -83,19 +83,18 @@ function Board({ state, view }: Props) {
 
 /** The square at night with the Baron in it, and the board whose numbers are the lamps. */
 export function FlatView({ state, view }: Props) {
-  const { need, gust, baron, plan } = state;
+  const { need, gust, baron, plan, vi } = state;
   const { moment } = view;
   const fog = foggy(view);
   const lit = litCount(view.lamps);
   const blowing = moment?.kind === 'gust';
   const figure = blowing ? 'puff' : moment?.kind === 'saved' ? 'sulk' : 'baron';
-  // Whoever has thrown stays until that has shown.
-  const up = plan[view.vi];
+  const up = plan[vi];
   const baronUp = up?.side === 'baron';
   return (
     <div
       class={classes('lk-duo board-last da-flat', moment?.kind, fog && 'fog')}
-      style={{ '--dawn': moment?.kind === 'saved' ? 1 : (0.45 * view.vi) / plan.length }}
+      style={{ '--dawn': moment?.kind === 'saved' ? 1 : (0.45 * vi) / plan.length }}
     >
       <div class="da-town">
         <div class={classes('da-sign', lit >= need && !fog && 'safe')}>

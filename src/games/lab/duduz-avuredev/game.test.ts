@@ -47,6 +47,18 @@ it('tells what each dart did, and moves the figures with it', async () => {
   });
 });
 
+it('names a visit’s thrower and number until its last dart’s news is out', async () => {
+  const { throwDarts, settle, now } = await open();
+  throwDarts('S1 S4 S13');
+  const seen = new Set<string>();
+  for (let step = 0; step < 120; step++) {
+    const { who, tiles } = now().hud;
+    seen.add(`${who?.name} ${tiles?.[0]?.v}`);
+    await settle(50);
+  }
+  expect([...seen]).toEqual(['Bob to throw 1/7', 'Ann to throw 2/7']);
+});
+
 it('counts the lamps still missing as lit when the last dart of the night has lit one', async () => {
   const { throwDarts, settle, state, now } = await open();
   while (state().vi < state().plan.length - 1) throwDarts(MISSED);

@@ -56,7 +56,7 @@ function throwOffHud(state: LampState, { ids, vals }: NonNullable<LampState['thr
 }
 
 export function hud(state: LampState, view: LampView, ctx: Context): HudModel {
-  const { phase, throwoff, cur, players, need, plan, over } = state;
+  const { phase, throwoff, cur, players, need, plan, vi, over } = state;
   if (phase === 'throwoff' && throwoff) return throwOffHud(state, throwoff);
   const fog = foggy(view);
   const lit = litCount(view.lamps);
@@ -76,7 +76,7 @@ export function hud(state: LampState, view: LampView, ctx: Context): HudModel {
     })),
     aim: { k: dotted(baron ? 'THE BARON' : 'LAMPLIGHTER', task(lit, need, baron, fog)), text: hint(state, baron) },
     tiles: [
-      { k: 'Visit', v: `${Math.min(view.vi + 1, plan.length)}/${plan.length}` },
+      { k: 'Visit', v: `${Math.min(vi + 1, plan.length)}/${plan.length}` },
       { k: 'Cobwebs', v: `${fog ? '?' : webCount(view.lamps)}/${MAX_WEBS}` },
     ],
     readout: { k: 'Lamps lit', v: `${fog ? '?' : lit}/${need}`, color: lit >= need && !fog ? GOLD : PINK },

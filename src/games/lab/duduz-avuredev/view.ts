@@ -25,7 +25,7 @@ export interface LampView {
   lamps: readonly Lamp[];
   /** By seat: lamps lit, and for the Baron lamps put out. */
   figures: readonly number[];
-  /** Visits that are over. */
+  /** Visits whose darts have all shown: with the last one the fog lifts. */
   vi: number;
   moment: Moment | null;
 }
