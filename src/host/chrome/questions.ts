@@ -23,6 +23,8 @@ function costOfQuitting(): string {
   const kept = gameKey.value === 'x01' && !liveMatch() && storage.get(X01_LIVE_KEY) !== null;
   const begun = running.value?.options.resume || history.value.inputs.length > 0;
   if (kept && !begun) return 'No dart has been thrown yet. The match you left before can still be resumed.';
+  if (kept && running.value?.options.career)
+    return 'The match is kept: resume it from the home screen. If you walk on again, it starts afresh.';
   if (kept) return 'The match is kept, so you can resume it from the home screen.';
   return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
 }
