@@ -41,7 +41,7 @@ function HealthPanel({ state, view }: { state: BeastieState; view: BeastieView }
   const { hp, cross, stunned, lastStand } = view;
   const threatens = !over && !lastStand;
   return (
-    <div class={classes('ru-health', cross && 'cross')}>
+    <div class={classes('ru-health', hp > 0 && 'lk-said', cross && 'cross')}>
       <div class="ru-bar">
         <i style={{ transform: `scaleX(${hp / maxHp})` }} />
         <b>{shortName(state.beastie)}</b>
@@ -49,13 +49,15 @@ function HealthPanel({ state, view }: { state: BeastieState; view: BeastieView }
           {hp} / {maxHp}
         </strong>
       </div>
-      <p>
-        {lastStand && !over && <span class="alarm">LAST STAND</span>}
-        {stunned && !over && <span class="calm">STUNNED · NO ATTACK</span>}
-        {!stunned && threatens && belchNext(state) && <span class="belch">BIG BELCH NEXT TURN</span>}
-        {cross && <span class="alarm">CROSS</span>}
-        {threatens && <span>NEXT HIT {nextAttack(state)}</span>}
-      </p>
+      {hp > 0 && (
+        <p>
+          {lastStand && !over && <span class="alarm">LAST STAND</span>}
+          {stunned && !over && <span class="calm">STUNNED · NO ATTACK</span>}
+          {!stunned && threatens && belchNext(state) && <span class="belch">BIG BELCH NEXT TURN</span>}
+          {cross && <span class="alarm">CROSS</span>}
+          {threatens && <span>NEXT HIT {nextAttack(state)}</span>}
+        </p>
+      )}
     </div>
   );
 }
