@@ -10,9 +10,9 @@ export const GREY = '#cfc8ba';
 export const WHITE = '#ffffff';
 export const LEVEL_NAMES: Record<Level, string> = { easy: 'Easy', medium: 'Medium', hard: 'Hard' };
 
-/** How an answer stands; one without a mark is still open. */
 /** So that nobody needs to tell the colours apart. */
 export const SIGNS = { right: '✔', reveal: '✔', wrong: '✖', knows: '★', locked: '', out: '' };
+/** How an answer stands; one without a mark is still open. */
 export type Mark = 'out' | 'knows' | 'locked' | 'right' | 'wrong' | 'reveal';
 export type Marks = Partial<Record<Quarter, Mark>>;
 /** Zavud at his podium. */
