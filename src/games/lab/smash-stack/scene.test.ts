@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createStack } from './scene';
+import { Blocks } from './scene/brick';
 import { ORDER } from './tower';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -77,4 +78,11 @@ it('falls silent when a tower is restored', async () => {
       true,
     ),
   ).toBe(2240);
+});
+
+it('has rubble to throw at when an undo brings back a fallen tower', async () => {
+  const { scene } = await open(0);
+  scene.advance(1);
+  const blocks = scene.world.children.filter((each) => each instanceof Blocks);
+  expect(blocks[0]?.count).toBe(ORDER.length);
 });

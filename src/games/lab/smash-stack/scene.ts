@@ -140,6 +140,7 @@ export class StackScene extends LabScene<StackCalls> {
     this.#effects.removeAll();
     for (const dart of this.#darts) dart.visible = false;
     this.#tower.build(heights, golds, drops);
+    if (!this.#tower.total) this.#rubble.strew();
     this.#pennants.active = -1;
     this.#flag.call(null);
     if (!drops) return 0;

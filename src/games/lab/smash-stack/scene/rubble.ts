@@ -1,8 +1,10 @@
 import { Matrix4, Quaternion, Vector3 } from 'three';
+import { BED_RADIANS } from '../../../../common/board';
 import { happens, luck, randomAround, randomIn, smoothStep } from '../../../scene/easing';
+import { ORDER } from '../tower';
 import type { Blocks } from './brick';
-import { BRICK_CENTRE, FLAG_AT, FOREMAN_AT, PLINTH } from './layout';
-import type { Brick } from './tower';
+import { BRICK_CENTRE, FLAG_AT, FOREMAN_AT, outward, PLINTH } from './layout';
+import { type Brick, brickOf } from './tower';
 
 interface Loose {
   brick: Brick;
@@ -87,6 +89,14 @@ export class Rubble {
       from: { at: new Vector3(), turned: new Quaternion() },
       to: { at: new Vector3(), turned: new Quaternion() },
     });
+  }
+
+  /** What a whole tower has left on the grass. */
+  strew(): void {
+    for (let place = 0; place < ORDER.length; place++) {
+      const at = outward(place * BED_RADIANS, PLINTH.radius + randomIn(0.9, 1.8), CLEARANCE);
+      this.add(brickOf(place, 0), at, new Quaternion(), new Vector3());
+    }
   }
 
   /** Throws up what lies about: all of it at strength 1. */

@@ -38,6 +38,14 @@ const PIVOT = new Vector3(0, PLINTH.top, BRICK_CENTRE.z);
 const leaning = new Matrix4();
 const tilt = new Matrix4();
 
+export const brickOf = (place: number, level: number, gold = false): Brick => ({
+  gold,
+  color: gold ? new Color() : new Color(paintOf(place, level)).offsetHSL(0, 0, shadeOf(place, level)),
+  drop: 0,
+  speed: 0,
+  waitS: DROP.roundS * place + DROP.levelS * level,
+});
+
 const column = (): Column => ({ bricks: [], out: 0, outRate: 0, side: 0, sideRate: 0 });
 
 /** No two neighbours have quite the same paint. */
@@ -62,14 +70,9 @@ export class Tower {
       const height = clamp(Math.round(heights[place] || 0), 0, BRICK.most);
       Object.assign(each, column());
       each.bricks = range(0, height - 1).map((level) => {
-        const gold = isGold({ golds }, place, level);
-        return {
-          gold,
-          color: gold ? new Color() : new Color(paintOf(place, level)).offsetHSL(0, 0, shadeOf(place, level)),
-          drop: drops ? DROP.from + DROP.perLevel * level : 0,
-          speed: 0,
-          waitS: DROP.roundS * place + DROP.levelS * level,
-        };
+        const brick = brickOf(place, level, isGold({ golds }, place, level));
+        if (drops) brick.drop = DROP.from + DROP.perLevel * level;
+        return brick;
       });
     }
     // The camera looks at the tower as it began, whatever an undo brings back.
