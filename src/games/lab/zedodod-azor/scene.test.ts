@@ -63,8 +63,10 @@ it('goes back to a position without a sound, whatever was under way', async () =
   heard.length = 0;
   const hog = { row: 4, col: 1, t: 2, shield: 1 } as Parameters<typeof scene.restore>[0][number];
   scene.restore([hog], 0);
+  const { z } = scene.camera.position;
   scene.advance(3);
   expect(heard).toEqual([]);
+  expect(scene.camera.position.z).toBeCloseTo(z);
   expect(scene.step(4)).toBe(780);
 });
 

@@ -147,6 +147,8 @@ export class RoadScene extends LabScene<RoadCalls> {
     }
     this.#relay(players[up]?.t ?? 0);
     this.#stand();
+    this.#aim(this.#hogs[up]);
+    this.camera.snap();
   }
 
   /** Shows the road as this hedgehog's clock has it. */
