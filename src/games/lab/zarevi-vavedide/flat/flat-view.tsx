@@ -35,7 +35,7 @@ function Tail({ creaky }: { creaky: number }) {
       <path class="edge" d={path} pathLength={1} />
       <path d={path} pathLength={1} />
       <path class="back" d={path} />
-      <g class="tip" transform={`translate(${place(125, angle)}) rotate(${(angle * 180) / Math.PI})`}>
+      <g class="tip" transform={`translate(${place(129, angle)}) rotate(${(angle * 180) / Math.PI})`}>
         <path d="M 0 9 L -9 -5 Q 0 -10 9 -5 Z" />
       </g>
     </svg>

@@ -28,7 +28,7 @@ export function Ring({ zone, next, children }: RingProps) {
         return next.includes(number) ? { fill, stroke: GOLD, sw: 2 } : { fill, stroke: '#1f0f14', sw: 0.8 };
       }}
       num={(number) => {
-        if (zone.includes(number)) return { color: '#ff8a6a', size: 21 };
+        if (zone.includes(number)) return { color: '#ff8a6a', size: 17 };
         return next.includes(number) ? { color: GOLD, size: 16 } : { color: '#fff', size: 13 };
       }}
       bull={() => ({ fill: GOLD })}
