@@ -226,7 +226,7 @@ export const playSeaEvents = playEvents<SeaState, Context>(
     win({ side }, ctx, state) {
       const ms = ctx.scene?.celebrate(side) || FLAT_MS.win;
       ctx.flatSfx('victory');
-      ctx.setView({ won: side, volley: null, answering: null });
+      ctx.setView({ won: side, volley: null });
       ctx.banner('VICTORY', sideName(state, side), COLOR[side], 2400);
       ctx.say(`${sideName(state, side)} wins!`);
       return Math.min(ms, LONGEST_WIN_MS);
