@@ -15,9 +15,9 @@ export function dawnHeading({ plan, phase, vi }: LampState, { moment }: LampView
   return VERDICTS.get(moment?.kind ?? '') ?? 'DAWN DASH';
 }
 
-/** The sun's way to the horizon. */
+/** The sun's way to the horizon, which it reaches with the verdict. */
 export const Dawn = ({ state, view }: { state: LampState; view: LampView }) => (
-  <div class="da-dawn" style={{ '--share': state.vi / state.plan.length }}>
+  <div class="da-dawn" style={{ '--share': VERDICTS.has(view.moment?.kind ?? '') ? 1 : state.vi / state.plan.length }}>
     <b>{dawnHeading(state, view)}</b>
     <span>
       <i />
