@@ -111,6 +111,7 @@ it('ranks a duel by its end, and a team as one', async () => {
   const pairs = await opened(5, { mode: 'versus' });
   await pairs.throws('S20 S6 S2 S7 S7 S7 S1 S13 S17');
   expect(pairs.heard('plix:record')).toHaveLength(1);
+  expect(pairs.now()).toMatchObject({ state: { chest: 2 }, view: { winner: 0, chests: [{ open: true }, {}, {}] } });
   const { finish, rows, title } = results(pairs.now().state);
   expect(title).toBe('NAME 1 & NAME 2 WIN');
   expect(finish?.map(({ seat, placed }) => [seat, placed])).toEqual([

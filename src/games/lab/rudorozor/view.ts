@@ -54,6 +54,8 @@ export interface Shown {
   wizard: { id: number; act: WizardAct };
   dark: boolean;
   over: boolean;
+  /** The side that has won a duel: its chest is shown. */
+  winner: number | null;
 }
 
 export type Context = KitContext<RuneState, RuneScene, Shown>;
@@ -107,6 +109,7 @@ export const restingView = (state: RuneState): Shown => ({
   wizard: { id: 0, act: state.over ? (state.broken ? 'slump' : 'cheer') : 'idle' },
   dark: state.broken || (state.candle && !state.over),
   over: state.over,
+  winner: state.winner,
 });
 
 /** The position that the next dart is for. */

@@ -56,15 +56,21 @@ function caption({ level, flickersOn }: RuneState, { open, code }: ChestView) {
   );
 }
 
-/** The chest that is being guessed, its wizard, and the guess as it stands. */
-export function ChestPanel({ state, view, thrown }: { state: RuneState; view: Shown; thrown: number }) {
-  const { chest } = state;
-  const { chests, answer, wizard } = view;
+interface ChestProps {
+  state: RuneState;
+  chest: number;
+  view: Shown;
+  thrown: number;
+}
+
+/** The chest that is being guessed, or the winner's, its wizard, and the guess as it stands. */
+export function ChestPanel({ state, chest, view, thrown }: ChestProps) {
+  const { chests, answer, wizard, over } = view;
   const shown = chests[chest];
   if (!shown) return null;
   const { dials, open } = shown;
   const title = state.mode === 'coop' ? `LOCK ${NUMERALS[chest]} OF III` : ownerName(state, chest).toUpperCase();
-  const next = nextPosition(state);
+  const next = over ? null : nextPosition(state);
   return (
     <section class="ru-chest">
       <h2 class={classes(open && 'open')}>

@@ -11,13 +11,14 @@ import { Key } from './key';
 export function FlatView(props: { state: RuneState; view: Shown; thrown: number }) {
   const state = useTrailing(props.state);
   const view = useTrailing(props.view);
-  const { chests, dark, over } = view;
-  const { dials = [], rows = [] } = chests[state.chest] ?? {};
-  const color = state.winner === null ? GOLD : sideColor(state, state.winner);
+  const { chests, guess, dark, over, winner } = view;
+  const chest = winner ?? state.chest;
+  const { rows = [] } = chests[chest] ?? {};
+  const color = winner === null ? GOLD : sideColor(state, winner);
   return (
     <div class={classes('lk-between ru-flat', dark && 'dark', over && 'over')}>
-      <Key dials={over ? [] : dials} />
-      <ChestPanel state={state} view={view} thrown={props.thrown} />
+      <Key guess={over ? [] : guess} />
+      <ChestPanel state={state} chest={chest} view={view} thrown={props.thrown} />
       <Guesses state={state} rows={rows} />
       {over && !state.broken && <Confetti color={color} />}
     </div>

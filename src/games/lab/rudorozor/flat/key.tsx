@@ -1,7 +1,7 @@
 import { angleOf, pointAt } from '../../../../common/board';
 import { BoardSVG } from '../../kit/board-svg';
 import { runeColor, runeOf } from '../runes';
-import type { Dial } from '../view';
+import type { Guess } from '../state';
 
 const EDGE = 'rgba(10, 6, 20, 0.6)';
 const NIGHT = '#120c20';
@@ -14,7 +14,7 @@ const SHADES = [
 const DARTS_AT = 71;
 
 /** Which numbers make up which rune, and where this visit's darts are. */
-export const Key = ({ dials }: { dials: readonly Dial[] }) => (
+export const Key = ({ guess }: { guess: readonly Guess[] }) => (
   <div class="ru-key">
     <BoardSVG
       rim={NIGHT}
@@ -25,8 +25,8 @@ export const Key = ({ dials }: { dials: readonly Dial[] }) => (
       {SHADES.map(([radius, width, opacity]) => (
         <circle key={radius} r={radius} fill="none" stroke={NIGHT} stroke-width={width} opacity={opacity} />
       ))}
-      {dials.map(({ num, mark }, pos) => {
-        if (num === null || mark === 'empty') return null;
+      {guess.map((num, pos) => {
+        if (num === null) return null;
         const { x, y } = pointAt(DARTS_AT, angleOf(num));
         return (
           <g key={`${pos} ${num}`} class="ru-dart" transform={`translate(${x.toFixed(1)} ${(-y).toFixed(1)})`}>
