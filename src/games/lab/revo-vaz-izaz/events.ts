@@ -143,7 +143,8 @@ export const playStallEvents = playEvents<StallState, Context>(
 
     async clear({ total, order }, ctx) {
       ctx.flatSfx('slide');
-      ctx.setView({ bustle: begin('clear') });
+      // The scene's menu counts none at once, the 2D trays as they leave.
+      ctx.setView({ bustle: begin('clear'), ...(ctx.scene && { box: 0 }) });
       ctx.banner('BOX NOT FILLED', `${total} of ${order.a} buns go back · points kept`, GREY, 1400);
       await ctx.wait(Math.min(ctx.scene?.clearBox() ?? 600, 1300));
       ctx.setView({ box: 0, trays: [], bustle: null });
