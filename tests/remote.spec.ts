@@ -121,6 +121,19 @@ test('the first arrow on a game’s sheet finds its main button', async ({ page 
   await expectRingOn(button(match.frame, /NEXT LEG/));
 });
 
+test('the ring goes to a section’s own button, and to a drill’s', async ({ page }) => {
+  // The section's picture flies in first.
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await openApp(page);
+  await steerTo(page.getByRole('option', { selected: true }));
+  await page.keyboard.press('ArrowLeft');
+  await choose(page.getByRole('option', { name: 'Rud ir Izi', selected: true }));
+  await expectRingOn(button(page, 'Start your career'));
+  const drill = await launchGame(page, 'lockdown', ['Ann']);
+  await page.keyboard.press('ArrowDown');
+  await expectRingOn(button(drill.frame, 'HIT D20'));
+});
+
 test('a history Back closes the pad, then the game, and never leaves the app', async ({ page }) => {
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);

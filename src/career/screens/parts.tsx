@@ -162,6 +162,7 @@ export function Act({ id, act, kind, disabled, closes, children }: ActProps) {
       type="button"
       class={classes('pl-btn', kind)}
       data-act={act}
+      data-main={!kind || undefined}
       data-close={closes}
       disabled={disabled}
     >

@@ -78,6 +78,7 @@ function Tile({ accent, category, text, best, coming, open, children }: TileProp
     <button
       type="button"
       class={classes('hub-tile', coming && 'coming')}
+      data-main={!coming || undefined}
       style={{ '--tile-rgb': ACCENTS[accent] }}
       onClick={open}
     >

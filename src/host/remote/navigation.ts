@@ -67,11 +67,12 @@ const beginning = (): Element | undefined =>
 
 /**
  * Where the screen that the ring was on has given way to another, it goes to where that one begins. A running game has
- * such a place only while it asks for something.
+ * such a place only while it asks for something, and a screen that still flies in has none yet.
  */
 export function keepUp(): void {
   const gone = on && current && !isWithinReach(current);
-  const next = gone && (inGame() && !gameCovered.value ? mainControl() : beginning());
+  const arriving = document.querySelector('[data-arriving]') || (inGame() && !gameCovered.value);
+  const next = gone && (arriving ? mainControl() : beginning());
   if (next) {
     highlight(next);
     unseenUntilMs = performance.now() + SEEN_MS;

@@ -9,8 +9,16 @@ import type { TargetKey } from '../views/view';
 
 const RINGS = ['Single', 'Double', 'Treble'];
 
-const Key = ({ text, look, press }: { text: string; look?: string; press(): void }) => (
-  <button type="button" class={classes('drill-key', look)} onClick={() => press()}>
+interface KeyProps {
+  text: string;
+  look?: string;
+  /** A remote's ring starts here. */
+  main?: boolean;
+  press(): void;
+}
+
+const Key = ({ text, look, main, press }: KeyProps) => (
+  <button type="button" class={classes('drill-key', look)} data-main={main || undefined} onClick={() => press()}>
     {text}
   </button>
 );
@@ -22,7 +30,7 @@ function NumberPad({ throwDart }: { throwDart(dart: Hit): void }) {
       setMultiplier(1);
       throwDart(dart);
     };
-    return <Key key={dart.segment} text={shortLabel(dart)} look={look} press={press} />;
+    return <Key key={dart.segment} text={shortLabel(dart)} look={look} main={dart.segment === 1} press={press} />;
   };
   return (
     <>
@@ -61,7 +69,7 @@ export function Keys({ session, keys }: { session: Session; keys: TargetKey[] | 
       {Array.isArray(keys) && (
         <div class="drill-keyrow targets">
           {keys.map(([text, dart], index) => (
-            <Key key={index} text={text} look="target" press={() => session.dart(dart)} />
+            <Key key={index} text={text} look="target" main={index === 0} press={() => session.dart(dart)} />
           ))}
           <Key text="MISS" look="miss" press={miss} />
         </div>
@@ -69,7 +77,7 @@ export function Keys({ session, keys }: { session: Session; keys: TargetKey[] | 
       <div class="drill-keyrow actions">
         <Key text="Undo" press={session.undo} />
         {!keys && <Key text="Miss" press={miss} />}
-        <Key text="Next visit" look={keys ? 'wide' : 'wide gold'} press={session.nextVisit} />
+        <Key text="Next visit" look={keys ? 'wide' : 'wide gold'} main={!keys} press={session.nextVisit} />
       </div>
     </div>
   );

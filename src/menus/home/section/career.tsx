@@ -60,7 +60,7 @@ export function CareerSection({ ziro }: { ziro: ZiroR3 }) {
           <ProgressBar percent={card.progress} />
           <div class="z-offer">
             <p>{card.next}</p>
-            <button type="button" class="pl-btn" onClick={() => ziro.openCareer()}>
+            <button type="button" class="pl-btn" data-main onClick={() => ziro.openCareer()}>
               {card.button}
             </button>
           </div>

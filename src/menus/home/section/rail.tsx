@@ -102,6 +102,7 @@ function Tiles({ items, hidden, adapter }: { items: RailItem[]; hidden: boolean;
               type="button"
               class={classes('z-tile', onPhone && 'whole', index === focused && 'on')}
               aria-label={tile.title}
+              data-main={index === focused || undefined}
               onClick={({ target }) => tap(index, target)}
             >
               <TileFace item={tile} />

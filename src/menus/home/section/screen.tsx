@@ -128,7 +128,11 @@ export function FlyingPicture({ copy, root }: { copy: FlyingCopy; root: HTMLElem
   const { section, way, landed, scrolled } = copy;
   const ends = { '--card-top': `${cardTop(root)}px`, '--banner-top': `${-scrolled}px` };
   return (
-    <div class={classes('z-flying', way, landed && 'landed')} style={{ ...sectionStyle(section), ...ends }}>
+    <div
+      class={classes('z-flying', way, landed && 'landed')}
+      style={{ ...sectionStyle(section), ...ends }}
+      data-arriving
+    >
       <i class="z-banner" style={pictureStyle(section.picture)} />
     </div>
   );

@@ -23,7 +23,7 @@ const OfferRow = ({ ziro, offer }: { ziro: ZiroR3; offer: Offer }) => (
       <b>{offer.title}</b>
       {offer.line}
     </p>
-    <button type="button" class="pl-btn" onClick={() => ziro.adapter.act(offer.action)}>
+    <button type="button" class="pl-btn" data-main onClick={() => ziro.adapter.act(offer.action)}>
       {offer.button}
     </button>
   </div>
