@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import type { Card, PlacesState } from './state';
-import { digitWord, throwersNow } from './view';
+import { columnsOf, digitWord, numberMade, type StageView, throwersNow } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -50,18 +50,25 @@ it('keeps ranking points back until the round’s banner', async () => {
   expect(seen).toContain('CLOSEST: RED TEAM 5,1');
 });
 
-it('shows both numbers of a second try until one is kept', async () => {
+it.each([
+  ['S4 S2 S7', '42', '42/47', 'SECOND TRY: 7 ONES', '47 BEATS 42'],
+  ['S4 S7 S2', '47', '47/42', 'SECOND TRY: 2 ONES', '47 BEATS 42'],
+])('shows both numbers of a second try until one is kept: %s', async (shots, first, both, ...told) => {
   const { throwDarts, number, runner } = await open({ target: 47 }, { size: 'tens' });
-  throwDarts('S4 S2 S7');
+  throwDarts(shots);
   const seen = new Set<unknown>();
   const titles = new Set<unknown>();
   while (!runner.ctx.idle) {
     await vi.advanceTimersByTimeAsync(50);
     seen.add(number());
     titles.add(runner.display.banner.value?.title);
+    const view = runner.ctx.view as StageView;
+    const made = numberMade(2, view);
+    // The chart's digits are the number that it speaks of.
+    if (made !== null) expect(columnsOf(2, view).map(({ digit }) => digit?.digit)).toEqual([...`${made}`].map(Number));
   }
-  expect([...seen]).toEqual(['__', '4_', '42', '42/47', '47']);
-  expect([...titles]).toEqual(expect.arrayContaining(['SECOND TRY: 7 ONES', '47 BEATS 42', 'BANG ON!']));
+  expect([...seen]).toEqual([...new Set(['__', '4_', first, both, '47'])]);
+  expect([...titles]).toEqual(expect.arrayContaining([...told, 'BANG ON!']));
 });
 
 it('leaves nothing of a dart that is undone on its way', async () => {

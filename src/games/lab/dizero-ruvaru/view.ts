@@ -112,9 +112,9 @@ export function numberText(size: Size, { card, darts, value }: StageView): strin
   return `${card.starter ?? ''}${digits.join('').padEnd(size === 2 ? 2 : 3, '_')}`;
 }
 
-/** The number that the visit has made, once all its digits are there. */
-export function numberMade(size: Size, { card, darts, value }: StageView): number | null {
-  if (value !== null || !card || darts.length < VISIT_DARTS) return value;
+/** The number that the visit has made, once all its digits are there, and of two tries one is kept. */
+export function numberMade(size: Size, { card, darts, value, keep }: StageView): number | null {
+  if (value !== null || !card || darts.length < VISIT_DARTS || (size === 2 && keep === null)) return value;
   return numberOf(
     size,
     darts.map(({ digit }) => digit),
