@@ -49,6 +49,15 @@ test('online, only the hosting app throws for its computer seat, once the game h
   expect(playDart).toHaveBeenCalledTimes(2);
   hint.pause = false;
 
+  // Whoever threw before is still on the screen.
+  pill.value = null;
+  hint.showing = true;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(pill.value).toBeNull();
+  hint.showing = false;
+  await vi.advanceTimersByTimeAsync(400);
+  expect(pill.value?.name).toBe('Computer');
+
   // No dart counts meanwhile, so it does not even take aim.
   onlineMatch.value = { ...match, role: 'host', undoing: true };
   await vi.advanceTimersByTimeAsync(1000);

@@ -37,6 +37,8 @@ const ccOn = (): boolean => CC_GAMES.has(gameKey.value ?? '') && storage.get('pl
 const playStopped = (): boolean =>
   !inGame() || onBreak.value || fixOpen.value || fixBusy.value || !!liveMatch()?.undoing;
 
+const nameOf = ({ name }: RosterEntry): string => name || 'Computer';
+
 function showPill(name: string, online: boolean): void {
   if (pill.value?.name !== name || pill.value.online !== online) pill.value = { name, online };
 }
@@ -63,6 +65,7 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
   while (!fast && stillUp()?.showing && Date.now() < latest) await sleep(TICK_MS);
   const hint = stillUp();
   if (hint) {
+    if (!onBoard) showPill(nameOf(entry), false);
     const dart = throwFor(entry, hint);
     if (onBoard && !(await aimOnBoard(hint.aim))) return;
     if (!stillUp()) return ccEnd(gameTurn());
@@ -74,11 +77,11 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
 }
 
 function beginThrow(entry: RosterEntry, hint: TurnHint): void {
-  const name = entry.name || 'Computer';
   const onBoard = ccOn();
   if (onBoard) pill.value = null;
-  else showPill(name, false);
-  if (onBoard && !boardVisit.value) openBoard(name, hint);
+  // While the last dart still shows, the screen may have somebody else up.
+  else if (!hint.showing) showPill(nameOf(entry), false);
+  if (onBoard && !boardVisit.value) openBoard(nameOf(entry), hint);
   throwing = true;
   void throwOne(entry, hint.seat, onBoard).finally(() => (throwing = false));
 }

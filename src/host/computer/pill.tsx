@@ -2,16 +2,17 @@ import './pill.css';
 import { Globe } from 'lucide';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { LAB } from '../game-table';
 import { portraitGame } from '../layout';
 import { liveMatch } from '../online';
 import { padShown, resting } from '../pad/state';
 import { gameKey } from '../session';
 import { pill } from './loop';
 
-/** Where the pill would be, 501 has its legs, Connect Four its column numbers, and a game's result its title. */
+/** Where the pill would be, 501 has its legs, Connect Four its column numbers, a lab game its scene, and a result its title. */
 function placeOf(game: string | null): string | undefined {
   if (game === 'connect' || resting.value) return 'corner';
-  return game === 'x01' && !portraitGame.value ? 'head' : undefined;
+  return (game === 'x01' || LAB.has(game ?? '')) && !portraitGame.value ? 'head' : undefined;
 }
 
 /** Says who is throwing while it is nobody in the room: over the game, or in the pad where that is open. */
