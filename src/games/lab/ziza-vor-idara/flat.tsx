@@ -203,6 +203,27 @@ function Basket({ view }: { view: Shown }) {
   );
 }
 
+const CRATE = 10;
+
+/** What somebody has brought home: ten apples fill a crate. */
+function Crates({ apples }: { apples: number }) {
+  const full = Math.floor(apples / CRATE);
+  return (
+    <svg class="zi-crates" viewBox={`-22 -22 ${46 * (full + 1)} 36`} aria-hidden="true">
+      {range(0, full).map((crate) => (
+        <g key={crate} transform={`translate(${46 * crate} 0)`}>
+          {HEAP.slice(0, crate < full ? CRATE : apples % CRATE).map((spot) => (
+            <g key={`${spot.x} ${spot.y}`} transform={shift(spot)}>
+              <Apple size={1.25} />
+            </g>
+          ))}
+          <path fill="#c58a45" stroke="#8a5a2b" stroke-width="1.5" d="M-20-5h40v18h-40zM-20 4h40M-14-5v18M14-5v18" />
+        </g>
+      ))}
+    </svg>
+  );
+}
+
 function Orchard({ view }: { view: Shown }) {
   const { act, cur, players, over, round, phase } = view;
   const chased = act?.t === 'goosed' ? act : null;
@@ -287,6 +308,7 @@ function Rows({ view }: { view: Shown }) {
           >
             <Fit>{name}</Fit>
             <small>{note}</small>
+            <Crates apples={bank} />
             <strong key={bank}>{bank}</strong>
           </div>
         );
