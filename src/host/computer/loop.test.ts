@@ -56,7 +56,7 @@ test('online, only the hosting app throws for its computer seat, once the game h
   expect(pill.value).toBeNull();
   hint.showing = false;
   await vi.advanceTimersByTimeAsync(400);
-  expect(pill.value?.name).toBe('Computer');
+  expect(pill.value).toEqual({ name: 'Computer', online: false });
 
   // No dart counts meanwhile, so it does not even take aim.
   onlineMatch.value = { ...match, role: 'host', undoing: true };
