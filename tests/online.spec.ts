@@ -147,6 +147,8 @@ test('a lab game to the end', async ({ online }) => {
   await meetAndStart(online, 'Start Dazirererede');
   await playOn(online, 0.3);
   expect(await labState(bob.game)).toEqual(await labState(ann.game));
+  // His device may still show the last dart.
+  await bob.game.record();
   await bob.game.leave();
   await expectToast(ann.page, 'Bob left the game');
   await expectOneResult(online);
