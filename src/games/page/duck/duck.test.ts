@@ -99,6 +99,21 @@ it('lets the ducks escape only with the last dart, and the turn pass', () => {
   expect([state().cur, banners.at(-1)]).toEqual([1, 'BOB | Round 1 of 3 · 3 darts · hit all 3 to carry on']);
 });
 
+it('loses no dart that comes before the next ducks do', () => {
+  const { frame, state, shoot, throwDarts, heard } = hunt();
+  const seats = () => heard('plix:dart').map((message) => 'seat' in message && message.seat);
+  while (state().wave.length > 1) frame.start();
+  vi.advanceTimersByTime(1900);
+  shoot();
+  expect([frame.turn()?.seat, frame.screen.value.waveNo]).toEqual([0, 1]);
+  throwDarts('MISS MISS');
+  expect([frame.turn(), seats()]).toEqual([null, [1, 1, 1]]);
+  // A board may still be reading the hand that pulls the darts.
+  throwDarts('MISS');
+  frame.handleDart({ segment: 0, multiplier: 0, src: 'tap' });
+  expect([state().cur, state().darts, seats()]).toEqual([1, 2, [1, 1, 1, 2]]);
+});
+
 it('plays three rounds to a record in which equals share a place', () => {
   const { state, miss, heard } = hunt();
   for (let go = 0; go < 6; go++) {

@@ -63,11 +63,9 @@ function startWave(state: State, random: Random): Move {
   return { state: { ...state, wave, speed, waveNo: state.waveNo + 1 }, events: [{ type: 'wave' }] };
 }
 
-const waveAfter = (ms: number, state: State, random: Random) => ({
-  pauseMs: ms,
-  lagMs: ms,
-  step: () => startWave(state, random),
-});
+/** Its ducks take this long to fly in, but a dart counts at once. */
+const waveAfter = (ms: number, state: State, random: Random) =>
+  ({ pauseMs: ms, lagMs: ms, passesTurn: 'at-once', step: () => startWave(state, random) }) as const;
 
 function startTurn(before: State, random: Random): Move {
   const state = { ...before, visitNo: 0, visitHits: 0, darts: VISIT_DARTS, wave: [] };
@@ -82,15 +80,18 @@ export function begin(names: readonly string[], random: Random): Move {
 const withPlayer = (state: State, change: (player: Player) => Partial<Player>): Player[] =>
   state.players.map((player, seat) => (seat === state.cur ? { ...player, ...change(player) } : player));
 
+const isLastGo = ({ visitHits, cur, players, round }: State): boolean =>
+  visitHits < VISIT_DARTS && cur + 1 === players.length && round === ROUNDS;
+
 /** Another go for a player whose darts all shot a duck, else the next player. */
 function endGo(state: State, random: Random): Move {
   if (state.visitHits === VISIT_DARTS) {
     const again = { ...state, visitNo: state.visitNo + 1, visitHits: 0, darts: VISIT_DARTS, wave: [] };
     return { state: again, events: [{ type: 'again' }], next: waveAfter(AGAIN_MS, again, random) };
   }
+  if (isLastGo(state)) return { state: { ...state, phase: 'over', wave: [] }, events: [{ type: 'over' }] };
   if (state.cur + 1 < state.players.length) return startTurn({ ...state, cur: state.cur + 1 }, random);
-  if (state.round < ROUNDS) return startTurn({ ...state, cur: 0, round: state.round + 1 }, random);
-  return { state: { ...state, phase: 'over', wave: [] }, events: [{ type: 'over' }] };
+  return startTurn({ ...state, cur: 0, round: state.round + 1 }, random);
 }
 
 function endWave(before: State, events: Event[], random: Random): Move {
@@ -105,7 +106,8 @@ function endWave(before: State, events: Event[], random: Random): Move {
   };
   events.push(escaped ? { type: 'escaped', ducks: escaped } : { type: 'bagged', ducks: state.wave.length });
   if (state.darts) return { state, events, next: waveAfter(NEXT_WAVE_MS, state, random) };
-  const next = { pauseMs: GO_END_MS, lagMs: GO_END_MS, step: () => endGo(state, random) };
+  const passesTurn = isLastGo(state) ? undefined : 'by-hand';
+  const next = { pauseMs: GO_END_MS, lagMs: GO_END_MS, passesTurn, step: () => endGo(state, random) } as const;
   return { state, events, visitEnded: true, next };
 }
 
