@@ -1,7 +1,7 @@
 // Dezore Zedo's secret screen: a card shows to the one who holds its button, and to nobody else.
 import { expect, hostGame, test } from './kit';
 import { button } from './kit/app';
-import { labState } from './kit/lab';
+import { hurry, labState } from './kit/lab';
 
 test('a card shows only while its button is held, and no undo follows', async ({ page }) => {
   const game = await hostGame(page, 'dezore-zedo', ['Ann', 'Ben', 'Cat', 'Dan'], {}, { query: 'flat' });
@@ -35,14 +35,31 @@ test('a card shows only while its button is held, and no undo follows', async ({
   await expect(call).toHaveText('Pass to Ann');
   await expect.poll(undoable).toBe(false);
   expect(await game.undo()).toBe(false);
-  for (const next of ['Ben', 'Cat', 'Dan']) {
+  for (const next of ['Ben', 'Cat']) {
     await look(400);
     await expect(call).toHaveText(`Pass to ${next}`);
     // Still the last player's finger.
     await peek.dispatchEvent('click');
     await expect(card).toHaveCount(0);
   }
-  await look(400);
+
+  // Who reads slowly loses sight of the card, and nobody else is called until they are done with the button.
+  await hurry(game, 3);
+  const fresh = game.frame.locator('.fresh');
+  await expect(fresh).toHaveCount(0);
+  await peek.dispatchEvent('click');
+  await expect(card).toHaveCount(1);
+  await expect(card).toHaveCount(0);
+  await expect(call).toHaveText('Pass to Cat');
+  await button(game.frame, /Press again to hide/).dispatchEvent('click');
+  await expect(call).toHaveText('Pass to Dan');
+  await expect(fresh).toHaveCount(0);
+  await peek.hover();
+  await page.mouse.down();
+  await expect(card).toHaveCount(1);
+  await expect(card).toHaveCount(0);
+  await expect(call).toHaveText('Pass to Dan');
+  await page.mouse.up();
   await expect(call).toHaveCount(0);
   expect(await labState(game)).toMatchObject({ phase: 'throw', round: 1 });
   await game.throw('S5');

@@ -44,12 +44,13 @@ interface PeekProps {
 
 /**
  * Shows a card only for as long as its button is held. A remote or a keyboard can't hold one: there, one press shows
- * the card and the next one hides it.
+ * the card and the next one hides it. A card that has been open for long goes by itself, but nobody else is called
+ * before this player is done with the button: their next press would open the next player's card.
  */
 function Peek({ ctx, name, card, onRead, children }: PeekProps) {
   const [held, setHeld] = useState<'by hand' | 'by remote' | null>(null);
+  const [open, setOpen] = useState(false);
   const release = useRef<(() => void) | null>(null);
-  const letGo = () => release.current?.();
   // Another player's turn, an undo or a new game: no card outlives it.
   useLayoutEffect(
     () => () => {
@@ -58,32 +59,41 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
     [],
   );
 
-  const press = (how: NonNullable<typeof held>) => {
-    if (release.current) return;
+  /** `finger` is the pointer that holds the button. A remote has none. */
+  const press = (finger?: number) => {
+    // A remote's second press, or a finger that went up unheard.
+    if (release.current) return release.current();
     const since = performance.now();
+    let lookedMs = 0;
     const timers = new TimerSet();
     const listening = new AbortController();
     const { signal } = listening;
-    const end = () => {
-      if (signal.aborted) return;
-      listening.abort();
+    const hide = () => {
+      lookedMs ||= performance.now() - since;
       timers.cancel();
-      const open = release.current === end;
+      setOpen(false);
+    };
+    const end = () => {
+      listening.abort();
+      hide();
+      if (release.current !== end) return;
       release.current = null;
-      if (!open) return;
       setHeld(null);
-      if (performance.now() - since > READ_AFTER_MS) onRead();
+      if (lookedMs > READ_AFTER_MS) onRead();
     };
     release.current = end;
-    timers.after(LONGEST_LOOK_MS, end);
-    for (const type of ['pointerup', 'pointercancel', 'blur', 'pagehide']) addEventListener(type, end, { signal });
-    document.addEventListener('visibilitychange', end, { signal });
+    timers.after(LONGEST_LOOK_MS, hide);
+    for (const type of ['blur', 'pagehide']) addEventListener(type, hide, { signal });
+    document.addEventListener('visibilitychange', hide, { signal });
+    for (const type of ['pointerup', 'pointercancel'] as const)
+      addEventListener(type, ({ pointerId }) => pointerId === finger && end(), { signal });
     ctx.sfx('click');
     ctx.setView({ seen: true });
-    setHeld(how);
+    setHeld(finger === undefined ? 'by remote' : 'by hand');
+    setOpen(true);
   };
 
-  const lines = held ? card() : null;
+  const lines = open ? card() : null;
   return (
     <>
       {lines ? (
@@ -102,16 +112,14 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
           class={classes('pl-btn dz-hold', held && 'held')}
           data-main
           onPointerDown={(event) => {
-            // A remote's press is made up, and over at once.
-            if (!event.isTrusted) return;
+            // A remote's press is made up, and over at once. A second finger changes nothing.
+            if (!event.isTrusted || !event.isPrimary) return;
             // Followed even where the finger slides off the game's own page.
             event.currentTarget.setPointerCapture(event.pointerId);
-            press('by hand');
+            press(event.pointerId);
           }}
-          onClick={(event) => {
-            if (event.detail) return;
-            if (release.current) letGo();
-            else press('by remote');
+          onClick={({ detail }) => {
+            if (!detail) press();
           }}
           onContextMenu={(event) => event.preventDefault()}
         >
