@@ -211,6 +211,10 @@ export class SeaScene extends LabScene<Calls> {
     this.#frame(t);
   }
 
+  protected override get busy(): boolean {
+    return this.#kraken.awake || this.#walker !== null || [...this.#vessels.values()].some(({ busy }) => busy);
+  }
+
   protected override readonly pictures = () => import('./pictures');
 
   /** For the pictures. */

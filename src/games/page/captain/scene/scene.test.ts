@@ -68,3 +68,19 @@ it('leaves the boats to the Kraken until it has them, with or without its models
   scene.advance(3);
   expect(inSight(scene)).toBe(12);
 });
+
+it('with less motion asked for, plays the Kraken and the end to their last moment', async () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  const { scene, start, throwAt } = await open();
+  for (let dart = 0; dart < 24; dart++) throwAt('MISS');
+  scene.advance(9);
+  expect([scene.cast.kraken.awake, inSight(scene)]).toEqual([false, 12]);
+  throwAt(bedOf(start, 'rowboat'));
+  scene.advance(9);
+  expect(inSight(scene)).toBe(11);
+  const { ships } = start;
+  scene.play({ type: 'won', by: 0 }, start);
+  scene.show({ ...start, ships, phase: 'over', winner: 0 });
+  scene.advance(9);
+  expect(scene.sights.ship).toBe(scene.cast.galleons[0]);
+});

@@ -70,6 +70,11 @@ export class Vessel extends Group {
     return this.#hits >= this.#boat.hp;
   }
 
+  /** A ball or the Kraken is on its way to it, or it goes down. */
+  get busy(): boolean {
+    return this.incoming > 0 || this.spared || (this.sunk && this.visible);
+  }
+
   /** With the damage that shows. */
   get seen(): Boat {
     return { ...this.#boat, hits: this.#hits };
