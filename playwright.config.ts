@@ -9,7 +9,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   retries: process.env.CI ? 1 : 0,
-  workers: process.env.CI ? '50%' : 2,
+  workers: '50%',
   timeout: 120_000,
   expect: { timeout: 15_000 },
   reporter: 'list',

@@ -21,17 +21,15 @@ interface Sample {
 
 const bytesIn = ({ selfSize, children }: Sample): number => selfSize + sum(children.map(bytesIn));
 
-/** The page's own timers run too while samples are taken. */
-const bytesInUpdates = (sample: Sample): number =>
-  sample.callFrame.functionName === 'update' ? bytesIn(sample) : sum(sample.children.map(bytesInUpdates));
+/** The page's own timers run too while samples are taken. Optimised code keeps only the loop's name. */
+const bytesInSteps = (sample: Sample): number =>
+  sample.callFrame.functionName === 'stepScene' ? bytesIn(sample) : sum(sample.children.map(bytesInSteps));
 
-const step = (page: Page, steps: number) =>
-  page.evaluate(
-    ([count, dt]) => {
-      for (let done = 0; done < count; done++) window.plixLabScene?.update(dt);
-    },
-    [steps, FRAME_S] as const,
-  );
+function stepScene([steps, dt]: readonly [number, number]): void {
+  for (let done = 0; done < steps; done++) window.plixLabScene?.update(dt);
+}
+
+const step = (page: Page, steps: number) => page.evaluate(stepScene, [steps, FRAME_S] as const);
 
 const drawFrame = (page: Page) =>
   page.evaluate(
@@ -76,7 +74,7 @@ async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
   });
   await step(page, COUNTED_STEPS);
   const { profile } = await session.send('HeapProfiler.stopSampling');
-  return bytesInUpdates(profile.head) / COUNTED_STEPS;
+  return bytesInSteps(profile.head) / COUNTED_STEPS;
 }
 
 /** Calls and triangles are the most of any frame, its shadow map included. */
