@@ -33,6 +33,16 @@ export interface GameEntry {
   upright?: boolean;
   /** False when two devices can't share it. */
   online?: boolean;
+  /** Its outcome depends on the darts alone, so that Fix a score can play any stretch of them again. */
+  replays?: boolean;
+  /** A computer's visits are shown on the turn board. */
+  turnBoard?: boolean;
+  /** A number's two singles: they score apart, or the page chooses when a key can't tell which. */
+  singles?: 'apart' | 'chosen';
+  /** What the pad says under its keys. */
+  padNote?: string;
+  /** Where the pill that says who throws elsewhere would cover its middle. */
+  pill?: 'corner';
   theme?: Theme;
   ages?: string;
   /** What Home says beside the number of players. */

@@ -9,6 +9,10 @@ export const FILE = new Map(allGames.filter(({ key }) => BUILT_KEYS.includes(key
 export const NAMES = new Map(allGames.map(({ key, title }) => [key, title]));
 export const DRILL = new Set(DRILL_PAGES.map(({ key }) => key));
 const LOCAL_ONLY = new Set([...PLIX_GAMES, ...PLIX_LAB].filter(({ online }) => online === false).map(({ key }) => key));
+/** The games whose outcome depends on the darts alone, so that any stretch of them can be played again. */
+export const FX_FULL = new Set(PLIX_GAMES.filter(({ replays }) => replays).map(({ key }) => key));
+/** The games whose computer visits are shown on the turn board. */
+export const CC_GAMES = new Set(PLIX_GAMES.filter(({ turnBoard }) => turnBoard).map(({ key }) => key));
 export const playedOnline = (key: string): boolean => !LOCAL_ONLY.has(key) && !DRILL.has(key);
 export const LAB = new Map(PLIX_LAB.map((entry) => [entry.key, entry]));
 export const GAMES = new Map(PLIX_GAMES.map((entry) => [entry.key, entry]));

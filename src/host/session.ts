@@ -3,7 +3,7 @@ import { computed, signal } from '@preact/signals';
 import { Emitter } from '../common/emitter';
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { coversGame } from './covers';
-import { DRILL } from './game-table';
+import { DRILL, GAMES } from './game-table';
 
 export interface RunningGame {
   key: string;
@@ -16,6 +16,8 @@ export interface RunningGame {
 export const running = signal<RunningGame | null>(null);
 
 export const gameKey = computed(() => running.value?.key ?? null);
+/** What the game's own record says of it; none for a drill or a lab game. */
+export const gameEntry = computed(() => GAMES.get(gameKey.value ?? ''));
 export const inDrill = computed(() => DRILL.has(gameKey.value ?? ''));
 export const inGame = (): boolean => running.value !== null;
 

@@ -6,6 +6,7 @@ import { sleep } from '../../common/time';
 import type { ThrownDart } from '../../contract/dart';
 import type { RosterEntry, TurnHint } from '../../contract/launch';
 import { gameTurn, onGameMessage } from '../frame';
+import { CC_GAMES } from '../game-table';
 import { gameSend } from '../gate';
 import { liveMatch, onlRemote } from '../online';
 import { removing, takeoutBlocks, turn } from '../router/router';
@@ -21,9 +22,6 @@ const RELEASE_MS = 350;
 const SHOW_LATEST_MS = 30_000;
 const FAST_PAUSE_MS = 20;
 const FAST_RELEASE_MS = 30;
-
-/** The games whose computer visits are shown on the turn board. */
-const CC_GAMES = new Set(['x01', 'cricket', 'clock', 'shanghai-classic']);
 
 export const pill = signal<{ name: string; online: boolean } | null>(null);
 

@@ -6,13 +6,14 @@ import { LAB } from '../game-table';
 import { portraitGame } from '../layout';
 import { liveMatch } from '../online';
 import { padShown, resting } from '../pad/state';
-import { gameKey } from '../session';
+import { gameEntry, gameKey } from '../session';
 import { pill } from './loop';
 
-/** Where the pill would be, 501 has its legs, Connect Four its column numbers, a lab game its scene, and a result its title. */
-function placeOf(game: string | null): string | undefined {
-  if (game === 'connect' || resting.value) return 'corner';
-  return (game === 'x01' || LAB.has(game ?? '')) && !portraitGame.value ? 'head' : undefined;
+/** Where the pill would be, 501 has its legs, a lab game its scene, and a result its title. */
+function place(): string | undefined {
+  if (resting.value) return 'corner';
+  const game = gameKey.value ?? '';
+  return gameEntry.value?.pill ?? ((game === 'x01' || LAB.has(game)) && !portraitGame.value ? 'head' : undefined);
 }
 
 /** Says who is throwing while it is nobody in the room: over the game, or in the pad where that is open. */
@@ -21,7 +22,7 @@ export function ComputerPill({ inPad = false }) {
   const { name, online } = pill.value;
   const lost = online && !liveMatch()?.peerPresent;
   return (
-    <p id="gcpu" class={classes(online && 'online', placeOf(gameKey.value))} role="status">
+    <p id="gcpu" class={classes(online && 'online', place())} role="status">
       <i aria-hidden="true">{online ? <Icon of={Globe} /> : 'CPU'}</i>
       <span>
         {lost ? `${name} has lost the connection · waiting` : `${name} is throwing${online ? ' · online' : ''}`}

@@ -3,7 +3,7 @@ import { batch, signal } from '@preact/signals';
 import { sleep } from '../../common/time';
 import { plixLog } from '../../service/activity-log';
 import { gameAnswered, gameTurn } from '../frame';
-import { gameName } from '../game-table';
+import { FX_FULL, gameName } from '../game-table';
 import { gameSend } from '../gate';
 import { route } from '../router/router';
 import { fixBusy, fixOpen, gameKey, type RunningGame, running } from '../session';
@@ -15,9 +15,6 @@ import { keepSavedCopy, replayDone } from './saved-copy';
 import { seatUp } from './seat-up';
 import { requestUndo } from './undo';
 import { entryLabel, inputLabel, resultText } from './wording';
-
-/** The games whose outcome depends on the darts alone, so that any stretch of them can be played again. */
-const FX_FULL = new Set(['x01', 'cricket', 'clock', 'golf', 'shanghai-classic', 'derby', 'lava']);
 
 const ACK_LOOK_MS = 40;
 const AFTER_ACK_MS = 80;

@@ -8,7 +8,7 @@ import type { Dart } from '../../contract/dart';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { keyed } from '../keyed';
-import { gameKey } from '../session';
+import { gameEntry } from '../session';
 import { toast } from '../toast';
 import type { Entry } from './history';
 
@@ -44,8 +44,8 @@ const BackKey = ({ back }: Pick<KeysProps, 'back'>) => (
 export function DartKeys({ change, back }: KeysProps) {
   const [ring, setRing] = useState<RingName>('SINGLE');
   const choose = (dart: Dart) => () => change({ type: 'dart', dart: { ...keyed(dart), src: 'fix' } });
-  // Only Vade Zari scores the two singles differently.
-  const rings = (Object.keys(RINGS) as RingName[]).filter((name) => name !== 'INNER S' || gameKey.value === 'golf');
+  const singlesApart = gameEntry.value?.singles === 'apart';
+  const rings = (Object.keys(RINGS) as RingName[]).filter((name) => name !== 'INNER S' || singlesApart);
   return (
     <>
       <div class="fx-row">

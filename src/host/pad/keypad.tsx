@@ -12,7 +12,7 @@ import { keyed } from '../keyed';
 import { isPhone, portraitGame } from '../layout';
 import { turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
-import { gameKey } from '../session';
+import { gameEntry } from '../session';
 import { sendVisit } from './entry';
 import { enterDart, Key, QuickDarts, UndoKey } from './key';
 import { chosenMultiplier, gameButton, setManual, takesTotals, totalsMode, typedTotal } from './state';
@@ -151,9 +151,7 @@ function DartKeys({ upright }: { upright: boolean }) {
           </UndoKey>
         )}
       </QuickDarts>
-      {!upright && gameKey.value === 'golf' && (
-        <p class="qm-note">Golf: a single from the pad counts as the big outer single.</p>
-      )}
+      {!upright && gameEntry.value?.padNote && <p class="qm-note">{gameEntry.value.padNote}</p>}
     </>
   );
 }
