@@ -3,14 +3,13 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { readLabRegistry } from '../../../tools/build/lab-registry';
 import { range } from '../../common/numbers';
 import { mulberry32 } from '../../common/random';
-import type { LabEntry, OptionRow } from '../../contract/lab';
+import { CATEGORIES, type LabEntry, type OptionRow } from '../../contract/lab';
 import { LabCommon } from '../show/common';
 import { anyDart, bench } from './kit/test-bench';
 import type { LabGame, LabState } from './kit/types';
 
 const SEEDS = range(1, 12);
 const MOST_STEPS = 3000;
-const CATEGORIES = ['Party', 'Family', 'Kids', 'Sports & Arcade', 'Puzzle & Quiz', 'Co-op', 'Schools', 'Training'];
 
 const registry = readLabRegistry();
 const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });

@@ -1,4 +1,4 @@
-// Everything that a lab game and the kit say to each other. A game is a folder:
+// Everything that a lab game and the engine say to each other. A game is a folder:
 //   meta.json  what the menus and the setup screen show
 //   logic.ts   the rules, a `Logic`
 //   game.tsx   the `LabGame`, as its default export; loading it does nothing, so tests can run it without a page
@@ -68,7 +68,7 @@ export interface LabState {
   seed: number;
   /** What the last step did, in order. */
   events: readonly GameEvent[];
-  /** A game keeps one of these two: back at 0, or at 3, it tells the kit that a visit has ended. */
+  /** A game keeps one of these two: back at 0, or at 3, it tells the engine that a visit has ended. */
   visitDart?: number;
   dartsLeft?: number;
 }
@@ -222,7 +222,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   act(action: GameAction): boolean;
   /** A step that both apps of an online match take by themselves. */
   actLocal(action: GameAction): boolean;
-  /** After `act` has taken a step that ended the visit. Online, and after a time-out, the kit does this itself. */
+  /** After `act` has taken a step that ended the visit. Online, and after a time-out, the engine does this itself. */
   visitEnd(): void;
 }
 
@@ -247,7 +247,8 @@ declare global {
 }
 
 /** An imported meta.json. Its type is looser than the file, which the conformance test checks. */
-export type MetaFile = Omit<LabMeta, 'mode' | 'opts' | 'theme' | 'skill'> & {
+export type MetaFile = Omit<LabMeta, 'cat' | 'mode' | 'opts' | 'theme' | 'skill'> & {
+  cat: string;
   mode: string;
   opts: unknown[];
   logo?: string;
@@ -339,7 +340,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
 
   /**
    * The view copy: totals, which follow the events that move them, and what is moving. Events change it with `setView`;
-   * the kit puts it back to this at a start, after each step's events and after an undo. The task (who throws, what to
+   * the engine puts it back to this at a start, after each step's events and after an undo. The task (who throws, what to
    * aim at, the round) has no place in it: `hud` and `flat` are given the state whose task the screen shows.
    */
   view?(state: State): View;

@@ -1,6 +1,7 @@
 // The rows of the older Home.
 import { PLIX_LAB } from 'virtual:catalogue';
 import { dotted } from '../../../common/wording';
+import { CATEGORIES } from '../../../contract/lab';
 import { FILE } from '../../../host/game-table';
 import type { RecentGame } from '../../../service/player-profile';
 import { ago } from '../../home/data/ago';
@@ -11,7 +12,6 @@ import { gameItem, matchItem, matchPicture, type RailItem } from '../../home/dat
 import { playedAt } from '../../recent-game';
 
 const MOST_RECENT = 10;
-const CATEGORIES = ['Party', 'Family', 'Kids', 'Sports & Arcade', 'Puzzle & Quiz', 'Co-op', 'Schools', 'Training'];
 
 const GAMES = allGames(PLIX_LAB, (key) => FILE.has(key));
 /** Not of those that stand next to a page game. */
