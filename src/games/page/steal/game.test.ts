@@ -183,7 +183,11 @@ describe('an offer', () => {
     await settle(60_000);
     expect(player(0).phase).toBe('offer');
     game.display.helpOpen.value = false;
-    await settle(30_500);
+    while (game.secondsLeft.value) await settle(250);
+    // A dart thrown in the last second is on its way.
+    await settle(1500);
+    expect([player(0).phase, game.turn()?.seat]).toEqual(['offer', 0]);
+    await settle(1000);
     expect([player(0).round, game.state?.cur]).toEqual([2, 1]);
   });
 
