@@ -81,6 +81,20 @@ it('an undo takes its dart’s paint back and lets the dart before run on', () =
   expect(one).toBeLessThan(0.7 * both);
 });
 
+it('a corrected dart finds the balloon that it popped before', () => {
+  const { hang, throwDarts, studio, frame, state } = match();
+  const left = () => studio.sky.balloons.length;
+  hang(20, 0);
+  hang(20, 1);
+  throwDarts('S20 S20');
+  frame.undo();
+  frame.undo();
+  expect(left()).toBe(2);
+  throwDarts('T20 M');
+  frame.undo();
+  expect([state().darts, left()]).toMatchObject([[{ note: 'MEGA' }], 1]);
+});
+
 it('an undo in slow motion finds the splat before it where it was', () => {
   const { hang, throwDarts, studio, wait, frame } = match();
   hang(20, 0);

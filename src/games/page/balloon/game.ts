@@ -32,6 +32,7 @@ export function createGame(properties: Properties<typeof PROPERTIES>, random = M
     results: ({ coverage, winner }) =>
       SEATS.map((seat) => ({ seat, placed: winner === null || seat === winner ? 1 : 2, score: coverage[seat] })),
     show,
+    undone: (_, state) => studio.takeBack(state),
   };
   return { game, first, studio, supply };
 }

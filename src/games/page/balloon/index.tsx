@@ -21,8 +21,8 @@ const { studio } = balloon;
 const sparks = new Sparks();
 const stage = new Stage<BalloonScene>((error) => console.warn('[ZevuruvAvavo] 3D failed to load', error));
 const splashes = () => stage.scene.value ?? sparks;
-const undone = () => {
-  studio.slow = 0;
+const undone: typeof balloon.game.undone = (out, state) => {
+  balloon.game.undone?.(out, state);
   splashes().clear();
 };
 const page = openPage(PAGE, { ...balloon.game, undone }, properties);

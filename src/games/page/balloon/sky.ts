@@ -33,7 +33,7 @@ export function numberUnder({ x, y }: Point): number | null {
   return distance > 1.02 * R || distance < REGULATION_MM.outerBull ? null : segmentAt(Math.atan2(x, y));
 }
 
-/** The balloons over the board, oldest first, and the wind that carries them. No undo brings one back. */
+/** The balloons over the board, oldest first, and the wind that carries them. */
 export class Sky {
   balloons: Balloon[] = [];
   /** The winner's, beside the finished board. They are no targets. */

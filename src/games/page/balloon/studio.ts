@@ -32,6 +32,8 @@ export class Studio {
   private shown: Paint;
   /** How long each dart's paint has run on, in the steps it took, so that an undo finds it as it was. */
   private readonly ages = new WeakMap<Paint, (readonly [seconds: number, realSeconds: number])[]>();
+  /** The balloon that was popped over each dart's paint, by the dart after it. */
+  private readonly popped = new WeakMap<Paint, Balloon>();
   private sinceCount = 0;
   private sinceLook = LOOK_EVERY_S;
 
@@ -73,11 +75,20 @@ export class Studio {
   /** Takes the balloon out of the sky, in slow motion if that is worth it. */
   pop({ balloon, kind }: Extract<Event, { type: 'pop' }>): Balloon | undefined {
     const popped = this.sky.pop(balloon);
+    if (popped) this.popped.set(this.shown, popped);
     if (popped && kind !== 'pop') {
       this.slow = kind === 'own' ? 0.9 : 1.5;
       this.focus = popped;
     }
     return popped;
+  }
+
+  /** Hangs the balloon up again that the undone dart had popped, so that a corrected one finds it. */
+  takeBack({ paint }: State): void {
+    const popped = this.popped.get(paint);
+    if (popped) this.sky.balloons.push(popped);
+    this.popped.delete(paint);
+    this.slow = 0;
   }
 
   /** Announces a gust as it starts. */
