@@ -1,11 +1,13 @@
 // What a game page is told about its surroundings: whether sound is on, and how far to keep from the screen's edges.
-import { effect } from '@preact/signals';
+import { computed, effect } from '@preact/signals';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { Timer } from '../../common/time';
+import { boardConnected } from '../board-state';
+import { cameraScores } from '../camera-state';
 import { frameLoaded, onGameMessage, postToGame } from '../frame';
 import { portraitGame } from '../layout';
-import { inDrill } from '../session';
-import { scoreTabShown } from './rail';
+import { padOpen, resting } from '../pad/state';
+import { gameKey, inDrill, onBreak } from '../session';
 
 const SOUND_AFTER_LOAD_MS = 300;
 const INSETS_EVERY_MS = 700;
@@ -21,6 +23,21 @@ export function setSound(on: boolean): void {
   sendSound(on);
   window.plixCaller?.set(on);
 }
+
+/** In the game's own margin, which is told of it. */
+export const scoreTabShown = computed(
+  () =>
+    !!gameKey.value &&
+    !(
+      portraitGame.value ||
+      inDrill.value ||
+      padOpen.value ||
+      resting.value ||
+      onBreak.value ||
+      boardConnected.value ||
+      cameraScores.value
+    ),
+);
 
 const safeInset = (side: 'L' | 'R' | 'B'): number =>
   Number.parseFloat(document.documentElement.style.getPropertyValue(`--q${side}`)) || 0;

@@ -1,12 +1,10 @@
-import { computed } from '@preact/signals';
 import { Grid3x3 } from 'lucide';
 import { CameraButton } from '../../camera/button';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
 import { cameraScores, pressCamera } from '../camera-state';
-import { portraitGame } from '../layout';
-import { padOpen, resting, setManual } from '../pad/state';
-import { gameKey, inDrill, onBreak } from '../session';
+import { setManual } from '../pad/state';
+import { scoreTabShown } from './game-settings';
 import { MenuButton } from './menu';
 
 function boardStatus() {
@@ -26,21 +24,6 @@ export function Rail() {
     </nav>
   );
 }
-
-/** In the game's own margin, which is told of it. */
-export const scoreTabShown = computed(
-  () =>
-    !!gameKey.value &&
-    !(
-      portraitGame.value ||
-      inDrill.value ||
-      padOpen.value ||
-      resting.value ||
-      onBreak.value ||
-      boardConnected.value ||
-      cameraScores.value
-    ),
-);
 
 /** Brings a tucked-away pad back. */
 export function ScoreTab() {
