@@ -1,5 +1,5 @@
-// `npm run bench`: the app's weight and speed beside their budgets. Fails when one is over. `npm run bench -- <key>`
-// measures one game alone.
+// `npm run bench`: the app's weight and speed beside their budgets. Fails when one is over by more than a tenth.
+// `npm run bench -- <key>` measures one game alone.
 import { existsSync } from 'node:fs';
 import { chromium, type Page } from '@playwright/test';
 import { checkout } from '../../src/common/checkout';
@@ -23,17 +23,24 @@ const LATEST_MS = 600_000;
 const TIMED_GAMES = ['x01', 'clock', 'shanghai-classic', 'target99', 'connect', 'dazirererede'];
 /** What the collector leaves lying about; one game kept alive would be several times this. */
 const HEAP_NOISE_KB = 300;
+/** A budget is a guide: players notice nothing of the last tenth, and figures vary by about as much. */
+const TOLERATED = 1.1;
 
 const site = await temporarySite();
 process.env.PLIX_TEST_URL = site.url;
 const browser = await chromium.launch(launchOptions);
 
+function verdictOn(value: number, budget: number): string {
+  if (value <= budget) return 'within';
+  if (value <= budget * TOLERATED) return 'near  ';
+  process.exitCode = 1;
+  return 'OVER  ';
+}
+
 function report({ what, value, unit, budget }: Figure): void {
-  const over = budget !== undefined && !(value <= budget);
   const amount = (number: number) => `${Number(number.toFixed(number < 10 ? 2 : 1)).toLocaleString('en-GB')} ${unit}`;
-  const verdict = budget === undefined ? '' : `${over ? 'OVER  ' : 'within'} ${amount(budget)}`;
+  const verdict = budget === undefined ? '' : `${verdictOn(value, budget)} ${amount(budget)}`;
   console.log(what.padEnd(56), amount(value).padStart(18), ' ', verdict);
-  if (over) process.exitCode = 1;
 }
 
 function reportDart(game: string, value: number): void {

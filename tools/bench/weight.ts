@@ -1,14 +1,17 @@
 import { basename } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import type { Page } from '@playwright/test';
+import type { Page, Response } from '@playwright/test';
 
 /** KB of script and style, compressed, that a document has fetched once it has settled. */
 export async function weightOf(page: Page, url: string): Promise<number> {
   const bodies: Promise<Buffer>[] = [];
-  page.on('response', (response) => {
+  const weigh = (response: Response) => {
     if (/\.(js|css)$/.test(response.url())) bodies.push(response.body());
-  });
+  };
+  page.on('response', weigh);
   await page.goto(url, { waitUntil: 'networkidle' });
+  // What comes later would still be on its way when the page closes.
+  page.off('response', weigh);
   return (await Promise.all(bodies)).reduce((bytes, body) => bytes + gzipSync(body).length, 0) / 1024;
 }
 
