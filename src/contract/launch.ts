@@ -47,6 +47,8 @@ export interface LaunchOptions {
   resume?: boolean;
   onlineStart?: boolean;
   onlineSeed?: number;
+  /** An online match goes on after a restart: how many of its games' results had been told by then. */
+  onlineTold?: number;
   [optionRow: string]: unknown;
 }
 

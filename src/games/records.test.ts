@@ -6,7 +6,7 @@ import { range } from '../common/numbers';
 import { DRILL_PAGES } from '../contract/games';
 import type { OptionRow } from '../contract/lab';
 
-const LAUNCH_FIELDS = ['title', 'autostart', 'resume', 'onlineStart', 'onlineSeed', 'career'];
+const LAUNCH_FIELDS = ['title', 'autostart', 'resume', 'onlineStart', 'onlineSeed', 'onlineTold', 'career'];
 
 const games = readGames();
 const lab = readLabRegistry();

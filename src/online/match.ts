@@ -163,7 +163,7 @@ export class Match implements OnlineMatch {
     this.#seenAt.value = Date.now() - LOST_MS / 2;
     this.#begin(start, savedSteps());
     this.#awaitGuest();
-    launch(start.key, start.roster, start.options);
+    launch(start.key, start.roster, { ...start.options, onlineTold: told });
   }
 
   save(): void {

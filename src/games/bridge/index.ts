@@ -41,7 +41,7 @@ function hostSeat(): number {
 }
 
 export const PlixStats = {
-  ...createRecorder(postToHost, gameStore),
+  ...createRecorder(postToHost, gameStore, () => options.onlineTold ?? 0),
   /** Called each time a roster arrives, and at once when one has. */
   onRoster(listener: (roster: RosterEntry[]) => void): void {
     rosterArrived.on(listener);

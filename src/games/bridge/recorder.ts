@@ -59,8 +59,12 @@ function listed({ players, darts }: LiveGameRecord): RecordDart[] {
   return ours.map((dart) => ({ ...dart, visit: visits.indexOf(dart.visit) }));
 }
 
-/** Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. */
-export function createRecorder(post: (message: GameMessage) => void, store: GameStore) {
+/**
+ * Builds a game's record dart by dart and tells the host of each step. Seats count from 0 in every call. `told`: how many
+ * games' results the app has heard before it was opened again, and now plays the match from its first dart.
+ */
+export function createRecorder(post: (message: GameMessage) => void, store: GameStore, told = () => 0) {
+  let games = 0;
   let live: LiveGameRecord | null = null;
   let unsaved = false;
   /** The game whose end the host has heard of. An undo takes that back, and the next end has a record of its own. */
@@ -77,6 +81,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
 
   return {
     start(key: string, players: readonly { name?: string }[], opts: StartOptions = {}) {
+      games++;
       unsaved = !!opts.unsaved;
       live = {
         game_key: key,
@@ -93,6 +98,9 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
       // Not saved before its first dart: until then an unfinished game that is stored can still be resumed.
       post({ type: 'plix:start', game_key: key, players: live.players.map(({ name }) => name) });
     },
+
+    /** Whatever the device keeps of games holds this one's result already. */
+    counted: (): boolean => games <= told(),
 
     /** Carries on from the stored copy; false when there is none. */
     resume(key: string): boolean {

@@ -38,14 +38,18 @@ export class Leaderboard {
     this.#entry = new Keepsake(store, KEY_PREFIX + key);
   }
 
-  beginGame(): void {
-    this.#entry.beginGame();
+  beginGame(counted: boolean): void {
+    this.#entry.beginGame(counted);
+  }
+
+  undoEnd(): void {
+    this.#entry.undoEnd();
   }
 
   /** Counts the running game, in place of any result that it had before an undo. Answers the leaders. */
   count(rows: readonly LeaderboardRow[], order: ScoreOrder): Standing[] {
     const better = order === 'low' ? Math.min : Math.max;
-    this.#entry.write((before) => {
+    this.#entry.writeEnd((before) => {
       const tallies = readTallies(before);
       for (const { name, win, score } of rows) {
         const { wins, games, best } = tallies.get(name) ?? { wins: 0, games: 0, best: null };

@@ -18,7 +18,7 @@ function open(stored?: unknown) {
   if (stored !== undefined) store.setJson('bowls', stored);
   const board = new SoloBoard(store, terms);
   const play = (name: string, score: number, frames = 10) => {
-    board.beginGame();
+    board.beginGame(false);
     return board.count({ name, score, frames });
   };
   return { store, board, play };

@@ -56,8 +56,12 @@ export class SoloBoard<State> {
     this.#games = new Keepsake(store, terms.key);
   }
 
-  beginGame(): void {
-    this.#games.beginGame();
+  beginGame(counted: boolean): void {
+    this.#games.beginGame(counted);
+  }
+
+  undoEnd(): void {
+    this.#games.undoEnd();
   }
 
   /** Counts a finished game, in place of any ending that it had before an undo. Answers the board it stands on. */
@@ -66,9 +70,8 @@ export class SoloBoard<State> {
     const game = entry(state);
     if (!game) return null;
     const now: SoloGame = { ...game, at: Date.now() };
-    let games: SoloGame[] = [];
-    this.#games.write((before) => (games = [...readGames(before), now].slice(-MOST_KEPT)));
-    const rows = games
+    this.#games.writeEnd((before) => [...readGames(before), now].slice(-MOST_KEPT));
+    const rows = readGames(this.#games.value)
       .filter((other) => league(other) === league(now) && ranks(other).every(isFiniteNumber))
       // Games that are level stay in the order in which they were played.
       .sort((a, b) => byRank(ranks(a), ranks(b)))

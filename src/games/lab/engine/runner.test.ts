@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
+import { createRecorder } from '../../bridge/recorder';
 import { tone } from '../../sound/recipe';
 import { bench } from '../kit/test-bench';
 import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from '../kit/types';
@@ -545,6 +546,41 @@ describe('the end of a game', () => {
     throwDarts('S5 BULL');
     await tick(2 * SHOW_MS);
     expect(keep.getJson('toy-best')).toEqual(['old', 'S5,BULL']);
+  });
+
+  it('leaves nothing on the device once it is undone, but for what was kept in mid-game', async () => {
+    const [keep, store] = [memoryStore(), memoryStore()];
+    const after = (_: unknown, { thrown }: Toy) => thrown.join();
+    const kept = { key: 'toy-log', after, due: ({ cur }: Toy) => cur === 1 };
+    const { throwDarts, runner } = await toy({ kept, tonight: { key: 'toy-tonight', after } }, { keep, store });
+    const stored = () => [keep.getJson('toy-log'), store.get('toy-tonight'), store.get('lab-board-toy')];
+    throwDarts('D5 D6 BULL');
+    await tick(5000);
+    expect(stored()).toEqual(['D5,D6,BULL', expect.anything(), expect.anything()]);
+    runner.undo();
+    expect(stored()).toEqual(['D5', null, null]);
+  });
+
+  it('is not counted again when an online match is played through after a restart', async () => {
+    const [keep, store] = [memoryStore(), memoryStore()];
+    const kept = { key: 'toy-log', after: (before: unknown, { thrown }: Toy) => [before, thrown.join()].flat() };
+    keep.setJson('toy-log', ['S5,BULL']);
+    const bridge = {
+      ...createRecorder(
+        () => {},
+        memoryStore(),
+        () => 1,
+      ),
+      rematchTurn: () => ({ seat: 0 }),
+    };
+    const { throwDarts, display } = await toy({ kept }, { ...ONLINE, keep, store, bridge });
+    throwDarts('S5 BULL');
+    await tick(5000);
+    expect([display.screen.value, display.outcome.value?.results.title]).toEqual(['over', 'WON']);
+    expect([keep.getJson('toy-log'), store.get('lab-board-toy')]).toEqual([['S5,BULL'], null]);
+    throwDarts('BULL BULL');
+    await tick(5000);
+    expect(keep.getJson('toy-log')).toEqual(['S5,BULL', 'BULL']);
   });
 
   it('keeps several entries, and shows the results with this game in them', async () => {

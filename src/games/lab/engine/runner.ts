@@ -84,6 +84,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly #kept: Keepsake | null;
   readonly #tonight: Keepsake | null;
   readonly #solo: SoloBoard<State> | null;
+  readonly #keepsakes: Pick<Keepsake, 'beginGame' | 'undoEnd'>[];
   /** An undo is under way. */
   quiet = false;
   /** What this step's events have left to play on beside them. */
@@ -116,6 +117,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#kept = game.kept ? new Keepsake(around.keep, game.kept.key) : null;
     this.#tonight = game.tonight ? new Keepsake(around.store, game.tonight.key) : null;
     this.#solo = game.solo && around.shot === null ? new SoloBoard(around.keep, game.solo) : null;
+    this.#keepsakes = [this.#leaderboard, this.#kept, this.#tonight, this.#solo].filter((entry) => entry !== null);
     this.stage.ready.then(() => this.#showLobby());
     this.setup.choices.subscribe(() => {
       if (this.ctx.scene && !this.state.peek()) this.guard('chosen', () => game.chosen?.(this.ctx));
@@ -193,15 +195,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const config = this.guard('prepare', () => game.prepare?.(plain, device)) ?? plain;
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
-    this.#kept?.beginGame();
-    this.#tonight?.beginGame();
+    around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
+    for (const entry of this.#keepsakes) entry.beginGame(around.bridge.counted());
     this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
     this.#opened = false;
-    this.#leaderboard.beginGame();
-    this.#solo?.beginGame();
     this.#jumpTo(state);
-    around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
     this.#takesDarts = true;
     this.#tellPad();
     if (around.weak && this.guard('heavy', () => game.heavy?.(config))) this.stage.goFlat();
@@ -380,6 +379,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!entry) return true;
     const state = entry.previous;
     const restore = () => this.#restore(state);
+    for (const kept of this.#keepsakes) kept.undoEnd();
     this.#jumpTo(state, entry.darts);
     if (entry.dart) {
       this.around.bridge.undo();
@@ -454,7 +454,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   #keep(state: State): void {
-    if (this.around.shot === null) this.#kept?.write((before) => this.game.kept?.after(before, state));
+    if (this.around.shot !== null) return;
+    const after = (before: unknown) => this.game.kept?.after(before, state, (seat) => this.throwerOf(seat));
+    if (this.isOver(state)) this.#kept?.writeEnd(after);
+    else this.#kept?.write(after);
   }
 
   /** Drops whatever is queued, waiting or held, and shows this state at once. */
@@ -553,7 +556,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #report(state: State): void {
     this.#reported = true;
     this.guard('kept', () => this.#keep(state));
-    this.guard('tonight', () => this.#tonight?.write((before) => this.game.tonight?.after(before, state)));
+    this.guard('tonight', () => this.#tonight?.writeEnd((before) => this.game.tonight?.after(before, state)));
     const results = this.guard('results', () => this.game.results?.(state, this.kept)) ?? NO_RESULTS;
     this.around.bridge.finish(results.finish ?? []);
     this.display.outcome.value = {

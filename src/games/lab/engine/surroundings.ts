@@ -6,7 +6,7 @@ import type { Recipe } from '../../sound/recipe';
 
 /** All that the runner knows of the page, the device and the app around it. */
 export interface Surroundings {
-  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'stepUndone' | 'finish' | 'rematchTurn'>;
+  bridge: Pick<Bridge, 'start' | 'counted' | 'dart' | 'visitEnd' | 'undo' | 'stepUndone' | 'finish' | 'rematchTurn'>;
   /** Nobody can throw: the app has stopped play, or the page is hidden. */
   paused(): boolean;
   /** Who throws for a seat; undefined outside the app. */

@@ -276,8 +276,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   /** What the game keeps on the device, apart from tonight's leaderboard: an entry, or a list of them by their keys. */
   kept?: {
     key: string | readonly string[];
-    /** The entry after this game, from the entry as it was before it. */
-    after(before: unknown, state: State): unknown;
+    /** The entry after this game, from the entry as it was before it. `throwerOf` tells who sits at this device. */
+    after(before: unknown, state: State, throwerOf: (seat: number) => Thrower): unknown;
     /** Whether to write it in mid-game too, as a long session does between its duels. */
     due?(state: State): boolean;
   };

@@ -1,20 +1,20 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { readBests, readPracticeLog } from '../../../common/practice-store';
 import { memoryStore } from '../../../common/storage';
+import type { Thrower } from '../../../contract/launch';
+import type { Surroundings } from '../engine/surroundings';
 import { bench } from '../kit/test-bench';
 import { spokenTarget } from './events';
 import game from './game';
 import { aimFor } from './logic';
-import { afterPractice } from './practice';
-import type { WardState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const SETTLED_MS = 15_000;
 
-function opened(options = {}, names = ['Ann'], keep = memoryStore()) {
-  const { runner, launch, heard, throwDarts } = bench(game, { hostSeed: () => 1, keep });
+function opened(options = {}, names = ['Ann'], keep = memoryStore(), around: Partial<Surroundings> = {}) {
+  const { runner, launch, heard, throwDarts } = bench(game, { hostSeed: () => 1, keep, ...around });
   runner.stage.goFlat();
   launch(names, options);
   const state = () => {
@@ -114,14 +114,18 @@ it.each([
   expect(spokenTarget({ kind, tag })).toBe(spoken);
 });
 
-it('logs the practice of who threw by hand, not a computer’s', () => {
-  const { hit, state } = opened({ mode: 'practice' }, ['Ann', 'Ben']);
+it.each([
+  ['person remote', 15],
+  ['remote person', 12],
+  ['computer person', 12],
+  ['computer remote', undefined],
+])('logs the practice of who threw by hand at this device (%s)', async (throwers, darts) => {
+  const throwerOf = (seat: number) => throwers.split(' ')[seat] as Thrower;
+  const { throwDarts, hit, keep, settle } = opened({ mode: 'practice' }, ['Ann', 'Ben'], memoryStore(), { throwerOf });
+  throwDarts('MISS MISS MISS');
   hit(24);
-  const [ann, ben] = state().players;
-  const loggedOf = (...players: unknown[]) =>
-    afterPractice([], { ...state(), players } as WardState, 0, 0) as [unknown, { darts: number }[]];
-  expect(loggedOf({ ...ann, computer: true })).toEqual([]);
-  expect(loggedOf({ ...ann, computer: true }, ben)).toEqual(loggedOf(ben));
+  await settle();
+  expect(readPracticeLog(keep)[0]?.darts).toBe(darts);
 });
 
 it('calls nobody a winner who was thrown off the ward alone', () => {

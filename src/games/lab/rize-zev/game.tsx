@@ -27,7 +27,7 @@ export default {
   logic: RizeZevLogic,
   cpu: (state) => ({ seat: state.cur, aim: aimFor(state) }),
   rematch: ({ first, players }) => ({ first: (first + 1) % players.length }),
-  kept: { key: KEPT_KEYS, after: (before, state) => afterPractice(before, state, startedAt, Date.now()) },
+  kept: { key: KEPT_KEYS, after: (before, state, throwerOf) => afterPractice(before, state, throwerOf, startedAt) },
   results,
 
   start() {

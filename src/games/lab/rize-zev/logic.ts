@@ -192,11 +192,11 @@ export const RizeZevLogic: Logic<WardState> = {
       rule: mode === 'practice' ? 'steady' : (oneOf(opts.rule, ['steady', 'shaky']) ?? 'steady'),
       targets: oneOf(opts.targets, ['mixed', 'simple']) ?? 'mixed',
       level: String(opts.level ?? USUAL_LEVEL),
-      players: seated.map(({ name, color, cpu }, seat) => {
+      players: seated.map(({ name, color }, seat) => {
         const lives = livesFor(opts, seat, seated.length);
         const hits = { S: { a: 0, h: 0 }, D: { a: 0, h: 0 }, T: { a: 0, h: 0 }, OB: { a: 0, h: 0 }, B: { a: 0, h: 0 } };
         const figures = { points: 0, out: false, buzzes: 0, parts: 0, hits };
-        return { name: seatName(name, seat), color: color || null, computer: !!cpu, lives, max: lives, ...figures };
+        return { name: seatName(name, seat), color: color || null, lives, max: lives, ...figures };
       }),
       cur: Math.max(0, first) % seated.length,
       first: Math.max(0, first) % seated.length,

@@ -2,6 +2,7 @@ import { listOf, recordOf } from '../../../common/fields';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
 import { PRACTICE_KEYS, type PracticeLogEntry, withPractice } from '../../../common/practice-store';
 import { dotted } from '../../../common/wording';
+import type { Thrower } from '../../../contract/launch';
 import { pct } from './logic';
 import type { Kind, Surgeon, Tries, WardState } from './state';
 
@@ -31,12 +32,18 @@ function isBest(bests: unknown, rate: number, darts: number): boolean {
   return darts >= LEAST_DARTS_FOR_BEST && !(isRecord(best) && figure(best.value) >= rate);
 }
 
-/** What the device keeps, as stored, after a practice session of the first who threw by hand. Other games leave it as it was. */
-export function afterPractice(before: unknown, state: WardState, startedAt: number, now: number): unknown {
-  const player = state.players.find(({ computer }) => !computer);
+/** What the device keeps, as stored, after a practice of the first who threw at it by hand. Other games change nothing. */
+export function afterPractice(
+  before: unknown,
+  state: WardState,
+  throwerOf: (seat: number) => Thrower,
+  startedAt: number,
+): unknown {
+  const player = state.players.find((_, seat) => throwerOf(seat) === 'person');
   if (state.mode !== 'practice' || !player) return before;
   const rates = pct(player);
   if (!rates.darts) return before;
+  const now = Date.now();
   const [bests, log, total, tries] = listOf(before);
   const result = rates.all ?? 0;
   const entry: PracticeLogEntry & { hits: Surgeon['hits']; saved: number } = {

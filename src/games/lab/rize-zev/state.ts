@@ -36,7 +36,6 @@ export interface Tries {
 export interface Surgeon {
   name: string;
   color: string | null;
-  computer: boolean;
   lives: number;
   max: number;
   points: number;
