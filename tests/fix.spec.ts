@@ -181,6 +181,13 @@ test('Undo says only what happened, and the pad counts on from the right dart', 
 
   // Real taps: without them the next Undo would be a quick second tap on the one before.
   for (const key of ['1', '2', '3', '1']) await padKey(page, key).click();
+  // On a busy device the game's answer to a dart is heard only after the Undo that follows it.
+  await padKey(page, '2').evaluate((key) => {
+    key.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+    window.plixUndoDart?.();
+  });
+  await expect.poll(() => game.heard('plix:undo')).toHaveLength(1);
+  await expect(page.locator('#qmanual h2')).toHaveText('Dart 2');
   for (const heading of ['Dart 1', 'Dart 3']) {
     await padKey(page, 'Undo').click();
     await expect(page.locator('#qmanual h2')).toHaveText(heading);

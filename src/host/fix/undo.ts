@@ -1,5 +1,5 @@
 import { batch, signal } from '@preact/signals';
-import { onGameMessage, postToGame } from '../frame';
+import { gameAnswered, onGameMessage, postToGame } from '../frame';
 import { liveMatch } from '../online';
 import { route } from '../router/router';
 import { cpuOf } from '../seats';
@@ -40,7 +40,6 @@ export function requestUndo(): Promise<UndoAnswer | null> {
 async function stepBackTo(id?: number): Promise<UndoAnswer | null> {
   const answer = await requestUndo();
   if (!answer?.ok || !answer.inputs || !history.value.inputs.some((input) => input.id === id)) return answer;
-  fixBusy.value = true;
   return (await stepBackTo(id)) ?? answer;
 }
 
@@ -49,15 +48,16 @@ const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat
 /** The input that an undo takes back, with all that came after it. */
 export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
 
-/** Takes back the last dart or typed visit of a person. */
-export async function undoDart(): Promise<void> {
+async function takeBack(): Promise<void> {
   if (!inGame() || fixBusy.value) return;
   const game = running.value;
-  const reach = reachNow();
   route({ type: 'undo-asked' });
-  // Nobody throws between two steps.
-  fixBusy.value = reach > 1;
-  const answer = await stepBackTo(history.value.inputs.at(-reach)?.id);
+  // Nobody throws until it is done. An online match sees to that itself.
+  fixBusy.value = !liveMatch();
+  // What is to be taken back may only just have been entered.
+  await gameAnswered();
+  if (running.value !== game) return;
+  const answer = await stepBackTo(history.value.inputs.at(-reachNow())?.id);
   if (running.value !== game) return;
   if (fixBusy.value) {
     batch(() => {
@@ -68,6 +68,11 @@ export async function undoDart(): Promise<void> {
   if (answer?.ok === false) toast(CANNOT_UNDO);
   else if (answer?.inputs) toast('Last dart undone');
 }
+
+let latest = Promise.resolve();
+
+/** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
+export const undoDart = (): Promise<void> => (latest = latest.then(takeBack));
 
 export function startUndo(): void {
   window.plixUndoDart = () => void undoDart();
