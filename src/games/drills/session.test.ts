@@ -37,12 +37,12 @@ beforeEach(() => void vi.useFakeTimers({ now: START }));
 afterEach(() => void vi.useRealTimers());
 
 describe('what the host is told', () => {
-  it('hears of each dart, each visit’s end and each undone dart, and of nothing refused', () => {
+  it('hears of each dart, each visit’s end and what is undone of them, and of nothing refused', () => {
     const go = open('bobs27');
     go.undo();
     go.play('> D1 >');
     go.undo();
-    expect(go.posted).toEqual(['dart', 'visit-end']);
+    expect(go.posted).toEqual(['dart', 'visit-end', 'visit-open']);
     go.undo();
     expect([go.posted.at(-1), go.state.value.darts]).toEqual(['undo', 0]);
   });

@@ -106,6 +106,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
       state.value = last.before;
       undone.emit();
       if (last.wasDart) post({ type: 'plix:undo' });
+      else if (last.before.visit.length) post({ type: 'plix:visit-open' });
     },
 
     choose(change: Partial<DrillSettings>): void {
