@@ -14,6 +14,8 @@ export interface GameHooks {
   /** 501/301 only: the index of the best of several readings of one dart. */
   plixBest(candidates: Hit[], seat: number): number | null;
   plixFinish(): void;
+  /** Where a visit can end before its last dart. False when there is none to end. */
+  plixEndVisit(): boolean;
   /** Presses the game's own button, if it is on show. */
   plixPress(): void;
   /** The app is about to remove the page. Answers what it still has to say, as the record of a game whose end still plays. */

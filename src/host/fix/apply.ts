@@ -2,7 +2,7 @@
 import { batch, signal } from '@preact/signals';
 import { sleep } from '../../common/time';
 import { plixLog } from '../../service/activity-log';
-import { gameAnswered, gameTurn } from '../frame';
+import { askGame, gameAnswered, gameTurn } from '../frame';
 import { FX_FULL, gameName } from '../game-table';
 import { gameSend } from '../gate';
 import { route } from '../router/router';
@@ -33,7 +33,10 @@ export function editable(input: FixInput): boolean {
 function portTo(game: RunningGame): ReplayPort {
   const gone = () => running.value !== game;
   return {
-    stepBack: async () => (!gone() && (await requestUndo())) || { ok: false, inputs: 0 },
+    async stepBack() {
+      const answer = (!gone() && (await requestUndo())) || { ok: false, inputs: 0 };
+      return { ...answer, reopened: answer.reopened && !!askGame((page) => page.plixEndVisit) };
+    },
     seatUp: () => seatUp(game),
     async play(entry) {
       gameSend(entry);
@@ -44,6 +47,11 @@ function portTo(game: RunningGame): ReplayPort {
     },
     part: () => gameTurn()?.part,
     visitEnded: () => !!history.value.inputs.at(-1)?.endsVisit,
+    async endVisit() {
+      const ended = !gone() && !!askGame((page) => page.plixEndVisit?.());
+      if (ended) await gameAnswered();
+      return ended;
+    },
     progress: (place, total) => (progress.value = { place, total }),
   };
 }

@@ -14,6 +14,8 @@ class ToyGame implements ReplayPort {
   steps: { input?: FixInput; before: { seat: number; darts: number } }[] = [];
   now = { seat: 1, darts: 0 };
   undosLeft = Infinity;
+  /** A replay may use "end visit" too. */
+  endsVisits = false;
 
   constructor(
     readonly seats: number,
@@ -60,7 +62,12 @@ class ToyGame implements ReplayPort {
   async stepBack() {
     const step = this.undosLeft-- > 0 ? this.steps.pop() : undefined;
     if (step) this.now = step.before;
-    return { ok: !!step, inputs: step?.input ? 1 : 0 };
+    return { ok: !!step, inputs: step?.input ? 1 : 0, reopened: this.endsVisits && !!step && !step.input };
+  }
+
+  async endVisit() {
+    if (this.endsVisits) this.pass();
+    return this.endsVisits;
   }
 
   seatUp = async () => (this.thrown.endsWith('20') ? null : this.now.seat);
@@ -98,11 +105,32 @@ test.each([
   expect(game.thrown).toBe(thrown);
 });
 
+test.each([
+  ['a visit that its player ended', 2, '1 2 pass 4 5 6', 0, 9, 'A9 A2 B4 B5 B6', 1],
+  ['… for a lone player', 1, '1 pass 2 3', 0, 9, 'A9 A2 A3', 1],
+  ['… as the latest', 2, '1 2 pass', 1, 9, 'A1 A9', 2],
+  ['a visit that now runs longer', 2, '13 4', 0, 1, 'A1 B4', 2],
+  ['… or has lost its only dart', 2, '13 4', 0, null, 'A0 B4', 2],
+  ['a visit that the change has won', 2, '1 2 3 4', 2, 18, 'A1 A2 A18 A0 B4', 2],
+])('in a game with an "end visit", %s ends so', async (_, seats, script, index, segment, thrown, up) => {
+  const game = new ToyGame(seats, script);
+  game.endsVisits = true;
+  await game.fix(index, segment);
+  expect([game.thrown, game.now.seat]).toEqual([thrown, up]);
+});
+
 test('a game that will not go back far enough gets back just what came off', async () => {
   const game = new ToyGame(2, '1 2 3 4');
   game.undosLeft = 2;
   expect(await game.fix(0, 9)).toBe('Couldn’t go back that far in this game — nothing changed');
   expect(game.thrown).toBe('A1 A2 A3 B4');
+});
+
+test('… and ends again the visit that it has opened', async () => {
+  const game = new ToyGame(2, '1 2 pass');
+  Object.assign(game, { endsVisits: true, undosLeft: 1 });
+  await game.fix(0, 9);
+  expect([game.thrown, game.now.seat]).toEqual(['A1 A2', 2]);
 });
 
 test.each([

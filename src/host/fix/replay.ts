@@ -7,6 +7,8 @@ export interface UndoAnswer {
   ok: boolean;
   /** How many inputs came off: none when the step was one of the game's own. */
   inputs: number;
+  /** That step had ended a visit, and `endVisit` ends it again. */
+  reopened?: boolean;
 }
 
 /** The game as a replay handles it. */
@@ -20,6 +22,8 @@ export interface ReplayPort {
   play(entry: Entry): Promise<boolean>;
   /** Whether the game ended a visit on the input it counted last. */
   visitEnded(): boolean;
+  /** Ends the visit without another dart; false where the game has no such step. */
+  endVisit(): Promise<boolean>;
   progress(place: number, total: number): void;
 }
 
@@ -35,10 +39,20 @@ interface PlannedVisit {
   /** Darts of it that never came off. */
   standing: number;
   entries: Entry[];
+  /** Its player had ended it. */
+  givenUp: boolean;
 }
 
-/** The visits to play again, from the one that holds `first`; their first `kept` inputs are still in the game. */
-function plan(inputs: readonly FixInput[], first: number, kept: number, entryFor: (input: FixInput) => Entry | null) {
+interface Past {
+  inputs: readonly FixInput[];
+  /** How many of them are still in the game. */
+  kept: number;
+  /** After these, a player ended the visit. */
+  givenUp: ReadonlySet<FixInput | undefined>;
+}
+
+/** The visits to play again, from the one that holds `first`. */
+function plan({ inputs, kept, givenUp }: Past, first: number, entryFor: (input: FixInput) => Entry | null) {
   const placeOf = (input: FixInput) => inputs.indexOf(input);
   return visitsOf(inputs)
     .filter((visit) => visit.inputs.some((input) => placeOf(input) >= first))
@@ -47,6 +61,7 @@ function plan(inputs: readonly FixInput[], first: number, kept: number, entryFor
         seat: visit.seat,
         standing: sum(visit.inputs.filter((input) => placeOf(input) < kept).map(({ entry }) => dartsOf(entry))),
         entries: visit.inputs.filter((input) => placeOf(input) >= kept).flatMap((input) => entryFor(input) ?? []),
+        givenUp: givenUp.has(visit.inputs.at(-1)),
       }),
     );
 }
@@ -62,8 +77,8 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
 
   for (const [index, visit] of visits.entries()) {
     const next = visits[index + 1];
-    // A visit that now runs longer is filled with misses, so that the next one begins where it did.
-    const filler = Array.from({ length: next ? VISIT_DARTS : 0 }, fill);
+    // A visit that now runs longer ends where it did, in misses if need be, so that the next one begins where it did.
+    const filler = Array.from({ length: next || visit.givenUp ? VISIT_DARTS : 0 }, fill);
     let darts = visit.standing;
     for (const entry of [...visit.entries, ...filler]) {
       const own = visit.entries.includes(entry);
@@ -73,6 +88,7 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
       if (seat === null) return outcome();
       const ended = darts > visit.standing && game.visitEnded();
       if (ended || (seat !== 'anyone' && seat !== visit.seat)) continue;
+      if (!own && darts > 0 && (await game.endVisit())) break;
       // Darts thrown to bowl are none to bat with.
       if (own && entry.part !== game.part()) return outcome();
       if (!(await game.play(entry))) return outcome(entry);
@@ -81,7 +97,10 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
     }
     // A visit that the change has won for this player would swallow the next one's darts.
     if (!next || next.seat === visit.seat) continue;
-    for (let miss = 0; miss < VISIT_DARTS && (await game.seatUp()) === visit.seat; miss++) await game.play(fill());
+    for (let miss = 0; miss < VISIT_DARTS && (await game.seatUp()) === visit.seat; miss++) {
+      if (miss > 0 && (await game.endVisit())) break;
+      await game.play(fill());
+    }
   }
   return outcome();
 }
@@ -94,24 +113,26 @@ export async function replay(
   change: Entry | null,
 ): Promise<ReplayResult> {
   const replacement = change && { ...change, part: inputs[index]?.entry.part };
+  const givenUp = new Set<FixInput | undefined>();
   let kept = inputs.length;
   const putBack = async (failure: ReplayResult['failure'], first = kept): Promise<ReplayResult> => {
-    const { replayed, dropped } = await playVisits(
-      game,
-      plan(inputs, first, kept, ({ entry }) => entry),
-    );
+    const visits = plan({ inputs, kept, givenUp }, first, ({ entry }) => entry);
+    const { replayed, dropped } = await playVisits(game, visits);
     return { failure, replayed, dropped };
   };
 
   while (kept > index) {
-    const step = await game.stepBack();
-    kept -= step.inputs;
-    if (!step.ok) return putBack('stuck');
+    const { ok, inputs: undone, reopened } = await game.stepBack();
+    kept -= undone;
+    const last = inputs[kept - 1];
+    if (!ok) return putBack('stuck', givenUp.has(last) ? kept - 1 : kept);
+    if (reopened) givenUp.add(last);
     // That step may have been what ended the visit before, which then needs its misses.
-    if (!step.inputs) return putBack('own-step', kept - 1);
+    else if (!undone) return putBack('own-step', kept - 1);
   }
 
-  const corrected = plan(inputs, kept, kept, (input) => (input === inputs[index] ? replacement : input.entry));
+  const past = { inputs, kept, givenUp };
+  const corrected = plan(past, kept, (input) => (input === inputs[index] ? replacement : input.entry));
   const { replayed, dropped, refused } = await playVisits(game, corrected);
   if (refused !== replacement) return { failure: null, replayed, dropped };
   kept = index;

@@ -143,7 +143,14 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   endVisit(): void {
-    if (this.#playing && !this.#lags) this.#undoable(this.game.endVisit?.(this.state.value, this.#stream.random));
+    if (!this.#lags) this.passTurn();
+  }
+
+  /** Ends the visit in play, whatever the screen still shows; false when there is none. */
+  passTurn(): boolean {
+    const step = this.#playing ? this.game.endVisit?.(this.state.value, this.#stream.random) : undefined;
+    this.#undoable(step);
+    return !!step;
   }
 
   finishNow(): void {

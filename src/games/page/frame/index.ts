@@ -28,6 +28,7 @@ export function openPage<State extends PageState, Event>(
   closing.on(() => frame.handOver());
   window.plixUndo = () => frame.undo();
   window.plixTurn = () => frame.turn();
+  if (game.endVisit) window.plixEndVisit = () => frame.passTurn();
   if (game.finishNow && !frame.online) window.plixFinish = () => frame.finishNow();
   PlixStats.onRoster((roster) => frame.takeRoster(roster));
   return page;
