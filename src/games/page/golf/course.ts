@@ -21,7 +21,7 @@ export const FLIGHT_S = 1.5;
 const ROLL_S = 0.8;
 const DROP_S = 0.2;
 const SAND_DEPTH = 0.12;
-/** By then the last ball of a hole has dropped, and been cheered. */
+/** From the dart until the last ball of a hole has dropped, and been cheered. */
 const NEW_HOLE_AFTER_S = 2.9;
 /** From the dart until its player has shown a feeling about it. */
 export const SHOT_S = 3.5;
@@ -175,7 +175,6 @@ export class Course {
   shotFrom = TEE;
   /** From where the next ball is played. */
   ballAt = TEE;
-  #moveInS = 0;
   #next = 0;
 
   /** Follows the game, into an undo as well. */
@@ -194,12 +193,11 @@ export class Course {
       this.shotFrom = this.ballAt;
       this.shotRel = rel;
       this.shotS = 0;
-      this.shooter = this.up;
+      this.shooter = played.seat;
       this.balls.push(new Ball(rel, shotFor(rel, this.hole), this.shotFrom));
       this.teeing = false;
       this.ballAt = this.hole.approach;
     }
-    if (hole !== this.#next && hole !== this.hole.index) this.#moveInS = NEW_HOLE_AFTER_S;
     this.count = count;
     this.up = cur;
     this.#next = hole;
@@ -212,7 +210,7 @@ export class Course {
 
   step(dt: number): void {
     this.shotS += dt;
-    if (this.#moveInS > 0 && (this.#moveInS -= dt) <= 0) this.#moveTo(this.#next);
+    if (this.#next !== this.hole.index && this.shotS >= NEW_HOLE_AFTER_S) this.#moveTo(this.#next);
     for (const ball of this.balls) {
       const news = ball.step(dt);
       if (news === 'landed' && ball.shot.end === 'sand') for (const one of this.listeners) one.sand?.(ball);
@@ -222,7 +220,6 @@ export class Course {
 
   #moveTo(hole: number): void {
     this.balls = [];
-    this.#moveInS = 0;
     this.teeing = true;
     this.ballAt = TEE;
     this.shotS = 99;

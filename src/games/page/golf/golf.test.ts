@@ -91,13 +91,16 @@ it('online, reports within the last dart, and the host seat’s bull tees off ag
 it('shows each ball, clears the last visit’s, moves on in its own time and drops all on an undo', () => {
   const { frame, throwDarts } = round({ dpd: 3 });
   const course = new Course();
-  frame.state.subscribe((state) => course.show(state));
+  frame.screen.subscribe((state) => course.show(state));
   const seen = () => [course.hole.index, course.balls.map(({ rel }) => rel).join(' ')];
   throwDarts('IS1 D1');
   expect(seen()).toEqual([0, '0 -1']);
   throwDarts('5 T1');
   expect(seen()).toEqual([0, '-2']);
-  course.step(2.8);
+  // From the dart on, not from when the next hole comes up.
+  course.step(1.5);
+  vi.advanceTimersByTime(1500);
+  course.step(1.3);
   expect(seen()).toEqual([0, '-2']);
   course.step(0.2);
   expect(seen()).toEqual([1, '']);
@@ -111,13 +114,16 @@ it('shows each ball, clears the last visit’s, moves on in its own time and dro
 it('lets a player see their shot out before the next comes to the ball, and knows who has won', () => {
   const { frame, state, throwDarts } = round({ holes: 9, dpd: 1 });
   const course = new Course();
-  frame.state.subscribe((shown) => course.show(shown));
+  frame.screen.subscribe((shown) => course.show(shown));
   throwDarts('D1');
+  vi.advanceTimersByTime(1500);
   expect([course.shooter, course.up, course.atBall]).toEqual([0, 1, 0]);
   for (let frames = 0; frames < 72; frames++) course.step(0.05);
   expect(course.atBall).toBe(1);
   frame.undo();
   expect(course.atBall).toBe(0);
+  throwDarts('D1 D1');
+  expect(course.atBall).toBe(1);
   while (state().hole < 8) throwDarts(`T${state().hole + 1}`);
   throwDarts('MISS D9');
   vi.advanceTimersByTime(2200);

@@ -53,7 +53,7 @@ export function leaders(state: State): number[] {
   return sums.flatMap((score, seat) => (score === best ? [seat] : []));
 }
 
-const NOTHING_PLAYED = { count: 0, hole: 0, shots: [] };
+const NOTHING_PLAYED = { count: 0, hole: 0, seat: 0, shots: [] };
 
 export const lobby = (): State => ({
   phase: 'setup',
@@ -119,11 +119,11 @@ export function endVisit(before: State): Move {
 }
 
 export function play(before: State, dart: PageDart): Move {
-  const { hole, played } = before;
+  const { hole, cur: seat, played } = before;
   const strokes = rel(dart, hole);
   const darts = [...before.darts, dart];
   const shots = darts.length > 1 ? [...played.shots, strokes] : [strokes];
-  const thrown: State = { ...before, darts, played: { count: played.count + 1, hole, shots } };
+  const thrown: State = { ...before, darts, played: { count: played.count + 1, hole, seat, shots } };
   const events: Event[] = [{ type: 'stroke', rel: strokes, label: shotName(dart) }];
   if (!isVisitOver(thrown)) return { state: thrown, events };
   const state = scored(thrown);

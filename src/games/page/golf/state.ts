@@ -9,6 +9,8 @@ export interface Played {
   count: number;
   /** Counted from 0. */
   hole: number;
+  /** Who played them. */
+  seat: number;
   shots: readonly Rel[];
 }
 

@@ -191,7 +191,10 @@ export function FlatHole({ course }: { course: Course }) {
       frame = requestAnimationFrame(draw);
       course.step(Math.min(MAX_STEP_S, (now - (last ?? now)) / 1000));
       last = now;
-      if (hole.value !== course.hole) hole.value = course.hole;
+      if (hole.value !== course.hole) {
+        hole.value = course.hole;
+        bursts.value = [];
+      }
       const { winners, atBall, count: shot, players } = course;
       const ended = winners.length > 0;
       if (scene.value.ended !== ended || scene.value.shot !== shot || scene.value.seats[0] !== (winners[0] ?? atBall))

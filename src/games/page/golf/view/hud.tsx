@@ -15,6 +15,9 @@ function Top({ state }: { state: State }) {
   const { hole, holes, names, cur, darts, dpd, rule, card } = state;
   const rule3 = dpd === 3 ? ` · ${rule} dart counts` : '';
   const complete = isComplete(state);
+  // Their last dart is still being read, and a quick one would count for the next player.
+  const done = complete || isVisitOver(state);
+  const name = at(names, cur).toUpperCase();
   const sums = totals(state);
   const lead = sums.indexOf(Math.min(...sums));
   const scored = names.length < 2 || card.some((row) => row.some((cell) => cell !== null));
@@ -28,8 +31,8 @@ function Top({ state }: { state: State }) {
         </p>
       </div>
       <div class="gf-who">
-        <h1>{complete ? 'ROUND COMPLETE' : `${at(names, cur).toUpperCase()} TO THROW`}</h1>
-        {!complete && <p>{`Dart ${Math.min(darts.length + 1, dpd)} of ${dpd}${rule3}`}</p>}
+        <h1>{complete ? 'ROUND COMPLETE' : done ? name : `${name} TO THROW`}</h1>
+        {!done && <p>{`Dart ${darts.length + 1} of ${dpd}${rule3}`}</p>}
       </div>
       <div class="pl-panel gf-lead">
         <span class="pl-label">{names.length > 1 ? 'LEADER' : 'TOTAL'}</span>
