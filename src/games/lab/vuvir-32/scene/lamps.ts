@@ -60,8 +60,8 @@ class LampPost extends Group {
     const kind = this.#gold ? GOLD : SILVER;
     const { height, color } = kind;
     const { post = 0, mooring = 0 } = POSTS.get(berth) ?? {};
-    // The lantern hangs towards the middle of the quay.
-    const side = berth === 40 ? -1 : 1;
+    // The lantern hangs towards the middle of the quay, but 24's would hide the 16 behind it.
+    const side = berth === 40 || berth === 24 ? -1 : 1;
     const iron = model
       ? shadowed(model.clone())
       : new Mesh(new CylinderGeometry(0.06, 0.09, height, 10).translate(0, height / 2, 0), new MeshLambertMaterial());
