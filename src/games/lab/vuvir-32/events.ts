@@ -13,6 +13,8 @@ type Context = KitContext<HarbourState, HarbourScene, HarbourView>;
 type Moored = Extract<HarbourEvent, { t: 'berth' }>;
 
 const STAMP_GAP_MS = 500;
+/** From a dart to the lights for the next. */
+const LIGHTS_MS = 100;
 const SOUNDS: Record<Berth, readonly Effect[]> = {
   gold: ['horn', 'fanfare'],
   silver: ['horn'],
@@ -36,12 +38,12 @@ function berthBanner({ result, berth, darts }: Moored): [title: string, line: st
 export const playHarbourEvents = playEvents<HarbourState, Context>(
   {
     round({ round }, ctx) {
-      ctx.setView({ moored: {}, open: false, arrival: null });
+      ctx.setView({ moored: {}, sails: null, arrival: null });
       return round > 1 ? ctx.scene?.clearRound() : 0;
     },
 
     sudden({ seats }, ctx, state) {
-      ctx.setView({ moored: {}, open: false, arrival: null });
+      ctx.setView({ moored: {}, sails: null, arrival: null });
       ctx.sfx('drum');
       const how = nearestWins(state) ? 'nearest to Gold wins' : 'best berth wins';
       ctx.banner('SUDDEN DEATH', dotted(rivals(state, seats), how), undefined, 2000);
@@ -50,7 +52,7 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
     },
 
     visit({ seat, tide, first }, ctx, state) {
-      ctx.setView({ rem: tide, open: true });
+      ctx.setView({ sails: { seat, rem: tide } });
       const name = nameOf(state, seat);
       const leave = `leave ${goldText(state.fav)}`;
       if (first) {
@@ -65,8 +67,13 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
 
     dart({ seat, code, rem, tide }, ctx, state) {
       ctx.flatSfx(code === 'MISS' ? 'click' : 'tick');
-      ctx.setView({ rem: state.sum ? rem : null });
-      return Math.min(ctx.scene?.sail(seat, state.sum ? rem : null, tide) ?? 450, 1600);
+      const left = state.sum ? rem : null;
+      ctx.setView({ sails: { seat, rem: left } });
+      const sailing = Math.min(ctx.scene?.sail(seat, left, tide) ?? 450, 1600);
+      if (state.over || !state.visit.length) return sailing;
+      // Within a visit, what the next dart can do belongs to the new score.
+      ctx.beside(sailing);
+      return LIGHTS_MS;
     },
 
     anchor({ seat, rem, darts }, ctx, state) {
@@ -81,7 +88,7 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       const { seat, result, berth, pts, sudden } = event;
       const sailing = ctx.scene?.finish(seat, result, berth) ?? 0;
       const moored = { ...ctx.view?.moored, [seat]: { result, berth, pts } };
-      ctx.setView({ open: false, moored, arrival: { id: ++arrivals, seat, result } });
+      ctx.setView({ sails: null, moored, arrival: { id: ++arrivals, seat, result } });
       await ctx.wait(ctx.scene ? Math.min(sailing, 4200) - 600 : 500);
       if (!sudden) {
         const tallies = ctx.view?.tallies.map((tally, at) =>
@@ -106,7 +113,7 @@ export const playHarbourEvents = playEvents<HarbourState, Context>(
       const points = pointsText(player?.pts ?? 0);
       const alone = players.length === 1;
       const rate = player ? leaveRate(player) : 0;
-      ctx.setView({ open: false, winner });
+      ctx.setView({ sails: null, winner });
       ctx.sfx('victory');
       ctx.say(alone ? 'Full quay' : `${name} wins`);
       const line = alone ? `${points} · leave rate ${rate}%` : `${name} wins with ${points}`;

@@ -6,7 +6,7 @@ import { classify, golds, litBerths, POINTS } from './berths';
 import { LightsBoard } from './lights-board';
 import { lightsShown } from './logic';
 import type { Berth, HarbourState } from './state';
-import { colorOf, type HarbourView, RESULT_COLOR } from './view';
+import { colorOf, type HarbourView, leftText, RESULT_COLOR } from './view';
 
 const BERTHS = [...range(1, 20).map((half) => 2 * half), 50];
 const NUMBERED = 50;
@@ -105,8 +105,7 @@ const Gain = ({ result }: { result: Berth }) => (
 
 function Harbour({ state, view }: { state: HarbourState; view: HarbourView }) {
   const { tide } = state;
-  const { open, rem, moored, arrival, winner } = view;
-  const cur = winner ?? state.cur;
+  const { sails: underWay, moored, arrival, winner } = view;
   const span = Math.max(tide, LEAST_TIDE) + BEYOND;
   const at = (score: number): number => Math.round(LEFT_EDGE + (LENGTH * Math.min(span, Math.max(0, score))) / span);
   const lit = !state.over && lightsShown(state) ? litBerths(state.rem, state.fav) : [];
@@ -167,9 +166,9 @@ function Harbour({ state, view }: { state: HarbourState; view: HarbourView }) {
       <path stroke="#c8322a" stroke-width="4" d="M14 222V146" />
       <path fill="#c8322a" d="M4 146h20l-10-17z" />
       {seats.map((seat) => {
-        const sails = seat === cur && open;
+        const sails = seat === underWay?.seat;
         const rest = moored[seat];
-        const spot = sails ? (rem ?? tide) : rest?.berth;
+        const spot = sails ? (underWay.rem ?? tide) : rest?.berth;
         const result = sails ? (spot !== undefined && spot <= 1 ? 'aground' : 'sails') : rest?.result;
         const x = spot === undefined ? 640 : result === 'aground' ? at(SANDBANK) : at(spot);
         const look = classes('boat', result ?? 'away', winner === seat && 'wins');
@@ -206,7 +205,7 @@ function Harbour({ state, view }: { state: HarbourState; view: HarbourView }) {
 function Sign({ state, view }: { state: HarbourState; view: HarbourView }) {
   const { tide, fav, cur } = state;
   const berth = view.moored[cur];
-  const left = String(berth?.berth ?? view.rem ?? '??');
+  const left = berth ? String(berth.berth) : leftText(state, view);
   return (
     <div class="vh-sign">
       <div>

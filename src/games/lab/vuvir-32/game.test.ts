@@ -30,6 +30,21 @@ it('tells what one dart can do, and offers the berth instead where none helps', 
   expect(told()).toEqual(['Keep 30 (1 pt) or throw on', 'keep 30 · 1 pt', '30']);
 });
 
+it('moves the aim with the score, and shows an early thrower no other boat', async () => {
+  const { hud, throwDarts, settle } = opened({}, 2);
+  const told = () => [hud().who?.name, hud().readout?.v, hud().button?.note];
+  await settle();
+  throwDarts('S1');
+  await vi.advanceTimersByTimeAsync(200);
+  expect(told()).toEqual(['Name 1 to throw', '58', 'keep 58 · 0 pts']);
+  throwDarts('S1 S1');
+  await vi.advanceTimersByTimeAsync(200);
+  throwDarts('S20');
+  expect(told()).toEqual(['Name 2 to throw', '59', 'keep 59 · 0 pts']);
+  await settle();
+  expect(told()).toEqual(['Name 2 to throw', '39', 'keep 39 · 0 pts']);
+});
+
 it('hides the score with the sum, until the boat has come to rest', async () => {
   const { hud, throwDarts, settle } = opened({ sum: 'off', rounds: 5 });
   await settle();

@@ -68,7 +68,7 @@ export default {
     return scene ? OPENING_MS : 0;
   },
   play: playHarbourEvents,
-  question: ({ tide, vid }) => `${vid} ${tide}`,
+  question: ({ round, tide }) => `${round} ${tide}`,
   call: ({ scene }, state) => scene?.lights(lightsShown(state) ? litBerths(state.rem, state.fav) : []),
   restore({ scene }, state) {
     const { tide, cur, over, moored, rem, fav, players, order, sudden } = state;

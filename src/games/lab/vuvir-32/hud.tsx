@@ -7,7 +7,7 @@ import { classify, lightsFor, POINTS, route } from './berths';
 import { LightsBoard } from './lights-board';
 import { DIFF, lightsShown, nearestWins } from './logic';
 import type { HarbourState } from './state';
-import { colorOf, goldText, type HarbourView, RESULT_COLOR, sumHidden } from './view';
+import { colorOf, goldText, type HarbourView, leftText, RESULT_COLOR, sumHidden } from './view';
 
 const NAMES_SHOWN = 2;
 const RING = { S: 'Single', D: 'Double', T: 'Treble' };
@@ -41,11 +41,12 @@ function aim(state: HarbourState): HudModel['aim'] {
   return { k: 'AIM', text: `Leave ${goldText(fav)} from ${rem}` };
 }
 
-function readout({ players, cur }: HarbourState, { moored, rem }: HarbourView): HudFigure {
-  const berth = moored[cur];
+function readout(state: HarbourState, view: HarbourView): HudFigure {
+  const { players, cur } = state;
+  const berth = view.moored[cur];
   if (berth) return { k: 'Berth', v: String(berth.berth), color: RESULT_COLOR[berth.result] };
   const color = players.length > 1 ? colorOf(cur) : RESULT_COLOR.gold;
-  return { k: 'Left', v: rem === null ? '??' : String(rem), color };
+  return { k: 'Left', v: leftText(state, view), color };
 }
 
 function pills({ players, cur }: HarbourState, { tallies }: HarbourView): HudFigure[] {

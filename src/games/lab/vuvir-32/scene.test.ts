@@ -67,7 +67,10 @@ it('leaves boats at one berth in their places, whoever came first', async () => 
 
 it('lights only what was dark, and stamps as often as it is told', async () => {
   const scene = await open();
-  expect([scene.lights([32, 40]), scene.lights([32]), scene.lights([])]).toEqual([600, 0, 0]);
+  expect([scene.lights([32, 40]), scene.lights([32])]).toEqual([600, 0]);
+  // The next round's are lit before the last one is cleared away.
+  scene.clearRound();
+  expect([scene.lights([32]), scene.lights([])]).toEqual([0, 0]);
   scene.advance(scene.celebrate(1, 3) / 1000);
   expect(heard).toEqual(['lights 32 40', 'stamp 0', 'stamp 1', 'stamp 2']);
 });

@@ -173,7 +173,6 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     const afloat = this.#boats.filter((boat) => boat.afloat);
     for (const boat of afloat) boat.sink();
     for (const slot of this.#lamps.bronze) slot.show(null);
-    this.#lamps.light([]);
     this.#gulls.leave();
     return afloat.length ? 1000 : 0;
   }
@@ -237,7 +236,6 @@ export class HarbourScene extends LabScene<HarbourCalls> {
   finish(seat: number, result: Berth, berth: number): number {
     const boat = this.#call(seat);
     if (!boat) return 0;
-    this.#lamps.light([]);
     if (result === 'aground') return this.#runAground(boat);
     if (result === 'open') return this.#drift(boat);
     return this.#moor(boat, result, berth);

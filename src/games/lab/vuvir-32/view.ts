@@ -18,10 +18,8 @@ interface Tally {
 
 /** What the screen shows of the harbour. It follows the events; the rules are already at the end of the step. */
 export interface HarbourView {
-  /** Where the boat at the throw is; null while the sum is hidden. */
-  rem: number | null;
-  /** The seat at the throw is under way. */
-  open: boolean;
+  /** The boat under way, with what is left of the Tide; null while the sum is hidden. */
+  sails: { seat: number; rem: number | null } | null;
   /** Where the other boats of the round lie, by seat. */
   moored: Readonly<Record<number, Mooring>>;
   tallies: readonly Tally[];
@@ -33,13 +31,16 @@ export interface HarbourView {
 export const sumHidden = ({ sum, visit }: HarbourState): boolean => !sum && visit.length > 0;
 
 export const restingView = (state: HarbourState): HarbourView => ({
-  rem: sumHidden(state) ? null : state.rem,
-  open: !state.over,
+  sails: state.over ? null : { seat: state.cur, rem: sumHidden(state) ? null : state.rem },
   moored: state.moored,
   tallies: state.players.map(({ pts, log, gold }) => ({ pts, sailed: log.length, gold })),
   winner: state.winner,
   arrival: null,
 });
+
+/** What the seat on call has left, which may not have sailed yet. */
+export const leftText = ({ cur, tide }: HarbourState, { sails }: HarbourView): string =>
+  String((sails?.seat === cur ? sails.rem : tide) ?? '??');
 
 export const goldText = (fav: Favourite): string => (fav === 'both' ? '32 or 40' : fav);
 export const colorOf = (seat: number): string => COLORS[seat % COLORS.length] ?? COLORS[0];
