@@ -20,6 +20,13 @@ function show(ctx: Context, seat: number, kind: Act, changes: Partial<Shown> = {
   ctx.setView({ ...(hogs && { hogs }), act: { id: ++acts, seat, kind } });
 }
 
+/** The road as whoever throws next has it. It comes with their name, at the call. */
+function turnTo(ctx: Context, { players, cur }: AzorState): number {
+  const { t } = at(players, cur);
+  ctx.setView({ seat: cur, clock: t, act: null });
+  return ctx.scene?.focus(cur, t) ?? 400;
+}
+
 const spot = ([row, col]: Square) => ({ row, col });
 
 /** The hop itself, the bubble or the shrug: how long it takes. */
@@ -115,20 +122,21 @@ export const playAzorEvents = playEvents<AzorState, Context>(
     },
 
     turn({ seat, hopoff }, ctx, state) {
-      const { row, t } = at(state.players, seat);
-      const sub = hopoff ? 'Hop-off: one dart' : `Row ${row}`;
+      const sub = hopoff ? 'Hop-off: one dart' : `Row ${at(state.players, seat).row}`;
       ctx.banner(`${nameOf(state, seat)} to throw`, sub, colorOf(state, seat), 1200);
-      ctx.setView({ seat, clock: t, act: null });
-      return ctx.scene?.focus(seat, t) ?? 400;
+      return turnTo(ctx, state);
     },
 
-    round({ round }, ctx, { cap, players }) {
+    round({ round }, ctx, state) {
+      const { cap, players } = state;
+      turnTo(ctx, state);
       if (round < cap) ctx.banner(`ROUND ${round}`, `of ${cap}`, undefined, 1100);
       else ctx.banner('LAST ROUND!', players.length > 1 ? 'Furthest hedgehog wins' : 'Now or never', undefined, 1500);
       return round < cap ? 900 : 1300;
     },
 
-    hopoff(_, ctx) {
+    hopoff(_, ctx, state) {
+      turnTo(ctx, state);
       ctx.banner('HOP-OFF!', 'One dart each: the biggest hop wins', COLOR.gold, 1800);
       ctx.sfx('drum');
       return 1500;

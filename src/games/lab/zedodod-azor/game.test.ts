@@ -67,6 +67,16 @@ it.each([
   expect([page.runs(), results(page.state(), { now: [] }).kicker]).toEqual([[], 'ENDLESS']);
 });
 
+it('shows the road of whoever is called up, from the banner of a new round on', async () => {
+  const { runner, state } = open(['Ann', 'Ben']);
+  for (let dart = 0; dart < 6; dart++) {
+    await vi.advanceTimersByTimeAsync(10_000);
+    runner.intake.take(state().cur ? 'MISS' : 'S20');
+  }
+  while (!runner.display.banner.value?.title.startsWith('ROUND')) await vi.advanceTimersByTimeAsync(50);
+  expect([runner.shown.value?.cur, runner.view.value?.seat, runner.view.value?.clock]).toEqual([0, 0, 3]);
+});
+
 it('does not call a lone player who ran out of rounds a winner', async () => {
   const page = open(['Ann'], { cap: 6 });
   while (page.runner.running) page.runner.intake.take('MISS');

@@ -56,6 +56,15 @@ it('counts hops in the air, and calls back once for each moment', async () => {
   expect(heard).toEqual(['shield', 'bubble', 'pop', 'finish', 'celebrate']);
 });
 
+it('lets nobody stand between the winner and the camera', async () => {
+  const scene = await open(3);
+  for (const [seat, row] of [2, 4, 4].entries()) scene.advance(scene.hop(seat, [row, 2], 1) / 1000);
+  scene.celebrate([1]);
+  expect(scene.cast.hogs.map(({ visible }) => visible)).toEqual([false, true, true]);
+  scene.restore([], 0);
+  expect(scene.cast.hogs.every(({ visible }) => visible)).toBe(true);
+});
+
 it('goes back to a position without a sound, whatever was under way', async () => {
   const scene = await open(1);
   scene.hop(0, [3, 2], 3);

@@ -467,11 +467,14 @@ export class RoadScene extends LabScene<RoadCalls> {
   /** Moods by whose turn it is, and room for all on a square that several share. */
   #gather(): void {
     const final = this.#mode === 'final';
+    const best = this.#cells[this.#up]?.row ?? 0;
     for (const [seat, hog] of this.#hogs.entries()) {
       const up = seat === this.#up;
       if (final) hog.mood = this.#winners.includes(seat) ? 'party' : 'happy';
       else if (this.#mode === 'play' && hog.mood !== 'happy') hog.mood = up ? 'throws' : 'waits';
       const { row, col } = this.#cells[seat] ?? START;
+      // Nobody's hat comes between the winner and the camera.
+      hog.visible = !final || row >= best || this.#winners.includes(seat);
       const here = [...this.#cells.keys()].filter((other) => {
         const cell = this.#cells[other];
         return cell?.row === row && cell.col === col;
