@@ -1,5 +1,5 @@
 import { seatName } from '../common/names';
-import type { RosterEntry } from '../contract/launch';
+import type { RosterEntry, TurnHint } from '../contract/launch';
 import { gameTurn, onGameMessage } from './frame';
 import { onlRemote } from './online';
 import { fixBusy, fixOpen, gameReset, inGame, onBreak, running } from './session';
@@ -13,6 +13,9 @@ onGameMessage('plix:start', ({ players }) => (names = players));
 
 /** Seats count from 0. */
 export const nameAt = (seat: number): string => seatName(names[seat] || running.value?.roster[seat]?.name, seat);
+
+/** The seat as the game's reports number it, from 1. Who plays from outside the line-up comes after its last. */
+export const reportedSeat = ({ seat }: TurnHint): number => (seat < 0 ? names.length : seat) + 1;
 
 /** The roster entry of a seat that this device's computer throws for. A seat that a person took over is that person's. */
 export function cpuOf(seat: number): RosterEntry | null {

@@ -5,7 +5,7 @@ import { fixBusy, fixOpen, gameReset, running } from '../session';
 import { report, startHolding } from './held';
 
 const world = vi.hoisted(() => ({ up: 1, inTurn: 0, passed: [] as string[] }));
-vi.mock('../frame', () => ({ gameAnswered: async () => {}, gameTurn: vi.fn() }));
+vi.mock('../frame', () => ({ gameAnswered: async () => {}, gameTurn: vi.fn(), onGameMessage() {} }));
 vi.mock('./seat-up', () => ({ seatUp: async () => world.up }));
 vi.mock('./keeper', () => ({ playerName: () => '' }));
 vi.mock('../router/router', () => ({

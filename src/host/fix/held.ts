@@ -4,6 +4,7 @@ import { computed } from '@preact/signals';
 import { gameAnswered, gameTurn } from '../frame';
 import { throwerOf, turn } from '../router/router';
 import { dartsInTurn } from '../router/rules';
+import { reportedSeat } from '../seats';
 import { fixBusy, fixOpen, gameReset, running } from '../session';
 import { playerName } from './keeper';
 import { seatUp } from './seat-up';
@@ -61,7 +62,8 @@ async function passOn(): Promise<void> {
 export function startHolding(): void {
   fixBusy.subscribe((busy) => {
     if (!busy || passing || held.length > 0) return;
-    thrower = (gameTurn()?.seat ?? -1) + 1 || null;
+    const hint = gameTurn();
+    thrower = hint && reportedSeat(hint);
     thrown = dartsInTurn(turn.value) > 0;
   });
   mustWait.subscribe((wait) => void (wait || passOn()));

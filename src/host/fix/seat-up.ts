@@ -1,5 +1,6 @@
 import { sleep } from '../../common/time';
 import { askGame, gameTurn } from '../frame';
+import { reportedSeat } from '../seats';
 import { type RunningGame, running } from '../session';
 import { history } from './keeper';
 
@@ -16,7 +17,7 @@ export async function seatUp(game: RunningGame): Promise<number | 'anyone' | nul
   for (let waited = 0; waited <= READY_LATEST_MS && !finished(); waited += READY_LOOK_MS) {
     if (!asksTurn) return 'anyone';
     const hint = gameTurn();
-    if (hint) return hint.seat + 1;
+    if (hint) return reportedSeat(hint);
     await sleep(READY_LOOK_MS);
   }
   return null;

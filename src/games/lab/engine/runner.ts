@@ -377,7 +377,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     }
     const entry = this.#history.pop();
     if (!entry) return true;
-    const state = entry.previous;
+    const now = this.state.value;
+    const state = (now && this.guard('undone', () => this.game.undone?.(entry.previous, now))) ?? entry.previous;
     const restore = () => this.#restore(state);
     for (const kept of this.#keepsakes) kept.undoEnd();
     this.#jumpTo(state, entry.darts);

@@ -294,6 +294,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   offers?(state: State): GameAction[];
   /** Where the game can't go back from here, the banner that says so; else null. Meanwhile every UNDO is dimmed. */
   undoRefusal?(state: State, view: View | undefined): Parameters<KitContext<State>['banner']> | null;
+  /** The state that an undo goes back to, with what no undo takes back as it is `now`. */
+  undone?(previous: State, now: State): State;
   /** The types of actions that only move the game on, as to the next question. An undo takes them with the step before. */
   movesOn?: readonly string[];
   dartsPerVisit?(state: State): number;

@@ -88,6 +88,24 @@ it('undoes inside the running duel only', async () => {
   expect([runner.undo(), runner.state.value?.champ?.name]).toEqual([false, 'Bob']);
 });
 
+it('undoes the last dart or time-out, whoever has joined the queue or left it since', async () => {
+  const { throwDarts, runner, act, heard } = await open(['Ann', 'Bob', 'Cat'], { visits: 1 });
+  act({ type: 'join', name: 'Dan' });
+  expect(runner.undo()).toBe(false);
+  throwDarts('T20');
+  act({ type: 'timeout' });
+  act({ type: 'join', name: 'Eve' });
+  act({ type: 'remove', name: 'Cat' });
+  for (const scores of [
+    [0, 60],
+    [0, 0],
+  ]) {
+    expect(runner.undo()).toBe(true);
+    expect(runner.state.value).toMatchObject({ queue: ['Dan', 'Eve'], duel: { scores, turn: 0 } });
+  }
+  expect(heard('plix:undo')).toHaveLength(1);
+});
+
 it('skips the rest of a show at a tap', async () => {
   const { throwDarts, runner, banners } = await open(['Ann', 'Bob', 'Cat'], { visits: 1 });
   throwDarts(`${NOTHING} S1`);

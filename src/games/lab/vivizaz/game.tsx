@@ -51,6 +51,9 @@ export default {
   offers: (state) => (duelling(state) ? [] : [{ type: canStart(state) ? 'challenge' : 'close' }]),
   undoRefusal: (state) =>
     canUndo(state) ? null : ['NOTHING TO UNDO', 'Undo works inside the current duel', ACCENT, 1200],
+  movesOn: ['join', 'remove'],
+  // The queue is no part of the duel.
+  undone: (previous, { queue }) => ({ ...previous, queue }),
   dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
   visitEnded: ({ phase, duel: before }, { phase: now, duel }) =>
     phase !== now ||

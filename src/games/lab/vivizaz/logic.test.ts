@@ -151,9 +151,9 @@ describe('a duel', () => {
     expect(state.duel?.darts[1]).toMatchObject([{ score: 20 }, { timeout: true }, { timeout: true }]);
   });
 
-  it('can be undone only from its first step to its last but one', () => {
+  it('can be undone only from its first dart to its last but one', () => {
     const first = title();
-    expect([first, play(first, 'S1'), play(first, '+Dan')].map(canUndo)).toEqual([false, true, true]);
+    expect([first, play(first, 'S1'), play(first, '+Dan')].map(canUndo)).toEqual([false, true, false]);
     const idle = play(first, `${NOTHING} T20 MISS MISS ${NOTHING}`);
     expect([idle, play(idle, '+Dan'), play(idle, 'challenge')].map(canUndo)).toEqual([false, false, false]);
   });

@@ -86,7 +86,7 @@ function reduce(before: VivizazState, action: GameAction): VivizazState {
   const step = before && !before.over && isRecord(action) ? planned(before, action) : null;
   if (!step) return before;
   const state = LabCommon.clone<VivizazState>({ ...before, events: [] });
-  if (inDuel(state)) state.dstep++;
+  if (action.type === 'dart' || action.type === 'timeout') state.dstep++;
   step(state);
   return state;
 }

@@ -166,7 +166,7 @@ export interface VivizazState extends LabState {
   duels: number;
   /** In the order in which they first finished a duel. A list, because people choose the names. */
   stats: Figures[];
-  /** Steps since the duel began: undo goes no further back. */
+  /** Darts and time-outs since the duel began: undo goes no further back. */
   dstep: number;
   /** The side to throw; -1 between duels. */
   cur: Side | -1;
