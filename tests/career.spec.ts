@@ -50,14 +50,29 @@ test('a match counts once, though the app was closed half-way, and nothing is lo
 }) => {
   await openApp(page);
   await begin(page);
-  await winLegs(await walkOn(page), 1);
+  const first = await walkOn(page);
+  await winLegs(first, 1);
+  await first.leave();
+  // The match that was left stays, until a dart is thrown in the one begun again.
+  await press(page, 'Start again');
+  const again = await Game.open(page, () => press(page, 'Skip'));
+  await again.leave();
+  await expect(button(career(page), 'Resume')).toBeVisible();
 
+  // The career's code can't be had before the match is over.
+  let refused = 0;
+  await page.route('**/screens-*.js', (route) => {
+    refused++;
+    return route.abort();
+  });
   await page.reload();
   await page.getByRole('button', { name: 'Recently Played' }).click();
   await page.getByRole('option', { name: 'Recently Played', selected: true }).click();
   const resumed = await Game.open(page, () => button(page, 'Resume').click());
   await winLegs(resumed, 2);
   const [result] = await resumed.heard('plix:career-result');
+  expect(refused).toBeGreaterThan(0);
+  await page.unrouteAll();
   await next(resumed);
   await expect(career(page)).toContainText('Round 2 of 8');
   expect(await saved(page)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true, legs: [3, 0] }] });

@@ -60,7 +60,7 @@ test('the menu offers what the game can do, and Quit says what it costs', async 
   await expect(page.locator('.qm-head h2')).toHaveText('Dart 2');
   await expect(rows.filter({ hasText: /Finish|Voice|Camera/ })).toHaveCount(0);
   await rows.last().click();
-  await expect(modal).toContainText('you can resume it');
+  await expect(modal).toContainText('resume it from “Recently Played” on Home');
 
   const game = await launchGame(page, 'clock', ['Ann']);
   await expect(modal).toBeHidden();

@@ -1,8 +1,8 @@
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
 import { LIVE_RECORD_PREFIX } from '../contract/record';
-import { type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
+import { type CareerMatchOptions, type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
 import { HOUR_MS } from './calendar';
-import { listOf } from './fields';
+import { listOf, recordOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
 import { clamp } from './numbers';
 import { type Store, storage } from './storage';
@@ -17,6 +17,8 @@ export interface SavedMatch {
   summary: MatchSummary;
   roster: RosterEntry[];
   options: LaunchOptions;
+  /** A career match's, and its career's. */
+  career?: Pick<CareerMatchOptions, 'id' | 'key'>;
 }
 
 const isRoster = (value: unknown): value is RosterEntry[] =>
@@ -27,6 +29,11 @@ function progressOf(settings: unknown, rem: unknown): number {
   const start = isRecord(settings) && isFiniteNumber(settings.x01) ? settings.x01 : 501;
   const lowest = Math.min(start, ...listOf(rem).filter(isFiniteNumber));
   return lowest === start ? 0.4 : clamp(1 - lowest / start, 0.08, 0.95);
+}
+
+function careerOf(settings: unknown): SavedMatch['career'] {
+  const { id, key } = recordOf(recordOf(settings).career);
+  return key ? { id: String(id), key: String(key) } : undefined;
 }
 
 /** The match that the menus may offer to resume; null when there is none, or it is over or too old. */
@@ -48,6 +55,7 @@ export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch
     // Any later launch overwrites the host's roster, so it only serves a copy that has none of its own.
     roster: [copy.roster, store.getJson(X01_ROSTER_KEY)].find(isRoster) ?? [],
     options: { resume: true, title: summary.title },
+    career: careerOf(copy.S),
   };
 }
 

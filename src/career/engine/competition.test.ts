@@ -195,15 +195,17 @@ test('The Big One is lost in a round, and won once', () => {
   expect(state.coins).toBe(coins);
 });
 
-test('only the match that was started last counts, and once', () => {
+test('a match that was left and begun again counts once, whichever of the two is played to its end', () => {
   const state = begun(0);
-  const first = engine.begin(state, 0)?.id ?? '';
-  const second = engine.begin(state, 0)?.id ?? '';
+  const { id = '' } = engine.begin(state, 0) ?? {};
+  expect(engine.begin(state, 0)?.id).toBe(id);
   const before = structuredClone(state);
-  expect(engine.applyResult(state, result(first, true, 3), 0)).toBe(false);
+  expect(engine.applyResult(state, result(`${id}0`, true, 3), 0)).toBe(false);
   expect(state).toEqual(before);
-  expect(engine.applyResult(state, result(second, true, 3), 0)).toBe(true);
-  expect(engine.applyResult(state, result(second, true, 3), 0)).toBe(false);
+  expect(engine.applyResult(state, result(id, true, 3), 0)).toBe(true);
+  expect(engine.applyResult(state, result(id, true, 3), 0)).toBe(false);
+  const { id: next } = engine.begin(structuredClone(state), 0) ?? {};
+  expect(next).not.toBe(id);
   expect([state.coins, state.matches.length, state.run.round]).toEqual([20, 1, 1]);
 });
 

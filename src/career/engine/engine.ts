@@ -32,7 +32,7 @@ export class CareerEngine {
     return next(this.data, state, now);
   }
 
-  /** Starts the next match; null when the next step isn't one. Only the latest one started can count. */
+  /** Starts the next match; null when the next step isn't one. */
   begin(state: CareerState, now: Time): { match: MatchStep; id: string } | null {
     return begin(this.data, state, now);
   }

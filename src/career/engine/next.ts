@@ -123,14 +123,13 @@ export function pendingMatch(data: CareerData, state: CareerState): MatchStep | 
   return state.pending && opponent !== null ? matchStep(data, state, opponent) : null;
 }
 
-/** Starts the next match. Only the latest one started can count. */
+/** Starts the next match. Started again it is the same match still: whichever is played to its end counts. */
 export function begin(data: CareerData, state: CareerState, now: Time): { match: MatchStep; id: string } | null {
   finish(settle(data, state));
   const match = next(data, state, now);
   if (match.kind !== 'match') return null;
   const { stage, attempt, round, opp } = match;
-  state.seq++;
-  const id = `${state.id}-${state.seq}`;
+  const id = state.pending?.id ?? `${state.id}-${++state.seq}`;
   state.pending = { id, stage, attempt, round, opp: opp.id, at: now };
   return { match, id };
 }

@@ -6,6 +6,7 @@ import { popStory } from '../engine/story';
 import type { Cosmetic, Song } from '../state';
 import { career, change, resetCareer } from './career';
 import { engine } from './engine';
+import { resumeMatch } from './match';
 import { choose, dropSetup, stepBack, stepOn } from './setup';
 import { sheet } from './sheets';
 import { preloadSong, sampleSong, stopSong } from './song';
@@ -107,6 +108,7 @@ export function perform(code: string, { act }: Partial<CareerOptions>, close: ()
     st: () => setUp(first, value),
     stage: () => openStage(Number(first)),
     tab: () => show({ screen: 'tables', tab: first === 'fx' ? 'fx' : 'table' }),
+    resume: resumeMatch,
     walkon: walkOn,
     walkdone: endWalkOn,
     unmute: () => void turnSoundOn(),

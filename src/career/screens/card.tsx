@@ -1,12 +1,15 @@
 import './card.css';
 import { useEffect } from 'preact/hooks';
 import { dotted, oneDecimal } from '../../common/wording';
+import { running } from '../../host/session';
+import { refreshed } from '../../menus/refreshed';
 import type { CareerState, MatchStep, Opponent, Song } from '../state';
 import * as words from '../words';
-import { career, nextStep } from './career';
+import { career, keptMatch, last, nextStep } from './career';
 import { lastDay } from './map';
 import { Act, Body, Chips, Poster, TopBar } from './parts';
 import { preloadSong } from './song';
+import { show } from './view';
 
 const PERSONALITIES: Record<words.Personality, string> = {
   cocky: 'Cocky',
@@ -64,6 +67,7 @@ function quoteOf({ id, me }: CareerState, { lines, stage, round, attempt }: Matc
 
 function Details({ state, step }: { state: CareerState; step: MatchStep }) {
   const { opp, h2h, stakes, bestOf, toWin, assist, closes } = step;
+  const kept = keptMatch();
   const walkon = words.WALKONS.find(({ id }) => id === opp.walkon)?.name;
   const figures = [
     [oneDecimal(opp.avg), 'Average'],
@@ -111,7 +115,10 @@ function Details({ state, step }: { state: CareerState; step: MatchStep }) {
       />
       <SongChip song={state.me.song} />
       <footer>
-        <Act act="walkon">Walk on</Act>
+        {kept && <Act act="resume">Resume</Act>}
+        <Act act="walkon" kind={kept ? 'ghost' : undefined}>
+          {kept ? 'Start again' : 'Walk on'}
+        </Act>
         <p class="rir-note">Play it on the board (Doza scores it for you) or tap the scores in by hand.</p>
       </footer>
     </div>
@@ -119,13 +126,19 @@ function Details({ state, step }: { state: CareerState; step: MatchStep }) {
 }
 
 export function CardScreen() {
+  // A match has been left, and can be resumed.
+  void refreshed.value;
   const state = career.value;
+  const step = state && nextStep(state);
   const song = state?.me.song;
   // It has to start with the walk-on, not after it.
   useEffect(() => song && preloadSong(song), [song]);
-  if (!state) return null;
-  const step = nextStep(state);
-  if (step.kind !== 'match') return null;
+  // Its week has ended meanwhile. A match that is still being played counts all the same, and its result shows first.
+  const closed = step?.kind !== 'match' && !running.value && last.value?.shown !== false;
+  useEffect(() => {
+    if (closed) show({ screen: 'map' });
+  }, [closed]);
+  if (!state || step?.kind !== 'match') return null;
   return (
     <>
       <TopBar title={step.stageName} subtitle={step.label} />

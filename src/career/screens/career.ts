@@ -1,6 +1,7 @@
 // Whose career it is, as it stands, and the match that has just been played.
 import { signal } from '@preact/signals';
 import { rounded } from '../../common/numbers';
+import { discardSavedMatch, type SavedMatch, savedMatch } from '../../common/saved-match';
 import { storage } from '../../common/storage';
 import type { CareerOptions } from '../../contract/career';
 import { readDevice } from '../../menus/home/data/device';
@@ -83,11 +84,23 @@ export function takeProfile(next: Profile): boolean {
   return changed;
 }
 
+/** The next match, once it has been left part-way. */
+export function keptMatch(): SavedMatch | null {
+  const kept = savedMatch();
+  return kept?.career?.key === saveKey() && kept.career.id === career.value?.pending?.id ? kept : null;
+}
+
+/** A match that was withdrawn, or whose career is gone, could be resumed but never count. */
+export function dropLostMatch(): void {
+  if (savedMatch()?.career?.key === saveKey() && !keptMatch()) discardSavedMatch();
+}
+
 export function resetCareer(): void {
   engine.reset(storage, profile.value);
   career.value = null;
   last.value = null;
   unsaved = false;
+  dropLostMatch();
 }
 
 export const nextStep = (state: CareerState): NextStep => engine.next(state, Date.now());

@@ -17,7 +17,7 @@ import { career, last, type Profile, profile, profileOf, reload, takeProfile } f
 import { engine } from './engine';
 import { isOpen, Layer } from './layer';
 import { withNick } from './names';
-import { startResults } from './result';
+import { startResults, takeResults } from './result';
 import { dropSetup, startOver } from './setup';
 import { sheet } from './sheets';
 import { show } from './view';
@@ -65,6 +65,7 @@ function summary(given: CareerOptions): CareerSummary {
 function open(given?: CareerOptions): void {
   options = given ?? options;
   if (takeProfile(profileOf(options))) dropSetup();
+  takeResults();
   if (!career.value && options.mode) startOver(options.mode);
   isOpen.value = true;
   document.documentElement.classList.add('rir-open');

@@ -5,7 +5,7 @@ import type { CareerMatchOptions } from '../../contract/x01';
 import { launch } from '../../host/launch';
 import type { CareerState, MatchStep } from '../state';
 import * as words from '../words';
-import { career, change, profile, saveKey } from './career';
+import { career, change, keptMatch, profile, saveKey } from './career';
 import { engine } from './engine';
 import { plainName, withNick } from './names';
 import { backdrop } from './pictures';
@@ -30,6 +30,11 @@ function remarks(lines: words.OpponentLines, me: CareerState['me']): CareerMatch
     pbust: filled(pbust),
     omiss: filled(omiss),
   };
+}
+
+export function resumeMatch(): void {
+  const kept = keptMatch();
+  if (kept) launch('x01', kept.roster, kept.options);
 }
 
 export function playMatch(step: MatchStep): void {

@@ -4,12 +4,13 @@ import { storage } from '../../common/storage';
 import { afterPaint } from '../../common/time';
 import type { CareerResult } from '../../contract/x01';
 import { onGameMessage } from '../../host/frame';
-import { gameClosed } from '../../host/session';
+import { gameClosed, running } from '../../host/session';
 import { refreshed } from '../../menus/refreshed';
 import { drillFor } from '../engine/player';
 import { receive } from '../engine/result';
 import { standings } from '../engine/tables';
 import type { CareerState, Pair, StageRun } from '../state';
+import { offerResults } from '../untaken';
 import { Work } from '../work';
 import { career, last, saveKey, setCareer } from './career';
 import { engine } from './engine';
@@ -20,7 +21,7 @@ const sameRun = (a: StageRun, b: StageRun): boolean => a.stage === b.stage && a.
 /** Whatever the latest result still needs, at once. */
 let finishNow = (): void => {};
 
-function count(received: CareerState, keep: (counted: CareerState) => void, shown: boolean): void {
+function count(received: CareerState, keep: (counted: CareerState) => unknown, shown: boolean): void {
   const n = engine.pendingMatch(received);
   const before = standings(received.run);
   const state = structuredClone(received);
@@ -40,17 +41,29 @@ function count(received: CareerState, keep: (counted: CareerState) => void, show
   void work.run().then(finish);
 }
 
-function take({ key, id, legs, avg, ...figures }: CareerResult): void {
+/** False while there is no room to save it. */
+function take({ key, id, legs, avg, ...figures }: CareerResult): boolean {
+  finishNow();
   const shown = career.value !== null && saveKey() === key;
   const state = shown ? structuredClone(career.value) : engine.read(storage, key);
   const result = { ...figures, id: String(id), legs: pairOf(legs), avg: pairOf(avg) };
-  if (!state || !receive(state, result, Date.now())) return;
-  const keep = shown ? setCareer : (counted: CareerState) => void storage.setJson(key, counted);
-  keep(state);
-  count(state, keep, shown);
+  if (!state || !receive(state, result, Date.now())) return true;
+  const write = (counted: CareerState) => storage.setJson(key, counted);
+  if (shown) setCareer(state);
+  else if (!write(state)) return false;
+  count(state, shown ? setCareer : write, shown);
+  return true;
+}
+
+/** Takes what has been kept. Only while a match is on show can the counting wait. */
+export function takeResults(): void {
+  offerResults(take);
+  if (!running.value) finishNow();
 }
 
 export function startResults(): void {
-  onGameMessage('plix:career-result', (result) => afterPaint(() => take(result)));
+  // By then it has been kept.
+  onGameMessage('plix:career-result', () => afterPaint(takeResults));
   gameClosed.on(() => finishNow());
+  takeResults();
 }

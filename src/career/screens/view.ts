@@ -3,7 +3,7 @@ import { batch, signal } from '@preact/signals';
 import { plixLog } from '../../service/activity-log';
 import type { CareerState, MatchStep, Stage } from '../state';
 import { Work } from '../work';
-import { career, last, nextStep, setCareer } from './career';
+import { career, dropLostMatch, last, nextStep, setCareer } from './career';
 import { engine } from './engine';
 
 export type TablesTab = 'table' | 'fx';
@@ -43,6 +43,7 @@ async function catchUp(state: CareerState): Promise<void> {
   await new Work(engine.catchUp(draft, Date.now())).run();
   if (career.value !== state) return;
   setCareer(draft);
+  dropLostMatch();
   if (view.value.screen === 'map') show({ screen: 'map' });
 }
 

@@ -1,5 +1,5 @@
-import { storage } from '../../common/storage';
-import { X01_LIVE_KEY } from '../../contract/x01';
+import { isHomeEdition } from '../../common/edition';
+import { savedMatch } from '../../common/saved-match';
 import { history } from '../fix/keeper';
 import { askGame, onGameMessage } from '../frame';
 import { LAB, NAMES } from '../game-table';
@@ -20,13 +20,13 @@ export const isFinished = (): boolean => finished;
 function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
-  const kept = gameKey.value === 'x01' && !liveMatch() && storage.get(X01_LIVE_KEY) !== null;
+  const kept = gameKey.value === 'x01' && !liveMatch() && savedMatch();
+  if (!kept) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
+  const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';
+  const place = kept.career ? 'from its match card in your career' : home;
   const begun = running.value?.options.resume || history.value.inputs.length > 0;
-  if (kept && !begun) return 'No dart has been thrown yet. The match you left before can still be resumed.';
-  if (kept && running.value?.options.career)
-    return 'The match is kept: resume it from the home screen. If you walk on again, it starts afresh.';
-  if (kept) return 'The match is kept, so you can resume it from the home screen.';
-  return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
+  if (!begun) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
+  return `The match is kept, so you can resume it ${place}.`;
 }
 
 export function askToQuit(): void {
