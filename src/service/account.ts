@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { post } from '../common/api';
 import { numberOf, recordOf, textOf } from '../common/fields';
-import { isRecord } from '../common/guard';
 import { storage } from '../common/storage';
 
 const KEY = 'plix-account';
@@ -53,6 +52,9 @@ export function setAccount(record: AccountRecord | null): void {
 /** The access token, refreshed first when it is about to run out; null when none can be had. */
 export const plixAuthToken = async (): Promise<string | null> => (await accessToken()) ?? null;
 
+/** On its way, for all who ask: a service may take each refresh token only once. */
+let refreshing: { from: string; token: Promise<string | null | undefined> } | null = null;
+
 /** Undefined when only the service's silence stands in the way: it is worth asking again later. */
 export async function accessToken(): Promise<string | null | undefined> {
   const asked = storedAccount();
@@ -60,14 +62,25 @@ export async function accessToken(): Promise<string | null | undefined> {
   const { access_token, refresh_token, expires_at } = asked.session;
   if (expires_at === null || expires_at * 1000 > Date.now() + REFRESH_AHEAD_MS) return access_token;
   if (!refresh_token) return null;
+  if (refreshing?.from !== refresh_token) refreshing = { from: refresh_token, token: refreshed(asked) };
+  const mine = refreshing;
+  const token = await mine.token;
+  if (refreshing === mine) refreshing = null;
+  return token;
+}
 
+async function refreshed({ player, session }: AccountRecord): Promise<string | null | undefined> {
+  const { refresh_token } = session;
   const answer = await post('/auth', { action: 'refresh', refresh_token });
   if (!answer) return undefined;
-  if (!answer.ok || !isRecord(answer.body.session)) return null;
-  const session = parseSession(answer.body.session);
   const current = storedAccount();
   // Somebody else may have signed in while the answer was on its way.
-  if (!session.access_token || current?.player.id !== asked.player.id) return null;
-  storage.setJson(KEY, { ...current, session });
-  return session.access_token;
+  if (current?.player.id !== player.id) return null;
+  const fresh = parseSession(answer.ok ? answer.body.session : null);
+  if (fresh.access_token) {
+    storage.setJson(KEY, { ...current, session: fresh });
+    return fresh.access_token;
+  }
+  // Another window may have been quicker.
+  return current.session.refresh_token === refresh_token ? null : current.session.access_token;
 }

@@ -70,6 +70,27 @@ describe('the access token', () => {
     expect(storedAccount()).toEqual(before);
   });
 
+  it('is refreshed once for all who ask, by a service that takes each refresh token once', async () => {
+    signIn('ann', 0);
+    const used = new Set<string>();
+    fetch.mockImplementation(async (_, { body }) => {
+      const { refresh_token } = JSON.parse(String(body));
+      if (used.has(refresh_token)) return Response.json({}, { status: 401 });
+      used.add(refresh_token);
+      return Response.json(fresh);
+    });
+    expect(await Promise.all([plixAuthToken(), plixAuthToken()])).toEqual(['fresh', 'fresh']);
+  });
+
+  it('is the one that another window has fetched meanwhile', async () => {
+    signIn('ann', 0);
+    fetch.mockImplementationOnce(async () => {
+      storage.setJson('plix-account', { ...storedAccount(), ...fresh });
+      return Response.json({}, { status: 401 });
+    });
+    expect(await plixAuthToken()).toBe('fresh');
+  });
+
   it.each([
     ['another sign-in', () => signIn('bob'), 'bob-token'],
     ['signing out', () => setAccount(null), undefined],

@@ -160,8 +160,12 @@ export class Endpoints {
         return this.signIn(email, text('name'));
       case 'venue':
         return this.signIn(`${text('venue_key')}@example.com`, text('name'));
-      case 'refresh':
-        return { session: this.#session(this.#refreshTokens.get(text('refresh_token')) ?? refuse(401, 'Signed out.')) };
+      case 'refresh': {
+        const member = this.#refreshTokens.get(text('refresh_token')) ?? refuse(401, 'Signed out.');
+        // Each is good for once.
+        this.#refreshTokens.delete(text('refresh_token'));
+        return { session: this.#session(member) };
+      }
       default:
         return refuse(400, 'No such action.');
     }
