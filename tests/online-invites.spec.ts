@@ -2,7 +2,7 @@
 import { expect, SCREENS } from './kit';
 import { button, expectToast } from './kit/app';
 import { goTo } from './kit/menus';
-import { player, test } from './kit/online';
+import { player, secondWindow, test } from './kit/online';
 
 test('a newcomer picks a username, finds a friend by theirs and invites them', async ({ online }) => {
   const { ann, bob, service } = online;
@@ -63,10 +63,10 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await expectToast(bob.page, 'The invite was cancelled');
   await expect(card).toBeHidden();
 
-  // On Bob's other device the card goes once he has answered on this one. Ann's knows nothing of the match, and says so
-  // to nobody.
+  // On Bob's other device the card goes once he has answered on this one. Ann's other window knows nothing of the match,
+  // and says so to nobody.
   const other = await player(browser, online, 'Bob', SCREENS.phone);
-  const annsOther = await player(browser, online, 'Ann', SCREENS.phone);
+  await secondWindow(online, ann);
   // Ann is on Bob's channel too, to reach him, and he on hers.
   await expect.poll(() => realtime.on(`plix-u-${bob.id}`)).toBe(3);
   await expect.poll(() => realtime.on(`plix-u-${ann.id}`)).toBe(3);
@@ -101,5 +101,4 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
   await button(bob.page, 'Accept').click();
   await expectToast(bob.page, 'The invite was cancelled');
   await expect(bob.page.getByText('You’re in!')).toBeHidden();
-  await annsOther.page.context().close();
 });

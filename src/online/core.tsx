@@ -13,9 +13,10 @@ import { mount } from '../ui/mount';
 import { Invitations, invitations, inviting, waitingFor } from './invitations';
 import { type LinkSettings, RealtimeLink } from './link';
 import { Match, matchTopic } from './match';
-import { keepResult, ownResult, sendResult } from './result';
+import { dropResult, keepResult, ownResult, sendResult } from './result';
 import { OnlineScreens } from './screens';
 import { hideSheet, sheet } from './screens/sheet';
+import { nameWindow } from './window-id';
 
 type OnlineHooks = NonNullable<OptionalHooks['plixOnline']>;
 
@@ -35,29 +36,21 @@ function followGames(): void {
     if (!liveMatch() || !inGame() || onlRemote(gameTurn()?.seat ?? -1)) return;
     gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act }, src: 'act' });
   });
+  let figures: ReturnType<typeof ownResult> = null;
   gameResult.on((news) => {
     const match = liveMatch();
     const game = running.value;
     if (news === 'stands') sendResult();
-    else if (news === 'undone') keepResult(null);
-    else if (match instanceof Match && game) {
-      const figures = ownResult(news, game.roster, match.role, playerId());
-      keepResult(figures && { match: match.id, key: game.key, opponent_id: match.peer.id, ...figures });
-    }
+    else if (news === 'undone') {
+      // An earlier game's may still wait for a connection.
+      if (figures) dropResult();
+    } else if (match instanceof Match && game) {
+      figures = ownResult(news, game.roster, match.role, playerId());
+      if (figures) keepResult({ match: match.id, key: game.key, opponent_id: match.peer.id, ...figures });
+    } else figures = null;
   });
   sendResult();
 }
-
-/** False while another window holds it: two windows of one player must not both be in a match. */
-const aloneInMatch = (): Promise<boolean> =>
-  new Promise((resolve) => {
-    if (!navigator.locks) return resolve(true);
-    const held = (lock: Lock | null) => {
-      resolve(lock !== null);
-      return lock && new Promise(() => {});
-    };
-    navigator.locks.request('plix-online', { ifAvailable: true }, held).catch(() => resolve(true));
-  });
 
 /** Answers what opens the two sheets. */
 export async function startCore(settings: LinkSettings): Promise<Pick<OnlineHooks, 'open' | 'pickName'>> {
@@ -69,7 +62,8 @@ export async function startCore(settings: LinkSettings): Promise<Pick<OnlineHook
     if (sheet.value?.at === 'inviting' && !inviting.value) hideSheet();
   });
   effect(() => keepAwake('online', onlineMatch.value !== null));
-  mount(<OnlineScreens play={new Invitations(link, await aloneInMatch())} />);
+  await nameWindow();
+  mount(<OnlineScreens play={new Invitations(link)} />);
   return {
     open: (game) => void (sheet.value = { at: 'main', game }),
     pickName: (then) => void (sheet.value = { at: 'name', saved: then }),

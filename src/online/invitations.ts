@@ -6,12 +6,12 @@ import { inGame } from '../host/session';
 import { toast } from '../host/toast';
 import { vibrate } from '../native/haptics';
 import { account } from '../service/account';
-import { deviceId } from '../service/device-id';
 import { ownProfile } from '../service/online-profile';
 import type { RealtimeLink } from './link';
 import { Match, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
 import { forgetMatch, savedMatch } from './saved-match';
+import { windowId } from './window-id';
 
 const KNOCK = [20, 60, 20];
 const MOST_CARDS = 5;
@@ -48,12 +48,8 @@ function matchId(): string {
 export class Invitations {
   #listening: string | null = null;
 
-  /** `comesBack`: no other window of this app may be in a match. */
-  constructor(
-    private readonly link: RealtimeLink,
-    comesBack: boolean,
-  ) {
-    if (comesBack) this.#comeBack();
+  constructor(private readonly link: RealtimeLink) {
+    this.#comeBack();
     effect(() => this.listen());
     // The waiting sheet goes with its match, however that ends, and when the game starts.
     effect(() => {
@@ -65,6 +61,8 @@ export class Invitations {
   /** Into the match that a restart of the app interrupted. */
   #comeBack(): void {
     const [saved, me] = [savedMatch(), onlMe()];
+    // It goes on in another window.
+    if (saved && saved.device !== windowId()) return;
     if (!saved || saved.me !== me?.id) {
       forgetMatch();
       return;
@@ -107,7 +105,7 @@ export class Invitations {
     onlineMatch.value = match;
     const { key, title } = game;
     const invite = () =>
-      this.#tell(person.id, { t: 'invite', match: match.id, from: me, device: deviceId(), key, title });
+      this.#tell(person.id, { t: 'invite', match: match.id, from: me, device: windowId(), key, title });
     invite();
     inviting.value = { person, again: invite, cancel: () => this.#leaveCurrent() };
   }
@@ -195,10 +193,10 @@ export class Invitations {
     else if (match.invited) match.accept({ device, agrees });
   }
 
-  /** Whoever asks for a match that this device has left would wait for ever. Others of this player's may hold it. */
+  /** Whoever asks for a match that this window has left would wait for ever. Others of this player's may hold it. */
   #cancel(match: string, player: Player, to: string | undefined): void {
     const me = onlMe();
-    if (me && to === deviceId()) this.#tell(player.id, { t: 'cancel', match, from: me });
+    if (me && to === windowId()) this.#tell(player.id, { t: 'cancel', match, from: me });
   }
 
   #hearBack({ match, from, to }: Extract<PersonalMessage, { t: 'back' }>): void {

@@ -10,12 +10,12 @@ import { closeGame, launch } from '../host/launch';
 import { type OnlineMatch, onlineMatch } from '../host/online';
 import { inGame } from '../host/session';
 import { toast } from '../host/toast';
-import { deviceId } from '../service/device-id';
 import { onlPlayDart, PageUndo, playForPeer } from './game-page';
 import type { RealtimeLink } from './link';
 import { type MatchMessage, type PeerApp, type Player, parseMatchMessage, type Start } from './messages';
 import { forgetMatch, forgetSteps, keepStep, type SavedMatch, savedSteps, saveMatch } from './saved-match';
 import { SharedGame, type Step, type UndoOutcome } from './shared-game';
+import { windowId } from './window-id';
 
 const PING_MS = 8000;
 /** While something is unanswered, all of it is said again this soon, and then this often. */
@@ -28,7 +28,7 @@ const CHECK_MS = 5000;
 const ASLEEP_MS = 5000;
 const GOODBYE_MS = 30_000;
 
-export const thisApp = (): PeerApp => ({ device: deviceId(), agrees: true });
+export const thisApp = (): PeerApp => ({ device: windowId(), agrees: true });
 export const matchTopic = (match: string): string => `plix-m-${match}`;
 
 export interface MatchSetup {
@@ -170,7 +170,8 @@ export class Match implements OnlineMatch {
     const { id, role, peer, title } = this;
     if (this.invited || this.#ended) return;
     const start = this.#start;
-    saveMatch({ id, role, peer, title, me: this.#me.id, peerApp: this.#peerApp, start, told: this.#told });
+    const mine = { me: this.#me.id, device: windowId(), told: this.#told };
+    saveMatch({ id, role, peer, title, ...mine, peerApp: this.#peerApp, start });
   }
 
   #begin(start: Start, past?: readonly Step[]): void {
@@ -348,7 +349,7 @@ export class Match implements OnlineMatch {
       this.#game.peek()?.tellWhatIHave();
       return;
     }
-    if (device && device !== deviceId()) {
+    if (device && device !== windowId()) {
       this.end();
       toast('You’re playing this match on your other device');
     } else if (FILE.has(key) && playedOnline(key)) {

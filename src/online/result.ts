@@ -30,13 +30,24 @@ export function ownResult(
   };
 }
 
-/** This player's result of the game that has just ended. It lies on the device, as the app may be closed before it goes. */
-let kept = recordOf(storage.getJson(KEY));
+/** The one that the storage had no room for. */
+let unstored: object | null = null;
 
-export function keepResult(result: OnlineResult | null): void {
-  kept = result ? { ...result, player: playerId() } : {};
-  if (result) storage.setJson(KEY, kept);
-  else storage.remove(KEY);
+/** This player's result of the game that has just ended. It lies on the device, as the app may be closed before it goes. */
+export function keepResult(result: OnlineResult): void {
+  const kept = { ...result, player: playerId() };
+  unstored = storage.setJson(KEY, kept) ? null : kept;
+}
+
+export function dropResult(): void {
+  unstored = null;
+  storage.remove(KEY);
+}
+
+async function takeAndSend(): Promise<void> {
+  const { player, ...result } = recordOf(unstored ?? storage.getJson(KEY));
+  dropResult();
+  if (player && player === playerId()) await reportResult(result);
 }
 
 /** Sent again after a failure it might count twice, so it waits until there is a connection to try. */
@@ -45,7 +56,7 @@ export function sendResult(): void {
     window.addEventListener('online', sendResult, { once: true });
     return;
   }
-  const { player, ...result } = kept;
-  keepResult(null);
-  if (player && player === playerId()) void reportResult(result);
+  // A connection comes back to all windows at once. In turn, only the first still finds the result in the storage.
+  if (navigator.locks) navigator.locks.request('plix-online-result', takeAndSend).catch(takeAndSend);
+  else void takeAndSend();
 }

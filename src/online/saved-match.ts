@@ -14,6 +14,8 @@ export interface SavedMatch {
   id: string;
   role: 'host' | 'guest';
   me: string;
+  /** The window that plays it. */
+  device: string;
   peer: Player;
   peerApp: PeerApp;
   title: string;
@@ -70,6 +72,7 @@ export function savedMatch(): SavedMatch | null {
     id: textOf(saved.id),
     role,
     me: textOf(saved.me),
+    device: textOf(saved.device),
     peer,
     peerApp: parseApp(recordOf(saved.peerApp)),
     title: textOf(saved.title),

@@ -44,24 +44,37 @@ export interface Online {
   bob: Player;
 }
 
+type Lines = Pick<Online, 'service' | 'realtime'>;
+
+async function openOnline(page: Page, { service, realtime }: Lines, stored = {}, query?: string): Promise<void> {
+  // Two 3D scenes without a graphics card would take all the time there is.
+  await page.addInitScript(refuse3D);
+  const globals = { PLIX_API: service.api, PLIX_REALTIME_URL: realtime.url, PLIX_REALTIME_KEY: 'public' };
+  await openApp(page, { stored, globals, query });
+}
+
+/** The app once more on somebody's device, beside the one that is open. */
+export async function secondWindow(online: Lines, { page }: Player): Promise<Page> {
+  const another = await page.context().newPage();
+  await openOnline(another, online);
+  return another;
+}
+
 /** Signs somebody in on a device of their own, or on a further one. A small one has the phone's menus. */
 export async function player(
   browser: Browser,
-  online: Pick<Online, 'service' | 'realtime'>,
+  online: Lines,
   name: string,
   size: (typeof SCREENS)[keyof typeof SCREENS],
 ): Promise<Player> {
-  const { service, realtime } = online;
+  const { service } = online;
   const account = service.signIn(`${name.toLowerCase()}@example.com`, name);
   service.online.usernames.set(account.player.id, name.toLowerCase());
   const context = await browser.newContext({ viewport: size, reducedMotion: 'reduce' });
   const page = await context.newPage();
-  // Two 3D scenes without a graphics card would take all the time there is.
-  await page.addInitScript(refuse3D);
   page.on('pageerror', (error) => console.log(`${name}: ${error}`));
-  const globals = { PLIX_API: service.api, PLIX_REALTIME_URL: realtime.url, PLIX_REALTIME_KEY: 'public' };
   const query = Math.min(size.width, size.height) < 500 ? 'portrait=1' : undefined;
-  await openApp(page, { stored: { ...GUEST, 'plix-account': JSON.stringify(account) }, globals, query });
+  await openOnline(page, online, { ...GUEST, 'plix-account': JSON.stringify(account) }, query);
   return new Player(page, name, account.player.id);
 }
 
