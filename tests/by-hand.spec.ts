@@ -1,5 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
+import { sum } from '../src/common/numbers';
+import { sleep } from '../src/common/time';
 import { expect, type Game, GUEST, launchGame, openApp, SCREENS, test, titleOf } from './kit';
 import { button, expectToast, padKey, stopClock, storedJson } from './kit/app';
 import { goTo, tile } from './kit/menus';
@@ -17,6 +19,25 @@ async function tapTwice(target: Locator): Promise<void> {
     await page.clock.runFor(150);
   }
   await page.clock.resume();
+}
+
+/** One tap after another on the same spot, however long the page is busy with each. */
+async function tapWhileBusy(target: Locator, busyMs: number, gapsMs: number[]): Promise<void> {
+  const page = target.page();
+  const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
+  const spot = { x: x + width / 2, y: y + height / 2 };
+  await page.evaluate((ms) => {
+    addEventListener('click', () => {
+      for (const until = performance.now() + ms; performance.now() < until; );
+    });
+  }, busyMs);
+  const fingers = await page.context().newCDPSession(page);
+  const tap = () =>
+    Promise.all([
+      fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot] }),
+      fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+    ]);
+  await Promise.all(gapsMs.map((_, index) => sleep(sum(gapsMs.slice(0, index + 1))).then(tap)));
 }
 
 test('after a slip on MISS the pad takes the rest of the visit dart by dart, then totals again', async ({ page }) => {
@@ -60,24 +81,17 @@ test('a double tap on a busy device starts no game with other players', async ({
   await openApp(page);
   await goTo(page, 'Games');
   // The window that it opens has "Guest" right there.
-  const { x = 0, y = 0, width = 0, height = 0 } = (await tile(page, titleOf('duck')).boundingBox()) ?? {};
-  const spot = { x: x + width / 2, y: y + height / 2 };
-  await page.evaluate(() => {
-    const busy = () => {
-      for (const until = performance.now() + 700; performance.now() < until; );
-    };
-    addEventListener('click', busy, { once: true });
-  });
-  const fingers = await page.context().newCDPSession(page);
-  const tap = () =>
-    Promise.all([
-      fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot] }),
-      fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
-    ]);
-  await Promise.all([tap(), page.waitForTimeout(150).then(tap)]);
+  await tapWhileBusy(tile(page, titleOf('duck')), 700, [0, 150]);
   await button(page, 'Close').click();
   await tile(page, titleOf('duck')).click();
   await expect(page.getByText('2 of 5 players')).toBeVisible();
+});
+
+test('on a busy device the next player’s tap on the same key counts', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
+  await tapWhileBusy(padKey(page, 'Miss'), 500, [0, 700, 700, 700]);
+  await expect.poll(() => counted(game)).toBe('1MISS 1MISS 1MISS 2MISS');
 });
 
 test('nobody scores for the computer', async ({ page }) => {

@@ -13,8 +13,10 @@ const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 const REST_OF_TAP = ['pointerup', 'touchstart', 'touchend', 'mousedown', 'mouseup', 'click'];
 
 interface Tap {
-  /** When the finger went down; once the tap has done its work, when that could first be seen. */
+  /** When the finger went down. */
   atMs: number;
+  /** When its work could first be seen; until then as above. */
+  shownMs: number;
   /** In the app's pixels. */
   x: number;
   y: number;
@@ -22,7 +24,7 @@ interface Tap {
 }
 
 let last: Tap | null = null;
-/** What the tap under way comes quickly after. */
+/** What the tap under way comes quickly after, as far as anybody could see. */
 let first: Tap | null = null;
 let visitEnded = false;
 let dropping = false;
@@ -36,7 +38,8 @@ const controlOf = (target: EventTarget | null): Element => {
 function tapOf({ clientX, clientY, target, timeStamp }: PointerEvent, view: Window): Tap {
   const { left = 0, top = 0 } = view === window ? {} : (view.frameElement?.getBoundingClientRect() ?? {});
   const waitedMs = view.performance.now() - timeStamp;
-  return { atMs: performance.now() - waitedMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
+  const atMs = performance.now() - waitedMs;
+  return { atMs, shownMs: atMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
 }
 
 /** What the finger hit is no longer there to be hit. */
@@ -50,16 +53,18 @@ function isGone({ target, x, y }: Tap): boolean {
   return covered || !shown || controlOf(shown) !== target;
 }
 
-const isQuick = (tap: Tap, before: Tap): boolean =>
-  tap.atMs - before.atMs <= MOMENT_MS && Math.hypot(tap.x - before.x, tap.y - before.y) <= SAME_SPOT_PX;
+const onSameSpot = (tap: Tap, before: Tap): boolean => Math.hypot(tap.x - before.x, tap.y - before.y) <= SAME_SPOT_PX;
 
 const hitsAnother = ({ target }: Event): boolean => !!first && controlOf(target) !== first.target && isGone(first);
 
 function take(event: PointerEvent, view: Window): void {
   if (!event.isTrusted) return;
   const tap = tapOf(event, view);
-  first = last && isQuick(tap, last) ? last : null;
-  dropping = !!first && (visitEnded || hitsAnother(event));
+  const before = last && onSameSpot(tap, last) ? last : null;
+  first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
+  // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
+  const isDouble = !!before && tap.atMs - before.atMs <= MOMENT_MS;
+  dropping = (isDouble && visitEnded) || hitsAnother(event);
   if (dropping) {
     drop(event);
   } else {
@@ -80,7 +85,7 @@ function follow(event: Event): void {
   dropping ||= hitsAnother(event);
   const tap = last;
   if (dropping) drop(event);
-  else if (tap && event.type === 'click') requestAnimationFrame(() => (tap.atMs = performance.now()));
+  else if (tap && event.type === 'click') requestAnimationFrame(() => (tap.shownMs = performance.now()));
 }
 
 function watch(view: Window): void {
