@@ -13,11 +13,16 @@ async function openOnSubnet(page: Page, board: TestBoard, setup: Parameters<type
   await openApp(page, { ...setup, globals: { RTCPeerConnection: undefined, ...setup?.globals } });
 }
 
-async function match(page: Page, board: TestBoard, roster: Parameters<typeof launchGame>[2] = ['Ann', 'Bob']) {
+async function match(
+  page: Page,
+  board: TestBoard,
+  roster: Parameters<typeof launchGame>[2] = ['Ann', 'Bob'],
+  x01 = 501,
+) {
   await page.clock.install();
   await openApp(page, { stored: BOARD_OWNER });
   await linkBoard(page, board);
-  return launchGame(page, 'x01', roster, { x01: 501, legs: 1, out: 'Double' });
+  return launchGame(page, 'x01', roster, { x01, legs: 1, out: 'Double' });
 }
 
 /** Lets the page's time pass, one look of the watchdog at a time. */
@@ -255,4 +260,38 @@ test('darts left in during the computer’s visit hold the next player up, for 4
   await game.expectUp(0, 498);
   await page.clock.fastForward(45_000);
   await expect(page.getByText('Remove your darts')).toBeHidden();
+});
+
+test('who pulls the darts late throws for nobody, and without a word of it the next player’s miss counts', async ({
+  page,
+  board,
+}) => {
+  const game = await match(page, board, ['Ann', 'Bob'], 40);
+  const bustAndWait = async () => {
+    await boardSettled(page, board);
+    board.throw('T20');
+    await expect(page.getByText('Remove your darts')).toBeVisible();
+    for (const ms of [25_000, 20_000]) {
+      await page.clock.fastForward(ms);
+      await boardSettled(page, board);
+    }
+    await expect(page.getByText('Remove your darts')).toBeHidden();
+  };
+  await bustAndWait();
+  board.throw('S5');
+  await pullDarts(page, board);
+  await expectToast(page, 'Ignored a reading as the darts came out — tap Fix if it was a real dart');
+  await game.expectUp(1, 40);
+
+  await bustAndWait();
+  board.throw('MISS S20');
+  await boardSettled(page, board);
+  await page.clock.fastForward(3000);
+  await game.expectUp(0, 20);
+  expect((await game.heard('plix:dart')).map(({ seat, segment }) => [seat, segment])).toEqual([
+    [1, 20],
+    [2, 20],
+    [1, 0],
+    [1, 20],
+  ]);
 });

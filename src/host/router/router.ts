@@ -1,23 +1,28 @@
 import { computed, effect, signal } from '@preact/signals';
 import { shortName } from '../../common/names';
+import { sleep } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import type { Thrower } from '../../contract/launch';
 import { plixLog } from '../../service/activity-log';
 import { boardConnected } from '../board-state';
-import { gameTurn, onGameMessage, postToGame } from '../frame';
+import { gameAnswered, gameTurn, onGameMessage, postToGame } from '../frame';
 import { gameSend } from '../gate';
 import { onlRemote } from '../online';
 import { assistDart, levelFor } from '../rovevur';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { toast } from '../toast';
-import { FRESH, type RouterEffect, type RouterEvent, step, type World } from './rules';
+import { FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
+
+const DUE_LOOK_MS = 50;
 
 const state = signal(FRESH);
 
 /** The turn in play, as the game's acknowledgements tell it. */
 export const turn = computed(() => state.value.turn);
 export const removing = computed(() => state.value.removing);
+/** The board has read something that may be a dart or a hand. */
+export const readingWaits = computed(() => state.value.waiting.length > 0);
 
 /** Darts are being pulled out, or have only just been. */
 export const takeoutBlocks = (): boolean => !!removing.value || Date.now() < state.value.graceUntil;
@@ -88,6 +93,21 @@ export function route(event: RouterEvent, at = Date.now()): void {
   next.effects.forEach(perform);
 }
 
+let passing = false;
+
+/** One at a time: the game's answer to a reading decides what becomes of the next. */
+async function passOnReadings(): Promise<void> {
+  if (passing) return;
+  passing = true;
+  while (readingWaits.peek()) {
+    if (isDue(state.peek(), worldAt(Date.now()))) {
+      route({ type: 'waited' });
+      await gameAnswered();
+    } else await sleep(DUE_LOOK_MS);
+  }
+  passing = false;
+}
+
 export function startRouter(): void {
   // A replay rebuilds the turn itself when it is done.
   const track = (event: RouterEvent) => void (fixBusy.value || route(event));
@@ -98,6 +118,7 @@ export function startRouter(): void {
   // The practice hub opens a drill without a launch.
   onGameMessage('plix:ready', () => track({ type: 'play-begun' }));
   gameReset.on((why) => route({ type: why === 'start' ? 'game-begun' : 'reset' }));
+  readingWaits.subscribe((waits) => void (waits && passOnReadings()));
   effect(() => {
     if (!removing.value) return;
     const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - Date.now());

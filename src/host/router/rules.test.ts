@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Dart } from '../../contract/dart';
-import { FRESH, type RouterEffect, type RouterEvent, step, type World } from './rules';
+import { FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
 
 const T20: Dart = { segment: 20, multiplier: 3 };
 const BOARD_MISS: Dart = { segment: 0, multiplier: 1 };
@@ -37,6 +37,7 @@ function router(given: Partial<World> = {}) {
     holding: () => state.removing !== null,
     holdsFor: () => (state.removing ? state.removing.until - world.now : 0),
     wait: (ms: number) => (world.now += ms),
+    isDue: () => isDue(state, world),
     /** Each letter a counted dart: b from the board, h by hand, c from the computer or the other device. */
     darts(sources: string, seat = 1) {
       for (const source of sources) {
@@ -85,7 +86,6 @@ describe('the windows after the darts are out', () => {
     ['board-takeout', 2500, T20, 'send'],
     ['board-empty', 4499, BOARD_MISS, 'takeout'],
     ['darts-out', 4500, BOARD_MISS, 'send'],
-    ['safety', 0, BOARD_MISS, 'send'],
     ['hand-visit', 0, T20, 'send'],
     ['undo-asked', 0, T20, 'send'],
   ])('%s, and %i ms later %j: "%s"', (type, ms, dart, effects) => {
@@ -134,12 +134,76 @@ describe('the windows after the darts are out', () => {
     expect([BOARD_MISS, T20, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', 'send', '', 'takeout']);
   });
 
-  test.each(['board-takeout', 'board-empty', 'darts-out', 'safety'] as const)('owed misses expire after %s', (type) => {
+  test.each(['board-takeout', 'board-empty', 'darts-out'] as const)('owed misses expire after %s', (type) => {
     const at = router();
     at.visit('b');
     at.take({ type });
     at.wait(4500);
     expect(at.reads(BOARD_MISS)).toBe('send');
+  });
+});
+
+/**
+ * What is heard after a hold that nobody has ended, with the darts of one player perhaps still in the board and another
+ * one up. "T20", "M" and "B" are readings of a dart, a miss and a bounce-out, "bust" is one that ends the visit, and a
+ * number is how many ms pass.
+ */
+function afterSafety(script: string): string {
+  const at = router();
+  const heard: string[] = [];
+  const readings: Record<string, Dart> = { T20, M: BOARD_MISS, B: BOUNCE, bust: { segment: 1, multiplier: 1 } };
+  const events: Record<string, RouterEvent[]> = {
+    out: [{ type: 'board-takeout' }, { type: 'board-empty' }],
+    linked: [{ type: 'board-linked' }],
+    hand: [{ type: 'hand-dart' }, { type: 'counted', seat: 2 }],
+    visit: [{ type: 'hand-visit' }, ...Array(3).fill({ type: 'counted', seat: 2 }), { type: 'visit-end' }],
+    undo: [{ type: 'undo-asked' }, { type: 'turn-rebuilt', turn: { seat: 1, count: 2, ended: false } }],
+    rematch: [{ type: 'game-begun' }],
+  };
+  const hear = (effects: string, busts = false) => {
+    if (effects) heard.push(effects);
+    if (effects !== 'send') return;
+    at.take({ type: 'counted', seat: 2 });
+    if (busts) at.take({ type: 'visit-end' });
+  };
+  let busts = false;
+  at.visit('b');
+  at.take({ type: 'safety' });
+  for (const word of script.split(' ')) {
+    const reading = readings[word];
+    busts ||= word === 'bust';
+    if (reading) hear(at.reads(reading), busts);
+    else if (word === 'fix' || word === 'shut') at.world.fixing = word === 'fix';
+    else if (word === 'break' || word === 'back') at.world.onBreak = word === 'break';
+    else if (Number(word)) at.wait(Number(word));
+    else for (const event of events[word] ?? []) hear(at.take(event));
+    while (at.isDue()) hear(at.take({ type: 'waited' }), busts);
+  }
+  return heard.join(', ');
+}
+
+describe('after a hold that ended by itself', () => {
+  const HAND = 'takeout toast';
+
+  test.each([
+    ['a reading waits', 'T20 2999', ''],
+    ['and counts when no takeout comes, a miss too', 'M 3000 M T20', 'send, send, send'],
+    ['with those behind it', 'T20 1500 M 1500', 'send, send'],
+    ['also after a link cut', 'linked M 3000', 'send'],
+    ['before a takeout it was the hand', 'T20 M 2900 out', `${HAND} ${HAND}`],
+    ['which can be slow to begin', 'B 3000 T20 1000 out', `bounce bounce-toast, ${HAND}`],
+    ['a takeout alone starts the times', 'out 2400 T20 2000 M 100 M', `${HAND}, takeout, send`],
+    ['one in mid-visit does not', 'M 3000 out M', 'send, send'],
+    ['what follows a bust waits for the darts again', 'bust T20 3000 T20', 'send, takeout, takeout'],
+    ['a dart by hand leaves it waiting', 'T20 hand 3000', 'send'],
+    ['a visit by hand was that visit', 'T20 visit 3000', HAND],
+    ['nobody else gets it by an undo', 'T20 undo 3000', `${HAND} restart-board`],
+    ['Fix a score holds it up', 'T20 fix 9000 shut', 'send'],
+    ['so does a break', 'T20 break 9000 back', 'send'],
+    ['the next game knows nothing of it', 'T20 rematch 3000', 'restart-board'],
+    ['but knows that the darts may be in', 'rematch T20 2000 out', `restart-board, ${HAND}`],
+  ])('%s: %s', (_, script, effects) => {
+    expect(afterSafety(script)).toBe(effects);
   });
 });
 
@@ -248,7 +312,9 @@ test('a link that comes back owes no miss for darts that were pulled while it wa
   at.take({ type: 'visit-end' });
   at.world.connected = true;
   at.take({ type: 'board-linked' });
-  expect(at.reads(BOARD_MISS)).toBe('send');
+  at.reads(BOARD_MISS);
+  at.wait(3000);
+  expect(at.take({ type: 'waited' })).toBe('send');
 });
 
 test.each([

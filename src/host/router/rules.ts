@@ -11,6 +11,8 @@ const GRACE_MS = 2500;
 const SETTLE_MS = 4500;
 const LEFTOVER_MS = 4000;
 const AFTER_BREAK_MS = 1500;
+/** From the first reading of a hand that pulls darts to the board's word that they are out. */
+const PULLING_MS = 3000;
 
 export interface Turn {
   /** Counted from 1. */
@@ -18,6 +20,10 @@ export interface Turn {
   count: number;
   ended: boolean;
 }
+
+type BoardReading =
+  /** `stray` says why it counts for nobody. */
+  { type: 'board-dart'; dart: Dart; stray?: string } | { type: 'board-counted-three' };
 
 interface RouterState {
   turn: Turn;
@@ -38,6 +44,10 @@ interface RouterState {
   padVisit: boolean;
   /** The takeout hold. */
   removing: null | { over: boolean; until: number };
+  /** The last visit's darts may still be in the board, whose next reading is then a dart or the hand that pulls them. */
+  unsure: boolean;
+  /** Readings that wait for a takeout to tell, oldest first. */
+  waiting: readonly { reading: BoardReading; until: number }[];
   /** No reading counts before `graceUntil`, and no miss before `settleUntil`. */
   graceUntil: number;
   settleUntil: number;
@@ -56,6 +66,8 @@ export const FRESH: RouterState = {
   byHand: false,
   padVisit: false,
   removing: null,
+  unsure: false,
+  waiting: [],
   graceUntil: 0,
   settleUntil: 0,
   visitSeat: null,
@@ -78,9 +90,10 @@ export interface World {
 }
 
 export type RouterEvent =
-  /** `stray` says why it counts for nobody. */
-  | { type: 'board-dart'; dart: Dart; stray?: string }
-  | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
+  | BoardReading
+  | { type: 'board-takeout' | 'board-empty' }
+  /** The oldest waiting reading is due. */
+  | { type: 'waited' }
   /** The link is up: the board counts from nothing, whatever it had read before. */
   | { type: 'board-linked' }
   | { type: 'counted'; seat: number }
@@ -97,6 +110,11 @@ export type RouterEffect =
   | { type: 'log'; what: string; detail: object };
 
 export const dartsInTurn = ({ ended, count }: Turn): number => (ended || count >= VISIT_DARTS ? 0 : count);
+
+/** Whether the oldest waiting reading is to be passed on now. */
+export function isDue({ waiting: [first], unsure, graceUntil }: RouterState, { now, fixing, onBreak }: World): boolean {
+  return !!first && !fixing && !onBreak && now >= graceUntil && (!unsure || now >= first.until);
+}
 
 /** One event's work on a copy of the state. */
 class Step {
@@ -122,6 +140,36 @@ class Step {
     return 'sent';
   }
 
+  /** Those behind one that waits do so too, to keep their order. */
+  private mustWait(reading: BoardReading): boolean {
+    const { state, world } = this;
+    if (reading.type === 'board-counted-three') return state.waiting.length > 0;
+    const wouldCount =
+      world.inGame && world.upNow === 'person' && !world.calibrating && !world.onBreak && !world.fixing;
+    return wouldCount && !reading.stray && !state.removing && (state.unsure || state.waiting.length > 0);
+  }
+
+  private read(reading: BoardReading): void {
+    if (reading.type === 'board-dart') this.intake(reading.dart, reading.stray);
+    else this.boardCountedThree();
+  }
+
+  private refuseHand(dart: Dart): void {
+    this.log('board', { ignored: 'reading as the darts came out', dart: shotLabel(dart) });
+    this.refuse('takeout', dart, {
+      type: 'toast',
+      text: 'Ignored a reading as the darts came out — tap Fix if it was a real dart',
+      fixes: true,
+    });
+  }
+
+  /** Also at the end of a visit that was entered by hand: either they are its own darts, or a hand. */
+  private refuseWaiting(): void {
+    const { waiting } = this.state;
+    this.state.waiting = [];
+    for (const { reading } of waiting) if (reading.type === 'board-dart') this.refuseHand(reading.dart);
+  }
+
   private intake(dart: Dart, stray?: string): void {
     const { state, world, effects } = this;
     const miss = !dart.segment;
@@ -138,14 +186,8 @@ class Step {
       state.owed--;
       this.log('board', { ignored: 'leftover miss' });
     } else if (state.removing || world.now < state.graceUntil) {
-      this.refuse('takeout', dart);
-      if (state.removing || miss) return;
-      this.log('board', { ignored: 'reading just after takeout', dart: shotLabel(dart) });
-      effects.push({
-        type: 'toast',
-        text: 'Ignored a reading as the darts came out — tap Fix if it was a real dart',
-        fixes: true,
-      });
+      if (state.removing || miss) this.refuse('takeout', dart);
+      else this.refuseHand(dart);
     } else if (miss && world.now < state.settleUntil) {
       this.log('board', { ignored: 'miss just after takeout' });
       this.refuse('takeout', dart);
@@ -179,9 +221,10 @@ class Step {
 
   private endRemoval(dartsOut: boolean): void {
     const { state, world } = this;
-    if (!state.removing) return;
-    this.log('resume', { by: dartsOut ? 'darts out' : 'safety' });
+    if (!state.removing && !(dartsOut && state.unsure)) return;
+    if (state.removing) this.log('resume', { by: dartsOut ? 'darts out' : 'safety' });
     state.removing = null;
+    state.unsure = false;
     state.graceUntil = dartsOut ? world.now + GRACE_MS : 0;
     state.settleUntil = dartsOut ? world.now + SETTLE_MS : 0;
   }
@@ -199,6 +242,7 @@ class Step {
   }
 
   private boardCleared(): void {
+    this.refuseWaiting();
     this.expireLeftovers();
     Object.assign(this.state, { boardDarts: 0, breakDart: false });
     this.endRemoval(true);
@@ -208,16 +252,19 @@ class Step {
     const { state } = this;
     const byHand = state.byHand && this.world.throwerOf(seat) === 'person';
     const soFar = seat === state.turn.seat ? dartsInTurn(state.turn) : 0;
+    if (state.uncounted) state.unsure = false;
     state.uncounted = false;
     state.turn = { seat, count: soFar + 1, ended: false };
     state.padVisit = byHand && (soFar === 0 || state.padVisit);
     state.visitCount = soFar > 0 && seat === state.visitSeat ? state.visitCount + 1 : 1;
     state.visitSeat = seat;
+    if (byHand && state.turn.count >= VISIT_DARTS) this.refuseWaiting();
     if (state.visitCount >= VISIT_DARTS) this.startRemoval(false);
   }
 
   private visitEnded(): void {
     const { state } = this;
+    if (state.byHand && dartsInTurn(state.turn) > 0) this.refuseWaiting();
     state.turn = { ...state.turn, ended: true };
     state.owed = (VISIT_DARTS - (state.boardDarts % VISIT_DARTS)) % VISIT_DARTS;
     state.owedUntil = 0;
@@ -241,10 +288,10 @@ class Step {
   }
 
   /** The last game's darts can still be in the board when the next one begins. */
-  private reset(): void {
-    const { removing, graceUntil, settleUntil } = this.state;
+  private reset(waiting: RouterState['waiting'] = []): void {
+    const { removing, unsure, graceUntil, settleUntil } = this.state;
     const hold = this.world.connected && removing ? { ...removing, over: false } : null;
-    Object.assign(this.state, FRESH, { removing: hold, graceUntil, settleUntil });
+    Object.assign(this.state, FRESH, { removing: hold, unsure, waiting, graceUntil, settleUntil });
   }
 
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
@@ -252,6 +299,8 @@ class Step {
     const { state, world } = this;
     const visit = turn.ended ? { visitSeat: null, visitCount: 0 } : { visitSeat: turn.seat, visitCount: turn.count };
     Object.assign(state, visit, { turn, owed: 0, owedUntil: 0 });
+    // Whoever is up again has not thrown them.
+    if (dartsInTurn(turn) > 0) this.refuseWaiting();
     if (state.removing && turn.ended) return;
     state.removing = null;
     // A board that has counted as many darts as the game makes up for those that miss it, which a fresh count would not.
@@ -282,11 +331,16 @@ class Step {
     const { state, world } = this;
     switch (event.type) {
       case 'board-dart':
-        this.intake(event.dart, event.stray);
-        break;
       case 'board-counted-three':
-        this.boardCountedThree();
+        if (this.mustWait(event)) state.waiting = [...state.waiting, { reading: event, until: world.now + PULLING_MS }];
+        else this.read(event);
         break;
+      case 'waited': {
+        const [first, ...others] = state.waiting;
+        state.waiting = others;
+        if (first) this.read(first.reading);
+        break;
+      }
       case 'board-takeout':
         this.askWhetherOver();
         this.boardCleared();
@@ -299,18 +353,21 @@ class Step {
         this.log('resume', { by: 'manual tap' });
         break;
       case 'safety':
-        this.expireLeftovers();
         this.endRemoval(false);
+        Object.assign(state, { unsure: true, owed: 0 });
         break;
       case 'counted':
         this.counted(event.seat);
         break;
-      case 'game-begun':
+      case 'game-begun': {
+        // Those behind a dart that has begun it are thrown in it.
+        const waiting = state.uncounted ? state.waiting : [];
         // Under the hold they are pulled as after any visit.
         if (!state.removing && (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS))
           this.forgetBoardDarts();
-        this.reset();
+        this.reset(waiting);
         break;
+      }
       case 'play-begun':
         if (state.uncounted) this.forgetBoardDarts();
         break;
@@ -324,6 +381,7 @@ class Step {
         this.countAnew();
         state.outage = true;
         if (state.removing) this.hold(state.removing.over);
+        else if (state.boardDarts > 0 && dartsInTurn(state.turn) === 0 && !world.practice) state.unsure = true;
         break;
       case 'hand-dart':
       case 'hand-visit':
