@@ -83,6 +83,7 @@ export const playBeamEvents = playEvents<BeamState, Context>(
     raised: showRaised,
 
     rule({ rule, round, same }, ctx, { rounds, teacherRule }) {
+      ctx.setView({ flash: null });
       if (same) {
         ctx.banner(`ROUND ${round} OF ${rounds}`, `Same rule: ${rule.title}`, GOLD, 1400);
         return 1200;
@@ -96,6 +97,7 @@ export const playBeamEvents = playEvents<BeamState, Context>(
     },
 
     turn({ team, throwers }, ctx, state) {
+      ctx.setView({ flash: null });
       ctx.banner(`${nameOf(state, team)} to throw`, throwersLine(throwers), colorOf(state, team), 1300);
       return 900;
     },

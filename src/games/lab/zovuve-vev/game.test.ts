@@ -42,6 +42,9 @@ it('lets a dart’s light arrive before it counts on screen, and says why', asyn
     readout: { k: 'LIGHT · BRONZE 12', v: 6 },
   });
   expect(runner.display.banner.value).toMatchObject({ title: 'BEAM! 12 is even', sub: '0 + 6 = 6' });
+  throwDarts('S1 S2');
+  while (runner.shown.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
+  expect([hud().who?.name, runner.ctx.view?.flash]).toEqual(['Owls to throw', null]);
 });
 
 it('without the working, names the shot and keeps quiet', async () => {
