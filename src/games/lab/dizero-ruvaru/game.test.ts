@@ -98,7 +98,7 @@ it('names the children with their places', async () => {
   expect(hud()).toMatchObject({ who: { name: 'Red Team to throw' }, readout: { v: '3___' } });
   throwDarts('S4');
   await vi.runAllTimersAsync();
-  expect(throwersNow(runner.state.value as PlacesState)).toBe('THROWERS 1 H · 2 T · 3 O · NOW 2');
+  expect(throwersNow(runner.state.value as PlacesState)).toBe('THROWERS 1\u00a0H · 2\u00a0T · 3\u00a0O · NOW 2');
   expect(hud().aim?.text).toBe('Target 472. This dart is the tens digit');
 });
 

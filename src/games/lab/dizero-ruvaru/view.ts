@@ -84,11 +84,11 @@ export const placesOf = (size: Size): string => (size === 2 ? 'tens, ones, secon
 const placeShort = (size: Size, dart: number): string =>
   size === 2 && dart === 2 ? 'O2' : (PLACE_SHORT[placeOf(size, dart)] ?? '');
 
-/** "THROWERS 4 H · 5 T · 6 O · NOW 5". */
+/** "THROWERS 4 H · 5 T · 6 O · NOW 5", where a child and its place never part. */
 export function throwersNow(state: PlacesState): string {
   const { throwers, mode, size } = state;
   if (mode === 'solo') return `THROWER ${throwers[0]} · ALL THREE PLACES`;
-  const each = throwers.map((child, dart) => `${child} ${placeShort(size, dart)}`);
+  const each = throwers.map((child, dart) => `${child}\u00a0${placeShort(size, dart)}`);
   return `THROWERS ${each.join(' · ')} · NOW ${dartThrower(state)}`;
 }
 

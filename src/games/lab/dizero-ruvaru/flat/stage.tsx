@@ -109,7 +109,7 @@ function ShowCard({ state, view }: { state: PlacesState; view: StageView }) {
   );
   return (
     <g transform={`translate(${MIDDLE} 126)`}>
-      <g class="pp-card">
+      <g class="pp-card lk-said">
         <path stroke="#d8b77a" stroke-width="5" d="M-150-150v80M150-150v80" />
         <rect x="-205" y="-72" width="410" height="150" rx="16" fill="#fdf1d2" stroke="#b8862c" stroke-width="9" />
         {won ? (
