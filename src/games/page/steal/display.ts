@@ -37,8 +37,8 @@ export class Display {
   readonly call = signal<Call | null>(null);
   /** Whose turn is being announced. */
   readonly nextUp = signal<string | null>(null);
-  /** The box that has just opened. */
-  readonly opened = signal<number | null>(null);
+  /** The boxes that have opened since the set was last put in order. */
+  readonly opened = signal<readonly number[]>([]);
   readonly leaders = signal<readonly Leader[]>([]);
   readonly helpOpen = signal(false);
 
@@ -46,7 +46,7 @@ export class Display {
   clear(): void {
     this.call.value = null;
     this.nextUp.value = null;
-    this.opened.value = null;
+    this.opened.value = [];
     hideBanner();
   }
 }

@@ -166,6 +166,24 @@ it('has the computer answer the banker by itself, and calls the next player up',
   expect([game.state?.mode, game.display.state.value === game.state]).toEqual(['turn', true]);
 });
 
+it('after a steal, says whose box opens and what is in it', async () => {
+  const names = ['Ann', 'Bob', 'Cara', 'Dan', 'Eve'];
+  const { throwAtFree, throwDarts, heard, settle } = launched(names.map((name) => ({ name })));
+  for (const _ of names) {
+    throwAtFree(4);
+    await settle(8000);
+    throwDarts('25');
+    await settle(8000);
+  }
+  const before = heard('plix:say').length;
+  throwAtFree(1);
+  await settle();
+  const said = heard('plix:say').slice(before);
+  const spoken = said.map((message) => 'text' in message && message.text.replace(/^£?\d.*/, 'money'));
+  const others = names.slice(1).flatMap((name) => [`${name}’s box.`, 'money']);
+  expect(spoken.slice(0, -1)).toEqual(['Steal!', 'money', 'money', ...others]);
+});
+
 describe('an offer', () => {
   async function offered(roster = [ANN, BOB], around: Around = {}) {
     const run = launched(roster, around);

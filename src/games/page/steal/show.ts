@@ -54,7 +54,7 @@ const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?
 function setStage({ display, scene }: Game, state: StealState): void {
   const player = at(state.players, state.cur);
   display.state.value = state;
-  display.opened.value = null;
+  display.opened.value = [];
   scene?.setBoxes(wall(state), player.color, ownTag(player));
   if (player.phase === 'final' && state.mode !== 'over') scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
 }
@@ -134,7 +134,7 @@ async function openBox(game: Game, { n, value }: { n: number; value: number }, g
   await game.wait(revealMs);
   const { value: shown } = display.state;
   if (shown) display.state.value = { ...shown, open: shown.open.map((open, index) => open || index === n - 1) };
-  display.opened.value = n;
+  display.opened.value = [...display.opened.value, n];
   say(game, `${label(value)}.`);
   const bad = value >= GREAT ? SOUNDS.disaster : SOUNDS.red;
   game.around.sound(good ? SOUNDS.blue : bad);
@@ -233,7 +233,9 @@ export const playShow = playEvents<StealState, Game>({
     return (game.scene?.swap(a, b) ?? 300) + 300;
   },
 
-  keep(_, game) {
+  keep({ p }, game) {
+    // Nobody asked this seat: it had nothing left to steal.
+    if (p !== undefined) return 0;
     line(game, 'No steal');
     say(game, 'No steal.');
     return 900;
@@ -242,8 +244,14 @@ export const playShow = playEvents<StealState, Game>({
   async reveal(event, game, state) {
     if (event.held) await showWhatWas(event, game, state);
     else {
-      await openBox(game, event, event.won ? isRed(event.value) : undefined);
-      if (event.won) line(game, `Box ${event.n} · ${label(event.value)}`);
+      const { n, value, won, p } = event;
+      const box = p === undefined ? `Box ${n}` : `${first(state.players[p])}’s box`;
+      if (p !== undefined) {
+        line(game, box);
+        say(game, `${box}.`);
+      }
+      await openBox(game, event, won ? isRed(value) : undefined);
+      if (won) line(game, `${box} · ${label(value)}`);
       await game.wait(400);
     }
   },

@@ -62,15 +62,16 @@ function Box({ number, slot: { open, label: amount, red, seat, holder }, player,
 }
 
 export function Wall({ game, state }: SetProps) {
-  const { opened, call } = game.display;
+  const { call } = game.display;
+  const opened = game.display.opened.value;
   const player = at(state.players, state.cur);
-  const inFinal = player.phase === 'final' ? [player.own, ...pool(state)] : null;
+  const inFinal = player.phase === 'final' ? [player.own, ...pool(state), ...opened] : null;
   return (
     <div class={classes('st-wall', inFinal && 'final', call.value && 'dim')}>
       <ol>
         {wall(state).map((slot, index) => {
           const number = index + 1;
-          const look = classes(opened.value === number && 'fresh', inFinal && !inFinal.includes(number) && 'out');
+          const look = classes(opened.at(-1) === number && 'fresh', inFinal && !inFinal.includes(number) && 'out');
           return <Box key={number} number={number} slot={slot} player={player} look={look} />;
         })}
       </ol>
@@ -118,8 +119,8 @@ export function NextUp({ game, state }: SetProps) {
 
 /** What has just come out of a box, where the set is too small to read it. */
 export function PopUp({ game, state }: SetProps) {
-  const box = game.display.opened.value;
-  if (box === null || !state.open[box - 1]) return null;
+  const box = game.display.opened.value.at(-1);
+  if (!box || !state.open[box - 1]) return null;
   const value = at(state.boxes, box - 1);
   return (
     <div key={box} class={classes('st-popup', value >= RED_FROM && 'red')}>
