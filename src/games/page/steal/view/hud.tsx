@@ -47,11 +47,10 @@ function Who({ game, task }: TaskProps) {
   );
 }
 
-function standing({ result, own, offers }: StealPlayer): string {
-  if (result) return money(result.amount);
-  const last = offers.at(-1);
-  if (own === null) return '—';
-  return last === undefined ? `BOX ${own}` : `BOX ${own} · ${money(last)}`;
+/** In a narrow place, each part has a line of its own. */
+function standing({ result, own, offers }: StealPlayer): string[] {
+  if (result) return [money(result.amount)];
+  return own === null ? ['—'] : [`BOX ${own}`, ...offers.slice(-1).map(money)];
 }
 
 function Players({ state: { players, mode }, cur }: { state: StealState; cur: number }) {
@@ -65,7 +64,11 @@ function Players({ state: { players, mode }, cur }: { state: StealState; cur: nu
           style={{ '--seat': player.color }}
         >
           <b>{first(player)}</b>
-          <small>{standing(player)}</small>
+          <small>
+            {standing(player).map((part) => (
+              <span key={part}>{part}</span>
+            ))}
+          </small>
         </li>
       ))}
     </ol>
