@@ -78,7 +78,7 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
   await goNative(page, 'ios', { PlixVoice: { start: () => (listening = true), stop: () => (listening = false) } });
   await page.clock.install();
   await openApp(page, { stored: { ...VOICE_ON, 'plix-ann-v1': '1', 'plix-caller': 'off' } });
-  const game = await launchGame(page, 'x01', ['Ann']);
+  let game = await launchGame(page, 'x01', ['Ann']);
   await expect(page.locator('#qvglow')).toHaveClass('idle');
   const say = async (text: string) => {
     await nativeEvent(page, 'session');
@@ -111,6 +111,13 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
   expect(await say('that’s wrong')).toBe(361);
 
   await page.clock.resume();
+  await page.evaluate(() => window.plixCaller?.set(false));
+  game = await launchGame(page, 'x01', ['Ann', { name: 'Rusty', cpu: 'easy' }]);
+  await say('sixty');
+  await expect.poll(() => game.heard('plix:dart')).toHaveLength(4);
+  await say('undo');
+  await game.expectUp(0, 501);
+
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Voice scoring', pressed: true }).click();
   await expect.poll(() => listening).toBe(false);

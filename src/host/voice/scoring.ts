@@ -2,10 +2,12 @@ import { errorMessage } from '../../common/guard';
 import type { VoicePlugin } from '../../native/voice';
 import { plixLog } from '../../service/activity-log';
 import { announcerAudible } from '../announcer/audio';
-import { askGame, onGameMessage } from '../frame';
+import { undoDart } from '../fix/undo';
+import { askGame, gameTurn, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
+import { liveMatch } from '../online';
 import { sendVisit } from '../pad/entry';
-import { personMayScore } from '../seats';
+import { cpuOf, personMayScore } from '../seats';
 import { gameKey, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
 import { beep } from './beep';
@@ -21,7 +23,7 @@ const LOGGED_CHARACTERS = 40;
 let listening = false;
 let busy = false;
 let problemToldAt = 0;
-/** The game's undo takes its newest step, which is the spoken score only if that counted and nothing came after. */
+/** An undo takes back the newest score of a person, which is the spoken one only if that counted and none came after. */
 let spokenScore: 'sent' | 'counted' | null = null;
 
 function score(total: number, heard: string): void {
@@ -32,13 +34,9 @@ function score(total: number, heard: string): void {
   plixLog('voice', { total, heard: heard.slice(-LOGGED_CHARACTERS) });
 }
 
-function undoInGame({ plixUndo }: Window): boolean {
-  plixUndo?.();
-  return !!plixUndo;
-}
-
 function undo(): void {
-  if (spokenScore === 'counted' && askGame(undoInGame)) {
+  if (spokenScore === 'counted' && askGame((game) => !!game.plixUndo)) {
+    undoDart();
     glow('undo', 'Undone');
     beep('low');
   } else {
@@ -95,6 +93,7 @@ export function scoreByVoice(plugin: VoicePlugin): void {
   const superseded = () => (spokenScore = null);
   onGameMessage('plix:dart', () => (spokenScore &&= 'counted'));
   onGameMessage('plix:undo', superseded);
-  inputSent.on(superseded);
+  // Online, an undo is one step, whoever threw.
+  inputSent.on(() => (liveMatch() || !cpuOf(gameTurn()?.seat ?? -1)) && superseded());
   gameReset.on(superseded);
 }

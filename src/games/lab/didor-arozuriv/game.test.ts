@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { honoursOf, KEY, ladderOf } from './record';
+import type { ChampionState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -93,5 +95,7 @@ it('takes the reading of a doubtful dart that is worth most and does not bust', 
   expect(best()).toBe(0);
   throwDarts('T20 T20 T20 T20 S15 S1');
   await settle();
-  expect([runner.state.value?.players[0]?.rem, best()]).toEqual([45, 1]);
+  const state = runner.state.value as ChampionState;
+  expect([state.players[0]?.rem, best()]).toEqual([45, 1]);
+  expect(game.best(darts('S7 25 BULL'), { ...state, phase: 'bull' })).toBe(2);
 });

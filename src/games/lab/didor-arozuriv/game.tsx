@@ -8,7 +8,7 @@ import { playPubEvents } from './events';
 import { FlatView } from './flat';
 import { levelIndex } from './house';
 import { hud } from './hud';
-import { busts, DidorArozurivLogic } from './logic';
+import { bullRank, busts, DidorArozurivLogic } from './logic';
 import meta from './meta.json';
 import { honoursOf, KEY, withMatch } from './record';
 import { results } from './results';
@@ -35,8 +35,11 @@ export default {
   dartsPerVisit: ({ phase }) => (phase === 'bull' ? 1 : 3),
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu: (state) => ({ seat: state.cur, aim: dartOf(nextShot(state)) }),
-  best: (readings, { players, cur }) =>
-    worthMost(readings, (dart) => (busts(players[cur]?.rem ?? 0, dart) ? -1 : points(dart))),
+  best: (readings, { players, cur, phase }) =>
+    worthMost(readings, (dart) => {
+      if (phase === 'bull') return bullRank(dart);
+      return busts(players[cur]?.rem ?? 0, dart) ? -1 : points(dart);
+    }),
   clock: {
     // Every dart has the whole time.
     limit: ({ clock, phase, vid, visit }) =>

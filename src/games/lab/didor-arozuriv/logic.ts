@@ -1,4 +1,4 @@
-import { points, threeDartAverage, VISIT_DARTS } from '../../../common/dart';
+import { BULL, points, threeDartAverage, VISIT_DARTS } from '../../../common/dart';
 import { oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { rounded } from '../../../common/numbers';
@@ -244,10 +244,12 @@ function playerDart(state: ChampionState, thrown: unknown, clock = false): void 
   endVisit(state, player, 'checkout');
 }
 
-/** One dart each: the bullseye beats the outer bull, which beats anything else. */
+/** At the bull, the bullseye beats the outer bull, which beats anything else. */
+export const bullRank = ({ segment, multiplier }: Hit): number => (segment === BULL ? multiplier : 0);
+
 function bullDart(state: ChampionState, thrown: unknown): void {
   const dart = LabCommon.norm(thrown);
-  const rank = dart.segment === 25 ? dart.multiplier : 0;
+  const rank = bullRank(dart);
   state.events.push({ t: 'bullDart', seat: state.cur, rank, code: LabCommon.label(dart) });
   const outcome = throwOff(state.bull ?? playOffAmong([]), rank);
   if (outcome.type === 'won') {

@@ -69,3 +69,11 @@ export function bestBerth(rem: number, fav: Favourite): Hit {
   const worth = (dart: Hit) => POINTS[classify(rem - points(dart), fav)];
   return DARTS.reduce((best, dart) => (worth(dart) > worth(best) ? dart : best));
 }
+
+/** How much good a score left does with so many darts to come: its berth counts first, then how near Gold is. */
+export function worth(rem: number, darts: number, fav: Favourite): number {
+  const berth = classify(rem, fav);
+  if (berth === 'aground') return -1;
+  const onwards = berth === 'gold' ? null : route(rem, darts, fav);
+  return POINTS[berth] + (onwards ? 1 / (1 + onwards.length) : 0);
+}

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
 import { sessionsOf } from '../../show/sessions';
 import { bench } from '../kit/test-bench';
@@ -28,6 +29,15 @@ it('tells what one dart can do, and offers the berth instead where none helps', 
   throwDarts('D14');
   await settle();
   expect(told()).toEqual(['Keep 30 (1 pt) or throw on', 'keep 30 · 1 pt', '30']);
+});
+
+it('takes the reading of a dart that leaves Gold, else the better berth, else the way to Gold', () => {
+  // The first Tide is 59.
+  const { runner, throwDarts } = opened({ fav: '40' });
+  const best = (readings: string) => runner.best(darts(readings));
+  expect([best('T19 D19 S19'), best('S20 S1')]).toEqual([2, 1]);
+  throwDarts('S1');
+  expect(best('S1 S20')).toBe(1);
 });
 
 it('moves the aim with the score, and shows an early thrower no other boat', async () => {

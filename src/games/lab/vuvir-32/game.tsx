@@ -1,8 +1,9 @@
+import { points, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { withSessions } from '../../show/sessions';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
-import { classify, litBerths } from './berths';
+import { classify, litBerths, worth } from './berths';
 import { playHarbourEvents } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
@@ -29,6 +30,8 @@ export default {
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   offers: ({ over }) => (over ? [] : [{ type: 'anchor' }]),
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
+  best: (readings, { rem, allowed, visit, fav }) =>
+    worthMost(readings, (dart) => worth(rem - points(dart), allowed - visit.length - 1, fav)),
   kept: {
     key: 'plix-vuvir-32',
     after: (before, state) =>
