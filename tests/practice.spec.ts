@@ -2,7 +2,7 @@ import { DAY_MS, dayKey } from '../src/common/calendar';
 import { JOURNAL_KEY, LOG_KEY } from '../src/games/practice/log/journal';
 import { aimPoint } from '../src/games/practice/target';
 import { dartFor, fullLog, logOf, NOON, type Thrown } from '../src/games/practice/test-darts';
-import { expect, Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
+import { expect, Game, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
 import { ANY_ORIGIN, button, padKey, stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, test as withBoard } from './kit/board';
 import { choose } from './kit/remote';
@@ -269,9 +269,12 @@ test('the activity log can tell the start of a Sight Test from the trainer’s',
 
 test('above a phone’s score pad, the board, the visit and the average are in sight together', async ({ page }) => {
   await page.setViewportSize(SCREENS.phone);
-  await openApp(page);
+  await page.clock.install();
+  // Left on from another game, it would add misses here that nobody threw.
+  await openApp(page, { stored: { ...GUEST, 'plix-one-dart': '1' } });
   const game = await launchGame(page, 'practice', ['Ann']);
   await button(page, 'BULL').click();
+  await page.clock.runFor(1000);
   await expect(figure(game, '3-dart avg')).toHaveText('150.0');
   for (const part of [game.frame.locator('.pr-board'), game.frame.locator('.pr-visit'), figure(game, '3-dart avg')])
     await expect(part).toBeInViewport({ ratio: 0.99 });

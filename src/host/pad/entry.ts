@@ -13,7 +13,7 @@ import { byHand, route, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
-import { hasBoardPane, padOpen } from './state';
+import { hasBoardPane, hasTurns, padOpen } from './state';
 
 const FILL_MS = 200;
 const MOST_FILLED = 4;
@@ -60,7 +60,7 @@ function enterDart({ segment, multiplier, ring }: Dart): void {
   gameSend({ type: 'dart', dart });
   vibrate(15);
   // Only on the pad that has the switch: elsewhere nothing would explain the misses, or turn them off.
-  if (oneDart.value && padOpen.value && hasBoardPane.value) fillTurn(0);
+  if (oneDart.value && padOpen.value && hasBoardPane.value && hasTurns.value) fillTurn(0);
 }
 
 byHand.miss = () => manualDart(MISS);

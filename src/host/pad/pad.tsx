@@ -11,7 +11,7 @@ import { isPhone, portraitGame } from '../layout';
 import { manualDart, oneDart, setOneDart } from './entry';
 import { Key, QuickDarts, UndoKey } from './key';
 import { Keypad } from './keypad';
-import { hasBoardPane, keepPadOpen, padOpen, setManual } from './state';
+import { hasBoardPane, hasTurns, keepPadOpen, padOpen, setManual } from './state';
 
 /** Not to scale: doubles and trebles are wide enough for a finger. */
 const FINGER_RADII: Radii = { bull: 8, outerBull: 16, innerSingle: 47, treble: 61, outerSingle: 79, double: 94 };
@@ -40,14 +40,16 @@ function BoardPane() {
       <QuickDarts>
         <UndoKey>UNDO</UndoKey>
       </QuickDarts>
-      <div id="qm-mode" class="qm-row qm-switch">
-        <Key class={classes(!oneDart.value && 'on')} press={() => setOneDart(false)}>
-          Every dart
-        </Key>
-        <Key class={classes(oneDart.value && 'on')} press={() => setOneDart(true)}>
-          1 dart a turn
-        </Key>
-      </div>
+      {hasTurns.value && (
+        <div id="qm-mode" class="qm-row qm-switch">
+          <Key class={classes(!oneDart.value && 'on')} press={() => setOneDart(false)}>
+            Every dart
+          </Key>
+          <Key class={classes(oneDart.value && 'on')} press={() => setOneDart(true)}>
+            1 dart a turn
+          </Key>
+        </div>
+      )}
     </div>
   );
 }

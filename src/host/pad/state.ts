@@ -37,6 +37,9 @@ export const totalsMode = computed(() => takesTotals.value && !dartByDart.value)
 /** The upright pad of every game but 501/301 has a dartboard as well as a keypad. */
 export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !== 'x01' && !inDrill.value);
 
+/** Practice has no turns: it logs every dart that it gets. */
+export const hasTurns = computed(() => gameKey.value !== 'practice');
+
 let openedByItself = false;
 /** The game has a screen up on which nothing is scored, so the pad keeps out of its way. */
 export const resting = signal(false);
@@ -107,7 +110,7 @@ function followCamera(): void {
 
 /** On a phone the pad hides the game, and elsewhere the camera's picture, so it gets out of the way once a visit is in. */
 function closeAfterVisit(): void {
-  const inTheWay = cameraScores.value || (isPhone.value && gameKey.value !== 'practice');
+  const inTheWay = cameraScores.value || (isPhone.value && hasTurns.value);
   if (inTheWay) autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
 }
 
