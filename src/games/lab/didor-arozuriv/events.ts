@@ -191,9 +191,9 @@ export const playPubEvents = playEvents<ChampionState, Context>(
       return 2200;
     },
 
-    async bullDart({ seat, rank, code }, ctx, state) {
+    async bullDart({ seat, rank, code, n }, ctx, state) {
       ctx.setView({ active: seat });
-      await ctx.wait(thrown(ctx, state, seat, code, true));
+      await ctx.wait(thrown(ctx, state, seat, code, n === 1));
       ctx.banner(BULL_RANKS[rank] || code, nameOf(state, seat), colorOf(state, seat), 1100);
       await ctx.wait(900);
     },

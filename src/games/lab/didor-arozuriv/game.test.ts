@@ -67,6 +67,16 @@ it('writes a first win into the honours board, and not the second', async () => 
   expect(second.titles).not.toContain('NEW DIDOR AROZURIV');
 });
 
+it('leaves the honours board to people', async () => {
+  const keep = memoryStore();
+  keep.setJson(KEY, { honours: ['', 'Ann'] });
+  const { runner, throwDarts, titles, settle } = opened({}, 0, keep);
+  runner.takeRoster([{ name: 'CPU', cpu: 'pro' }], { autostart: true, first: 'players', start: 301 });
+  throwDarts(WIN);
+  await settle();
+  expect([honoursOf(keep.getJson(KEY))[1], titles.at(-1)]).toEqual(['Ann', 'MATCH WON']);
+});
+
 it('counts a match once that is undone and finished again', async () => {
   const { runner, throwDarts, keep, titles, settle } = opened();
   throwDarts(WIN);

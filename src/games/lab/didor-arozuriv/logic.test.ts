@@ -145,6 +145,9 @@ describe('a shared last leg', () => {
     expect(play(level, 'next')).toBe(level);
     const again = play(level, '25 25');
     expect([kinds(again), again.cur, again.over]).toEqual(['bullDart bullAgain', 0, false]);
+    // A round's first finds the board empty.
+    const places = ['25', '25 25', '25 25 25'].map((darts) => play(level, darts).events[0]);
+    expect(places).toMatchObject([{ n: 1 }, { n: 2 }, { n: 1 }]);
     const won = play(again, 'clock BULL');
     expect(won).toMatchObject({ winner: 1, how: 'bull' });
     expect([standings(won), stats(won, 1).darts]).toEqual([[1, 0], 1]);

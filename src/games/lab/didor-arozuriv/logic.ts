@@ -5,7 +5,7 @@ import { rounded } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
 import { playOffAmong, throwOff } from '../../show/play-off';
-import type { GameConfig, GameOptions, Logic } from '../kit/types';
+import type { GameConfig, GameOptions, LabPlayer, Logic } from '../kit/types';
 import { atDouble, chanceTier, HOUSE, houseChance, houseRoll, levelIndex } from './house';
 import type { ChampionState, How, Player, Side, Visit } from './state';
 
@@ -26,7 +26,7 @@ export function startScore({ start }: GameOptions, players: number): number {
 
 /** What a match says of a player. */
 export function stats({ players }: ChampionState, seat: number) {
-  const { name, color, rem, legDarts, legVisits, last, f9pts, f9darts, ...figures } = players[seat] as Player;
+  const { name, color, cpu, rem, legDarts, legVisits, last, f9pts, f9darts, ...figures } = players[seat] as Player;
   const { pts, darts, co, dad, pco, pdad, diffs } = figures;
   return {
     ...figures,
@@ -250,8 +250,10 @@ export const bullRank = ({ segment, multiplier }: Hit): number => (segment === B
 function bullDart(state: ChampionState, thrown: unknown): void {
   const dart = LabCommon.norm(thrown);
   const rank = bullRank(dart);
-  state.events.push({ t: 'bullDart', seat: state.cur, rank, code: LabCommon.label(dart) });
-  const outcome = throwOff(state.bull ?? playOffAmong([]), rank);
+  const [round, seat, code] = [state.bull ?? playOffAmong([]), state.cur, LabCommon.label(dart)];
+  state.events.push({ t: 'bullDart', seat, rank, code, n: round.vals.length + 1 });
+  state.prevVisit = { seat, darts: [code], total: 0, why: 'done' };
+  const outcome = throwOff(round, rank);
   if (outcome.type === 'won') {
     state.bull = null;
     finish(state, 'players', [...outcome.winners], 'bull');
@@ -275,9 +277,10 @@ function nextPlayer(state: ChampionState): void {
   if (players[seat]) endVisit(state, players[seat], 'next');
 }
 
-const newPlayer = (name: string, color: string | null): Player => ({
-  name,
-  color,
+const newPlayer = ({ name, color, cpu }: Partial<LabPlayer> = {}, seat: number): Player => ({
+  name: seatName(name, seat),
+  color: color ?? null,
+  cpu: !!cpu,
   rem: 0,
   legs: 0,
   pts: 0,
@@ -321,7 +324,7 @@ export const DidorArozurivLogic: Logic<ChampionState> = {
       rolls: 0,
       inject: [...inject],
       house: { idx, ...chosen, rem: 0, legs: 0, pts: 0, visits: 0, last: null, onFinish: false },
-      players: seated.map((player, seat) => newPlayer(seatName(player?.name, seat), player?.color ?? null)),
+      players: seated.map(newPlayer),
       leg: 0,
       round: 0,
       order: [],

@@ -48,9 +48,12 @@ export function ladderOf(stored: unknown, name: string): Tally[] {
   return HOUSE.map(({ level }) => levels.get(String(level)) ?? { w: 0, l: 0 });
 }
 
-/** The winners who had never beaten this house player. */
+/** The winners who had never beaten this house player. A computer is no regular of the pub. */
 export function firstTimers(stored: unknown, { house, players, winners }: ChampionState): number[] {
-  return winners.filter((seat) => !ladderOf(stored, players[seat]?.name ?? '')[house.idx]?.w);
+  return winners.filter((seat) => {
+    const { name, cpu } = players[seat] ?? { name: '', cpu: true };
+    return !cpu && !ladderOf(stored, name)[house.idx]?.w;
+  });
 }
 
 function session(state: ChampionState, seat: number, at: string) {

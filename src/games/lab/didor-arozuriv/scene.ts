@@ -1,5 +1,6 @@
 import { CircleGeometry, Mesh, MeshStandardMaterial, type Object3D, Vector3 } from 'three';
-import { clamp } from '../../../common/numbers';
+import { VISIT_DARTS } from '../../../common/dart';
+import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, heading, randomAround } from '../../scene/easing';
 import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
@@ -33,6 +34,8 @@ const SETTING: Setting = {
   fog: { near: 9, far: 18 },
   lens: { fov: 37, near: 0.1, far: 40, rate: 2.4, minAspect: 1.25, minUprightAspect: 0.82 },
 };
+/** In a sudden death each of the four players may have a dart in the board. The house's come after these. */
+const OURS = 4;
 const HOUSE_FLIGHTS = '#2fa35a';
 const PLAYER_FLIGHTS = '#e23b3b';
 const CONFETTI = [HOUSE_COLOR, '#f4f1e6', '#d2322d', '#1f9a50', '#ffe9a8'];
@@ -89,7 +92,7 @@ export class ChampionScene extends LabScene<PubCalls> {
   readonly #people: (Patron | null)[];
   readonly #pint = new Pint();
   readonly #aimed = new Aim();
-  readonly #darts = [0, 1, 2, 3, 4, 5].map(() => new BoardDart());
+  readonly #darts = range(1, OURS + VISIT_DARTS).map(() => new BoardDart());
   readonly #puffs = new PuffPool(90);
   readonly #confetti = new Confetti(220, { colors: CONFETTI, size: { width: 0.045, height: 0.08 } });
   readonly #light: boolean;
@@ -229,7 +232,7 @@ export class ChampionScene extends LabScene<PubCalls> {
 
   /** A visit's first finds the board empty. */
   dart(code: string, { color = PLAYER_FLIGHTS, first = false }: { color?: string; first?: boolean } = {}): number {
-    const ours = this.#darts.slice(0, 3);
+    const ours = this.#darts.slice(0, OURS);
     if (first || ours.every(({ state }) => state !== 'off')) this.#clearDarts();
     const { x, y, z } = this.camera.position;
     const from = new Vector3(x + 0.16 + randomAround(0.05), y - 0.34, z - 0.5);
@@ -265,7 +268,7 @@ export class ChampionScene extends LabScene<PubCalls> {
 
   #throwUnseen(codes: readonly string[]): number {
     for (const [index, code] of codes.entries()) {
-      const dart = this.#darts[3 + index];
+      const dart = this.#darts[OURS + index];
       this.#after(0.3 + 0.5 * index, () =>
         dart?.dye(HOUSE_FLIGHTS).throwAt(code, new Vector3(1.2, 1.5, 3.2), THROW.flightS, 1),
       );
@@ -274,10 +277,10 @@ export class ChampionScene extends LabScene<PubCalls> {
   }
 
   #release(from: Vector3): void {
-    const index = this.#darts.slice(3).findIndex(({ state }) => state === 'off');
+    const index = this.#darts.slice(OURS).findIndex(({ state }) => state === 'off');
     const code = this.#codes[index];
     if (!code) return;
-    this.#darts[3 + index]?.dye(HOUSE_FLIGHTS).throwAt(code, from, THROW.flightS, 1);
+    this.#darts[OURS + index]?.dye(HOUSE_FLIGHTS).throwAt(code, from, THROW.flightS, 1);
     this.cb('onThrow', index);
   }
 
@@ -437,7 +440,7 @@ export class ChampionScene extends LabScene<PubCalls> {
     for (const dart of this.#darts) {
       if (!dart.update(dt, t) || !dart.seg) continue;
       const { seg, target } = dart;
-      const house = this.#darts.indexOf(dart) > 2;
+      const house = this.#darts.indexOf(dart) >= OURS;
       const big = seg.ring === 'treble' || seg.ring === 'bull';
       this.#puffs.puff(target, big ? 9 : 6, FLUFF);
       if (big && !house) camera.jolt(0.012);

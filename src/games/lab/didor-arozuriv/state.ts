@@ -25,6 +25,7 @@ export interface House extends HousePlayer {
 export interface Player {
   name: string;
   color: string | null;
+  cpu: boolean;
   rem: number;
   legs: number;
   pts: number;
@@ -85,7 +86,7 @@ export type HouseEvent =
       pressure: boolean;
       /** The shot clock threw it away. */
       clock: boolean;
-      /** Its place in the visit, from 1. */
+      /** Its place in the visit, from 1; in a sudden death, in the round. */
       n: number;
       rem: number;
       bust?: true;
@@ -97,7 +98,7 @@ export type HouseEvent =
   | { t: 'legEnd'; leg: number; who: Side; seats: number[]; shared: boolean }
   | { t: 'match'; who: Side; seats: number[]; how: How }
   | { t: 'bullOff'; seats: number[] }
-  | { t: 'bullDart'; seat: number; rank: number; code: string }
+  | { t: 'bullDart'; seat: number; rank: number; code: string; n: number }
   | { t: 'bullAgain'; seats: number[] }
   | { t: 'skip'; seat: number; left: number }
   | { t: 'clock'; seat: number; misses: number };
