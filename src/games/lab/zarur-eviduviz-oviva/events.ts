@@ -1,7 +1,7 @@
 import { range } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf, verbFor } from '../../show/players';
-import { showRaised, throwersLine } from '../kit/class/page';
+import { throwersLine } from '../kit/class/page';
 import type { KitContext } from '../kit/types';
 import type { Gait, MountainMoments } from './scene/moments';
 import type { GoatsEvent, GoatsState, Kind } from './state';
@@ -77,7 +77,11 @@ function outcome({ kind, climb: ledges, q, label, skipped }: EventOf<'climb'>): 
 
 export const playGoatsEvents = playEvents<GoatsState, Context>(
   {
-    raised: showRaised,
+    // The first summit may end the game before every child has thrown.
+    raised({ to }, ctx) {
+      ctx.banner(`ROUNDS RAISED TO ${to}`, undefined, undefined, 2200);
+      return 1800;
+    },
 
     async turn({ team, round, throwers, first, newRound }, ctx, state) {
       ctx.setView({ solved: null });

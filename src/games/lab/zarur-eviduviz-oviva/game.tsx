@@ -57,7 +57,7 @@ export default {
   hud,
   flat: (state, view) => <FlatView state={state} view={view} />,
   seatColor: (seat) => COLOURS[seat] ?? '',
-  setupNote: (choices) => <ClassNote {...classNote(choices)} />,
+  setupNote: (choices) => <ClassNote {...classNote(choices, true)} />,
 
   shotPlayers: 4,
   async demo(debug: LabDebug<GoatsState>) {

@@ -28,11 +28,12 @@ interface Note {
   warn: boolean;
 }
 
-export function classNote(choices: SetupChoices): Note {
+/** `mayEndEarly`: the game can be won before every child has thrown. */
+export function classNote(choices: SetupChoices, mayEndEarly = false): Note {
   const { mode, asked, rounds, largest, smallest } = classPlan(choices);
   if (rounds !== asked) {
-    const text = `Teams of up to ${largest}: Rounds will be raised to ${rounds} so every child throws at least once.`;
-    return { text, warn: false };
+    const why = mayEndEarly ? '' : ' so every child throws at least once';
+    return { text: `Teams of up to ${largest}: Rounds will be raised to ${rounds}${why}.`, warn: false };
   }
   if (mode === 'solo' && rounds < largest) {
     const text = `Solo: teams of up to ${largest} with ${rounds} rounds, so not every child will throw.`;

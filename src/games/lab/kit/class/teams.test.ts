@@ -92,6 +92,7 @@ it.each([
 ])('plays %i teams with %o for %i rounds, and says so at set-up', (n, opts, rounds, text, warn) => {
   expect(classOf(Array(n).fill(''), opts).rounds).toBe(rounds);
   expect(classNote({ n, names: [], cpu: [], opts })).toEqual({ text, warn });
+  expect(classNote({ n, names: [], cpu: [], opts }, true).text).not.toContain('every child throws');
 });
 
 it('ranks by the first counter that differs', () => {
