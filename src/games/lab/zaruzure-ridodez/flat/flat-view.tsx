@@ -15,6 +15,7 @@ import { Wreath } from './wreath';
 const COLUMNS = {
   wide: [1, 2, 2, 2, 2, 3, 3],
   square: [1, 2, 2, 2, 2, 2, 2],
+  beside: [1, 1, 1, 2, 2, 2, 2],
   low: [2, 3, 2, 3, 3, 4, 4],
   upright: [2, 3, 2, 3, 3, 4, 4],
 };

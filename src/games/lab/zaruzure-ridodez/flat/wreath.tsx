@@ -23,9 +23,9 @@ function Spot({ state, number, place }: { state: RidodezState; number: number; p
   return (
     <g class={classes('spot', wild && 'wild', held && 'held')} style={{ '--place': place }}>
       <g transform={at(NUMBERS, number)}>
-        <circle r="40" fill={color} stroke="#1d0d10" stroke-width="5" />
-        <circle r="30" fill="#fffaf0" />
-        <text y="14">{number}</text>
+        <circle r="50" fill={color} stroke="#1d0d10" stroke-width="5" />
+        <circle r="39" fill="#fffaf0" />
+        <text y="17">{number}</text>
       </g>
       <g transform={at(RING, number)} data-number={number}>
         <g class="treat">
