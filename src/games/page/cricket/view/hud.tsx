@@ -72,7 +72,9 @@ function Middle({ state }: { state: State }) {
 
 function Slots({ state }: { state: State }) {
   const { role, darts } = state;
-  const seen = useTrailing(darts);
+  const painted = useTrailing(state);
+  // What the last visit came to goes with its player.
+  const seen = painted.role === role ? painted.darts : [];
   const runs = runsFor({ darts: seen, base: state.base });
   const wickets = sum(seen.map(wicketsOf));
   const batting = role === 'bat';
@@ -82,15 +84,15 @@ function Slots({ state }: { state: State }) {
     <ol class={classes('ck-visit', role)} aria-label="This visit">
       {range(0, VISIT_DARTS - 1).map((place) => {
         const dart = darts[place];
-        const painted = seen[place];
+        const read = seen[place];
         const next = !ended && place === seen.length;
-        const took = painted && !batting && wicketsOf(painted) > 0;
+        const took = read && !batting && wicketsOf(read) > 0;
         return (
-          <li key={place} class={classes(painted ? 'in' : next ? 'next' : 'later', took && 'took')}>
+          <li key={place} class={classes(read ? 'in' : next ? 'next' : 'later', took && 'took')}>
             <b>
               <Instant>{dart ? shotLabel(dart) : '—'}</Instant>
             </b>
-            <small>{painted ? (batting ? `${points(painted)} pts` : wicketText(painted)) : next && 'next dart'}</small>
+            <small>{read ? (batting ? `${points(read)} pts` : wicketText(read)) : next && 'next dart'}</small>
           </li>
         );
       })}

@@ -46,8 +46,10 @@ function Top({ state }: { state: State }) {
 }
 
 function Visit({ state }: { state: State }) {
-  const { darts, dpd, hole } = state;
-  const painted = useTrailing(state);
+  const { darts, dpd, hole, cur } = state;
+  const last = useTrailing(state);
+  // What the last visit came to goes with its player.
+  const painted = last.cur === cur && last.hole === hole ? last : { ...state, darts: [] };
   const strokes = painted.darts.length ? counted(painted) : null;
   const over = isVisitOver(painted);
   return (

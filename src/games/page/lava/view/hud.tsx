@@ -13,8 +13,8 @@ import { Gem, Lives } from './gem';
 const dartsOf = (seat: Seat, { turn, darts }: State) => (seat === turn ? darts : []);
 
 function statusOf(seat: Seat, { turn, darts, lives }: State) {
-  if (seat === turn) return `THROWING · DART ${Math.min(darts.length + 1, VISIT_DARTS)} OF ${VISIT_DARTS}`;
-  return lives[seat] === 1 ? <b class="lv-last">LAST LIFE</b> : 'WAITING';
+  if (seat === turn && darts.length < VISIT_DARTS) return `THROWING · DART ${darts.length + 1} OF ${VISIT_DARTS}`;
+  return lives[seat] === 1 ? <b class="lv-last">LAST LIFE</b> : seat !== turn && 'WAITING';
 }
 
 function Player({ seat, state }: { seat: Seat; state: State }) {
