@@ -67,8 +67,12 @@ test('online, only a bull after the game starts the rematch, and the host seat t
     { name: 'Bob', dev: 'host' },
   ] as const;
   const game = await hostGame(page, 'clock', [...roster], { autostart: false }, { globals: { plixOnlineSeed: 5 } });
-  for (const first of [1, 4, 7, 10, 13, 16]) await game.throw(`${first} ${first + 1} ${first + 2} M M M M M M`);
-  await game.throw('19 20 25 M M M M M M');
+  for (const first of [1, 4, 7, 10, 13, 16]) {
+    const hits = `${first} ${first + 1} ${first + 2}`;
+    await game.throw(`${hits} M M M ${hits}`);
+  }
+  await game.throw('19 20 25 M M M 19 20 25');
+  await expect(game.frame.getByRole('heading', { name: 'BOT & BOB' })).toBeVisible();
   await game.frame.getByRole('button', { name: 'PLAY AGAIN' }).click();
   expect(await game.turn()).toEqual({ seat: 2, aim: { segment: 25, multiplier: 2 } });
   await game.throw('BULL');

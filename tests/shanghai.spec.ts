@@ -21,17 +21,14 @@ test('twenty rounds with a halving and the lucky 8 end in a draw', async ({ page
   await page.clock.runFor(1400);
   await nextFrame(page);
   await expect(banner).toHaveText('LUCKY 8Double points · Ann Lee to throw');
-  await game.throw('8 M M 8 M M');
+  await game.throw('8 M M 8 M M 9 M M');
   await nextFrame(page);
   await expect(banner).toBeHidden();
   await page.clock.runFor(1500);
   await nextFrame(page);
-  await expect(banner).toHaveText('ROUND 9Aim for the 9s · Ann Lee to throw');
-  await game.throw(
-    range(9, 20)
-      .map((round) => `${round} M M ${round} M M`)
-      .join(' '),
-  );
+  await expect(banner).toHaveText('ROUND 9Aim for the 9s · Bob to throw');
+  const rest = range(10, 20).map((round) => `${round} M M ${round} M M`);
+  await game.throw(`9 M M ${rest.join(' ')}`);
 
   const record = await game.record();
   expect(record).toMatchObject({ game_title: 'Shanghai', players: Array(2).fill({ placed: 1, score: 200 }) });

@@ -100,12 +100,12 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
 });
 
 test('Fix dart replays the later darts, and drops those after a checkout', async ({ page }) => {
-  const game = await hostGame(page, 'x01', PAIR, { x01: 40, legs: 1 });
+  const game = await hostGame(page, 'x01', PAIR, { x01: 50, legs: 1 });
   await game.throw('S5 S1');
-  await fixDart(game, 'S5', '20');
-  await expect(pointsLeft(game)).toHaveText(['19', '40']);
-  await fixDart(game, 'S20', 'DOUBLE', '20');
-  expect(visitsOf(await game.record())).toEqual(['1 D20']);
+  await fixDart(game, 'S5', 'DOUBLE', '10');
+  await expect(pointsLeft(game)).toHaveText(['29', '50']);
+  await fixDart(game, 'D10', 'BULL');
+  expect(visitsOf(await game.record())).toEqual(['1 BULL']);
 });
 
 test('the setup sheet’s rows follow each other, and twelve players in teams play sets', async ({ page }) => {

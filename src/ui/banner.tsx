@@ -38,15 +38,20 @@ export function hideBanner(): void {
   shown.value = null;
 }
 
-/** Replaces the banner on screen, and makes its entrance anew. */
-export function showBanner(title: string, line: string, ms: number, options: BannerOptions = {}): void {
+/** Replaces the banner on screen, and makes its entrance anew. A `line` that is a function is asked when it appears. */
+export function showBanner(
+  title: string,
+  line: string | (() => string),
+  ms: number,
+  options: BannerOptions = {},
+): void {
   const { after, waitMs, ...look } = options;
   if (waitMs) {
     hideBanner();
     timer.start(waitMs, () => showBanner(title, line, ms, { after, ...look }));
     return;
   }
-  shown.value = { id: ++count, title, line, ...look };
+  shown.value = { id: ++count, title, line: typeof line === 'string' ? line : line(), ...look };
   timer.start(ms, () => {
     hideBanner();
     after?.();

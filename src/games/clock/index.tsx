@@ -42,9 +42,10 @@ runClassic<ClockState>({
   aim: (state) => aimAt(thrower(state).target, state.mode),
   outcome(state) {
     const order = standings(state);
+    const winners = order.filter(({ placed }) => placed === 1);
     return {
       kicker: 'ROUND THE CLOCK',
-      headline: order[0]?.name.toUpperCase() ?? '',
+      headline: winners.map(({ name }) => name.toUpperCase()).join(' & '),
       line: `Round the clock in ${order[0]?.darts} darts`,
       backdrop: (
         <div class="clock-round">

@@ -24,10 +24,13 @@ const RESULTS_AFTER_SHANGHAI_MS = 1600;
 
 const say = (text: string) => postToHost({ type: 'plix:say', text });
 
-function announceRound(state: ShanghaiState, waitMs?: number): void {
-  const toThrow = `${thrower(state).name} to throw`;
-  if (state.round === LUCKY_ROUND) showBanner('LUCKY 8', `Double points · ${toThrow}`, BANNER_MS, { waitMs });
-  else showBanner(`ROUND ${state.round}`, `Aim for the ${state.round}s · ${toThrow}`, BANNER_MS, { waitMs });
+let newest: ShanghaiState;
+
+/** Whoever is quick has thrown before it appears. */
+function announceRound({ round }: ShanghaiState, waitMs?: number): void {
+  const lucky = round === LUCKY_ROUND;
+  const line = () => `${lucky ? 'Double points' : `Aim for the ${round}s`} · ${thrower(newest).name} to throw`;
+  showBanner(lucky ? 'LUCKY 8' : `ROUND ${round}`, line, BANNER_MS, { waitMs });
 }
 
 function announceShanghai({ state, player }: Step): void {
@@ -76,12 +79,13 @@ runClassic<ShanghaiState>({
   scoreOrder: 'high',
   kicker: 'PLIX Games · Classic',
   begin(names) {
-    const state = newGame(names);
-    announceRound(state);
-    return state;
+    newest = newGame(names);
+    announceRound(newest);
+    return newest;
   },
   play(state, dart) {
     const step = throwDart(state, dart);
+    newest = step.state;
     if (step.state.shanghai !== null) announceShanghai(step);
     else if (step.visitEnded) announceVisit(step);
     return step;

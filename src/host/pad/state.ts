@@ -8,6 +8,7 @@ import { type CameraRole, cameraRole, cameraScores } from '../camera-state';
 import { gameTurn, onGameMessage } from '../frame';
 import { isPhone, portraitGame } from '../layout';
 import { turn } from '../router/router';
+import { plixCpuTurn } from '../seats';
 import { gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '../session';
 
 const WAIT_FOR_BOARD_MS = 5000;
@@ -25,9 +26,12 @@ export const typedTotal = signal('');
 export const chosenMultiplier = signal(1);
 
 export const dartByDart = signal(storage.get('plix-x01-dbd') === '1');
-/** Single darts of this visit have counted, so that 501/301 takes no total for it. */
+/** Single darts of a visit entered here have counted, so that 501/301 takes no total for it. */
 const midVisit = signal(false);
-const lookAtVisit = (): void => void (midVisit.value = gameKey.value === 'x01' && !!gameTurn()?.darts);
+
+function lookAtVisit(): void {
+  midVisit.value = gameKey.value === 'x01' && !!gameTurn()?.darts && !plixCpuTurn();
+}
 
 /** The game and the moment take whole visits. */
 export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value);

@@ -33,7 +33,8 @@ export function FixDart({ index, was }: { index: number; was: Dart }) {
           )}
         </div>
         <div class="x01-keys words">
-          {key('BULL', multiplier === 2 ? BULLSEYE : OUTER_BULL)}
+          {key('25', OUTER_BULL)}
+          {key('BULL', BULLSEYE)}
           {key('MISS / 0', MISS)}
           <button type="button" class="close" data-close onClick={() => (fixing.value = null)}>
             CLOSE
