@@ -27,6 +27,7 @@ describe('completeRecord', () => {
     ['a moved namesake leaves the seated one’s id', ['Bob:b', 'Dave:d'], ['Dave', 'Dave'], [undefined, 'd']],
     ['moved namesakes take one id each', ['X', 'Y', 'Al:1', 'Al:2'], ['Al', 'Al'], ['1', '2']],
     ['one account on two seats', ['Ann:a', 'Ann:a'], ['Ann', 'Ann'], ['a', undefined]],
+    ['an account without a name', ['Ann:a', ':b'], ['Ann', 'Player 2'], ['a', 'b']],
     ['a player renamed inside the game', ['Ann:a'], ['Cy'], [undefined]],
   ])('gives out player ids: %s', (_, roster, names, ids) => {
     const { players } = completeRecord(played(...names), { key: 'x01', roster: rosterOf(roster), assist: unassisted });

@@ -1,3 +1,4 @@
+import { seatName } from '../common/names';
 import type { RosterEntry } from '../contract/launch';
 import type { GameRecord, RecordPlayer } from '../contract/record';
 import { deviceId, randomDigits } from './device-id';
@@ -25,19 +26,22 @@ interface PlayedGame {
 }
 
 const seatOf = (player: RecordPlayer): number => (player.seat || 1) - 1;
-const plain = (name: string | undefined): string | undefined => name?.trim().toLowerCase();
+/** As games name the seat. */
+const plain = (name: string | undefined, seat: number): string => seatName(name, seat).toLowerCase();
 
 /** Names repeat, so the entry at a player's own seat decides. Only those whom the game moved are found by name. */
 function playerIds(players: readonly RecordPlayer[], roster: readonly RosterEntry[]): (string | undefined)[] {
   const atOwnSeat = players.map((player) => {
-    const entry = roster[seatOf(player)];
-    return plain(entry?.name) === plain(player.name) ? entry : undefined;
+    const seat = seatOf(player);
+    const entry = roster[seat];
+    return plain(entry?.name, seat) === plain(player.name, seat) ? entry : undefined;
   });
   const reserved = new Set(atOwnSeat.map((entry) => entry?.player_id));
   const given = new Set<string>();
   const isFree = (id: RosterEntry['player_id']) => id && !reserved.has(id) && !given.has(id);
-  return players.map(({ name }, index) => {
-    const entry = atOwnSeat[index] ?? roster.find((e) => isFree(e.player_id) && plain(e.name) === plain(name));
+  return players.map((player, index) => {
+    const name = plain(player.name, seatOf(player));
+    const entry = atOwnSeat[index] ?? roster.find((e, seat) => isFree(e.player_id) && plain(e.name, seat) === name);
     const id = entry?.player_id;
     if (!id || given.has(id)) return undefined;
     given.add(id);
