@@ -91,8 +91,11 @@ test('whoever is invited, refused, cancelled or answers late is told', async ({ 
 
   await button(bob.page, 'Leave').click();
   await expectToast(ann.page, 'Bob left the game');
-  await button(ann.page, 'Start 501').click();
+  await button(ann.page, 'Close').click();
+  await goTo(ann.page, 'Home');
+  await button(ann.page, 'Quick 501').click();
   await expectToast(ann.page, 'Bob isn’t connected yet');
+  // The window has opened, where somebody else can be chosen.
 
   // Bob answers a card whose host has gone and come back.
   await invite();

@@ -5,6 +5,7 @@ import { savedMatch } from '../../common/saved-match';
 import type { OptionValue } from '../../contract/lab';
 import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
+import { inGame } from '../../host/session';
 import { toast } from '../../host/toast';
 import { isPlayable } from '../catalogue/catalogue';
 import { minimumSeats } from '../players/seats';
@@ -64,6 +65,8 @@ export function quick501(): void {
   const { legs, dout } = matchDefaults();
   change({ mode: '501', legs, dout, din: false });
   startMatch();
+  // Somebody is missing, such as an online opponent.
+  if (!inGame()) openMatch('501');
 }
 
 /** `key` is a drill's, "rizezev" or "practice". */

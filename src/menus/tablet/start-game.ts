@@ -3,6 +3,7 @@
 import { numberOf, recordOf, textOf } from '../../common/fields';
 import { storage } from '../../common/storage';
 import { launch } from '../../host/launch';
+import { inGame } from '../../host/session';
 import { toast } from '../../host/toast';
 import { isPlayable, partyTile } from '../catalogue/catalogue';
 import type { GameChoice, Tile } from '../catalogue/tiles';
@@ -80,6 +81,8 @@ function launchLineup(game: GameChoice, over: Partial<MatchSettings>): void {
     ...gameOpts(key),
     autostart: true,
   });
+  // An online opponent is missing.
+  if (!inGame()) openPick(game);
 }
 
 /** Starts a game with the line-up. Sign-in comes first, because it may change who is in it. */

@@ -99,13 +99,17 @@ interface SeatListProps {
   compact?: boolean;
 }
 
+/** Of the game that the list was last shown for: by the time an invitation is answered, it may be another one. */
+let max = 0;
+
 export function SeatList({ game, compact }: SeatListProps) {
-  const shown = seats.value.slice(0, game.max);
+  max = game.max;
+  const shown = seats.value.slice(0, max);
   const playOnline = () =>
     window.plixOnline?.open({
       key: game.key,
       title: game.title,
-      addSeat: (opponent) => setLineup(addOpponent(seats.value, game.max, opponent, playerId())),
+      addSeat: (opponent) => setLineup(addOpponent(seats.value, max, opponent, playerId())),
     });
   return (
     <>
@@ -114,7 +118,7 @@ export function SeatList({ game, compact }: SeatListProps) {
           <Seat key={`${index}-${seat.t}`} seat={seat} index={index} only={shown.length === 1} />
         ))}
       </ul>
-      {shown.length < game.max && (
+      {shown.length < max && (
         <>
           <div class="p-add">
             <button type="button" onClick={() => setLineup(withGuest(seats.value))}>

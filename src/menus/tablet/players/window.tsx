@@ -13,7 +13,7 @@ import type { GameChoice } from '../../catalogue/tiles';
 import { lineup, setLineup } from '../../players/lineup';
 import { addOpponent, minimumSeats } from '../../players/seats';
 import { optionsOf, titleOf } from '../../settings/chosen';
-import { closePick, pickState } from '../navigation';
+import { closePick, pickGame, pickState } from '../navigation';
 import { Segments } from '../parts';
 import { GameSettings } from '../settings/setting-rows';
 import { startGame } from '../start-game';
@@ -32,7 +32,8 @@ function playOnline(game: GameChoice): void {
   window.plixOnline?.open({
     key: game.key,
     title: titleOf(game),
-    addSeat: (opponent) => setLineup(addOpponent(lineup.value, game.max, opponent, playerId())),
+    // The host may have opened another game by the time of the answer.
+    addSeat: (opponent) => setLineup(addOpponent(lineup.value, (pickGame.value ?? game).max, opponent, playerId())),
   });
 }
 
