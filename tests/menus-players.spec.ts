@@ -41,6 +41,15 @@ test('friends, a phone, a guest and the computer set up a team match', async ({ 
   await expect(page.getByText('1 of 12 players')).toBeVisible();
   await expect(button(page, 'Add friend')).toBeHidden();
 
+  // The window opens with a new code, and who scans that wants to play.
+  const old = await scanQr(page);
+  await button(page, 'Close').click();
+  await tile(page, '301').click();
+  await expect.poll(() => scanQr(page).catch(() => old)).not.toBe(old);
+  await confirmOnPhone(page, service, await scanQr(page), 'Bob Marsh', 'Join the game');
+  await expect(page.getByText('2 of 12 players')).toBeVisible();
+
+  await button(page, 'Bob').click();
   await button(page, 'Remove Ann Lee').click();
   await button(page, 'Ann').click();
   await button(page, 'Bob').click();
@@ -52,7 +61,7 @@ test('friends, a phone, a guest and the computer set up a team match', async ({ 
   await choose(page, 'Teams', '2 teams');
   await choose(page, 'Match', 'Best of');
   await choose(page, 'Game', '501');
-  await expect.poll(() => [...service.phoneCodes.values()].map(({ game }) => game)).toEqual(['301', '501']);
+  await expect.poll(() => [...service.phoneCodes.values()].map(({ game }) => game)).toEqual(['301', '301', '501']);
 
   expect(await start(page, '501')).toMatchObject({
     players: [

@@ -2,6 +2,7 @@
 import { computed, signal } from '@preact/signals';
 import { get, hasService } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
+import { running } from '../../../host/session';
 import { account, playerId } from '../../../service/account';
 import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
 import { lineup, setLineup } from '../../players/lineup';
@@ -26,7 +27,9 @@ interface Join extends PhoneCode {
 export const canJoin = (): boolean => isHomeEdition() && hasService();
 
 const join = signal<Join | null>(null);
-const pickTitle = computed(() => (pickGame.value && pickState.value !== 'closed' ? titleOf(pickGame.value) : null));
+const pickTitle = computed(() =>
+  pickGame.value && pickState.value !== 'closed' && !running.value ? titleOf(pickGame.value) : null,
+);
 
 /** The code of the game that the window is open for. */
 export const currentJoin = computed(() => (join.value?.game === pickTitle.value ? join.value : null));
@@ -70,7 +73,14 @@ async function askAboutJoin(game: string): Promise<void> {
   }
 }
 
+/** Who was taken out by hand stays out for this code. The window's next opening has another, for the way back in. */
+function retireCode(): void {
+  if ([...(join.peek()?.seated ?? [])].some((id) => !inLineup(id))) join.value = null;
+}
+
 export function startJoining(): void {
   account.subscribe(() => (friendAsk.value = []));
-  if (canJoin()) poll(POLL_MS, pickTitle, askAboutJoin);
+  if (!canJoin()) return;
+  pickTitle.subscribe((title) => title === null && retireCode());
+  poll(POLL_MS, pickTitle, askAboutJoin);
 }
