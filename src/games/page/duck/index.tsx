@@ -3,6 +3,7 @@ import './duck.css';
 import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { storage } from '../../../common/storage';
+import { PlixStats } from '../../bridge';
 import { Stage } from '../../show/stage';
 import { Main } from '../frame/main';
 import { declareProperties } from '../frame/properties';
@@ -24,7 +25,7 @@ const stage = new Stage<MeadowScene>((error) => console.warn('[VizoZezuz] 3D fai
 const shots = signal(0);
 
 frame.screen.subscribe((state) => flock.show(state));
-frame.state.subscribe(({ phase, players }) => phase === 'over' && top.add(players));
+frame.state.subscribe(({ phase, players }) => phase === 'over' && !PlixStats.counted() && top.add(players));
 frame.onShown(({ type }) => {
   if (type === 'over') stage.scene.value?.celebrate();
   if (type !== 'shot') return;

@@ -270,7 +270,7 @@ describe('after the end', () => {
   }
 
   it('an undo goes back to the game, whose next end is reported again and counts once for tonight', async () => {
-    const { game, heard, player, settle, throwDarts } = await ended();
+    const { game, heard, player, settle, throwDarts, tonight } = await ended();
     const { amount = 0 } = player().result ?? {};
     expect([game.display.screen.value, heard('plix:record').length]).toEqual(['over', 1]);
     expect(heard('plix:record')).toMatchObject([
@@ -278,6 +278,8 @@ describe('after the end', () => {
     ]);
     game.undo();
     expect([game.display.screen.value, player().phase]).toEqual(['play', 'offer']);
+    // They may leave without another end.
+    expect(tonight.get('plix-steal-board')).toBeNull();
     expect(heard('plix:entry')).toEqual([{ type: 'plix:entry', on: true }]);
     throwDarts('16');
     expect(heard('plix:dart')).toHaveLength(5);

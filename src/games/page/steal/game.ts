@@ -42,7 +42,7 @@ const NO_SEED = 7;
 
 /** All that the game knows of the page, the device and the app around it. */
 export interface Surroundings {
-  bridge: Pick<Bridge, 'start' | 'dart' | 'visitEnd' | 'undo' | 'stepUndone' | 'finish' | 'rematchTurn'>;
+  bridge: Pick<Bridge, 'start' | 'counted' | 'dart' | 'visitEnd' | 'undo' | 'stepUndone' | 'finish' | 'rematchTurn'>;
   online(): boolean;
   hostSeed(): number;
   /** Nobody can throw now. */
@@ -158,12 +158,12 @@ export class Game {
     this.#seed = this.online ? seed : Math.floor(Math.random() * 2 ** 32);
     this.#history = [];
     this.#reported = false;
-    this.#tonight.beginGame();
     bridge.start(
       meta.key,
       players.map(({ name }) => ({ name })),
       { title: meta.title, scoreOrder: 'high' },
     );
+    this.#tonight.beginGame(bridge.counted());
     this.#jumpTo(state, NO_DARTS);
     this.#show(state);
   }
@@ -231,6 +231,7 @@ export class Game {
     if (entry.dart) this.around.bridge.undo();
     else this.around.bridge.stepUndone(false);
     this.#reported = false;
+    this.#tonight.undoEnd();
     const { phase, thrown } = at(entry.state.players, entry.state.cur);
     this.#jumpTo(entry.state, phase === 'open' && !thrown ? NO_DARTS : entry.visit);
   }

@@ -35,13 +35,17 @@ export class Tonight {
     this.#entry = new Keepsake(store, KEY);
   }
 
-  beginGame(): void {
-    this.#entry.beginGame();
+  beginGame(counted: boolean): void {
+    this.#entry.beginGame(counted);
+  }
+
+  undoEnd(): void {
+    this.#entry.undoEnd();
   }
 
   /** Counts the running game, in place of any result that it had before an undo. Answers the leaders. */
   count(rows: readonly StealStanding[]): Leader[] {
-    this.#entry.write((before) => {
+    this.#entry.writeEnd((before) => {
       const tallies = read(before);
       for (const { name, amount } of rows) {
         const { total, games, best } = tallies.get(name) ?? { total: 0, games: 0, best: 0 };
