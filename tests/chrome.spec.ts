@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { sleep } from '../src/common/time';
 import { expect, type Game, launchGame, openApp, SCREENS, test } from './kit';
 import { button, stopClock } from './kit/app';
 
@@ -25,7 +26,10 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   await nextPlayer();
   expect(await seats(game)).toEqual([1, 1, 1]);
   await nextPlayer();
+  expect(await seats(game), 'Ann’s last dart still showed').toEqual([1, 1, 1]);
+  await nextPlayer();
   expect(await seats(game)).toEqual([1, 1, 1, 2, 2, 2]);
+  await page.clock.runFor(1500);
 
   // A game whose visits are one dart long.
   await game.frame.evaluate(() =>
@@ -39,15 +43,19 @@ test('on a leg’s result, no total can be typed, and Next player begins the nex
   page,
 }) => {
   await openApp(page);
-  const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
   const pad = page.locator('#qmanual');
-  await match.throw('D20');
-  await expect(pad).toBeHidden();
-  await page.keyboard.type('60');
-  expect(await pad.isVisible(), 'the total would be lost').toBe(false);
-  await fromMenu(page, 'Next player');
-  await match.expectUp(1, 40);
-  expect(await seats(match)).toEqual([1]);
+  // Online a game names who is up even there.
+  for (const onlineStart of [false, true]) {
+    const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2, onlineStart });
+    await match.throw('D20');
+    await expect(pad).toBeHidden();
+    await page.keyboard.type('60');
+    expect(await pad.isVisible(), 'the total would be lost').toBe(false);
+    await fromMenu(page, 'Next player');
+    await match.expectUp(1, 40);
+    await sleep(600);
+    expect(await seats(match)).toEqual([1]);
+  }
 });
 
 test('the menu offers what the game can do, and Quit says what it costs', async ({ page }) => {

@@ -12,6 +12,7 @@ import { Banner, hideBanner } from '../../ui/banner';
 import { Chips } from '../../ui/chips';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../ui/sheet';
 import { acceptDarts, closing, PlixStats } from '../bridge';
+import { lastVisitShows } from './called';
 import { offline, Tools } from './controls';
 import { remember } from './history';
 import { parse } from './parse';
@@ -128,7 +129,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
     const now = state.value;
     if (!now) return null;
     if (decided(now)) return PlixStats.online ? PlixStats.rematchTurn() : null;
-    return { seat: now.cur, aim: game.aim(now) };
+    return { seat: now.cur, aim: game.aim(now), ...(lastVisitShows.value && { showing: true }) };
   };
 
   function SetupSheet() {
