@@ -165,7 +165,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
         <div class="won-lights" />
         {backdrop}
         <Confetti />
-        <Results rows={rows} />
+        <Results rows={rows} draw={rows[1]?.placed === 1} />
         <div class="pl-actions">
           <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={offline(start)} />
           <SheetButton ghost label="NEW GAME" note="Back to setup" onClick={offline(() => (state.value = null))} />
