@@ -143,7 +143,17 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   await expect.poll(() => board.count).toBe(0);
   await visit('T20');
   await visit('MISS S1 MISS');
-  await visit('T20 T20 S1');
+  // It goes with the visit: a tap would be the next player's.
+  const question = page.locator('#qtoast.on', { hasText: 'Bounce-out?' });
+  board.throw('T20');
+  board.bounceOut();
+  board.throw('T20');
+  await expect(question).toBeVisible();
+  await expect.poll(() => board.count).toBe(0);
+  board.throw('S1');
+  await expect(strip).toBeVisible();
+  await expect(question).toBeHidden({ timeout: 1500 });
+  await pullDarts(page, board);
   await visit('S1 S1 S1');
   await visit('T20');
   await game.expectUp(1, 472);

@@ -1,9 +1,8 @@
 // A quick second tap means what the first one hit. Where that has brought up another screen, or ended a visit, it would
 // choose, score or close something that nobody has seen yet.
 import { attempt } from '../common/guard';
-import { frameLoaded, onGameMessage } from './frame';
-import { turn } from './router/router';
-import { dartsInTurn } from './router/rules';
+import { frameLoaded } from './frame';
+import { visitOver } from './router/router';
 import { inDrill } from './session';
 
 const MOMENT_MS = 450;
@@ -98,7 +97,5 @@ export function startTaps(): void {
   watch(window);
   frameLoaded.on((game) => attempt(() => watch(game)));
   // In a drill nobody else is up next, and fast hands score one visit after another on the same key.
-  const endVisit = () => (visitEnded = !inDrill.value);
-  onGameMessage('plix:visit-end', endVisit);
-  onGameMessage('plix:dart', () => dartsInTurn(turn.value) === 0 && endVisit());
+  visitOver.on(() => (visitEnded = !inDrill.value));
 }

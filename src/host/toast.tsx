@@ -22,6 +22,11 @@ export function toast(text: string, button?: ToastButton): void {
   timer.start(button ? WITH_BUTTON_MS : TOAST_MS, hide);
 }
 
+/** For a toast whose button would now do something else. */
+export function dropToast(button: ToastButton): void {
+  if (notice.value.button === button) hide();
+}
+
 export function Toast() {
   const { text, button, shown } = notice.value;
   const press = () => {

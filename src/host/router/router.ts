@@ -1,4 +1,5 @@
 import { computed, effect, signal } from '@preact/signals';
+import { Emitter } from '../../common/emitter';
 import { shortName } from '../../common/names';
 import { sleep } from '../../common/time';
 import type { Dart } from '../../contract/dart';
@@ -11,8 +12,8 @@ import { onlRemote } from '../online';
 import { assistDart, levelFor } from '../rovevur';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
-import { toast } from '../toast';
-import { FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
+import { dropToast, toast } from '../toast';
+import { dartsInTurn, FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
 
 const DUE_LOOK_MS = 50;
 
@@ -41,6 +42,8 @@ export const boardPort = {
   onTestDart: null as ((dart: Dart) => void) | null,
 };
 
+/** Also when the visit had no third dart. */
+export const visitOver = new Emitter('[router] visit over');
 /** What a toast's button does. The pad and Fix a score, which stand on this module, set these. */
 export const byHand = { miss(): void {}, fix(): void {} };
 
@@ -59,6 +62,8 @@ const worldAt = (now: number): World => ({
   throwerOf: (seat) => throwerOf(seat - 1),
 });
 
+const COUNT_MISS = { label: 'MISS', press: () => byHand.miss() };
+
 function perform(asked: RouterEffect): void {
   switch (asked.type) {
     case 'send':
@@ -75,7 +80,7 @@ function perform(asked: RouterEffect): void {
       break;
     case 'bounce-toast':
       if (levelFor(gameTurn()?.seat ?? 0)) toast('Bounce-out, throw again!');
-      else toast('Bounce-out? Tap MISS to count it', { label: 'MISS', press: () => byHand.miss() });
+      else toast('Bounce-out? Tap MISS to count it', COUNT_MISS);
       break;
     case 'restart-board':
       boardPort.restartCount();
@@ -117,6 +122,14 @@ export function startRouter(): void {
   onGameMessage('plix:entry', ({ on }) => on && track({ type: 'play-begun' }));
   // The practice hub opens a drill without a launch.
   onGameMessage('plix:ready', () => track({ type: 'play-begun' }));
+  onGameMessage('plix:visit-end', () => visitOver.emit());
+  onGameMessage('plix:dart', () => dartsInTurn(turn.value) === 0 && visitOver.emit());
+  // From then on its miss would be somebody else's, or land on the results.
+  const dropQuestion = () => dropToast(COUNT_MISS);
+  visitOver.on(dropQuestion);
+  onGameMessage('plix:undo', dropQuestion);
+  onGameMessage('plix:record', dropQuestion);
+  gameReset.on(dropQuestion);
   gameReset.on((why) => route({ type: why === 'start' ? 'game-begun' : 'reset' }));
   readingWaits.subscribe((waits) => void (waits && passOnReadings()));
   effect(() => {
