@@ -9,6 +9,9 @@ const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '
 /** The question how to score has been answered. */
 const SCORING = { 'plix-board-mode': 'manual', 'plix-onboarded': '1' };
 
+/** Within this, a remote's ring finds its place on a new screen. */
+const RING_MS = 600;
+
 /** Types a visit's total on the pad. */
 async function score(page: Page, total: number): Promise<void> {
   for (const digit of String(total)) await padKey(page, digit).tap();
@@ -46,8 +49,11 @@ test('signing up outlives a closed app, seats the player, and keeps them out onc
   await page.getByLabel('Email').fill(' Ann@Example.com ');
   await page.keyboard.press('Enter');
   await page.getByLabel('Name').fill('Ann Lee');
-  await button(page, 'Email me a code').tap();
+  await page.keyboard.press('Enter');
   await expect(page.getByText(/Resend in 0:\d\d/)).toBeVisible();
+  // A remote's ring would have taken the focus.
+  await page.waitForTimeout(RING_MS);
+  await expect(page.getByLabel('Code')).toBeFocused();
 
   await page.reload();
   await expect(page.getByText('ann@example.com')).toBeVisible();

@@ -55,7 +55,8 @@ export function navigateFromField(event: KeyboardEvent, field: HTMLElement): voi
   if (go) {
     event.preventDefault();
     field.blur();
-    highlight(go);
+    // Whoever types without a remote has no use for the ring, which would take the focus from the next field.
+    if (navigating()) highlight(go);
     go.click();
   } else if (leaves) {
     field.blur();

@@ -28,6 +28,8 @@ const ring = Object.assign(document.createElement('div'), { id: 'tv-ring', hidde
 let current: Element | null = null;
 let on = false;
 let pressedMs = Number.NEGATIVE_INFINITY;
+/** Select has found the ring a place where nothing was asked for yet, and nobody has steered it since. */
+let makeshift = false;
 /** Until then, Select presses nothing. */
 let unseenUntilMs = Number.NEGATIVE_INFINITY;
 
@@ -52,6 +54,7 @@ export function placeRing(): void {
 
 export function highlight(element: Element): void {
   on = true;
+  makeshift = false;
   current = element;
   // Whatever a click left focused would act on the same keys.
   const focused = element.ownerDocument.activeElement as HTMLElement | null;
@@ -67,12 +70,13 @@ const beginning = (): Element | undefined =>
 
 /**
  * Where the screen that the ring was on has given way to another, it goes to where that one begins. A running game has
- * such a place only while it asks for something, and a screen that still flies in has none yet.
+ * such a place only while it asks for something, and a screen that still flies in has none yet: a Select too many finds
+ * the ring another, until that one is there.
  */
 export function keepUp(): void {
   const gone = on && current && !isWithinReach(current);
   const arriving = document.querySelector('[data-arriving]') || (inGame() && !gameCovered.value);
-  const next = gone && (arriving ? mainControl() : beginning());
+  const next = gone ? (arriving ? mainControl() : beginning()) : on && makeshift && mainControl();
   if (next) {
     highlight(next);
     unseenUntilMs = performance.now() + SEEN_MS;
@@ -127,6 +131,7 @@ export function move(direction: Direction): void {
 }
 
 function press(element: Element): void {
+  makeshift = false;
   pressedMs = performance.now();
   if (isTextField(element) || element.matches('select')) {
     const field = element as HTMLSelectElement;
@@ -143,6 +148,7 @@ export function select(): void {
   const element = on ? highlighted() : null;
   if (!element) {
     move('down');
+    makeshift = !mainControl();
     unseenUntilMs = pressedMs + SEEN_MS;
   } else if (performance.now() > unseenUntilMs) {
     press(element);

@@ -156,7 +156,7 @@ export function QueueSheet({ state, ctx, close }: SheetProps & { close(): void }
       <Heading kicker="DUEL IN PROGRESS" title="THE QUEUE" line="Join the back of the queue, or take a name off it." />
       <QueueCard state={state} ctx={ctx} />
       <footer>
-        <button type="button" class="pl-btn al-go" data-close onClick={close}>
+        <button type="button" class="pl-btn al-go" data-main data-close onClick={close}>
           BACK TO THE DUEL
         </button>
       </footer>
