@@ -1,13 +1,12 @@
 // What the Training Zone says about the player's practice.
 import { DAY_MS, dayNumber } from '../../../common/calendar';
 import { isFiniteNumber } from '../../../common/guard';
-import { clamp, mean, percent, sum } from '../../../common/numbers';
+import { mean, percent, sum } from '../../../common/numbers';
 import {
   msUntilCountedTest,
-  POINTS_A_LEVEL,
   type PracticeLogEntry,
   type SkillRecord,
-  TOP_LEVEL,
+  skillLevel,
 } from '../../../common/practice-store';
 import { clock, counted, dotted, grouped } from '../../../common/wording';
 import { ago } from './ago';
@@ -33,11 +32,6 @@ export interface PracticeSummary {
 
 const daysUntilTest = ({ skill, now }: DeviceRecords): number => Math.ceil(msUntilCountedTest(skill, now) / DAY_MS);
 
-function skillProgress({ level, score }: SkillRecord): number {
-  if (level >= TOP_LEVEL) return 100;
-  return clamp(percent(score - (level - 1) * POINTS_A_LEVEL, POINTS_A_LEVEL), 0, 100);
-}
-
 export function practiceSummary(stats: HomeStats, device: DeviceRecords): PracticeSummary {
   const { log, skill, now } = device;
   const monday = dayNumber(now) - ((new Date(now).getDay() + 6) % 7);
@@ -51,7 +45,7 @@ export function practiceSummary(stats: HomeStats, device: DeviceRecords): Practi
     .slice(-LOCKDOWNS_AVERAGED);
   return {
     sk: skill,
-    prog: skill ? skillProgress(skill) : 0,
+    prog: skill ? skillLevel(skill.score).progress : 0,
     opens: daysUntilTest(device),
     darts,
     dp: lastWeek > 0 ? percent(darts - lastWeek, lastWeek) : null,

@@ -72,7 +72,7 @@ describe('the stats bar', () => {
     const xp899 = { games_played: 20, games_won: 10, total_points: 7999, one_eighties: 1 };
     expect(statsOf([], xp899)).toMatchObject({ level: 6, pct: 100, skill: false, careerPct: 99 });
     expect(statsOf([], { ...xp899, total_points: 8000 })).toMatchObject({ level: 7, pct: 0, careerPct: 100 });
-    expect(statsOf([], xp899, skill(15, 2150))).toMatchObject({ level: 15, pct: 33, skill: true, careerPct: 100 });
+    expect(statsOf([], xp899, skill(15, 2150))).toMatchObject({ level: 15, pct: 100, skill: true, careerPct: 100 });
   });
 });
 

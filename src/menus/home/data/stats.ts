@@ -1,7 +1,7 @@
 // The player's numbers, as the stats bar shows them.
 import { dayNumber } from '../../../common/calendar';
 import { clamp, mean, percent, sum } from '../../../common/numbers';
-import { POINTS_A_LEVEL } from '../../../common/practice-store';
+import { skillLevel } from '../../../common/practice-store';
 import type { PlayerProfile, PlayerStats, RecentGame } from '../../../service/player-profile';
 import { playerLevel } from '../../level';
 import { gameAverage, playedAt } from '../../recent-game';
@@ -73,7 +73,7 @@ export function homeStats(me: PlayerProfile | null, name: string, { now, log, sk
     delta: avgs.length > 1 ? mean(avgs) - mean(avgs.slice(0, -1)) : null,
     avgs,
     level: skill?.level ?? level,
-    pct: skill ? percent(skill.score % POINTS_A_LEVEL, POINTS_A_LEVEL) : progress,
+    pct: skill ? skillLevel(skill.score).progress : progress,
     skill: skill !== null,
     careerPct: clamp(Math.floor(((skill?.score ?? xp) * 100) / CAREER_UNLOCK_POINTS), 0, 100),
     checkout: checkoutOf(me?.stats),
