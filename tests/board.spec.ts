@@ -109,8 +109,14 @@ test('a venue’s tablet finds its board when it starts, and offers a search onc
   await expect(panel).toContainText('This takes a few seconds');
   await page.clock.fastForward(10_000);
   await expect(button(panel, 'Search again')).toBeVisible();
+  await panel.getByRole('textbox').fill(board.ip);
+  await panel.getByRole('textbox').press('Enter');
+  await expect(panel).toContainText('Connecting to');
+  await page.clock.fastForward(11_000);
+  await expect(panel).toContainText('Couldn’t reach');
   board.setReachable(true);
   await expect(panel).toContainText('connected');
+  await expect(panel).not.toContainText('Couldn’t reach');
 });
 
 test('a 501 is played on the board through gaps, bounce-outs and takeouts', async ({ page, board }) => {

@@ -32,7 +32,10 @@ function markNotFound(notFound: boolean): void {
 }
 
 effect(() => {
-  if (boardConnected.value) markNotFound(false);
+  if (!boardConnected.value) return;
+  markNotFound(false);
+  // It may say that the board can't be reached. A calibration goes on through a short break of the link.
+  if (message.peek() !== RECALIBRATING) message.value = '';
 });
 
 const waiting = computed(
