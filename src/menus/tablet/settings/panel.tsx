@@ -73,7 +73,7 @@ function accountSetting(): DeviceSetting {
 const boardSetting = (): DeviceSetting => ({
   title: boardConnected.value ? `${boardName()} connected` : 'Set up an auto-scorer',
   line: boardConnected.value ? 'Tap to calibrate or change board' : 'PLIX Games ring or Target Doza',
-  press: leaveFor(boardScreens.open),
+  press: leaveFor(() => (boardConnected.value ? boardScreens.open() : window.plixBoardWizard?.())),
 });
 
 const cameraLine = (): string =>
