@@ -104,13 +104,14 @@ function keyFigures(stats: PlayerStats): [string | number, string][] {
 function Online({ id }: { id: string }) {
   const [, redraw] = useReducer<number, void>((count) => count + 1, 0);
   const online = window.plixOnline;
+  // Asked again after each game, and whenever the app comes back to the front.
   useEffect(
     () =>
       void online?.refresh().then(
         () => redraw(),
         () => {},
       ),
-    [online],
+    [online, refreshed.value],
   );
   if (!online) return null;
   const profile = online.me();
