@@ -19,7 +19,11 @@ let newest = 0;
 export const foundSong = (index: number): Song | undefined =>
   typeof answer.value === 'object' ? answer.value?.songs[index] : undefined;
 
-export const forgetSongs = (): void => void (answer.value = null);
+/** An answer that is still to come was meant for the sheet that closes. */
+export function forgetSongs(): void {
+  newest++;
+  answer.value = null;
+}
 
 async function search(typed: string): Promise<void> {
   const text = typed.trim();
