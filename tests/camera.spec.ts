@@ -1,7 +1,8 @@
 import { mergeTests, type Page } from '@playwright/test';
+import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
 import { expect, GUEST, launchGame, openApp, SCREENS } from './kit';
-import { button, padKey } from './kit/app';
+import { button, openFix, padKey } from './kit/app';
 import { BOARD_OWNER, test as boardTest, linkBoard } from './kit/board';
 import { FakeCamera, SIGHT } from './kit/camera';
 import { test as serviceTest } from './kit/service';
@@ -79,6 +80,38 @@ test('who plays on without the camera scores by hand, in the next game at once, 
   await next.expectUp(0, 241);
   const visits = (await next.heard('plix:dart')).filter(({ seat }) => seat === 2);
   expect(visits).toHaveLength(3);
+});
+
+test('pulled darts end a visit after a resume and under Fix a score, but not one that was undone', async ({ page }) => {
+  const { camera } = await openWithCamera(page, 'ready', { stored: KNOWN });
+  const first = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
+  await expect.poll(() => camera.running).toBe(true);
+  await camera.throws('T20');
+  await first.expectUp(0, 241);
+  await first.leave();
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { resume: true });
+  await expect.poll(() => camera.running).toBe(true);
+  await camera.takeout();
+  await game.expectUp(1, 301);
+
+  await camera.throws('S1');
+  await game.expectUp(1, 300);
+  await openFix(page);
+  await camera.takeout();
+  await camera.throws('S20');
+  await page.keyboard.press('Escape');
+  await game.expectUp(0, 221);
+
+  await camera.throws('S5');
+  await game.expectUp(0, 216);
+  await page.evaluate(() => window.plixUndoDart?.());
+  await game.expectUp(0, 221);
+  await camera.takeout();
+  await sleep(600);
+  expect(await game.turn()).toMatchObject({ seat: 0, darts: 1 });
+  await camera.throws('S6');
+  await camera.takeout();
+  await game.expectUp(1, 300);
 });
 
 test('beside a board the camera only takes the team’s photos, of the darts that people throw', async ({

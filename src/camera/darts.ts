@@ -7,17 +7,25 @@ import { boardConnected } from '../host/board-state';
 import { cameraRunning } from '../host/camera-state';
 import { fillVisit } from '../host/fill-visit';
 import { report } from '../host/fix/held';
-import { gameAnswered } from '../host/frame';
+import { gameAnswered, gameTurn, onGameMessage } from '../host/frame';
 import { gameSend } from '../host/gate';
-import { turn } from '../host/router/router';
+import { turn, visitOver } from '../host/router/router';
 import { dartsInTurn } from '../host/router/rules';
 import { personMayScore } from '../host/seats';
+import { gameReset } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraDart } from '../native/camera';
 import { plixLog } from '../service/activity-log';
 import { photographEmptyBoard } from './training';
 
 const MISS_GAP_MS = 200;
+
+/** Darts that an undo has taken back and nothing has replaced. They are in the board all the same, and no misses. */
+let takenBack = 0;
+onGameMessage('plix:undo', () => takenBack++);
+onGameMessage('plix:dart', () => (takenBack = Math.max(0, takenBack - 1)));
+visitOver.on(() => (takenBack = 0));
+gameReset.on(() => (takenBack = 0));
 
 /** Beside a board the camera only takes photos. */
 const mayScore = (): boolean => cameraRunning.value && !boardConnected.value && personMayScore();
@@ -36,14 +44,18 @@ function score({ segment, multiplier, ring, label }: CameraDart, stray?: string)
 export function hearTakeout(): void {
   if (!cameraRunning.value) return;
   photographEmptyBoard();
-  report('takeout', fillShortVisit);
+  report('takeout', fillShortVisit, true);
 }
 
 /** With misses for the darts that flew past the board, or fell out of it. */
 async function fillShortVisit(): Promise<void> {
   // The third dart may only just have landed.
   await gameAnswered();
-  if (dartsInTurn(turn.value) === 0 || !mayScore()) return;
+  const unsettled = takenBack > 0;
+  takenBack = 0;
+  // A match that was resumed knows of darts that the app doesn't.
+  const counted = gameTurn()?.darts ?? dartsInTurn(turn.value);
+  if (counted === 0 || unsettled || !mayScore()) return;
   fillVisit(MISS_GAP_MS, () => mayScore() && gameSend({ type: 'dart', dart: { ...MISS }, src: 'camera' }));
   // Nobody's next dart may come in between.
   await sleep(VISIT_DARTS * MISS_GAP_MS);

@@ -26,7 +26,7 @@ beforeEach(() => {
 
 /**
  * "busy" and "done": a correction replays; "open" and "shut": its panel; "up2": seat 2 is up; "gone": the game is
- * closed. Any other word is a report: "d…" a dart, "t…" a takeout.
+ * closed. Any other word is a report: "d…" a dart, "t…" a takeout, "tc" the camera's.
  */
 async function after(script: string): Promise<string> {
   for (const word of script.split(' ')) {
@@ -36,7 +36,7 @@ async function after(script: string): Promise<string> {
     else if (word.startsWith('up')) world.up = Number(word.slice(2));
     else {
       const kind = word[0] === 'd' ? 'dart' : word[0] === 't' ? 'takeout' : 'other';
-      report(kind, (_, stray) => void world.passed.push(stray ? `(${word})` : word));
+      report(kind, (_, stray) => void world.passed.push(stray ? `(${word})` : word), word === 'tc');
     }
     if (word !== 'busy' && word !== 'done') await new Promise((resolve) => setTimeout(resolve));
   }
@@ -51,6 +51,7 @@ test.each([
   ['so they do though the visit before is still in the board', 0, 'busy t d1 up2 done', 't (d1)'],
   ['nobody throws for the computer', 0, 'up9 busy d1 up1 done', ''],
   ['an open panel keeps them waiting', 0, 'open busy d1 done d2 shut', 'd1 d2'],
+  ['it alone does so to a camera’s takeout, and the next visit', 2, 'open t d1 tc d2 busy up2 done shut', 't d1 tc d2'],
   ['a second correction does too', 0, 'busy d1 d2 done busy d3 done', 'd1 d2 d3'],
   ['a closed game gets no dart, but the board’s takeout counts', 0, 'busy d1 t gone done', 't'],
 ])('%s', async (_, inTurn, script, passed) => {

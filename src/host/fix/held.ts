@@ -29,9 +29,12 @@ let thrown = false;
 /** A dart that is passed on while the panel is open would be refused. */
 const mustWait = computed(() => fixBusy.value || fixOpen.value);
 
-export function report(kind: Report['kind'], deliver: Deliver): void {
-  if (fixBusy.value || passing || held.length > 0) held.push({ kind, at: Date.now(), deliver });
-  else void deliver(Date.now());
+/** `sendsDarts`: what it brings would be refused while the panel is merely open, so it waits for that too. */
+export function report(kind: Report['kind'], deliver: Deliver, sendsDarts = false): void {
+  const isFirst = !fixBusy.value && !passing && held.length === 0;
+  if (isFirst && !(sendsDarts && fixOpen.value)) return void deliver(Date.now());
+  if (isFirst) thrower = null;
+  held.push({ kind, at: Date.now(), deliver });
 }
 
 async function pass(next: Report): Promise<void> {
