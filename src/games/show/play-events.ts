@@ -9,6 +9,7 @@ interface Clock<State> {
   wait(ms: number): Promise<void>;
   read?(state: State): Promise<void>;
   call?(state: State): void;
+  finish?(state: State, named: boolean): void;
 }
 
 type EventOf<State extends Shown> = State['events'][number];
@@ -21,19 +22,23 @@ type EventTable<State extends Shown, Context> = {
 /**
  * A `play` hook that shows a step's events one after another. An undo stops it at whatever it is waiting for. The first
  * event of a kind in `next` already speaks of the next task: once the last news has been read, the screen goes over to
- * that, and then it shows.
+ * that, and then it shows. In a step that ends the game, the last event that shows anything names the winner. From
+ * there on nobody is to throw, or already from the first event of a kind in `endings` on.
  */
 export function playEvents<State extends Shown, Context extends Clock<State>>(
   table: EventTable<State, Context>,
   next: readonly EventOf<State>['t'][] = [],
+  endings: readonly EventOf<State>['t'][] = [],
 ) {
   const shows = table as Record<string, ((event: EventOf<State>, ctx: Context, state: State) => Showing) | undefined>;
   return async (ctx: Context, events: State['events'], state: State): Promise<void> => {
+    const finale = events.findLast(({ t }) => shows[t]);
     for (const event of events) {
       if (next.includes(event.t)) {
         await ctx.read?.(state);
         ctx.call?.(state);
       }
+      if (event === finale || endings.includes(event.t)) ctx.finish?.(state, event === finale);
       await waitOut(shows[event.t]?.(event, ctx, state), ctx);
     }
   };

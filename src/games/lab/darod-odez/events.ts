@@ -192,4 +192,5 @@ export const playOdezEvents = playEvents<OdezState, Context>(
     },
   },
   ['round', 'visit'],
+  ['parade'],
 );

@@ -43,6 +43,8 @@ const playShip = playEvents<ShipState, Context>(
 
     turn({ id }, ctx, state) {
       if (id !== null) ctx.say(`${nameOf(state, id)} to throw`);
+      // No call comes before the last tally.
+      else if (state.over) ctx.scene?.turn(null);
     },
 
     async pump({ id, amount, total }, ctx) {
@@ -165,6 +167,7 @@ const playShip = playEvents<ShipState, Context>(
     },
   },
   ['turn', 'play'],
+  ['turn'],
 );
 
 /** Plays a step's events. A computer whose turn has come to look or vote then does so by itself. */

@@ -37,6 +37,7 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
   return {
     look: classes('dz', names.length > 6 && 'dz-many'),
     who: who(state),
+    finale: who(state),
     // The 2D view has the players' own rows.
     pills: ctx.flat
       ? undefined

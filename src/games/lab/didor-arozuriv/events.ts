@@ -206,14 +206,14 @@ export const playPubEvents = playEvents<ChampionState, Context>(
     async match({ who, seats }, ctx, state) {
       const { name, short, level, idx } = state.house;
       if (who === 'house') {
-        ctx.setView({ mood: 'glad' });
+        score(ctx, state, { active: null, mood: 'glad' });
         ctx.sfx('horn');
         ctx.banner(`MATCH TO ${short}`, `${name} holds the house`, HOUSE_COLOR, 2400);
         await ctx.wait(Math.min(2600, ctx.scene?.celebrate('house') ?? 900));
         return;
       }
       const winner = seats[0] ?? 0;
-      ctx.setView({ mood: 'slump' });
+      score(ctx, state, { active: null, mood: 'slump' });
       ctx.sfx('victory');
       ctx.banner('MATCH WON', `${nameOf(state, winner)} beats ${name}`, colorOf(state, winner), 2000);
       await ctx.wait(Math.min(2200, ctx.scene?.celebrate('player') ?? 900));

@@ -250,4 +250,5 @@ export const playLampEvents = playEvents<LampState, Context>(
     },
   },
   ['turn', 'throwoff'],
+  ['end'],
 );

@@ -61,6 +61,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     allSeen: () => Promise.all(runner.beside),
     read: (state) => timeline.wait(runner.unreadMs(state)),
     call: (state) => void (runner.isOver(state) || runner.callNext(state)),
+    finish: (state, named) => void (runner.isOver(state) && runner.finish(state, named)),
     banner: (...banner) => void (runner.outdated || display.showBanner(...banner)),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;

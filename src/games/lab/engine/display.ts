@@ -36,6 +36,8 @@ export class Display {
   readonly visit = signal<Visit>({ id: 0, darts: [] });
   readonly banner = signal<BannerModel | null>(null);
   readonly cover = signal<{ content: ComponentChildren; onTap?: () => void } | null>(null);
+  /** The finished game's, once its winner has been named. */
+  readonly title = signal<string | null>(null);
   readonly outcome = signal<Outcome | null>(null);
   /** Counts redraws, for games whose HUD shows more than their state and view copy. */
   readonly revision = signal(0);

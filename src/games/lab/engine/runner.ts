@@ -272,6 +272,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.call(state);
   }
 
+  /** The last call: nobody is to throw any more. */
+  finish(state: State, named: boolean): void {
+    this.display.title.value = named ? this.#results(state).title : null;
+    this.callNext(state);
+  }
+
   /** Somebody else has thrown already, and the show still speaks of the one before. */
   get outdated(): boolean {
     const shown = this.shown.peek();
@@ -318,8 +324,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   hud(state: State | null, view: View): HudModel {
     const hud = (state && this.guard('hud', () => this.game.hud?.(state, view, this.ctx))) ?? {};
     if (!state || !this.isOver(state)) return hud;
-    const title = this.display.outcome.value?.results.title;
-    return { ...hud, who: title ? { name: title, sub: hud.closing } : undefined, aim: undefined, button: undefined };
+    const title = this.display.title.value;
+    const who = title ? { name: title, sub: hud.closing } : hud.finale;
+    const pills = hud.pills?.map((pill) => ({ ...pill, on: false }));
+    return { ...hud, who, pills, aim: undefined, button: undefined };
   }
 
   /** Takes a HUD button's step, if the visit on show still runs and offers it. Online, true once it has been sent. */
@@ -536,7 +544,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     ];
     this.timeline.queue([...cues, ...rest], () => {
       this.#rest(state);
-      this.call(state);
+      if (this.isOver(state)) this.finish(state, true);
+      else this.call(state);
       if (!this.timeline.idle) return;
       this.#tellPad();
       this.handOver();
@@ -554,11 +563,15 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.timeline.after(delay, () => (this.display.screen.value = 'over'));
   }
 
+  #results(state: State): GameResults {
+    return this.guard('results', () => this.game.results?.(state, this.kept)) ?? NO_RESULTS;
+  }
+
   #report(state: State): void {
     this.#reported = true;
     this.guard('kept', () => this.#keep(state));
     this.guard('tonight', () => this.#tonight?.writeEnd((before) => this.game.tonight?.after(before, state)));
-    const results = this.guard('results', () => this.game.results?.(state, this.kept)) ?? NO_RESULTS;
+    const results = this.#results(state);
     this.around.bridge.finish(results.finish ?? []);
     this.display.outcome.value = {
       results,

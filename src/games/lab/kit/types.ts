@@ -103,6 +103,8 @@ export interface HudModel {
   who?: { name: string; color?: string; sub?: string };
   /** Under the results' title, once the game is over. */
   closing?: string;
+  /** In the place of `who` while a finished game has yet to name its winner. */
+  finale?: HudModel['who'];
   pills?: (HudFigure & { on?: boolean })[];
   aim?: { k?: string; text: string };
   tiles?: HudFigure[];
@@ -198,6 +200,11 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
    * to be seen plays on beside it. The kit calls by itself at the latest when the step's events have been shown.
    */
   call(state: State): void;
+  /**
+   * The call of a finished game, after which nobody is to throw; no other takes it. The header shows the results' title
+   * once the winner has been `named`.
+   */
+  finish(state: State, named: boolean): void;
   /** Gives the last banner its time, where the call would take it away. */
   read(state: State): Promise<void>;
   /** Lets this play on beside what follows, as a climb or a parade does. The step's show is over when all of it is. */

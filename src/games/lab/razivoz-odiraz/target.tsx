@@ -35,6 +35,7 @@ export function TargetBoard({ state }: { state: KitchenState }) {
   const near = state.wobbly ? openTables(state).flatMap(LabCommon.neighbours) : [];
 
   const lookOf = (number: number): Look => {
+    if (state.over) return served.includes(number) ? LOOKS.served : LOOKS.quiet;
     if (kind === 'chop') return LOOKS.any;
     if (kind === 'cook') return heat.includes(number) ? LOOKS.hot : LOOKS.quiet;
     if (number === top) return LOOKS.top;

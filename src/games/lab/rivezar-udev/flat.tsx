@@ -72,7 +72,7 @@ export function FlatView({ state, view }: Props) {
       </div>
     );
   }
-  const legend = KEY.filter(([kind]) => kind !== 'near' || state.glow);
+  const legend = state.over ? [] : KEY.filter(([kind]) => kind !== 'near' || state.glow);
   return (
     <div class={classes('lk-duo board-last ru-flat', lastStand && 'dusk')}>
       <div class={classes('ru-green', moment?.kind)}>

@@ -19,12 +19,13 @@ const LOOKS = {
 } satisfies Record<string, Look>;
 const STOMP = { fill: '#7a1d1d', edge: '#ff5a4a', color: '#ff8a7a' };
 
-/** What each number is worth now: gold weak points, pink sore spots and the red Stomp Zone. */
+/** What each number is worth now: gold weak points, pink sore spots and the red Stomp Zone. In the end, nothing. */
 export function TargetBoard({ state }: { state: BeastieState }) {
   const weak = weakNums(state);
-  const stomp = stompNums(state);
+  const stomp = state.over ? [] : stompNums(state);
   const near = state.glow ? neighbourNums(state) : [];
   const lookOf = (number: number): Look => {
+    if (state.over) return LOOKS.plain;
     if (weak.includes(number)) return LOOKS.weak;
     if (state.sore.includes(number)) return LOOKS.sore;
     if (state.marked.includes(number)) return LOOKS.marked;

@@ -219,4 +219,5 @@ export const playRingEvents = playEvents<RingState, Context>(
     },
   },
   ['turn', 'runin', 'sudden', 'tiebreak'],
+  ['cap'],
 );

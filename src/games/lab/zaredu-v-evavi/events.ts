@@ -126,4 +126,5 @@ export const playTugEvents = playEvents<TugState, Context>(
     },
   },
   ['visit', 'lasttug'],
+  ['cap'],
 );

@@ -100,7 +100,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>(
       return 300;
     },
 
-    async climb(event, ctx) {
+    async climb(event, ctx, state) {
       const { q, team, kind, to, total } = event;
       ctx.setView({ solved: q });
       ctx.say(q.speak);
@@ -116,6 +116,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>(
         }),
       );
       await ctx.wait(READING_MS);
+      if (state.over) await ctx.allSeen();
     },
 
     async rope({ team, climb: ledges, to, total }, ctx, state) {
@@ -126,6 +127,7 @@ export const playGoatsEvents = playEvents<GoatsState, Context>(
       const moves = climb(ctx, team, to, 'rope', LONGEST_MS.rope);
       ctx.beside(moves.then(() => ctx.setView({ totals: moved(ctx.view?.totals, team, total) })));
       await ctx.wait(READING_MS);
+      if (state.over) await ctx.allSeen();
     },
 
     async summit({ team, first }, ctx, state) {
@@ -146,7 +148,6 @@ export const playGoatsEvents = playEvents<GoatsState, Context>(
     },
 
     async over({ winners }, ctx, state) {
-      await ctx.allSeen();
       const named = winners.map((seat) => nameOf(state, seat));
       const names = named.join(' & ');
       const wins = winners.length > 1 ? 'share the win' : verbFor(named, 'wins', 'win');

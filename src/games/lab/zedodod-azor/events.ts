@@ -6,7 +6,7 @@ import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { RoadScene } from './scene';
 import type { AzorState, Bump, HopEvent, Square } from './state';
-import { type Act, type AzorView, COLOR, hearsTrain, isLost, type Shown } from './view';
+import { type Act, type AzorView, COLOR, hearsTrain, isLost, restingView, type Shown } from './view';
 
 type Context = KitContext<AzorState, RoadScene, AzorView>;
 
@@ -99,7 +99,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
         await ctx.wait(stepMs);
       }
       if (bump) await bumpShown(bump, event, ctx, state);
-      else if (hearsTrain(state, [row, col], t1)) {
+      else if (!state.over && hearsTrain(state, [row, col], t1)) {
         ctx.flatSfx('bell');
         ctx.banner('CHOO CHOO!', 'Lights flashing: a train is coming next', COLOR.warning, 1300);
         await ctx.wait(500);
@@ -161,7 +161,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       ctx.banner(title, '', colorOf(state, at(seats, 0)), 2400);
       ctx.say(`${joinedNames(names)} ${shared ? 'share the win' : 'wins'}!`);
       ctx.flatSfx('victory');
-      ctx.setView({ won: seats });
+      ctx.setView(restingView(state));
       return ctx.scene ? Math.min(1800, ctx.scene.celebrate(seats)) : 900;
     },
 
@@ -170,7 +170,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       const sub = state.players.length > 1 ? `${names} went furthest` : 'Your best run';
       ctx.banner(`ROW ${best}!`, sub, COLOR.gold, 2400);
       ctx.flatSfx('victory');
-      ctx.setView({ won: seats });
+      ctx.setView(restingView(state));
       ctx.scene?.celebrate(seats);
       return 1800;
     },

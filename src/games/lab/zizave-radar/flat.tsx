@@ -70,7 +70,7 @@ function Row({ state, view, seat }: Props & { seat: number }) {
       <div class="zr-name">
         <Fit>{gull.name}</Fit>
         <small>{APPETITE_WORD[gull.appetite]}</small>
-        {state.helpings.includes(seat) && <i class="zr-twice">×2</i>}
+        {!state.over && state.helpings.includes(seat) && <i class="zr-twice">×2</i>}
       </div>
       <div class="zr-rail">
         <i class="zr-fill" />

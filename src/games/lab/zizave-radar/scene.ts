@@ -245,6 +245,7 @@ export class RadarScene extends LabScene<RadarCalls> {
     this.#pier.drum.raised = false;
     this.turn(seat);
     this.#cone.shown = false;
+    this.#help([]);
     for (const gull of this.#gulls) {
       gull.grey = false;
       gull.feel(gull === king ? 'king' : 'cheer');

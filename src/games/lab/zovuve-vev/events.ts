@@ -139,7 +139,7 @@ export const playBeamEvents = playEvents<BeamState, Context>(
       });
     },
 
-    boat({ i }, ctx) {
+    async boat({ i }, ctx, state) {
       // In the 2D view the page moves it.
       if (!ctx.scene) ctx.setView({ boats: i });
       const home = moment(ctx, {
@@ -155,7 +155,8 @@ export const playBeamEvents = playEvents<BeamState, Context>(
       });
       // Boats sail together, while the next team is called up.
       ctx.beside(home);
-      return ctx.scene ? BETWEEN_BOATS_MS : FLAT.ms;
+      await ctx.wait(ctx.scene ? BETWEEN_BOATS_MS : FLAT.ms);
+      if (state.over && i === state.boats) await ctx.allSeen();
     },
 
     medal({ medal, goal }, ctx) {
@@ -169,7 +170,6 @@ export const playBeamEvents = playEvents<BeamState, Context>(
     },
 
     async over({ medal, boats, total, record, best }, ctx) {
-      await ctx.allSeen();
       ctx.setView({ flash: null, bustle: null, party: true });
       flatSounds(ctx, 'party');
       const ms = ctx.scene?.celebrate(medal, record) ?? 0;

@@ -23,10 +23,9 @@ const Nuts = ({ bolts, price }: { bolts: number; price: number }) => (
 function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: number }) {
   const robot = view.robots[seat];
   if (!robot) return null;
-  const { cur } = state;
   const { act, winners } = view;
   const points = score(robot);
-  const up = winners.length ? winners.includes(seat) : seat === cur;
+  const up = state.over ? winners.includes(seat) : seat === state.cur;
   return (
     <div class={classes('da-card', up && 'up')} style={{ '--player': colorOf(state, seat) }}>
       <header>
@@ -42,20 +41,21 @@ function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: numb
   );
 }
 
-/** The thrower's robot, or in the end the winners'. */
+/** The thrower's robot, or in the end all of them, and then the winners'. */
 function Bench({ state, view }: { state: OdezState; view: Shown }) {
-  const { cur } = state;
+  const { cur, over } = state;
   const { act, winners, robots } = view;
-  const seats = winners.length ? winners : [cur];
+  const finalists = winners.length ? winners : [...robots.keys()];
+  const seats = over ? finalists : [cur];
   return (
     <div class={classes('da-bench', winners.length > 0 && 'won')} style={{ '--player': colorOf(state, seats[0] ?? 0) }}>
       {seats.map((seat) => {
         const robot = robots[seat];
         const color = colorOf(state, seat);
         const acts = act?.seat === seat ? act : null;
-        return robot && <Figure key={seat} robot={robot} color={color} act={acts} happy={winners.length > 0} />;
+        return robot && <Figure key={seat} robot={robot} color={color} act={acts} happy={over} />;
       })}
-      {!winners.length && <Nuts bolts={robots[cur]?.bolts ?? 0} price={state.boltsAt} />}
+      {!over && <Nuts bolts={robots[cur]?.bolts ?? 0} price={state.boltsAt} />}
     </div>
   );
 }
@@ -63,10 +63,9 @@ function Bench({ state, view }: { state: OdezState; view: Shown }) {
 /** A frame behind the dart, whose own has only its label to show. */
 export function FlatView({ state, view: newest }: { state: OdezState; view: Shown }) {
   const view = useTrailing(newest);
-  const { cur } = state;
+  const { cur, over } = state;
   const { robots, winners } = view;
   const robot = robots[cur];
-  const over = winners.length > 0;
   return (
     <div class={classes('lk-duo da-flat', over && 'alone')}>
       {robot && !over && <Ring robot={robot} task={state.players[cur] ?? robot} pictures />}
@@ -78,7 +77,7 @@ export function FlatView({ state, view: newest }: { state: OdezState; view: Show
         </div>
         <Bench state={state} view={view} />
       </div>
-      {over && <Confetti color={colorOf(state, winners[0] ?? 0)} />}
+      {winners.length > 0 && <Confetti color={colorOf(state, winners[0] ?? 0)} />}
     </div>
   );
 }

@@ -20,28 +20,28 @@ function fill(number: number, answer: number | undefined, glow: Half | null): { 
 
 /** The numbers that can be answers. Once a dart has landed, its own question's answer flashes. */
 export function AnswerBoard({ state, view }: { state: GoatsState; view: MountainView }) {
-  const { hint, q, team, height } = state;
+  const { hint, q, team, height, over } = state;
   const { solved, stand } = view;
   const answer = solved?.f;
-  const glow = hint && q && !solved ? half(q.f) : null;
+  const glow = hint && q && !solved && !over ? half(q.f) : null;
   const board = useMemo(
     () => (
       <BoardSVG
         rim="#122230"
         cell={(number) => fill(number, answer, glow)}
         num={(number) => {
-          if (number > MOST) return { color: 'rgb(243 239 230 / 0.32)', size: 11 };
+          if (over || number > MOST) return { color: 'rgb(243 239 230 / 0.32)', size: 11 };
           return { color: number === answer ? GREEN : '#fff', size: 18 };
         }}
         bull={(ring) => ({ fill: ring === 'B' ? '#c8463c' : '#2f8f5b' })}
       />
     ),
-    [answer, glow],
+    [answer, glow, over],
   );
   return (
     <div class={classes('tm-board', (stand[team] ?? 0) >= HIGH * height && 'high')}>
       {board}
-      <p>{answer ? `ANSWER ${answer}` : hint ? 'HINT GLOW' : `AIM 1 TO ${MOST}`}</p>
+      {!over && <p>{answer ? `ANSWER ${answer}` : hint ? 'HINT GLOW' : `AIM 1 TO ${MOST}`}</p>}
     </div>
   );
 }
