@@ -14,6 +14,8 @@ const FRAME_MS = 50;
 const OPENING_MS = 15_000;
 /** How long people may wait for the next task: in the same visit, when somebody else is up, and for a new question. */
 const LATEST_MS = { visit: 2300, turn: 4000, question: 5500 };
+/** So long at least a visit's last news can be read. */
+const READING_MS = 1000;
 
 const games = import.meta.glob<LabGame<LabState>>('./*/game.tsx', { eager: true, import: 'default' });
 
@@ -62,6 +64,17 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     await show(OPENING_MS);
     const random = mulberry32(7);
     const task = () => taskOf(runner.hud(runner.shown.value, runner.view.value));
+    const anyStep = (state: LabState) => {
+      runner.intake.take((random() < 0.5 && runner.turn()?.aim) || anyDart(random));
+      const offer = runner.state.value === state && game.offers?.(state)[0];
+      if (offer) runner.ctx.act(offer);
+      return offer;
+    };
+    const isCalled = () => runner.shown.value === runner.state.value;
+    let news: { title: string; called: boolean; at: number }[] = [];
+    runner.display.banner.subscribe((banner) => {
+      if (banner) news.push({ title: banner.title, called: isCalled(), at: now });
+    });
     let visits = 0;
     const kindOf = (before: LabState, state: LabState): keyof typeof LATEST_MS => {
       if (game.question?.(before) !== game.question?.(state)) return 'question';
@@ -73,27 +86,53 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
       const before = runner.running;
       if (!before) break;
       visits = heard('plix:visit-end').length;
+      news = [];
       const [then, seen] = [task(), [] as [boolean, string][]];
-      const dart = (random() < 0.5 && runner.turn()?.aim) || anyDart(random);
-      runner.intake.take(dart);
-      const offer = runner.state.value === before && game.offers?.(before)[0];
-      if (offer) runner.ctx.act(offer);
+      const offer = anyStep(before);
+      if (!runner.running) break;
       const state = runner.state.value as LabState;
       const began = now;
       let calledMs: number | null = null;
       await vi.advanceTimersByTimeAsync(0);
       if (!runner.ctx.idle && !offer) expect(runner.shown.value).toBe(before);
       for (; !runner.ctx.idle; await show()) {
-        const called = runner.shown.value === state;
+        const called = isCalled();
         if (called) calledMs ??= now - began;
         seen.push([called, task()]);
       }
       const waited = calledMs ?? now - began;
-      late.push(`${state.events.map(({ t }) => t).join(' ')}: ${waited}`);
+      const kind = kindOf(before, state);
+      const last = news.findLast(({ called }) => !called);
+      const read = last && began + waited - last.at;
+      late.push(`${state.events.map(({ t }) => t).join(' ')}: ${waited}, ${last?.title} ${read}`);
       // Between duels nobody waits for a turn.
-      if (runner.turn()) expect(waited, late.at(-1)).toBeLessThanOrEqual(LATEST_MS[kindOf(before, state)]);
+      if (runner.turn()) expect(waited, late.at(-1)).toBeLessThanOrEqual(LATEST_MS[kind]);
+      if (kind !== 'visit') expect(read ?? READING_MS, late.at(-1)).toBeGreaterThanOrEqual(READING_MS - FRAME_MS);
       const after = task();
       for (const [called, shown] of seen) expect(shown).toBe(called ? after : then);
     }
+
+    // It goes on until somebody closes it between two duels.
+    if (slug === 'vivizaz') return;
+    runner.start();
+    let last = runner.running;
+    for (let state = last; state; state = runner.running) {
+      last = state;
+      anyStep(state);
+    }
+    // On a page that comes back, only the latest step is shown.
+    for (const hidden of [true, false]) runner.hide(hidden);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(runner.shown.value).toBe(last);
+    const then = task();
+    news = [];
+    for (; !runner.ctx.idle; await show()) {
+      if (isCalled()) {
+        const { who, aim, button, pills = [] } = runner.hud(runner.shown.value, runner.view.value);
+        expect(who?.name ?? '').not.toMatch(/to throw/);
+        expect([aim, button, pills.find(({ on }) => on)]).toEqual([undefined, undefined, undefined]);
+      } else expect(task()).toBe(then);
+    }
+    expect(news.at(-1)).toMatchObject({ called: true });
   });
 });

@@ -22,6 +22,8 @@ export class Timeline {
   #busy: Promise<void> = Promise.resolve();
   #urgency = 1;
   #held = false;
+  /** Ends the pause. */
+  #goOn = () => {};
   readonly #timers = new TimerSet();
   readonly #urgent = new TimerSet();
   readonly #shows = new PacedTimers();
@@ -47,6 +49,7 @@ export class Timeline {
     this.#busy = Promise.resolve();
     this.#timers.cancel();
     this.#shows.cancel();
+    this.#goOn = () => {};
     this.calm();
   }
 
@@ -98,6 +101,18 @@ export class Timeline {
 
   wait(ms: number): Promise<void> {
     return new Promise((resolve) => this.later(ms, resolve));
+  }
+
+  /** A show waits in real time, however fast it runs, unless `goOn` is called. */
+  pause(ms: number): Promise<void> {
+    return new Promise((resolve) => {
+      this.#goOn = resolve;
+      this.after(ms, resolve);
+    });
+  }
+
+  goOn(): void {
+    this.#goOn();
   }
 
   /** Shows the cues in order, once everything queued before them is over. A cue that fails is skipped. */

@@ -59,7 +59,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     },
     beside: (showing) => void runner.beside.push(Promise.resolve(waitOut(showing, timeline))),
     allSeen: () => Promise.all(runner.beside),
-    read: (state) => timeline.wait(runner.unreadMs(state)),
+    read: (state) => runner.read(state),
     call: (state) => void (runner.isOver(state) || runner.callNext(state)),
     finish: (state, named) => void (runner.isOver(state) && runner.finish(state, named)),
     banner: (...banner) => void (runner.outdated || display.showBanner(...banner)),

@@ -6,6 +6,8 @@ import type { Timeline } from '../../show/timeline';
 import type { GameResults, LabDart } from '../kit/types';
 
 const BANNER_MS = 1500;
+/** Less than this nobody can read. */
+const LEAST_BANNER_MS = 1000;
 
 export interface Visit {
   /** No other visit has it; one that an undo has brought back gets a new one. */
@@ -42,22 +44,28 @@ export class Display {
   /** Counts redraws, for games whose HUD shows more than their state and view copy. */
   readonly revision = signal(0);
   #banners = 0;
-  #bannerEnds = 0;
+  #bannerSince = 0;
 
   constructor(private readonly timeline: Timeline) {}
 
-  showBanner(title: string, sub = '', color?: string, ms = BANNER_MS): void {
+  showBanner(title: string, sub = '', color?: string, wantedMs = BANNER_MS): void {
     const id = ++this.#banners;
+    // One of no time takes the last one away.
+    const ms = wantedMs && Math.max(LEAST_BANNER_MS, wantedMs);
     this.banner.value = { id, title, sub, color, ms };
-    this.#bannerEnds = performance.now() + ms;
+    this.#bannerSince = performance.now();
     this.timeline.after(ms, () => {
       if (id === this.#banners) this.banner.value = null;
     });
   }
 
-  /** How long the banner still has to be read. */
-  get bannerLeftMs(): number {
-    return this.banner.peek() ? Math.max(0, this.#bannerEnds - performance.now()) : 0;
+  /** How long the banner still has to be read: for its whole time if that is over by then, but for a second at least. */
+  unreadMs(by: number): number {
+    const banner = this.banner.peek();
+    if (!banner) return 0;
+    const stoodMs = performance.now() - this.#bannerSince;
+    const enoughMs = Math.max(LEAST_BANNER_MS, by - this.#bannerSince);
+    return Math.max(0, Math.min(banner.ms, enoughMs) - stoodMs);
   }
 
   redraw(): void {

@@ -365,6 +365,64 @@ describe('the call', () => {
     expect([taskOf(table), table.display.banner.value]).toEqual(['1 1 ', null]);
   });
 
+  it('lets people read in real time, however long the show was, and no longer than until the next dart', async () => {
+    const play: LabGame<Toy>['play'] = async ({ banner, wait }) => {
+      await wait(4000);
+      banner('WELL DONE', '', '', 3000);
+    };
+    const { throwDarts, display, runner, state } = await toy({ play });
+    const readMs = async () => {
+      for (; !display.banner.value; await tick(50));
+      let ms = 0;
+      for (; display.banner.value; ms += 50) await tick(50);
+      return ms;
+    };
+    await readMs();
+    throwDarts('D6');
+    expect(await readMs()).toBe(1000);
+    expect(runner.shown.value).toBe(state());
+    throwDarts('D6');
+    for (; !display.banner.value; await tick(50));
+    throwDarts('S7');
+    await tick(50);
+    expect([display.banner.value, runner.ctx.behind]).toEqual([null, 0]);
+  });
+
+  it('is nobody’s once the game is over, names the winner when told, and goes back with an undo', async () => {
+    const { throwDarts, runner, display, ctx } = await toy({
+      hud: ({ cur }) => ({
+        who: { name: `${cur} to throw` },
+        aim: { text: 'BULL' },
+        pills: [{ k: '', v: '', on: true }],
+      }),
+      async play({ finish, wait }, _, state) {
+        await wait(SHOW_MS);
+        for (const named of [false, true]) {
+          finish(state, named);
+          await wait(SHOW_MS);
+        }
+      },
+    });
+    const hud = () => {
+      const { who, aim, pills } = runner.hud(runner.shown.value, undefined);
+      return [who?.name, aim?.text, pills?.[0]?.on];
+    };
+    const upright = ['0 to throw', 'BULL', true];
+    await tick(5000);
+    for (const again of [() => runner.undo(), () => runner.rematch()]) {
+      throwDarts('BULL');
+      await tick(SHOW_MS - 1);
+      expect(hud()).toEqual(upright);
+      await tick(1);
+      expect(hud()).toEqual([undefined, undefined, false]);
+      await tick(SHOW_MS);
+      expect([hud(), ctx.idle]).toEqual([['WON', undefined, false], false]);
+      again();
+      expect([hud(), display.screen.value]).toEqual([upright, 'play']);
+      await tick(5000);
+    }
+  });
+
   it.each([
     ['S5', 3000],
     ['D5', 4000],

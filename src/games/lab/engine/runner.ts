@@ -34,7 +34,9 @@ const UNDO_DEPTH = 400;
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 /** By then the next task should be on the screen, or the show hurries: in the same visit, and when somebody else is up. */
-const CALL_MS = { task: { visit: 1000, turn: 2000 }, question: { visit: 2000, turn: 4000 } };
+const CALL_MS = { task: { visit: 1000, turn: 1400 }, question: { visit: 2000, turn: 3400 } };
+/** The last news has its whole time if the next task is still called by then. */
+const READ_BY_MS = { task: 3000, question: 4500 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
@@ -97,7 +99,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
   #told: State | null = null;
   /** The latest step since a start or an undo. */
-  #latest: { state: State; previous: State } | null = null;
+  #latest: { state: State; previous: State; at: number } | null = null;
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -235,7 +237,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
-    this.#latest = { state, previous };
+    this.#latest = { state, previous, at: performance.now() };
     this.#coming = state;
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
@@ -290,6 +292,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.#coming = null;
     this.shown.value = state;
     this.timeline.calm();
+    this.timeline.goOn();
     if (!over) {
       if (leaves) this.display.banner.value = null;
       this.display.visit.value = this.#visit;
@@ -309,10 +312,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return last !== null && question(last) !== question(state);
   }
 
-  /** How long people still have to read what is said of the last task, before the call takes it away. */
-  unreadMs(state: State): number {
-    const leaves = state === this.#coming && !this.isOver(state) && this.#leavesTask(state);
-    return leaves ? this.display.bannerLeftMs : 0;
+  /** Leaves time to read what is said of the last task, where the call would take it away. It never takes less. */
+  async read(state: State): Promise<void> {
+    const { previous = null, at = 0 } = this.#latest ?? {};
+    if (state !== this.#coming || this.isOver(state) || !this.#leavesTask(state)) return;
+    const ms = this.display.unreadMs(at + READ_BY_MS[this.#asksAnew(previous, state) ? 'question' : 'task']);
+    if (ms <= 0) return;
+    this.timeline.calm();
+    await this.timeline.pause(ms);
   }
 
   #stageTask(): void {
@@ -538,7 +545,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #queue(state: State, cues: Cue[]): void {
     const rest: Cue[] = [
-      ['read', () => this.unreadMs(state)],
+      ['read', () => this.read(state)],
       ['call', () => this.ctx.call(state)],
       ['beside', () => Promise.all(this.beside)],
     ];
