@@ -3,7 +3,8 @@ import { storage } from '../../common/storage';
 import type { RosterEntry } from '../../contract/launch';
 import type { CareerMatchOptions } from '../../contract/x01';
 import { launch } from '../../host/launch';
-import type { CareerState, MatchStep } from '../state';
+import { rulesOf } from '../engine/stages';
+import type { CareerState, MatchStep, Stage } from '../state';
 import * as words from '../words';
 import { career, change, keptMatch, profile, saveKey } from './career';
 import { engine } from './engine';
@@ -32,16 +33,18 @@ function remarks(lines: words.OpponentLines, me: CareerState['me']): CareerMatch
   };
 }
 
+const titleOf = (stage: Stage): string => `Rud ir Izi · ${rulesOf(stage).name}`;
+
 export function resumeMatch(): void {
-  const kept = keptMatch();
-  if (kept) launch('x01', kept.roster, kept.options);
+  const [kept, stage] = [keptMatch(), career.value?.stage];
+  if (kept && stage !== undefined) launch('x01', kept.roster, { ...kept.options, title: titleOf(stage) });
 }
 
 export function playMatch(step: MatchStep): void {
   const begun = change((draft) => engine.begin(draft, Date.now()));
   const state = career.value;
   if (!begun || !state) return;
-  const { stage, stageName, toWin, bestOf, opp } = step;
+  const { stage, toWin, bestOf, opp } = step;
   const block: CareerMatchOptions = {
     id: begun.id,
     key: saveKey(),
@@ -66,7 +69,7 @@ export function playMatch(step: MatchStep): void {
     out: 'Double',
     coRate: true,
     teams: 0,
-    title: `Rud ir Izi · ${stageName}`,
+    title: titleOf(stage),
     autostart: true,
     career: block,
   });
