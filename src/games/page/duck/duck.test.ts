@@ -137,6 +137,15 @@ it('online, flies the same ducks again after an undo, and waits for nothing', ()
   expect(hunt(7).state().wave).toEqual(first);
 });
 
+it('tells when the ducks are up, for a computer that would shoot them in the reeds', () => {
+  const { frame } = hunt();
+  const flock = new Flock();
+  frame.screen.subscribe((shown) => flock.show(shown));
+  let seconds = 0;
+  for (; flock.rising; seconds += 0.05) flock.step(0.05);
+  expect(seconds).toBeGreaterThan(0.4);
+});
+
 it('has ducks carry the best score at the end, until the next game', () => {
   const { frame, state, shoot, throwDarts } = hunt();
   const flock = new Flock();

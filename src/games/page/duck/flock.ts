@@ -7,7 +7,7 @@ import type { State } from './state';
 /** The part of the meadow that a page's height shows. */
 export const VIEW = { height: 13, middleY: 4 };
 /** Heights and speeds in the meadow's own units; the water's edge is at 0. */
-export const SKY = { lowest: 2.4, highest: 9, gone: 16 };
+export const SKY = { risen: 1.9, lowest: 2.4, highest: 9, gone: 16 };
 /** From a duck's middle to the top of its head. */
 const HEAD = 1.1;
 const START_Y = -0.4;
@@ -140,6 +140,11 @@ export class Flock {
     if (!this.dog) return;
     this.dog.s += dt;
     if (!this.#parade && this.dog.s > this.#dogComesAt() + DOG.goneAtS) this.dog = null;
+  }
+
+  /** Ducks are still on their way up out of the reeds, and their numbers can't be read. */
+  get rising(): boolean {
+    return this.flyers.some(({ y, shotS, fleeing }) => shotS === null && !fleeing && y < SKY.risen);
   }
 
   /** Ducks come, fall or flee, or the dog has something to say. */

@@ -12,15 +12,20 @@ import { Flock } from './flock';
 import { duck } from './game';
 import { PAGE } from './page';
 import type { MeadowScene } from './scene';
+import type { State } from './state';
 import { TopTen } from './top-ten';
 import { FlatMeadow } from './view/flat-meadow';
 import { Hud } from './view/hud';
 import { End, Setup } from './view/sheets';
 
-const page = openPage(PAGE, duck, declareProperties({}));
+const flock = new Flock();
+const turn = (state: State) => {
+  const hint = duck.turn(state);
+  return hint && flock.rising ? { ...hint, showing: true } : hint;
+};
+const page = openPage(PAGE, { ...duck, turn }, declareProperties({}));
 const { frame } = page;
 const top = new TopTen(storage);
-const flock = new Flock();
 const stage = new Stage<MeadowScene>((error) => console.warn('[VizoZezuz] 3D failed to load', error));
 const shots = signal(0);
 
