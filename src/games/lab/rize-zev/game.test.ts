@@ -130,6 +130,7 @@ it.each([
 
 it('calls nobody a winner who was thrown off the ward alone', () => {
   const { state } = opened();
-  const { title, sub, finish, board } = game.results({ ...state(), over: true, how: 'second', winner: 0 });
+  const { title, sub, finish, board, rows } = game.results({ ...state(), over: true, how: 'second', winner: 0 });
   expect([title, sub, finish?.[0]?.placed, board?.[0]?.win]).toEqual(['OFF THE WARD', '0 points', 2, false]);
+  expect(rows?.[0]).toMatchObject({ rank: '', first: false });
 });

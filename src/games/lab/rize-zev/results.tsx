@@ -84,8 +84,8 @@ export function results(state: WardState): GameResults {
     rows: order.map((seat) => {
       const { name, out, lives, parts, buzzes } = state.players[seat] as Surgeon;
       return {
-        rank: placeOf(seat),
-        first: placeOf(seat) === 1,
+        rank: lost ? '' : placeOf(seat),
+        first: !lost && placeOf(seat) === 1,
         name,
         color: colorOf(state, seat),
         value: `${score(state, seat)} pts`,

@@ -94,7 +94,7 @@ export function results(state: JunctionState, kept: Kept): GameResults {
             name: player.name,
             color: colorOf(seat),
             value: `${player.miles} mi`,
-            sub: `Switch ${switchRate(player)}% · ${trebles} trebles · ${stale} stale · best\u00a0run\u00a0${bestRun}`,
+            sub: `Switch ${switchRate(player)}% · ${counted(trebles, 'treble')} · ${stale} stale · best\u00a0run\u00a0${bestRun}`,
           };
         }),
     extra: <Extra state={state} player={top} kept={kept} isBest={before !== null && top.miles > before} />,

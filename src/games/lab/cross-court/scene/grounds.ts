@@ -244,7 +244,7 @@ export class Net extends Group {
   }
 }
 
-const BOARD = { width: 512, height: 96, high: 0.86, letters: 14 };
+const BOARD = { width: 512, height: 96, high: 0.86, letters: 16 };
 
 /** Says who plays on this half, in their colour. */
 export class NameBoard extends Group {

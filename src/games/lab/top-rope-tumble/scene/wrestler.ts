@@ -15,7 +15,7 @@ import type { Slot } from './ringside';
 const TAG_UNITS = 0.56;
 /** On its picture. A short name is written larger. */
 const TAG = { width: 320, height: 148, letters: 60, name: 86 };
-const NAME_LETTERS = 10;
+const NAME_LETTERS = 16;
 const WHERE: readonly Where[] = ['ring', 'side', 'gone'];
 const GLOW = 0.16;
 const { sin } = Math;
