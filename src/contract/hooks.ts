@@ -9,8 +9,11 @@ import type { GameInput, GameMessage } from './messages';
 export interface GameHooks {
   onDart(dart: unknown): void;
   plixTurn(): TurnHint | null;
-  /** Throws when there is nothing it may undo, such as in a finished match. */
-  plixUndo(): void;
+  /**
+   * Throws when there is nothing it may undo, such as in a finished match. True when the step was one that
+   * `plixEndVisit` can take again.
+   */
+  plixUndo(): unknown;
   /** 501/301 only: the index of the best of several readings of one dart. */
   plixBest(candidates: Hit[], seat: number): number | null;
   plixFinish(): void;

@@ -36,7 +36,8 @@ export type GameMessage =
   | { type: 'plix:record'; record: GameRecord; final?: boolean }
   /** The end that the last record told of has been undone. */
   | { type: 'plix:reopened' }
-  | { type: 'plix:undo-done'; ok: boolean; edit: boolean }
+  /** `endedVisit`: the undone step was one that `plixEndVisit` can take again. */
+  | { type: 'plix:undo-done'; ok: boolean; edit: boolean; endedVisit?: boolean }
   | { type: 'plix:announce'; clips: string[] }
   | { type: 'plix:say'; text: string }
   | { type: 'plix:act'; act: unknown }

@@ -62,14 +62,13 @@ export const PlixStats = {
 
 export type Bridge = typeof PlixStats;
 
-function undoStep(): boolean {
-  if (!window.plixUndo) return false;
+function undoStep(): { ok: boolean; endedVisit?: boolean } {
+  if (!window.plixUndo) return { ok: false };
   try {
-    window.plixUndo();
-    return true;
+    return { ok: true, endedVisit: window.plixUndo() === true };
   } catch (error) {
     console.warn('[PlixStats] undo', error);
-    return false;
+    return { ok: false };
   }
 }
 
@@ -87,6 +86,6 @@ onHostMessage('plix:roster', (message) => {
   options = message.options ?? {};
   rosterArrived.emit(roster);
 });
-onHostMessage('plix:undo-request', ({ edit }) => postToHost({ type: 'plix:undo-done', ok: undoStep(), edit: !!edit }));
+onHostMessage('plix:undo-request', ({ edit }) => postToHost({ type: 'plix:undo-done', ...undoStep(), edit: !!edit }));
 postToHost({ type: 'plix:ready' });
 reportFirstPaint();

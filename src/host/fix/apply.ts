@@ -33,10 +33,7 @@ export function editable(input: FixInput): boolean {
 function portTo(game: RunningGame): ReplayPort {
   const gone = () => running.value !== game;
   return {
-    async stepBack() {
-      const answer = (!gone() && (await requestUndo())) || { ok: false, inputs: 0 };
-      return { ...answer, reopened: answer.reopened && !!askGame((page) => page.plixEndVisit) };
-    },
+    stepBack: async () => (!gone() && (await requestUndo())) || { ok: false, inputs: 0 },
     seatUp: () => seatUp(game),
     async play(entry) {
       gameSend(entry);

@@ -38,7 +38,12 @@ class ToyGame implements ReplayPort {
 
   moveOn(by: number): void {
     this.now = { seat: ((this.now.seat - 1 + by) % this.seats) + 1, darts: 0 };
-    Object.assign(this.inputs.at(-1) ?? {}, { endsVisit: true });
+    this.markVisit(true);
+  }
+
+  markVisit(endsVisit: boolean): void {
+    const last = this.steps.findLast(({ input }) => input);
+    if (last?.input) last.input = { ...last.input, endsVisit };
   }
 
   pass(): void {
@@ -62,7 +67,8 @@ class ToyGame implements ReplayPort {
   async stepBack() {
     const step = this.undosLeft-- > 0 ? this.steps.pop() : undefined;
     if (step) this.now = step.before;
-    return { ok: !!step, inputs: step?.input ? 1 : 0, reopened: this.endsVisits && !!step && !step.input };
+    if (step && !step.input && step.before.darts) this.markVisit(false);
+    return { ok: !!step, inputs: step?.input ? 1 : 0, endedVisit: this.endsVisits && !!step && !step.input };
   }
 
   async endVisit() {
@@ -109,6 +115,9 @@ test.each([
   ['a visit that its player ended', 2, '1 2 pass 4 5 6', 0, 9, 'A9 A2 B4 B5 B6', 1],
   ['… for a lone player', 1, '1 pass 2 3', 0, 9, 'A9 A2 A3', 1],
   ['… as the latest', 2, '1 2 pass', 1, 9, 'A1 A9', 2],
+  ['one without a dart', 2, '1 2 pass pass 3', 0, 9, 'A9 A2 A3', 1],
+  ['… for a lone player', 1, '13 pass pass 2 pass', 0, 9, 'A9 A2', 1],
+  ['… as the latest', 2, '1 2 3 pass', 1, 9, 'A1 A9 A3', 1],
   ['a visit that now runs longer', 2, '13 4', 0, 1, 'A1 B4', 2],
   ['… or has lost its only dart', 2, '13 4', 0, null, 'A0 B4', 2],
   ['a visit that the change has won', 2, '1 2 3 4', 2, 18, 'A1 A2 A18 A0 B4', 2],
@@ -126,11 +135,14 @@ test('a game that will not go back far enough gets back just what came off', asy
   expect(game.thrown).toBe('A1 A2 A3 B4');
 });
 
-test('… and ends again the visit that it has opened', async () => {
-  const game = new ToyGame(2, '1 2 pass');
+test.each([
+  [2, '1 2 pass', 'A1 A2', 2],
+  [1, '13 pass', 'A13', 1],
+])('… and ends again what it has opened', async (seats, script, thrown, up) => {
+  const game = new ToyGame(seats, script);
   Object.assign(game, { endsVisits: true, undosLeft: 1 });
   await game.fix(0, 9);
-  expect([game.thrown, game.now.seat]).toEqual(['A1 A2', 2]);
+  expect([game.thrown, game.now.seat, game.steps.length]).toEqual([thrown, up, script.split(' ').length]);
 });
 
 test.each([

@@ -7,8 +7,8 @@ export interface UndoAnswer {
   ok: boolean;
   /** How many inputs came off: none when the step was one of the game's own. */
   inputs: number;
-  /** That step had ended a visit, and `endVisit` ends it again. */
-  reopened?: boolean;
+  /** That step had ended a visit, and `endVisit` can do so again. */
+  endedVisit?: boolean;
 }
 
 /** The game as a replay handles it. */
@@ -39,20 +39,24 @@ interface PlannedVisit {
   /** Darts of it that never came off. */
   standing: number;
   entries: Entry[];
-  /** Its player had ended it. */
+  /** It was ended by hand. */
   givenUp: boolean;
+  /** How many visits after it were, before a dart was thrown. */
+  passes: number;
 }
 
 interface Past {
   inputs: readonly FixInput[];
   /** How many of them are still in the game. */
   kept: number;
-  /** After these, a player ended the visit. */
+  /** The last inputs of visits that were ended by hand. */
   givenUp: ReadonlySet<FixInput | undefined>;
+  /** How many visits without a dart came after an input. */
+  passes: ReadonlyMap<FixInput | undefined, number>;
 }
 
 /** The visits to play again, from the one that holds `first`. */
-function plan({ inputs, kept, givenUp }: Past, first: number, entryFor: (input: FixInput) => Entry | null) {
+function plan({ inputs, kept, givenUp, passes }: Past, first: number, entryFor: (input: FixInput) => Entry | null) {
   const placeOf = (input: FixInput) => inputs.indexOf(input);
   return visitsOf(inputs)
     .filter((visit) => visit.inputs.some((input) => placeOf(input) >= first))
@@ -62,6 +66,7 @@ function plan({ inputs, kept, givenUp }: Past, first: number, entryFor: (input: 
         standing: sum(visit.inputs.filter((input) => placeOf(input) < kept).map(({ entry }) => dartsOf(entry))),
         entries: visit.inputs.filter((input) => placeOf(input) >= kept).flatMap((input) => entryFor(input) ?? []),
         givenUp: givenUp.has(visit.inputs.at(-1)),
+        passes: passes.get(visit.inputs.at(-1)) ?? 0,
       }),
     );
 }
@@ -78,7 +83,7 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
   for (const [index, visit] of visits.entries()) {
     const next = visits[index + 1];
     // A visit that now runs longer ends where it did, in misses if need be, so that the next one begins where it did.
-    const filler = Array.from({ length: next || visit.givenUp ? VISIT_DARTS : 0 }, fill);
+    const filler = Array.from({ length: next || visit.givenUp || visit.passes ? VISIT_DARTS : 0 }, fill);
     let darts = visit.standing;
     for (const entry of [...visit.entries, ...filler]) {
       const own = visit.entries.includes(entry);
@@ -86,7 +91,7 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
       if (darts >= VISIT_DARTS) continue;
       const seat = await game.seatUp();
       if (seat === null) return outcome();
-      const ended = darts > visit.standing && game.visitEnded();
+      const ended = darts > 0 && game.visitEnded();
       if (ended || (seat !== 'anyone' && seat !== visit.seat)) continue;
       if (!own && darts > 0 && (await game.endVisit())) break;
       // Darts thrown to bowl are none to bat with.
@@ -95,6 +100,7 @@ async function playVisits(game: ReplayPort, visits: readonly PlannedVisit[]) {
       darts += dartsOf(entry);
       if (own) replayed++;
     }
+    for (let passed = 0; passed < visit.passes && (await game.seatUp()) !== null; passed++) await game.endVisit();
     // A visit that the change has won for this player would swallow the next one's darts.
     if (!next || next.seat === visit.seat) continue;
     for (let miss = 0; miss < VISIT_DARTS && (await game.seatUp()) === visit.seat; miss++) {
@@ -114,24 +120,26 @@ export async function replay(
 ): Promise<ReplayResult> {
   const replacement = change && { ...change, part: inputs[index]?.entry.part };
   const givenUp = new Set<FixInput | undefined>();
+  const passes = new Map<FixInput | undefined, number>();
   let kept = inputs.length;
   const putBack = async (failure: ReplayResult['failure'], first = kept): Promise<ReplayResult> => {
-    const visits = plan({ inputs, kept, givenUp }, first, ({ entry }) => entry);
+    const visits = plan({ inputs, kept, givenUp, passes }, first, ({ entry }) => entry);
     const { replayed, dropped } = await playVisits(game, visits);
     return { failure, replayed, dropped };
   };
 
   while (kept > index) {
-    const { ok, inputs: undone, reopened } = await game.stepBack();
+    const { ok, inputs: undone, endedVisit } = await game.stepBack();
     kept -= undone;
     const last = inputs[kept - 1];
-    if (!ok) return putBack('stuck', givenUp.has(last) ? kept - 1 : kept);
-    if (reopened) givenUp.add(last);
+    if (!ok) return putBack('stuck', givenUp.has(last) || passes.has(last) ? kept - 1 : kept);
+    if (endedVisit && game.visitEnded()) passes.set(last, (passes.get(last) ?? 0) + 1);
+    else if (endedVisit) givenUp.add(last);
     // That step may have been what ended the visit before, which then needs its misses.
     else if (!undone) return putBack('own-step', kept - 1);
   }
 
-  const past = { inputs, kept, givenUp };
+  const past = { inputs, kept, givenUp, passes };
   const corrected = plan(past, kept, (input) => (input === inputs[index] ? replacement : input.entry));
   const { replayed, dropped, refused } = await playVisits(game, corrected);
   if (refused !== replacement) return { failure: null, replayed, dropped };

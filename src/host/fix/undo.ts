@@ -16,7 +16,7 @@ export const CANNOT_UNDO = "This game can't undo";
 export const undoable = signal(true);
 
 /** Oldest first: the game answers in order, each time after the "plix:undo" of that step. */
-const requests: { inputs: number; reopened: boolean; answer(ok: boolean): void }[] = [];
+const requests: { inputs: number; answer(done: Omit<UndoAnswer, 'inputs'>): void }[] = [];
 
 /** Asks the game to take back one step; null when it does not answer. */
 export function requestUndo(): Promise<UndoAnswer | null> {
@@ -26,10 +26,9 @@ export function requestUndo(): Promise<UndoAnswer | null> {
       requests.splice(requests.indexOf(request), 1);
       resolve(answer);
     };
-    const request = {
+    const request: (typeof requests)[number] = {
       inputs: 0,
-      reopened: false,
-      answer: (ok: boolean) => settle({ ok, inputs: request.inputs, reopened: request.reopened }),
+      answer: (done) => settle({ ...done, inputs: request.inputs }),
     };
     const silence = setTimeout(() => settle(null), ANSWER_MS);
     requests.push(request);
@@ -81,8 +80,7 @@ export const undoDart = (): Promise<void> => (latest = latest.then(takeBack));
 export function startUndo(): void {
   window.plixUndoDart = () => void undoDart();
   onGameMessage('plix:undo', () => requests[0] && requests[0].inputs++);
-  onGameMessage('plix:visit-open', () => requests[0] && (requests[0].reopened = true));
   onGameMessage('plix:undoable', ({ on }) => (undoable.value = on));
   gameReset.on((why) => why === 'start' || (undoable.value = true));
-  onGameMessage('plix:undo-done', ({ ok }) => requests[0]?.answer(ok));
+  onGameMessage('plix:undo-done', ({ ok, endedVisit }) => requests[0]?.answer({ ok, endedVisit }));
 }

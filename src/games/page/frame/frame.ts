@@ -157,12 +157,12 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if (this.#playing) this.#undoable(this.game.finishNow?.(this.state.value));
   }
 
-  /** Fails where there is no game to undo in, so that the host can say so. */
-  undo(): void {
+  /** Fails where there is no game to undo in, so that the host can say so. True when it has undone an END VISIT. */
+  undo(): boolean {
     const { phase } = this.state.value;
     if (phase === 'setup' || (phase === 'over' && this.page.endIsFinal)) throw new Error('No game is running');
     const snapshot = this.#snapshots.value.at(-1);
-    if (!snapshot) return;
+    if (!snapshot) return false;
     if (snapshot.dart) this.around.bridge?.undo();
     else this.around.bridge?.stepUndone(snapshot.endedVisit);
     if (this.page.stream?.rewinds) this.#stream.position = snapshot.streamPosition;
@@ -172,6 +172,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
       this.#enter(snapshot.state);
       this.game.undone?.(this, snapshot.state);
     });
+    return !snapshot.dart;
   }
 
   banner(text: string, sub: string, look: string | BannerLook = {}, ms = this.page.bannerMs): void {
