@@ -426,7 +426,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#puffAway(dt);
     for (const hero of this.#heroes) hero.show(t, dt);
     this.#badges.update(t, dt, beastie);
-    this.#plasters.update(t, dt);
+    this.#plasters.update(t, dt, (position) => this.#dial.width(position));
     this.#dial.update(t, dt);
     // In a narrow picture the heroes stand there, and the same bar is above.
     this.#bar.update(dt, this.#mode === 'play' && beastie.act !== 'flop', beastie.cross);

@@ -76,6 +76,12 @@ export class Dial extends Group {
     return this.#plates[position]?.at;
   }
 
+  /** How wide a number is now. */
+  width(position: number): number {
+    const plate = this.#plates[position];
+    return plate ? this.size * plate.far * plate.size * (1 + 0.5 * plate.glow) : 0;
+  }
+
   show(worthOf: (position: number) => Worth, stomped: (position: number) => boolean): void {
     for (const [position, plate] of this.#plates.entries()) plate.worth = worthOf(position);
     this.#marks.removeAll();
@@ -95,7 +101,7 @@ export class Dial extends Group {
       plate.glow *= Math.exp(-2.5 * dt);
       plate.size = approach(plate.size, look.size + look.pulse * Math.sin(5 * t + position), EASE_PER_S, dt);
       plate.color.lerp(look.color, 1 - Math.exp(-EASE_PER_S * dt));
-      this.#discs.place(position, plate.at, this.size * plate.far * plate.size * (1 + 0.5 * plate.glow), plate.color);
+      this.#discs.place(position, plate.at, this.width(position), plate.color);
     }
   }
 }

@@ -102,13 +102,14 @@ export class Plasters extends Group {
     for (const one of this.#all) one.size = Number(one.on);
   }
 
-  update(t: number, dt: number): void {
+  update(t: number, dt: number, widthOf: (position: number) => number): void {
     for (const { holder, position, sore } of this.#numbers) {
       const at = PLATES[position] ?? NOWHERE;
-      // A sore one swings over its number; a fresh one sticks to its corner.
-      if (sore) holder.position.set(at.x, at.y + 0.88 + 0.05 * Math.sin(4 * t + position), at.z + 0.2);
-      else holder.position.set(at.x + 0.42, at.y + 0.42, at.z + 0.2);
-      holder.rotation.set(UPRIGHT, sore ? 0.2 + 0.12 * Math.sin(3 * t + position) : 0.7, 0);
+      const width = widthOf(position);
+      // A sore one swings over its number; a fresh one sticks to its rim. Neither hides a digit.
+      if (sore) holder.position.set(at.x, at.y + 0.36 * width + 0.38 + 0.05 * Math.sin(4 * t + position), at.z + 0.2);
+      else holder.position.set(at.x + 0.33 * width, at.y + 0.4 * width, at.z + 0.2);
+      holder.rotation.set(UPRIGHT, sore ? 0.2 + 0.12 * Math.sin(3 * t + position) : -0.7, 0);
     }
     for (const [index, one] of this.#all.entries()) {
       one.size = approach(one.size, Number(one.on), 9, dt);
