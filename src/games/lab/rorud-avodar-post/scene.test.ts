@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createRorudAvodar, type PostScene } from './scene';
+import { Flags } from './scene/deliveries';
 import { polar, stopAngle, VILLAGES } from './scene/layout';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
@@ -60,6 +61,15 @@ it('plays the sorting office, and nothing of a village there', async () => {
   expect([scene.deliver(0, 0), scene.extraPost(0), scene.returnToSender(0)]).toEqual([0, 0, 0]);
   scene.advance(scene.depot(0, 2) / 1000);
   expect(heard.filter((line) => line === 'Bell')).toHaveLength(4);
+});
+
+it('has wind in the flags halfway round, until the next stop', async () => {
+  const scene = await open();
+  const flags = scene.world.children.find((piece) => piece instanceof Flags);
+  scene.advance(scene.halfway() / 1000);
+  expect(flags?.wind).toBeGreaterThan(1);
+  scene.gotoStop(12, [0, 1]);
+  expect(flags?.wind).toBe(1);
 });
 
 it('drops all that an undone dart had under way', async () => {

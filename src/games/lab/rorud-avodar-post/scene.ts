@@ -210,6 +210,7 @@ export class PostScene extends LabScene<PostCalls> {
   gotoStop(stop: Stop, order: readonly number[]): number {
     this.clock.clear();
     this.#mode = 'play';
+    this.#flags.wind = 1;
     this.#queue.lineUp(order);
     this.#highlights.lit = false;
     this.#postman.getIn();
@@ -373,10 +374,8 @@ export class PostScene extends LabScene<PostCalls> {
 
   halfway(): number {
     this.#highS = 3;
+    // Until the next stop.
     this.#flags.wind = 2.2;
-    this.later(3.2, () => {
-      this.#flags.wind = 1;
-    });
     this.cb('onFlourish');
     this.#sparkleFlags(0.4);
     return 3000;
