@@ -75,7 +75,7 @@ async function takeBack(): Promise<void> {
 let latest = Promise.resolve();
 
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
-export const undoDart = (): Promise<void> => (latest = latest.then(takeBack));
+export const undoDart = (): Promise<void> => (latest = latest.then(takeBack, takeBack));
 
 export function startUndo(): void {
   window.plixUndoDart = () => void undoDart();
