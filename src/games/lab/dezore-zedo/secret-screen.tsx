@@ -112,8 +112,10 @@ function Peek({ ctx, name, card, onRead, children }: PeekProps) {
           class={classes('pl-btn dz-hold', held && 'held')}
           data-main
           onPointerDown={(event) => {
-            // A remote's press is made up, and over at once. A second finger changes nothing.
-            if (!event.isTrusted || !event.isPrimary) return;
+            // A remote's press is made up, and over at once.
+            if (!event.isTrusted) return;
+            // A second finger on the button. The first may still find a thumb at the tablet's edge.
+            if (release.current && !event.isPrimary) return;
             // Followed even where the finger slides off the game's own page.
             event.currentTarget.setPointerCapture(event.pointerId);
             press(event.pointerId);
