@@ -193,6 +193,17 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   await game.expectUp(1, 496);
 });
 
+test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {
+  const game = await match(page, board);
+  board.throw('T20 S5');
+  await game.expectUp(0, 436);
+  await openFix(page);
+  board.takeout();
+  await boardSettled(page, board);
+  await page.keyboard.press('Escape');
+  await game.expectUp(1, 501);
+});
+
 test('a hand at the board is not scored when a stalled app hears of it together with the darts', async ({
   page,
   board,

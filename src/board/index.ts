@@ -4,7 +4,8 @@ import { attempt } from '../common/guard';
 import { boardChosen, boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
 import { report } from '../host/fix/held';
 import { postToGame } from '../host/frame';
-import { boardPort, route } from '../host/router/router';
+import { boardPort, route, turn } from '../host/router/router';
+import { dartsInTurn } from '../host/router/rules';
 import { gameLaunched } from '../host/session';
 import { webServer } from '../native/web-server';
 import { plixLog } from '../service/activity-log';
@@ -24,7 +25,9 @@ const FIRST_STATUS_MS = [400, 1200];
 function routeDarts(): void {
   board.thrown.on((dart) => {
     attempt(() => window.plixTrainDoza?.(dart));
-    report('dart', (at, stray) => route({ type: 'board-dart', dart, stray }, at));
+    // The board makes up the misses of a short visit as its darts are pulled.
+    const endsVisit = !dart.segment && dartsInTurn(turn.value) > 0;
+    report('dart', (at, stray) => route({ type: 'board-dart', dart, stray }, at), endsVisit);
   });
   const pass = (kind: 'takeout' | 'other', type: 'board-counted-three' | 'board-takeout' | 'board-empty') =>
     report(kind, (at) => route({ type }, at));

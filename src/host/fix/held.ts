@@ -29,11 +29,17 @@ let thrown = false;
 /** A dart that is passed on while the panel is open would be refused. */
 const mustWait = computed(() => fixBusy.value || fixOpen.value);
 
-/** `sendsDarts`: what it brings would be refused while the panel is merely open, so it waits for that too. */
-export function report(kind: Report['kind'], deliver: Deliver, sendsDarts = false): void {
+function noteThrower(): void {
+  const hint = gameTurn();
+  thrower = hint && reportedSeat(hint);
+  thrown = dartsInTurn(turn.value) > 0;
+}
+
+/** `endsVisit`: it also waits while the panel is merely open, or the next player's dart would join the visit. */
+export function report(kind: Report['kind'], deliver: Deliver, endsVisit = false): void {
   const isFirst = !fixBusy.value && !passing && held.length === 0;
-  if (isFirst && !(sendsDarts && fixOpen.value)) return void deliver(Date.now());
-  if (isFirst) thrower = null;
+  if (isFirst && !(endsVisit && fixOpen.value)) return void deliver(Date.now());
+  if (isFirst) noteThrower();
   held.push({ kind, at: Date.now(), deliver });
 }
 
@@ -64,10 +70,7 @@ async function passOn(): Promise<void> {
 
 export function startHolding(): void {
   fixBusy.subscribe((busy) => {
-    if (!busy || passing || held.length > 0) return;
-    const hint = gameTurn();
-    thrower = hint && reportedSeat(hint);
-    thrown = dartsInTurn(turn.value) > 0;
+    if (busy && !passing && held.length === 0) noteThrower();
   });
   mustWait.subscribe((wait) => void (wait || passOn()));
   gameReset.on((why) => {
