@@ -62,7 +62,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     read: (state) => runner.read(state),
     call: (state) => void (runner.isOver(state) || runner.callNext(state)),
     finish: (state, named) => void (runner.isOver(state) && runner.finish(state, named)),
-    banner: (...banner) => void (runner.outdated || display.showBanner(...banner)),
+    banner: (...banner) => void (runner.outdated || runner.tell(...banner)),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
     },

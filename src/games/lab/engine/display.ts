@@ -13,6 +13,8 @@ export interface Visit {
   /** No other visit has it; one that an undo has brought back gets a new one. */
   id: number;
   darts: readonly LabDart[];
+  /** It takes nothing more, and showing so gives nothing away. */
+  closed?: boolean;
 }
 
 interface BannerModel {
@@ -36,6 +38,8 @@ export class Display {
   readonly helpOpen = signal(false);
   /** The visit on show. The rules may have ended it already. */
   readonly visit = signal<Visit>({ id: 0, darts: [] });
+  /** The one that the running show speaks of. What it notes is for no other visit's darts. */
+  readonly noted = signal(0);
   readonly banner = signal<BannerModel | null>(null);
   readonly cover = signal<{ content: ComponentChildren; onTap?: () => void } | null>(null);
   /** The finished game's, once its winner has been named. */

@@ -311,6 +311,24 @@ describe('the call', () => {
     expect(taskOf(table)).toBe('1 2 S7');
   });
 
+  it('leaves the last visit’s notes out from under an early dart, until that has its own show', async () => {
+    const { throwDarts, display, runner } = await toy();
+    const noted = () => display.noted.value === display.visit.value.id;
+    throwDarts('S5');
+    await tick(SHOW_MS / 2);
+    throwDarts('D6');
+    await tick();
+    expect(noted()).toBe(true);
+    throwDarts('S7');
+    await tick();
+    expect(noted()).toBe(false);
+    await tick(SHOW_MS);
+    expect(noted()).toBe(true);
+    throwDarts('S8');
+    runner.undo();
+    expect(noted()).toBe(true);
+  });
+
   it('cuts an answer short that would stand beside the next question', async () => {
     const play: LabGame<Toy>['play'] = async ({ banner, wait }, [event]) => {
       await wait(SHOW_MS / 2);
@@ -708,6 +726,30 @@ describe('a HUD button', () => {
     expect([runner.press(bank), state()?.cur]).toEqual([false, 1]);
     await tick(SHOW_MS);
     expect([runner.press(bank), state()?.cur]).toEqual([true, 0]);
+  });
+
+  it('has no visit to end after a press or a third dart, else from the next news on', async () => {
+    const play: LabGame<Toy>['play'] = async ({ banner, wait }, [event]) => {
+      await wait(SHOW_MS);
+      if (event) banner(event.t);
+    };
+    const { runner, throwDarts, display } = await toy({ play, offers: () => [bank.action] });
+    const closed = () => !!display.visit.value.closed;
+    await tick(5000);
+    throwDarts('S5');
+    await tick(SHOW_MS);
+    expect([closed(), runner.press(bank), closed()]).toEqual([false, true, true]);
+    await tick(5000);
+    expect(closed()).toBe(false);
+    throwDarts('S5 D6');
+    await tick(SHOW_MS);
+    expect([display.banner.value?.title, closed()]).toEqual(['S5', false]);
+    await tick(SHOW_MS);
+    expect([display.banner.value?.title, closed()]).toEqual(['D6', true]);
+    runner.undo();
+    expect(closed()).toBe(false);
+    throwDarts('S6 D7');
+    expect(closed()).toBe(true);
   });
 
   it('goes to both apps of an online match, unless it only moves on', async () => {

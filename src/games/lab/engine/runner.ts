@@ -50,6 +50,13 @@ interface HistoryEntry<State> {
   darts: Visit['darts'];
 }
 
+interface Step<State> {
+  state: State;
+  previous: State;
+  at: number;
+  visit: Visit['id'];
+}
+
 /**
  * Runs one lab game, without a screen. A step is taken at once; its events show when those before it have, so the
  * rules always run ahead of the animation. The task on the screen (who throws, at what, with how many darts) belongs to
@@ -99,7 +106,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
   #told: State | null = null;
   /** The latest step since a start or an undo. */
-  #latest: { state: State; previous: State; at: number } | null = null;
+  #latest: Step<State> | null = null;
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -237,12 +244,12 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
-    this.#latest = { state, previous, at: performance.now() };
+    this.#latest = { state, previous, at: performance.now(), visit: this.#visit.id };
     this.#coming = state;
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
-    this.#queue(state, [this.#playing(state, previous)]);
+    this.#queue(state, [this.#playing(state, this.#latest)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
     this.#expectCall('visit');
     this.intake.flushSoon();
@@ -346,9 +353,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!offers.some((offer) => JSON.stringify(offer) === wanted)) return false;
     // A step that only moves on is each device's own, whether it is pressed there or timed.
     if (game.movesOn?.includes(action.type)) return ctx.actLocal(action);
-    const taken = ctx.act(action);
+    const [taken, sent] = [ctx.act(action), this.around.online()];
     if (taken && endsVisit) this.endVisit();
-    return taken || this.around.online();
+    if (sent && endsVisit) this.#closeVisit();
+    return taken || sent;
   }
 
   /** The latest step was this dart, whose label shows in its own frame. */
@@ -357,7 +365,19 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     // A game need not say that a full visit has ended.
     if (darts.length >= VISIT_DARTS) this.#beginVisit();
     this.#visit = { ...this.#visit, darts: [...this.#visit.darts, dart] };
+    if (this.#latest) this.#latest.visit = this.#visit.id;
     this.display.visit.value = this.#visit;
+  }
+
+  /** News of the running show. What has ended the visit on show is out with it. */
+  tell(...banner: Parameters<Display['showBanner']>): void {
+    this.display.showBanner(...banner);
+    if (this.display.visit.peek().id !== this.#visit.id && this.#told === this.#latest?.previous) this.#closeVisit();
+  }
+
+  #closeVisit(): void {
+    const visit = this.display.visit.peek();
+    if (!visit.closed) this.display.visit.value = { ...visit, closed: true };
   }
 
   /** The latest step has ended the visit, whose darts stay until the call. */
@@ -365,6 +385,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const step = this.#history.at(-1);
     const wasOpen = this.around.bridge.visitEnd();
     if (step) step.endedVisit ||= wasOpen;
+    if (!step?.dart || this.#visit.darts.length >= VISIT_DARTS) this.#closeVisit();
     this.#beginVisit();
     if (this.#coming) this.#expectCall('turn');
   }
@@ -421,7 +442,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const { state, previous } = this.#latest;
     this.#skipTo(previous);
     this.#coming = state;
-    this.#queue(state, [this.#playing(state, previous)]);
+    this.#queue(state, [this.#playing(state, this.#latest)]);
   }
 
   /** Leaves out whatever was still to be shown up to this state. The darts on show stay. */
@@ -491,6 +512,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.display.clearOverlays();
     this.#beginVisit(darts);
     this.display.visit.value = this.#visit;
+    this.display.noted.value = this.#visit.id;
     this.display.screen.value = state ? 'play' : 'setup';
     if (state && this.game.clock) this.clock.start(this.timeline);
   }
@@ -533,11 +555,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     ];
   }
 
-  #playing(state: State, previous: State | null): Cue {
+  #playing(state: State, step: Step<State> | null): Cue {
+    const { previous = null } = step ?? {};
     const silent = !previous && !state.events.length;
     const play = () => {
       this.beside = [];
       this.#told = previous;
+      if (step) this.display.noted.value = step.visit;
       return silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous);
     };
     return ['play', play];

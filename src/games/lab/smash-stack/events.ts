@@ -155,6 +155,7 @@ export const playStackEvents = playEvents<StackState, Context>(
     },
 
     rubbleRound({ seats }, ctx, state) {
+      ctx.setView({ visit: 0 });
       const names = seats.map((seat) => nameOf(state, seat)).join(', ');
       ctx.banner('RUBBLE ROUND', `${names}: one visit each`, GOLD, 2000);
       ctx.sfx('drum');

@@ -14,8 +14,9 @@ type Props<State extends LabState, Scene extends KitScene, View> = PageProps<Sta
 export function ActionButton<State extends LabState, Scene extends KitScene, View>(props: Props<State, Scene, View>) {
   const { runner } = props;
   const button = useTrailing(props.button);
-  const visit = useTrailing(runner.display.visit.value.id);
-  const shown = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
+  const { id: visit, closed } = useTrailing(runner.display.visit.value);
+  const offered = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
+  const shown = offered && !(button.endsVisit && closed);
   const element = useRef<HTMLButtonElement>(null);
   const last = useRef({ shown: false, goneAt: 0 }).current;
   const turn = useMemo(() => {
@@ -28,10 +29,10 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   useLayoutEffect(() => {
     window.plixPress = () => element.current?.click();
   }, []);
-  if (!shown) return null;
+  if (!offered) return null;
 
   const press = () => {
-    if (turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek().id) return;
+    if (!shown || turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek().id) return;
     turn.used = runner.press(button);
   };
   return (
@@ -40,6 +41,8 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
       type="button"
       id="lk-act"
       class={classes('pl-btn', !button.lit && 'ghost')}
+      // Its room stays until the call.
+      style={{ visibility: shown ? undefined : 'hidden' }}
       data-main
       onClick={press}
     >

@@ -55,10 +55,12 @@ function Figure({ k, v, color, look }: HudFigure & { look: string }) {
 }
 
 function Slots({ display, places, notes }: { display: Display; places: number; notes: HudModel['slots'] }) {
-  const darts = display.visit.value.darts.map((dart, place) => ({
+  const { id, darts: thrown } = display.visit.value;
+  const noted = id === display.noted.value;
+  const darts = thrown.map((dart, place) => ({
     label: shotLabel(dart),
     look: isMiss(dart) ? ('miss' as const) : ('hit' as const),
-    ...notes?.[place],
+    ...(noted && notes?.[place]),
   }));
   return (
     <div id="lk-slots">
