@@ -174,8 +174,7 @@ export class Invitations {
   #hearInvite({ t: _, ...invitation }: { t: 'invite' } & Invitation): void {
     const match = current();
     if (match?.live) {
-      const me = onlMe();
-      if (me) this.#tell(invitation.from.id, { t: 'decline', match: invitation.match, from: me });
+      this.decline(invitation);
       return;
     }
     // Sent again while it is on screen, or after it was accepted.
