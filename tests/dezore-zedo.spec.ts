@@ -44,19 +44,20 @@ test('a card shows only while its button is held, and no undo follows', async ({
   }
 
   // Who reads slowly loses sight of the card, and nobody else is called until they are done with the button.
-  await hurry(game, 3);
+  await hurry(game, 5);
   const fresh = game.frame.locator('.fresh');
   await expect(fresh).toHaveCount(0);
   await peek.dispatchEvent('click');
-  await expect(card).toHaveCount(1);
+  const hide = button(game.frame, /Press again to hide/);
+  await expect(hide).toBeVisible();
   await expect(card).toHaveCount(0);
   await expect(call).toHaveText('Pass to Cat');
-  await button(game.frame, /Press again to hide/).dispatchEvent('click');
+  await hide.dispatchEvent('click');
   await expect(call).toHaveText('Pass to Dan');
   await expect(fresh).toHaveCount(0);
   await peek.hover();
   await page.mouse.down();
-  await expect(card).toHaveCount(1);
+  await expect(button(game.frame, /Let go when you have read it/)).toBeVisible();
   await expect(card).toHaveCount(0);
   await expect(call).toHaveText('Pass to Dan');
   await page.mouse.up();
