@@ -7,7 +7,7 @@ import type { NoReadReason } from '../../contract/messages';
 import { PlixStats, postToHost } from '../bridge';
 import { countForCheckout } from './checkouts/controller';
 import { syncLater } from './coach/account';
-import { coach3 } from './coach/visit-coach';
+import { coach3, takeBackReading } from './coach/visit-coach';
 import { claimableNoRead, entryFor, hitOf, type LoggedDart, labelOf } from './log/log';
 import { parse } from './log/parse';
 import meta from './meta.json';
@@ -83,6 +83,7 @@ function takeBack(k: 'misread' | 'undo'): string | null {
   if (!dart) return null;
   const was = labelOf(dart);
   commit({ type: 'take-back' }, { type: 'event', event: { t: Date.now(), k, was } });
+  takeBackReading(dart);
   PlixStats.undo();
   return was;
 }

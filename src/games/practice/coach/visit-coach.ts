@@ -2,7 +2,7 @@
 import { computed, signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../../common/dart';
 import { countOf } from '../../../common/lists';
-import { speak } from '../../sound/speech';
+import { hush, speak } from '../../sound/speech';
 import { plixPLog } from '../activity';
 import { onLatestDay } from '../log/days';
 import { summary } from '../log/figures';
@@ -42,6 +42,13 @@ export function toggleVisitCoach(): void {
 export function toggleVoice(): void {
   choose('voice', !voiceOn.value);
   toast(voiceOn.value ? 'The coach will read each tip out' : 'Voice off');
+}
+
+/** `dart` was no dart: what has been said of the visit that it ended is void. */
+export function takeBackReading(dart: LoggedDart): void {
+  if (visitCard.value?.visit[2] !== dart) return;
+  visitCard.value = null;
+  hush();
 }
 
 /** Follows each dart once it is on the screen. It is the last of `darts`, though another may have landed since. */

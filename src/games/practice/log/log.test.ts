@@ -37,6 +37,13 @@ test('a full log drops its oldest dart, and its oldest event on its own', () => 
   expect([ev.length, ev[0]]).toEqual([LOG_LIMIT, full.ev[1]]);
 });
 
+test('what the coach said of a visit goes with its last dart', () => {
+  const log = logOf(['T20', 'T20', 'T20']);
+  const readings = [NOON - 1, log.darts[2]?.t ?? 0].map((t) => ({ t, h: '180 scored', tries: [] }));
+  const read = readings.reduce((before, reading) => apply(before, { type: 'reading', reading }), log);
+  expect(apply(read, { type: 'take-back' }).c3log).toEqual([readings[0]]);
+});
+
 test('a board field is counted whatever its name', () => {
   const log = logOf([]);
   const change = {

@@ -126,8 +126,12 @@ export function apply(log: FreeThrowLog, change: Change): FreeThrowLog {
         ...(change.raw ? withReport(log, change.raw) : log),
         darts: appended(log.darts, change.dart, LOG_LIMIT),
       };
-    case 'take-back':
-      return { ...log, darts: log.darts.slice(0, -1) };
+    case 'take-back': {
+      const taken = log.darts.at(-1);
+      // What was said of a visit goes with its last dart.
+      const c3log = log.c3log?.filter(({ t }) => t !== taken?.t);
+      return { ...log, darts: log.darts.slice(0, -1), ...(c3log && { c3log }) };
+    }
     case 'event':
       return { ...log, ev: appended(log.ev, change.event, LOG_LIMIT) };
     case 'claim':
