@@ -220,6 +220,8 @@ test('the 3 Dart Coach reads its tip out while VOICE is on', async ({ page }) =>
   await press(game, 'VOICE');
   await lowVisit();
   await expect(card(game, '3 Dart Coach')).toContainText('VISIT 3');
+  await press(game, 'UNDO');
+  await expect(card(game, '3 Dart Coach')).toBeHidden();
   expect(await said()).toEqual([
     "60. Tight group, but 20 millimetres low of T20. Your throw repeated, so don't change it: aim 20 mm higher.",
   ]);
@@ -360,6 +362,11 @@ withService('the account’s coach keeps the days, debriefs and answers, until i
   await expect(box).toHaveText('The coach is unavailable right now.');
   await page.route('**/coach', (route) => route.abort());
   await ask('Hello?');
+  await expect(box).toHaveText('No connection. Check the Wi-Fi and try again.');
+  const lapsed = JSON.stringify({ ...account, session: { ...account.session, expires_at: 1 } });
+  await page.route('**/auth', (route) => route.abort());
+  await page.evaluate((text) => localStorage.setItem('plix-account', text), lapsed);
+  await ask('Anybody?');
   await expect(box).toHaveText('No connection. Check the Wi-Fi and try again.');
   await page.evaluate(() => localStorage.removeItem('plix-account'));
   await ask('Hello?');

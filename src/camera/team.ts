@@ -3,7 +3,7 @@ import { computed, effect, signal } from '@preact/signals';
 import { get } from '../common/api';
 import { oneOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
-import { playerId } from '../service/account';
+import { playerId, plixAuthToken } from '../service/account';
 
 const CONFIG_MS = 300_000;
 const FIRST_CHECK_MS = 4000;
@@ -33,7 +33,9 @@ async function askMode(): Promise<void> {
 
 async function askMembership(): Promise<void> {
   const player = playerId();
-  const token = await window.plixAuthToken?.();
+  const token = await plixAuthToken();
+  // Nobody leaves the team, and its camera, because the line is down.
+  if (token === undefined || player !== playerId()) return;
   if (!player || !token) {
     membership.value = null;
     return;

@@ -49,14 +49,14 @@ export function setAccount(record: AccountRecord | null): void {
   account.value = record;
 }
 
-/** The access token, refreshed first when it is about to run out; null when none can be had. */
-export const plixAuthToken = async (): Promise<string | null> => (await accessToken()) ?? null;
-
 /** On its way, for all who ask: a service may take each refresh token only once. */
 let refreshing: { from: string; token: Promise<string | null | undefined> } | null = null;
 
-/** Undefined when only the service's silence stands in the way: it is worth asking again later. */
-export async function accessToken(): Promise<string | null | undefined> {
+/**
+ * The access token, refreshed first when it is about to run out. Null when none can be had, and undefined when only the
+ * service's silence stands in the way: it is worth asking again later.
+ */
+export async function plixAuthToken(): Promise<string | null | undefined> {
   const asked = storedAccount();
   if (!asked?.session.access_token) return null;
   const { access_token, refresh_token, expires_at } = asked.session;

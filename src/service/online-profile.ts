@@ -71,8 +71,8 @@ export const onlineFriends = (): OnlinePerson[] => (isOwn(cached.value.me) ? cac
 /** Rejects with a text for the player. */
 async function onlApi(call: (token: string) => Promise<Answer | null>): Promise<Answer['body']> {
   const token = await plixAuthToken();
-  if (!token) throw new Error('Sign in to play online');
-  const answer = await call(token);
+  if (token === null) throw new Error('Sign in to play online');
+  const answer = token === undefined ? null : await call(token);
   if (!answer) throw new Error('No internet connection. Check your Wi-Fi and try again.');
   if (!answer.ok) throw new Error(textOf(answer.body.error) || 'Something went wrong');
   return answer.body;

@@ -5,7 +5,7 @@ import { Emitter } from '../common/emitter';
 import { recordsOf } from '../common/fields';
 import { appended } from '../common/lists';
 import { storage } from '../common/storage';
-import { accessToken } from './account';
+import { plixAuthToken } from './account';
 import type { CompletedRecord } from './complete-record';
 
 const KEY = 'plix-records';
@@ -38,7 +38,7 @@ export async function flushQ(): Promise<void> {
   const record = without(held?.client_id)[0];
   if (uploading || !record) return;
   uploading = true;
-  const token = await accessToken();
+  const token = await plixAuthToken();
   // Sent without its token, the game would not count for its player.
   const answer = token === undefined ? null : await post('/session', record, token);
   uploading = false;

@@ -36,8 +36,9 @@ export interface Debrief {
 async function call(request?: () => object): Promise<Record<string, unknown>> {
   if (!hasService()) return { error: UNAVAILABLE };
   try {
-    const token = await fromHost((host) => host.plixAuthToken?.());
-    if (!token) return { error: SIGN_IN };
+    const token = await (fromHost((host) => host.plixAuthToken?.()) ?? null);
+    if (token === null) return { error: SIGN_IN };
+    if (token === undefined) return { error: NO_CONNECTION };
     const answer = await (request ? post(PATH, request(), token) : get(PATH, {}, token));
     return answer?.body ?? { error: NO_CONNECTION };
   } catch {
