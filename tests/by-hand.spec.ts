@@ -87,11 +87,14 @@ test('a double tap on a busy device starts no game with other players', async ({
   await expect(page.getByText('2 of 5 players')).toBeVisible();
 });
 
-test('on a busy device the next player’s tap on the same key counts', async ({ page }) => {
+test('on a busy device a double tap scores once, and the next player’s tap on the same key counts', async ({
+  page,
+}) => {
   await openApp(page);
-  const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
-  await tapWhileBusy(padKey(page, 'Miss'), 500, [0, 700, 700, 700]);
-  await expect.poll(() => counted(game)).toBe('1MISS 1MISS 1MISS 2MISS');
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob', 'Cy'], { x01: 501, legs: 1 });
+  await tapWhileBusy(padKey(page, '60'), 500, [0, 150, 700]);
+  await game.expectUp(2);
+  expect(await counted(game)).toBe('1T20 1MISS 1MISS 2T20 2MISS 2MISS');
 });
 
 test('nobody scores for the computer', async ({ page }) => {

@@ -1,7 +1,8 @@
 // A quick second tap means what the first one hit. Where that has brought up another screen, or ended a visit, it would
 // choose, score or close something that nobody has seen yet.
 import { attempt } from '../common/guard';
-import { frameLoaded } from './frame';
+import { frameLoaded, gameTurn } from './frame';
+import { inputSent } from './gate';
 import { visitOver } from './router/router';
 import { inDrill } from './session';
 
@@ -26,6 +27,8 @@ let last: Tap | null = null;
 /** What the tap under way comes quickly after, as far as anybody could see. */
 let first: Tap | null = null;
 let visitEnded = false;
+/** Who was up as the last tap scored: a second finger can be down before the game's word of the visit's end is heard. */
+let scoredFor: number | undefined;
 let dropping = false;
 
 const controlOf = (target: EventTarget | null): Element => {
@@ -63,12 +66,14 @@ function take(event: PointerEvent, view: Window): void {
   first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
   // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
   const isDouble = !!before && tap.atMs - before.atMs <= MOMENT_MS;
-  dropping = (isDouble && visitEnded) || hitsAnother(event);
+  const isOver = visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor);
+  dropping = (isDouble && isOver) || hitsAnother(event);
   if (dropping) {
     drop(event);
   } else {
     last = tap;
     visitEnded = false;
+    scoredFor = undefined;
   }
 }
 
@@ -98,4 +103,5 @@ export function startTaps(): void {
   frameLoaded.on((game) => attempt(() => watch(game)));
   // In a drill nobody else is up next, and fast hands score one visit after another on the same key.
   visitOver.on(() => (visitEnded = !inDrill.value));
+  inputSent.on(() => (scoredFor = inDrill.value ? undefined : gameTurn()?.seat));
 }
