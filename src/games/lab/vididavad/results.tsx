@@ -1,3 +1,4 @@
+import { counted } from '../../../common/wording';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { Chart } from './chart';
 import { other, stats } from './logic';
@@ -18,7 +19,7 @@ export function results(state: SeaState): GameResults {
   const row = (side: Side): ResultsRow => ({
     name: sideName(state, side),
     color: COLOR[side],
-    value: `${figures[side].hits} hits · ${figures[side].sunk} sunk`,
+    value: `${counted(figures[side].hits, 'hit')} · ${figures[side].sunk} sunk`,
     sub:
       state.mode === 'teams'
         ? state.teams[side].map((seat) => playerName(state, seat)).join(', ')
