@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import { seatName } from '../common/names';
 import type { RosterEntry, TurnHint } from '../contract/launch';
 import { gameTurn, onGameMessage } from './frame';
@@ -5,17 +6,20 @@ import { onlRemote } from './online';
 import { fixBusy, fixOpen, gameReset, inGame, onBreak, running } from './session';
 
 /** As the game on screen started with them: its own set-up may have renamed and added players since the launch. */
-let names: readonly string[] = [];
+const names = signal<readonly string[]>([]);
 gameReset.on((why) => {
-  if (why !== 'start') names = [];
+  if (why !== 'start') names.value = [];
 });
-onGameMessage('plix:start', ({ players }) => (names = players));
+onGameMessage('plix:start', ({ players }) => (names.value = players ?? []));
+
+/** At least one, as a game that was launched without a line-up has before it starts. */
+export const seatCount = (): number => names.value.length || running.value?.roster.length || 1;
 
 /** Seats count from 0. */
-export const nameAt = (seat: number): string => seatName(names[seat] || running.value?.roster[seat]?.name, seat);
+export const nameAt = (seat: number): string => seatName(names.value[seat] || running.value?.roster[seat]?.name, seat);
 
 /** The seat as the game's reports number it, from 1. Who plays from outside the line-up comes after its last. */
-export const reportedSeat = ({ seat }: TurnHint): number => (seat < 0 ? names.length : seat) + 1;
+export const reportedSeat = ({ seat }: TurnHint): number => (seat < 0 ? names.value.length : seat) + 1;
 
 /** The roster entry of a seat that this device's computer throws for. A seat that a person took over is that person's. */
 export function cpuOf(seat: number): RosterEntry | null {

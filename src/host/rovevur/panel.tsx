@@ -5,8 +5,8 @@ import { Chips } from '../../ui/chips';
 import { classes } from '../../ui/classes';
 import { coversGame } from '../covers';
 import { Panel } from '../panel';
-import { nameAt } from '../seats';
-import { gameReset, running } from '../session';
+import { nameAt, seatCount } from '../seats';
+import { gameReset } from '../session';
 import { LEVELS, levelFor, setLevel } from './levels';
 
 const CHOICES = LEVELS.map((level) => [level, level ? `${level}%` : 'Off'] as const);
@@ -20,7 +20,7 @@ export function toggleRovevur(): void {
   open.value = !open.value;
 }
 
-const seats = () => range(0, Math.max(1, running.value?.roster.length ?? 0) - 1);
+const seats = () => range(0, seatCount() - 1);
 
 export function RovevurButton() {
   const helped = seats().filter(levelFor).length;
