@@ -187,3 +187,19 @@ test('a page’s audio follows the sound switch, and strangers’ darts are not 
   await game.throw('S5');
   expect(await game.heard('plix:dart')).toHaveLength(1);
 });
+
+test('the menus keep their size until the on-screen keyboard has gone', async ({ page }) => {
+  await openApp(page);
+  const stage = page.locator('#qstage');
+  const zoom = () => stage.evaluate(({ style }) => style.zoom);
+  const before = await zoom();
+  await stage.evaluate((element) => element.appendChild(document.createElement('input')).focus());
+  await page.setViewportSize({ width: 1180, height: 460 });
+  await expect(page.locator('html')).toHaveClass(/plix-kb/);
+  await stage.evaluate(() => (document.activeElement as HTMLElement).blur());
+  // The size is looked at again a moment after the focus has moved.
+  await page.waitForTimeout(150);
+  expect(await zoom()).toBe(before);
+  await page.setViewportSize({ width: 1180, height: 820 });
+  await expect(page.locator('html')).not.toHaveClass(/plix-kb/);
+});

@@ -36,7 +36,8 @@ function fit(stage: HTMLElement, probe: HTMLElement): void {
   const viewport = viewportSize();
   const visible = { width: viewport.width - l - r, height: viewport.height - b };
   const typing = !!document.activeElement?.matches(':is(input, textarea):read-write');
-  const keyboard = typing && !!full && keyboardIsUp(full, visible);
+  // The field loses the focus a moment before the keyboard has gone.
+  const keyboard = (typing || root.classList.contains('plix-kb')) && !!full && keyboardIsUp(full, visible);
   if (!keyboard || !full) full = visible;
 
   // Zoom, not a transform: Android web views cannot scroll by touch inside a transformed element.
