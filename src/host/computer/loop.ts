@@ -115,5 +115,7 @@ export function startComputer(): void {
   gameReset.on(interrupt);
   onGameMessage('plix:undo', interrupt);
   onGameMessage('plix:visit-open', interrupt);
+  // The next player is quicker than the total.
+  onGameMessage('plix:dart', () => boardVisit.value?.ending && closeBoard());
   setInterval(tick, TICK_MS);
 }

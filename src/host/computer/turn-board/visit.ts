@@ -116,7 +116,8 @@ export function openBoard(name: string, { seat, rem, doubleOut, needsIn }: TurnH
 export function skipBoard(): void {
   show({ skipped: true });
   const visit = boardVisit.value;
-  if (!visit?.ending && (visit?.board === 'coming' || visit?.board === 'spinning')) bringBoardIn();
+  if (visit?.ending) closeBoard();
+  else if (visit?.board === 'coming' || visit?.board === 'spinning') bringBoardIn();
 }
 
 /** Shows the aim once the board is in place. True at the moment for the dart to land; false if the board closed. */
