@@ -3,6 +3,7 @@ import { MINUTE_MS } from '../common/calendar';
 import { isOwnDevice } from '../common/edition';
 import { storage } from '../common/storage';
 import { sleep } from '../common/time';
+import { boardSetupOpen } from '../host/board-state';
 import { onlineMatch } from '../host/online';
 import { gameClosed, inGame } from '../host/session';
 import type { LiveUpdateFacility } from '../native/live-update';
@@ -54,6 +55,7 @@ export function startLiveUpdates(facility: LiveUpdateFacility): void {
     // Whoever waits for an online opponent is as good as playing.
     inGame: () => inGame() || onlineMatch.value !== null,
     addingPlayers: () => window.plixScreen?.() === 'players',
+    handsElsewhere: () => boardSetupOpen.value || window.plixScreen?.() === 'link',
     log(step, version) {
       console.info(`[update] ${step} ${version}`);
       plixLog('update', { step, version });

@@ -12,7 +12,7 @@ afterEach(() => vi.useRealTimers());
 const NEWER = { version: '2', url: 'bundle.zip', checksum: 'right' };
 
 function app(manifest: Partial<Manifest> = NEWER) {
-  const world = { manifest, inGame: false, addingPlayers: false };
+  const world = { manifest, inGame: false, addingPlayers: false, handsElsewhere: false };
   const calls: string[] = [];
   const updater = new Updater({
     facility: {
@@ -28,6 +28,7 @@ function app(manifest: Partial<Manifest> = NEWER) {
     manifest: async () => world.manifest,
     inGame: () => world.inGame,
     addingPlayers: () => world.addingPlayers,
+    handsElsewhere: () => world.handsElsewhere,
     log() {},
   });
   return { updater, world, calls };
@@ -53,7 +54,7 @@ test('the newest bundle is switched in only when nobody is using the app', async
   world.manifest = { ...NEWER, version: '3' };
   await updater.check();
   const switches = (state: Partial<typeof world>, quietMs: number) => {
-    Object.assign(world, { inGame: false, addingPlayers: false }, state);
+    Object.assign(world, { inGame: false, addingPlayers: false, handsElsewhere: false }, state);
     updater.touched();
     vi.advanceTimersByTime(quietMs);
     updater.applyIfIdle();
@@ -61,6 +62,7 @@ test('the newest bundle is switched in only when nobody is using the app', async
   };
   expect(switches({ inGame: true }, 9 * MINUTE_MS)).toBe(false);
   expect(switches({ addingPlayers: true }, 9 * MINUTE_MS)).toBe(false);
+  expect(switches({ handsElsewhere: true }, 15 * MINUTE_MS)).toBe(false);
   expect(switches({}, 2 * MINUTE_MS)).toBe(false);
   expect(switches({}, 2 * MINUTE_MS + 1)).toBe(true);
 });

@@ -7,6 +7,7 @@ import { sleep } from '../common/time';
 import type { Bundle, LiveUpdateFacility, Manifest } from '../native/live-update';
 
 const IDLE_MS = 2 * MINUTE_MS;
+const HANDS_ELSEWHERE_MS = 15 * MINUTE_MS;
 const TRY_EVERY_MS = 3000;
 const MOST_TRIES = 61;
 
@@ -16,6 +17,8 @@ interface UpdaterPort {
   manifest(): Promise<unknown>;
   inGame(): boolean;
   addingPlayers(): boolean;
+  /** Whoever is here is busy at the board, or signs in on a phone, and leaves this screen alone for longer. */
+  handsElsewhere(): boolean;
   log(step: 'downloaded' | 'applying', version: string): void;
 }
 
@@ -59,7 +62,9 @@ export class Updater {
   }
 
   applyIfIdle(): void {
-    const idle = !this.port.inGame() && !this.port.addingPlayers() && Date.now() - this.#touchedAt > IDLE_MS;
+    const { inGame, addingPlayers, handsElsewhere } = this.port;
+    const idleMs = handsElsewhere() ? HANDS_ELSEWHERE_MS : IDLE_MS;
+    const idle = !inGame() && !addingPlayers() && Date.now() - this.#touchedAt > idleMs;
     if (!this.#pending || !idle) return;
     this.port.log('applying', this.#pending.version);
     this.#switchTo(this.#pending);
