@@ -59,10 +59,10 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     },
     beside: (showing) => void runner.beside.push(Promise.resolve(waitOut(showing, timeline))),
     allSeen: () => Promise.all(runner.beside),
-    read: (state) => runner.read(state),
-    call: (state) => void (runner.isOver(state) || runner.callNext(state)),
+    read: (state) => runner.call.read(state),
+    call: (state) => void (runner.isOver(state) || runner.call.makeTold(state)),
     finish: (state, named) => void (runner.isOver(state) && runner.finish(state, named)),
-    banner: (...banner) => void (runner.outdated || runner.tell(...banner)),
+    banner: (...banner) => void (runner.call.outdated || runner.call.tell(...banner)),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;
     },

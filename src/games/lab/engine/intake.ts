@@ -8,11 +8,11 @@ import type { Runner } from './runner';
 type Target<State extends LabState> = Pick<
   Runner<State>,
   | 'around'
+  | 'call'
   | 'display'
   | 'endVisit'
   | 'guard'
   | 'isOver'
-  | 'landed'
   | 'rematch'
   | 'running'
   | 'seatOf'
@@ -101,7 +101,7 @@ export class Intake<State extends LabState> {
     const state = runner.step({ type: 'dart', dart });
     if (!state) return;
     runner.around.bridge.dart(seat, dart);
-    runner.landed(dart);
+    runner.call.landed(dart);
     if (this.#endsVisit(previous, state)) runner.endVisit();
   }
 

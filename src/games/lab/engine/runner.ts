@@ -1,5 +1,4 @@
 import { signal } from '@preact/signals';
-import { VISIT_DARTS } from '../../../common/dart';
 import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
@@ -18,10 +17,10 @@ import type {
   HudModel,
   KitContext,
   KitScene,
-  LabDart,
   LabGame,
   LabState,
 } from '../kit/types';
+import { Call, type Step } from './call';
 import { createContext } from './context';
 import { Display, type Visit } from './display';
 import { Intake } from './intake';
@@ -33,10 +32,6 @@ const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
-/** By then the next task should be on the screen, or the show hurries: in the same visit, and when somebody else is up. */
-const CALL_MS = { task: { visit: 1000, turn: 1400 }, question: { visit: 2000, turn: 3400 } };
-/** The last news has its whole time if the next task is still called by then. */
-const READ_BY_MS = { task: 3000, question: 4500 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
@@ -50,23 +45,13 @@ interface HistoryEntry<State> {
   darts: Visit['darts'];
 }
 
-interface Step<State> {
-  state: State;
-  previous: State;
-  at: number;
-  visit: Visit['id'];
-}
-
 /**
  * Runs one lab game, without a screen. A step is taken at once; its events show when those before it have, so the
- * rules always run ahead of the animation. The task on the screen (who throws, at what, with how many darts) belongs to
- * one moment, and goes over to the next at one instant, the call.
+ * rules always run ahead of the animation.
  */
 export class Runner<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
   /** The rules' newest. */
   readonly state = signal<State | null>(null);
-  /** The one whose task the screen shows. */
-  readonly shown = signal<State | null>(null);
   readonly view = signal<View | undefined>(undefined);
   readonly timeline = new Timeline(
     (hook, error) => this.warn(hook, error),
@@ -78,6 +63,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   readonly stage = new Stage<Scene>((error) => this.warn('3D unavailable, using the 2D view', error));
   readonly display = new Display(this.timeline);
   readonly intake: Intake<State> = new Intake(this);
+  readonly call: Call<State> = new Call(this);
   readonly clock = new VisitClock({
     limit: () => this.running && this.guard('clock', () => this.game.clock?.limit(this.running as State)),
     still: () => !this.timeline.idle || this.paused || this.around.shot !== null,
@@ -99,14 +85,6 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** What this step's events have left to play on beside them. */
   beside: Promise<unknown>[] = [];
   #history: HistoryEntry<State>[] = [];
-  /** The newest step, until the screen has gone over to its task. */
-  #coming: State | null = null;
-  /** The rules' own, ahead of the one on show. */
-  #visit: Visit = { id: 0, darts: [] };
-  /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
-  #told: State | null = null;
-  /** The latest step since a start or an undo. */
-  #latest: Step<State> | null = null;
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -158,6 +136,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** Nobody can throw, so a game's own time stands still. */
   get paused(): boolean {
     return this.display.helpOpen.value || this.around.paused();
+  }
+
+  /** The one whose task the screen shows. */
+  get shown() {
+    return this.call.shown;
   }
 
   throwerOf(seat: number): Thrower {
@@ -237,99 +220,36 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!state || state === previous) return null;
     const dart = action.type === 'dart';
     // Whoever is early sees the task that this step was judged on.
-    if (this.#coming && dart && this.#asksAnew(this.shown.peek(), previous) && this.#opened) this.#skipTo(previous);
-    else this.call(previous);
+    if (dart && this.call.isAheadOf(previous) && this.#opened) this.#skipTo(previous);
+    else this.call.make(previous);
     if (!this.#history.length || !this.game.movesOn?.includes(action.type)) {
-      this.#history.push({ previous, dart, endedVisit: false, darts: this.#visit.darts });
+      this.#history.push({ previous, dart, endedVisit: false, darts: this.call.darts });
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
-    this.#latest = { state, previous, at: performance.now(), visit: this.#visit.id };
-    this.#coming = state;
+    const step = this.call.step(state, previous);
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
-    this.#queue(state, [this.#playing(state, this.#latest)]);
+    this.#queue(state, [this.#playing(state, step)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
-    this.#expectCall('visit');
+    this.call.expect('visit');
     this.intake.flushSoon();
     return state;
   }
 
-  #awaitsDart(state: State): boolean {
+  awaitsDart(state: State): boolean {
     return !this.isOver(state) && this.guard('accepts', () => this.game.accepts?.(state)) !== false;
-  }
-
-  #expectCall(next: 'visit' | 'turn'): void {
-    const { state, previous } = this.#latest ?? {};
-    // Where no dart is taken next, nobody waits.
-    if (!state || !previous || !this.#awaitsDart(state)) return;
-    const limits = CALL_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
-    const [last, up] = [previous, state].map((moment) => this.throwerOf(this.seatOf(moment)));
-    // Nobody waits to see what a computer has thrown.
-    this.timeline.hurry(limits[last !== 'person' && up === 'person' ? 'visit' : next]);
-  }
-
-  /** The screen goes over to this step's task, unless it has already. */
-  call(state: State): void {
-    if (state === this.#coming) this.#showTask(state);
-  }
-
-  /** The show has told what this step did. */
-  callNext(state: State): void {
-    this.#told = state;
-    this.call(state);
   }
 
   /** The last call: nobody is to throw any more. */
   finish(state: State, named: boolean): void {
     this.display.title.value = named ? this.#results(state).title : null;
-    this.callNext(state);
+    this.call.makeTold(state);
   }
 
-  /** Somebody else has thrown already, and the show still speaks of the one before. */
-  get outdated(): boolean {
-    const shown = this.shown.peek();
-    return shown !== null && this.#told !== null && this.seatOf(shown) !== this.seatOf(this.#told);
-  }
-
-  #showTask(state: State): void {
-    const over = this.isOver(state);
-    const leaves = this.#leavesTask(state);
-    this.#coming = null;
-    this.shown.value = state;
-    this.timeline.calm();
-    this.timeline.goOn();
-    if (!over) {
-      if (leaves) this.display.banner.value = null;
-      this.display.visit.value = this.#visit;
-      this.#stageTask();
-    }
-    if (this.game.clock) this.clock.rewind();
-    this.display.redraw();
-  }
-
-  /** What has been said of the last task would stand beside the next one. */
-  #leavesTask(state: State): boolean {
-    return this.display.visit.peek().id !== this.#visit.id || this.#asksAnew(this.shown.peek(), state);
-  }
-
-  #asksAnew(last: State | null, state: State): boolean {
-    const question = (moment: State) => this.guard('question', () => this.game.question?.(moment));
-    return last !== null && question(last) !== question(state);
-  }
-
-  /** Leaves time to read what is said of the last task, where the call would take it away. It never takes less. */
-  async read(state: State): Promise<void> {
-    const { previous = null, at = 0 } = this.#latest ?? {};
-    if (state !== this.#coming || this.isOver(state) || !this.#leavesTask(state)) return;
-    const ms = this.display.unreadMs(at + READ_BY_MS[this.#asksAnew(previous, state) ? 'question' : 'task']);
-    if (ms <= 0) return;
-    this.timeline.calm();
-    await this.timeline.pause(ms);
-  }
-
-  #stageTask(): void {
+  /** The task of the state on show goes into the scene. */
+  stageTask(): void {
     const state = this.shown.peek();
     if (state && this.ctx.scene && this.#opened) this.guard('call', () => this.game.call?.(this.ctx, state));
   }
@@ -347,7 +267,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** Takes a HUD button's step, if the visit on show still runs and offers it. Online, true once it has been sent. */
   press({ action, endsVisit }: HudButton): boolean {
     const { game, running, ctx } = this;
-    if (this.display.visit.peek().id !== this.#visit.id) return false;
+    if (this.call.visitEnded) return false;
     const wanted = JSON.stringify(action);
     const offers = (running && this.guard('offers', () => game.offers?.(running))) ?? [];
     if (!offers.some((offer) => JSON.stringify(offer) === wanted)) return false;
@@ -355,43 +275,16 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (game.movesOn?.includes(action.type)) return ctx.actLocal(action);
     const [taken, sent] = [ctx.act(action), this.around.online()];
     if (taken && endsVisit) this.endVisit();
-    if (sent && endsVisit) this.#closeVisit();
+    if (sent && endsVisit) this.call.closeVisit();
     return taken || sent;
   }
 
-  /** The latest step was this dart, whose label shows in its own frame. */
-  landed(dart: LabDart): void {
-    const { darts } = this.#visit;
-    // A game need not say that a full visit has ended.
-    if (darts.length >= VISIT_DARTS) this.#beginVisit();
-    this.#visit = { ...this.#visit, darts: [...this.#visit.darts, dart] };
-    if (this.#latest) this.#latest.visit = this.#visit.id;
-    this.display.visit.value = this.#visit;
-  }
-
-  /** News of the running show. What has ended the visit on show is out with it. */
-  tell(...banner: Parameters<Display['showBanner']>): void {
-    this.display.showBanner(...banner);
-    if (this.display.visit.peek().id !== this.#visit.id && this.#told === this.#latest?.previous) this.#closeVisit();
-  }
-
-  #closeVisit(): void {
-    const visit = this.display.visit.peek();
-    if (!visit.closed) this.display.visit.value = { ...visit, closed: true };
-  }
-
-  /** The latest step has ended the visit, whose darts stay until the call. */
+  /** The latest step has ended the visit. */
   endVisit(): void {
     const step = this.#history.at(-1);
     const wasOpen = this.around.bridge.visitEnd();
     if (step) step.endedVisit ||= wasOpen;
-    if (!step?.dart || this.#visit.darts.length >= VISIT_DARTS) this.#closeVisit();
-    this.#beginVisit();
-    if (this.#coming) this.#expectCall('turn');
-  }
-
-  #beginVisit(darts: Visit['darts'] = []): void {
-    this.#visit = { id: this.#visit.id + 1, darts };
+    this.call.endVisit(!!step?.dart);
   }
 
   /** What the game says to an undo that it forbids now. */
@@ -438,18 +331,16 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   /** Leaves out all shows but the latest step's. */
   #catchUp(): void {
-    if (!this.#latest || !this.#opened) return;
-    const { state, previous } = this.#latest;
-    this.#skipTo(previous);
-    this.#coming = state;
-    this.#queue(state, [this.#playing(state, this.#latest)]);
+    const { newest } = this.call;
+    if (!newest || !this.#opened) return;
+    this.#skipTo(newest.previous);
+    this.#queue(newest.state, [this.#playing(newest.state, newest)]);
   }
 
   /** Leaves out whatever was still to be shown up to this state. The darts on show stay. */
   #skipTo(state: State): void {
     this.timeline.restart();
     this.#revealed = false;
-    this.#coming = null;
     this.shown.value = state;
     this.display.clearOverlays();
     this.#rest(state);
@@ -461,7 +352,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #restore(state: State): void {
     this.quiet = true;
     this.guard('restore', () => this.game.restore?.(this.ctx, state));
-    this.#stageTask();
+    this.stageTask();
     this.quiet = false;
   }
 
@@ -503,16 +394,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.intake.discardHeld();
     this.#reported = false;
     this.#revealed = false;
-    this.#latest = null;
-    this.#coming = null;
-    this.#told = null;
     this.state.value = state;
-    this.shown.value = state;
+    this.call.restart(state, darts);
     if (state) this.#rest(state);
     this.display.clearOverlays();
-    this.#beginVisit(darts);
-    this.display.visit.value = this.#visit;
-    this.display.noted.value = this.#visit.id;
     this.display.screen.value = state ? 'play' : 'setup';
     if (state && this.game.clock) this.clock.start(this.timeline);
   }
@@ -526,7 +411,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** While no dart counts, as between duels, the app's pad would only take room from the game's own screen. */
   #tellPad(): void {
     const state = this.running;
-    const on = !state || this.#awaitsDart(state);
+    const on = !state || this.awaitsDart(state);
     if (on === this.#takesDarts) return;
     this.#takesDarts = on;
     this.around.post({ type: 'plix:entry', on });
@@ -549,7 +434,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return [
       ['engine', () => this.stage.open],
       ['start', start],
-      ['call', () => this.#stageTask()],
+      ['call', () => this.stageTask()],
       // Played again after a restart, an online match brings all its darts before the scene has loaded.
       ['catch up', () => void (this.timeline.behind > MOST_BEHIND && this.#catchUp())],
     ];
@@ -560,8 +445,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const silent = !previous && !state.events.length;
     const play = () => {
       this.beside = [];
-      this.#told = previous;
-      if (step) this.display.noted.value = step.visit;
+      this.call.begin(step);
       return silent ? 0 : this.game.play?.(this.ctx, state.events, state, previous);
     };
     return ['play', play];
@@ -569,14 +453,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #queue(state: State, cues: Cue[]): void {
     const rest: Cue[] = [
-      ['read', () => this.read(state)],
+      ['read', () => this.call.read(state)],
       ['call', () => this.ctx.call(state)],
       ['beside', () => Promise.all(this.beside)],
     ];
     this.timeline.queue([...cues, ...rest], () => {
       this.#rest(state);
       if (this.isOver(state)) this.finish(state, true);
-      else this.call(state);
+      else this.call.make(state);
       if (!this.timeline.idle) return;
       this.#tellPad();
       this.handOver();
