@@ -39,7 +39,7 @@ afterEach(() => {
 describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%s', (slug, players) => {
   const game = games[`./${slug}/game.tsx`] as LabGame<LabState>;
 
-  it.each(game.engine ? ['2D', '3D'] : ['2D'])('moves the task at the call, and as a whole (%s)', async (view) => {
+  it.each(game.engine ? ['2D', '3D'] : ['2D'])('moves the whole task at the call, and ends it (%s)', async (view) => {
     const { runner, launch, heard } = bench(game, { hostSeed: () => 7 });
     await game.loading?.();
     let frame = (_: number) => false;
