@@ -189,7 +189,7 @@ test('a page’s audio follows the sound switch, and strangers’ darts are not 
 });
 
 test('the menus keep their size until the on-screen keyboard has gone', async ({ page }) => {
-  await openApp(page);
+  await openWithStoppedClock(page);
   const stage = page.locator('#qstage');
   const zoom = () => stage.evaluate(({ style }) => style.zoom);
   const before = await zoom();
@@ -197,9 +197,9 @@ test('the menus keep their size until the on-screen keyboard has gone', async ({
   await page.setViewportSize({ width: 1180, height: 460 });
   await expect(page.locator('html')).toHaveClass(/plix-kb/);
   await stage.evaluate(() => (document.activeElement as HTMLElement).blur());
-  // The size is looked at again a moment after the focus has moved.
-  await page.waitForTimeout(150);
+  await page.clock.runFor(400);
   expect(await zoom()).toBe(before);
-  await page.setViewportSize({ width: 1180, height: 820 });
-  await expect(page.locator('html')).not.toHaveClass(/plix-kb/);
+  // It was no keyboard, then, but an app with half the screen.
+  await page.clock.runFor(400);
+  expect(await zoom()).not.toBe(before);
 });

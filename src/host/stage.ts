@@ -2,9 +2,13 @@ import { type Insets, keyboardIsUp, type Size, stageBox, usableInsets } from './
 
 /** A web view goes on settling its size and insets for a while after it starts. */
 const SETTLE_MS = [120, 400, 900, 1600];
+/** The keyboard comes a moment after a field gets the focus, and goes a moment after the field has lost it. */
+const AFTER_FOCUS_MS = [80, 350, 800];
+const KEYBOARD_GOES_MS = 700;
 
 const root = document.documentElement;
 let full: Size | undefined;
+let typedMs = Number.NEGATIVE_INFINITY;
 
 function safeInsets(probe: HTMLElement): Insets {
   const { paddingLeft, paddingRight, paddingBottom } = getComputedStyle(probe);
@@ -29,15 +33,16 @@ function viewportSize(): Size {
   };
 }
 
+const isField = (target: unknown): boolean => !!(target as Element | null)?.matches(':is(input, textarea):read-write');
+
 function fit(stage: HTMLElement, probe: HTMLElement): void {
   const { l, r, b } = usableInsets(safeInsets(probe), Math.min(screen.width, screen.height), orientationAngle());
   for (const [side, px] of Object.entries({ L: l, R: r, B: b })) root.style.setProperty(`--q${side}`, `${px}px`);
 
   const viewport = viewportSize();
   const visible = { width: viewport.width - l - r, height: viewport.height - b };
-  const typing = !!document.activeElement?.matches(':is(input, textarea):read-write');
-  // The field loses the focus a moment before the keyboard has gone.
-  const keyboard = (typing || root.classList.contains('plix-kb')) && !!full && keyboardIsUp(full, visible);
+  const typing = performance.now() - typedMs < KEYBOARD_GOES_MS || isField(document.activeElement);
+  const keyboard = typing && !!full && keyboardIsUp(full, visible);
   if (!keyboard || !full) full = visible;
 
   // Zoom, not a transform: Android web views cannot scroll by touch inside a transformed element.
@@ -67,6 +72,7 @@ export function createStage(): HTMLElement {
   window.addEventListener('resize', refit);
   window.visualViewport?.addEventListener('resize', refit);
   window.addEventListener('orientationchange', () => refitAfter(60));
-  for (const type of ['focusin', 'focusout']) document.addEventListener(type, () => refitAfter(80, 350));
+  for (const type of ['focusin', 'focusout']) document.addEventListener(type, () => refitAfter(...AFTER_FOCUS_MS));
+  document.addEventListener('focusout', ({ target }) => isField(target) && (typedMs = performance.now()));
   return stage;
 }
