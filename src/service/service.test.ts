@@ -8,6 +8,7 @@ import { friends, loadFriends } from './friends';
 import { parseProfile } from './player-profile';
 import { loadProfile, me } from './profile';
 import { flushQ, holdRecord, releaseRecord, withdrawRecord } from './record-queue';
+import { startPlayer } from './sign-in';
 
 const fetch = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 const answerWith = (body: object, status = 200) =>
@@ -116,6 +117,17 @@ describe('profile and friends', () => {
     answerAfter(() => void loadProfile(), { player: {}, stats: { games_played: 1 } });
     await loadProfile();
     expect(me.value?.stats.games_played).toBe(2);
+  });
+
+  it('are there once the Wi-Fi is, for an app that opened before it', async () => {
+    vi.useFakeTimers();
+    signIn('ann');
+    startPlayer();
+    await vi.advanceTimersByTimeAsync(100);
+    answerWith({ player: { id: 'ann', name: 'Ann' }, friends: [{ id: 'bob', name: 'Bob' }] });
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([me.value?.player.name, friends.value.length, fetch.mock.calls.length]).toEqual(['Ann', 1, 4]);
+    vi.useRealTimers();
   });
 
   it('keeps the good values of a profile with bad ones', () => {

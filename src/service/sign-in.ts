@@ -1,13 +1,14 @@
 // Signing in with a code that the service e-mails, and what changes with the player.
 import { post } from '../common/api';
 import { isRecord } from '../common/guard';
-import { type AccountRecord, parseAccount, setAccount } from './account';
+import { type AccountRecord, account, parseAccount, setAccount, storedAccount } from './account';
 import { failureText } from './failure';
 import { friends, loadFriends } from './friends';
 import { loadProfile, me } from './profile';
 
 export const CODE_DIGITS = 6;
 export const BAD_EMAIL = 'Enter a valid email address.';
+const LOAD_AGAIN_MS = 30_000;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 /** As the service knows it; null for what is no address. */
@@ -35,11 +36,22 @@ export async function verifyCode(email: string, code: string, name: string): Pro
   return record || failureText(answer);
 }
 
+function loadPlayer(): void {
+  void loadProfile();
+  void loadFriends();
+}
+
 /** Null signs out. */
 export function changePlayer(record: AccountRecord | null): void {
   setAccount(record);
   me.value = null;
   friends.value = [];
-  void loadProfile();
-  void loadFriends();
+  loadPlayer();
+}
+
+/** Takes up the account of last time. The app may open before the Wi-Fi is up, so it asks until it has the profile. */
+export function startPlayer(): void {
+  account.value = storedAccount();
+  loadPlayer();
+  setInterval(() => me.value || loadPlayer(), LOAD_AGAIN_MS);
 }

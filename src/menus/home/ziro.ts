@@ -9,6 +9,7 @@ import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { CareerMode, CareerOptions, CareerSummary } from '../../contract/career';
 import { FILE } from '../../host/game-table';
+import { inGame } from '../../host/session';
 import { vibrate } from '../../native/haptics';
 import { account } from '../../service/account';
 import type { HomeAdapter } from './adapter';
@@ -101,7 +102,10 @@ export class ZiroR3 {
   /** Signing in comes first: it decides whose career it is. */
   async openCareer(mode?: CareerMode): Promise<void> {
     if (window.plixAuthGate?.(() => this.openCareer(mode), 'x01') === false) return;
-    if (!(await loadCareer())) this.toast('Rud ir Izi didn’t load.', 'Check your Wi-Fi and try again.');
+    const loaded = await loadCareer();
+    // On a slow line the player may have begun a game meanwhile.
+    if (inGame()) return;
+    if (!loaded) this.toast('Rud ir Izi didn’t load.', 'Check your Wi-Fi and try again.');
     else if (this.data.value.career) window.PlixCareer?.open({ ...this.#careerOptions(), mode });
     else this.toast('Rud ir Izi is nearly here.', 'Career matches arrive in a coming update.');
   }

@@ -1,9 +1,8 @@
 // The menus of a phone held upright.
 import { render } from 'preact';
-import { account, storedAccount } from '../../service/account';
-import { loadFriends } from '../../service/friends';
 import { loadProfile } from '../../service/profile';
 import { recordAccepted } from '../../service/record-queue';
+import { startPlayer } from '../../service/sign-in';
 import { refreshed } from '../refreshed';
 import { game, openGame } from './actions';
 import { PhoneApp } from './frame';
@@ -34,9 +33,7 @@ function plixAfterGame(to: string, key: string): void {
 
 export function startPhoneApp(): void {
   document.documentElement.classList.add('plix-portrait');
-  account.value = storedAccount();
-  void loadProfile();
-  void loadFriends();
+  startPlayer();
   chooseFirstScreen();
   watchTaps();
   startOrientation();

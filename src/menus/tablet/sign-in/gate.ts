@@ -4,9 +4,7 @@ import { hasService } from '../../../common/api';
 import { isHomeEdition, isOwnDevice } from '../../../common/edition';
 import { storage } from '../../../common/storage';
 import { type AccountRecord, account, storedAccount } from '../../../service/account';
-import { loadFriends } from '../../../service/friends';
-import { loadProfile } from '../../../service/profile';
-import { changePlayer } from '../../../service/sign-in';
+import { changePlayer, startPlayer } from '../../../service/sign-in';
 import { clearLineup } from '../../players/lineup';
 import { isSignIn, type Screen, screen, show } from '../navigation';
 
@@ -79,8 +77,6 @@ export function startAccount(): void {
     authFrom = 'home';
   });
   if (!isHomeEdition()) return;
-  account.value = storedAccount();
   guest.value = storage.get(GUEST_KEY) === '1';
-  void loadProfile();
-  void loadFriends();
+  startPlayer();
 }
