@@ -2,7 +2,7 @@ import { urlParam } from '../common/device';
 import { isHomeEdition } from '../common/edition';
 import { attempt } from '../common/guard';
 import { boardChosen, boardScreens, boardSetupOpen, boardState, noBoard } from '../host/board-state';
-import { report } from '../host/fix/held';
+import { afterFix } from '../host/fix/held';
 import { postToGame } from '../host/frame';
 import { boardPort, route, turn } from '../host/router/router';
 import { dartsInTurn } from '../host/router/rules';
@@ -27,10 +27,10 @@ function routeDarts(): void {
     attempt(() => window.plixTrainDoza?.(dart));
     // The board makes up the misses of a short visit as its darts are pulled.
     const endsVisit = !dart.segment && dartsInTurn(turn.value) > 0;
-    report('dart', (at, stray) => route({ type: 'board-dart', dart, stray }, at), endsVisit);
+    afterFix('dart', (at, stray) => route({ type: 'board-dart', dart, stray }, at), endsVisit);
   });
   const pass = (kind: 'takeout' | 'other', type: 'board-counted-three' | 'board-takeout' | 'board-empty') =>
-    report(kind, (at) => route({ type }, at));
+    afterFix(kind, (at) => route({ type }, at));
   board.removeDarts.on(() => setTimeout(pass, ACKNOWLEDGE_MS, 'other', 'board-counted-three'));
   board.takeout.on(() => pass('takeout', 'board-takeout'));
   board.boardEmpty.on((empty) => empty && pass('takeout', 'board-empty'));
@@ -45,7 +45,7 @@ function routeDarts(): void {
 function reportStatus(): void {
   board.status.on((state) => {
     boardState.value = state;
-    if (board.connected) report('other', () => route({ type: 'board-linked' }));
+    if (board.connected) afterFix('other', () => route({ type: 'board-linked' }));
     plixLog('board', { state, ip: board.ip });
     tellMenus();
     if (board.connected && board.ip)

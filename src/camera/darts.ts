@@ -6,7 +6,7 @@ import { sleep } from '../common/time';
 import { boardConnected } from '../host/board-state';
 import { cameraRunning } from '../host/camera-state';
 import { fillVisit } from '../host/fill-visit';
-import { report } from '../host/fix/held';
+import { afterFix } from '../host/fix/held';
 import { gameAnswered, gameTurn, onGameMessage } from '../host/frame';
 import { gameSend } from '../host/gate';
 import { turn, visitOver } from '../host/router/router';
@@ -30,7 +30,7 @@ gameReset.on(() => (takenBack = 0));
 /** Beside a board the camera only takes photos. */
 const mayScore = (): boolean => cameraRunning.value && !boardConnected.value && personMayScore();
 
-export const hearDart = (seen: CameraDart): void => report('dart', (_, stray) => score(seen, stray));
+export const hearDart = (seen: CameraDart): void => afterFix('dart', (_, stray) => score(seen, stray));
 
 function score({ segment, multiplier, ring, label }: CameraDart, stray?: string): void {
   if (!mayScore()) return;
@@ -44,7 +44,7 @@ function score({ segment, multiplier, ring, label }: CameraDart, stray?: string)
 export function hearTakeout(): void {
   if (!cameraRunning.value) return;
   photographEmptyBoard();
-  report('takeout', fillShortVisit, true);
+  afterFix('takeout', fillShortVisit, true);
 }
 
 /** With misses for the darts that flew past the board, or fell out of it. */

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Thrower } from '../../contract/launch';
 import { gameTurn } from '../frame';
 import { fixBusy, fixOpen, gameReset, running } from '../session';
-import { report, startHolding } from './held';
+import { afterFix, startHolding } from './held';
 
 const world = vi.hoisted(() => ({ up: 1, inTurn: 0, passed: [] as string[] }));
 vi.mock('../frame', () => ({ gameAnswered: async () => {}, gameTurn: vi.fn(), onGameMessage() {} }));
@@ -26,7 +26,7 @@ beforeEach(() => {
 
 /**
  * "busy" and "done": a correction replays; "open" and "shut": its panel; "up2": seat 2 is up; "gone": the game is
- * closed. Any other word is a report: "d…" a dart, "t…" a takeout, "tc" the camera's.
+ * closed. Any other word comes in: "d…" a dart, "t…" a takeout, "tc" the camera's.
  */
 async function after(script: string): Promise<string> {
   for (const word of script.split(' ')) {
@@ -36,7 +36,7 @@ async function after(script: string): Promise<string> {
     else if (word.startsWith('up')) world.up = Number(word.slice(2));
     else {
       const kind = word[0] === 'd' ? 'dart' : word[0] === 't' ? 'takeout' : 'other';
-      report(kind, (_, stray) => void world.passed.push(stray ? `(${word})` : word), word === 'tc');
+      afterFix(kind, (_, stray) => void world.passed.push(stray ? `(${word})` : word), word === 'tc');
     }
     if (word !== 'busy' && word !== 'done') await new Promise((resolve) => setTimeout(resolve));
   }

@@ -1,5 +1,5 @@
-// While the game steps back or plays its darts again, people throw on. What is reported meanwhile waits, and is then
-// passed on in order: a dart only to the seat that threw it.
+// While the game steps back or plays its darts again, people throw on. What comes from the board, the camera and by hand
+// meanwhile waits, and is then passed on in order: a dart only to the seat that threw it.
 import { computed } from '@preact/signals';
 import { gameAnswered, gameTurn } from '../frame';
 import { throwerOf, turn } from '../router/router';
@@ -9,17 +9,17 @@ import { fixBusy, fixOpen, gameReset, running } from '../session';
 import { playerName } from './keeper';
 import { seatUp } from './seat-up';
 
-/** `at` is when it was reported, and `stray` says why a dart counts for nobody. */
+/** `at` is when it came, and `stray` says why a dart counts for nobody. */
 type Deliver = (at: number, stray?: string) => void | Promise<void>;
 
-interface Report {
+interface Held {
   /** Any other counts for whoever is up when it is passed on. */
   kind: 'dart' | 'takeout' | 'other';
   at: number;
   deliver: Deliver;
 }
 
-let held: Report[] = [];
+let held: Held[] = [];
 let passing = false;
 /** Who throws the held darts, from 1; null for whoever is up. */
 let thrower: number | null = null;
@@ -35,15 +35,18 @@ function noteThrower(): void {
   thrown = dartsInTurn(turn.value) > 0;
 }
 
-/** `endsVisit`: it also waits while the panel is merely open, or the next player's dart would join the visit. */
-export function report(kind: Report['kind'], deliver: Deliver, endsVisit = false): void {
+/**
+ * Delivers at once, or when the correction under way is over. `endsVisit`: it also waits while the panel is merely open, or
+ * the next player's dart would join the visit.
+ */
+export function afterFix(kind: Held['kind'], deliver: Deliver, endsVisit = false): void {
   const isFirst = !fixBusy.value && !passing && held.length === 0;
   if (isFirst && !(endsVisit && fixOpen.value)) return void deliver(Date.now());
   if (isFirst) noteThrower();
   held.push({ kind, at: Date.now(), deliver });
 }
 
-async function pass(next: Report): Promise<void> {
+async function pass(next: Held): Promise<void> {
   const { kind, at, deliver } = next;
   const game = running.value;
   let stray: string | undefined;

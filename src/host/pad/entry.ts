@@ -6,7 +6,7 @@ import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import type { Dart } from '../../contract/dart';
 import { vibrate } from '../../native/haptics';
-import { report } from '../fix/held';
+import { afterFix } from '../fix/held';
 import { gameTurn, onGameMessage } from '../frame';
 import { gameSend } from '../gate';
 import { byHand, route, turn } from '../router/router';
@@ -50,7 +50,7 @@ function fillTurn(sent: number): void {
   });
 }
 
-export const manualDart = (dart: Dart): void => report('other', () => enterDart(dart));
+export const manualDart = (dart: Dart): void => afterFix('other', () => enterDart(dart));
 
 function enterDart({ segment, multiplier, ring }: Dart): void {
   if (!mayEnter()) return;
@@ -66,7 +66,7 @@ function enterDart({ segment, multiplier, ring }: Dart): void {
 byHand.miss = () => manualDart(MISS);
 
 export function sendVisit(total: number): void {
-  report('other', () => {
+  afterFix('other', () => {
     if (!mayEnter()) return;
     route({ type: 'hand-visit' });
     gameSend({ type: 'visit', total });

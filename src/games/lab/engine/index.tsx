@@ -53,8 +53,9 @@ function run<State extends LabState, Scene extends KitScene, View>(
 
   // An online match that goes on after a restart brings its darts as soon as they are accepted.
   const loading = game.loading?.();
-  if (loading) void loading.then(() => acceptDarts(debug.dart));
-  else acceptDarts(debug.dart);
+  const listen = () => acceptDarts((dart) => runner.intake.take(dart));
+  if (loading) void loading.then(listen);
+  else listen();
   document.addEventListener('visibilitychange', () => runner.hide(document.hidden));
   closing.on(() => runner.handOver());
   window.plixUndo = () => {
