@@ -61,3 +61,14 @@ it('goes back to a position without a sound, whatever was under way', async () =
   // The gull can fill up again.
   expect(scene.full(0)).toBe(3300);
 });
+
+it('ends double helpings with the game, also those that are still being served', async () => {
+  const scene = await open();
+  const doubled = () => scene.cast.gulls.map((gull) => gull.doubled);
+  scene.setTask({ seat: 0, sausage: null, helpings: [1, 2] });
+  scene.advance(0.3);
+  expect(doubled()).toEqual([false, true, false]);
+  scene.celebrate(0);
+  scene.advance(1);
+  expect(doubled()).toEqual([false, false, false]);
+});
