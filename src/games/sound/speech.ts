@@ -25,6 +25,8 @@ export function readOut(text: string): Promise<void> {
 }
 
 function say(text: string, how: Partial<SpeechSynthesisUtterance>): true {
+  // A browser reads on for a page that has gone.
+  addEventListener('pagehide', hush);
   speechSynthesis.cancel();
   speechSynthesis.speak(Object.assign(new SpeechSynthesisUtterance(text), how));
   return true;
