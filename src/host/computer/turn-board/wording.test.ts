@@ -29,6 +29,7 @@ test.each([
   expect([tagOf(dart(label)), toneOf(dart(label))]).toEqual([tag, tone]);
 });
 
-test('the next player is named by the first word', () => {
-  expect(['Jory van Dam', 'Tess'].map(turnTitle)).toEqual(['JORY’S TURN', 'TESS’ TURN']);
+test('the next player is named by the first word, a guest without a name by the number too', () => {
+  const titles = ['Jory van Dam', 'Tess', 'Player 2'].map(turnTitle);
+  expect(titles).toEqual(['JORY’S TURN', 'TESS’ TURN', 'PLAYER 2’S TURN']);
 });

@@ -1,6 +1,6 @@
 // What the turn board says of a dart, of a visit and of who is next.
 import { BULL, isMiss, points, shortLabel } from '../../../common/dart';
-import { firstName } from '../../../common/names';
+import { shortName } from '../../../common/names';
 import { sum } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import type { Aim, TurnHint } from '../../../contract/launch';
@@ -21,8 +21,8 @@ export const tagOf = (hit: Hit): string =>
 export const aimLine = (aim: Aim): string => `${aim.checkout ? 'Going for' : 'Aiming at'} ${shortLabel(aim)}`;
 
 export function turnTitle(name: string): string {
-  const word = firstName(name).toUpperCase();
-  return `${word}’${word.endsWith('S') ? '' : 'S'} TURN`;
+  const short = shortName(name).toUpperCase();
+  return `${short}’${short.endsWith('S') ? '' : 'S'} TURN`;
 }
 
 /** How a 501/301 seat stood when its visit began; other games have no `rem`. */
