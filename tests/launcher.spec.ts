@@ -3,7 +3,10 @@ import { button } from './kit/app';
 import { test } from './kit/board';
 import { refuse3D } from './kit/lab';
 
-test('the launcher finds its board’s cameras, and hands a game the darts', async ({ page, board }) => {
+test('the launcher finds its board’s cameras, and hands a game darts, which its own UNDO takes back', async ({
+  page,
+  board,
+}) => {
   board.cameras = [true, true, false, true];
   await page.addInitScript((ip) => localStorage.setItem('plix-board-ip', ip), board.ip);
   await page.addInitScript(refuse3D);
@@ -14,16 +17,21 @@ test('the launcher finds its board’s cameras, and hands a game the darts', asy
   await expect(page.getByText('not every camera has answered')).toBeVisible();
   await button(page, 'Let’s play').click();
 
-  await page.getByText(titleOf('duck')).click();
+  await page.getByText(titleOf('derby')).click();
   const game = await (await page.locator('#gframe').elementHandle())?.contentFrame();
-  await game?.waitForFunction(() => window.onDart);
-  await game?.evaluate(() =>
+  if (!game) throw new Error('no game');
+  const thrown = game.getByText('T20');
+  await button(game, /OFF$/).click();
+  await game.evaluate(() =>
     addEventListener('message', ({ data }) => data.type === 'dart' && Reflect.set(window, 'heard', data.dart)),
   );
   board.throw('T20');
   await expect
-    .poll(() => game?.evaluate(() => Reflect.get(window, 'heard')))
+    .poll(() => game.evaluate(() => Reflect.get(window, 'heard')))
     .toMatchObject({ segment: 20, multiplier: 3, src: 'board' });
+  await expect(thrown).toBeVisible();
+  await button(game, 'UNDO').click();
+  await expect(thrown).toBeHidden();
   await button(page, 'Back').click();
   await expect(page.getByText(titleOf('golf'))).toBeVisible();
 

@@ -1,4 +1,4 @@
-import { fromHost, inApp, onHostMessage, postToHost } from './host-link';
+import { fromHost, onHostMessage, postToHost } from './host-link';
 
 const LANDSCAPE_CHECK_MS = 1500;
 const PAINT_CHECK_MS = 80;
@@ -18,7 +18,8 @@ export function markPage(): void {
     for (const [side, px] of Object.entries({ L: l, R: r, B: b }))
       root.style.setProperty(`--pl${side}`, `${px || 0}px`);
   });
-  if (!inApp) return;
+  // The launcher has no tools of its own, so there a page keeps its buttons.
+  if (!fromHost((host) => host.plixLaunch)) return;
   root.classList.add('pl-inapp');
   markLandscape();
   window.addEventListener('resize', markLandscape);
