@@ -103,10 +103,16 @@ test('a phone turns for a game that is played sideways, and says so when it cann
   expect(turns).toEqual(['portrait', 'landscape', 'portrait', 'landscape', 'portrait']);
 });
 
-test('the phone’s and the tablet’s settings show and change the same things', async ({ page }) => {
+test('the phone’s and the tablet’s settings show and change the same things', async ({ page, service }) => {
   const row = (name: RegExp) => page.getByRole('switch', { name });
   const countdown = page.getByRole('button', { name: /^Darts out/ });
-  await openApp(page, { query: 'portrait=1', stored: { ...SCORING, 'plix-welcomed': '1', 'plix-takeout': '7' } });
+  const start = () => ({ running: true, url: 'http://192.168.1.20:8080' });
+  await goNative(page, 'ios', { WebServer: { start, getStatus: start } });
+  await openApp(page, {
+    query: 'portrait=1',
+    stored: { ...SCORING, 'plix-welcomed': '1', 'plix-takeout': '7' },
+    globals: { PLIX_API: service.api, PLIX_WEB_PAGE: 'https://site.test/web' },
+  });
   await button(page, 'Menu').tap();
   await button(page, 'Settings').tap();
   await expect(countdown).toContainText('7 s countdown');

@@ -41,6 +41,7 @@ export function publishMenuHooks(): void {
     plixSettings: { open: () => void import('./settings/panel').then(({ openSettings }) => openSettings()) },
     plixPickKey: () => pickGame.value?.key ?? null,
     plixGo: (name) => show(isScreen(name) ? name : 'home'),
+    plixWebChanged: () => refreshed.value++,
     plixBoardChanged: (state) => (boardReport.value = state),
   } satisfies Partial<Window>);
 }

@@ -8,7 +8,6 @@ import { plixHome3 } from '../home-actions';
 import { homeAsked, screen } from '../navigation';
 import { ClassicHome } from './classic';
 import { startNews } from './news-feed';
-import { startWebMode } from './web-mode';
 
 let ziro: ZiroR3 | null = null;
 
@@ -32,7 +31,6 @@ function padBoot(): ZiroR3 {
 export function startHome(): void {
   if (isHomeEdition() && urlParam('oldhome') === null) ziro = padBoot();
   startNews();
-  startWebMode();
 }
 
 /** After a career match that was resumed from Home. */

@@ -4,14 +4,10 @@ import { recordOf, textOf } from '../../../common/fields';
 import { setting } from '../../../common/settings';
 import type { WebStatus } from '../../../contract/hooks';
 import { QrCode } from '../../../ui/qr-code';
+import { refreshed } from '../../refreshed';
 import { SwitchRow } from './device-rows';
 
-const reported = signal<WebStatus | null>(null);
 const webErr = signal('');
-
-export function startWebMode(): void {
-  window.plixWebChanged = (status) => (reported.value = { ...status });
-}
 
 async function setSharing(on: boolean): Promise<void> {
   webErr.value = '';
@@ -49,7 +45,8 @@ function Invitation({ url, code, clients }: WebStatus & { url: string }) {
 }
 
 export function WebModeRow() {
-  const status = reported.value ?? window.plixWeb?.status ?? { running: false };
+  void refreshed.value;
+  const status = window.plixWeb?.status ?? { running: false };
   if (!window.plixWeb?.available) return null;
   return (
     <>
