@@ -44,7 +44,10 @@ export function startOrientation(): void {
   });
   effect(() => {
     if (isWrongWay.value) showCover();
-    else if (cover.peek() !== 'none') next.start(SETTLE_MS, () => (cover.value = 'none'));
+    else if (cover.peek() !== 'none') {
+      cover.value = 'turning';
+      next.start(SETTLE_MS, () => (cover.value = 'none'));
+    }
   });
 }
 
