@@ -52,8 +52,8 @@ export function startLiveUpdates(facility: LiveUpdateFacility): void {
     facility,
     runningVersion,
     manifest: () => siteFile(`/${channel}/manifest.json`),
-    // Whoever waits for an online opponent is as good as playing.
-    inGame: () => inGame() || onlineMatch.value !== null,
+    // Whoever waits for an online opponent is as good as playing, and a computer may play what this device serves.
+    inGame: () => inGame() || onlineMatch.value !== null || !!window.plixWeb?.status?.clients,
     addingPlayers: () => window.plixScreen?.() === 'players',
     handsElsewhere: () => boardSetupOpen.value || window.plixScreen?.() === 'link',
     log(step, version) {
