@@ -16,7 +16,7 @@ const UPRIGHT = new Set([...PLIX_GAMES.filter(({ upright }) => upright), ...DRIL
 export const playsUpright = (key: string): boolean => !window.plixPhoneOn || UPRIGHT.has(key);
 
 /** The phone has yet to be turned for the game. */
-const waitsForTurn = computed(() => !!gameKey.value && windowIsTall.value && !playsUpright(gameKey.value));
+export const waitsForTurn = computed(() => !!gameKey.value && windowIsTall.value && !playsUpright(gameKey.value));
 
 /** A phone held sideways, or about to be. */
 export const isPhone = computed(() => windowSize.value.height < 500 || waitsForTurn.value);

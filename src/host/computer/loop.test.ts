@@ -4,6 +4,8 @@ import { running } from '../session';
 import { pill, startComputer } from './loop';
 
 const hint = vi.hoisted(() => ({ seat: 0, aim: { segment: 20, multiplier: 3 }, showing: false, pause: false }));
+const waitsForTurn = vi.hoisted(() => ({ value: false }));
+vi.mock('../layout', () => ({ waitsForTurn }));
 vi.mock('../frame', () => ({
   gameTurn: () => hint,
   gameWindow: () => ({}),
@@ -43,6 +45,12 @@ test('online, only the hosting app throws for its computer seat, once the game h
   hint.showing = false;
   await vi.advanceTimersByTimeAsync(400);
   expect(playDart).toHaveBeenCalledTimes(2);
+
+  // Nobody would see its darts before the phone is turned.
+  waitsForTurn.value = true;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(playDart).toHaveBeenCalledTimes(2);
+  waitsForTurn.value = false;
 
   hint.pause = true;
   await vi.advanceTimersByTimeAsync(5000);

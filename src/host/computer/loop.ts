@@ -8,6 +8,7 @@ import type { RosterEntry, TurnHint } from '../../contract/launch';
 import { gameTurn, onGameMessage } from '../frame';
 import { CC_GAMES } from '../game-table';
 import { gameSend } from '../gate';
+import { waitsForTurn } from '../layout';
 import { liveMatch, onlRemote } from '../online';
 import { removing, takeoutBlocks, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
@@ -33,7 +34,7 @@ let interruptions = 0;
 const fastMode = (): boolean => storage.get('plix-cpu-fast') === '1';
 const ccOn = (): boolean => CC_GAMES.has(gameKey.value ?? '') && storage.get('plix-cpu-cam') !== 'off' && !fastMode();
 const playStopped = (): boolean =>
-  !inGame() || onBreak.value || fixOpen.value || fixBusy.value || !!liveMatch()?.undoing;
+  !inGame() || waitsForTurn.value || onBreak.value || fixOpen.value || fixBusy.value || !!liveMatch()?.undoing;
 
 const nameOf = ({ name }: RosterEntry): string => name || 'Computer';
 
