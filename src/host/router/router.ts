@@ -63,6 +63,7 @@ const worldAt = (now: number): World => ({
 });
 
 const COUNT_MISS = { label: 'MISS', press: () => byHand.miss() };
+const OPEN_FIX = { label: 'Fix', press: () => byHand.fix() };
 
 function perform(asked: RouterEffect): void {
   switch (asked.type) {
@@ -76,7 +77,7 @@ function perform(asked: RouterEffect): void {
       postToGame({ type: 'plix:noread', why: asked.why, reading: asked.reading });
       break;
     case 'toast':
-      toast(asked.text, asked.fixes ? { label: 'Fix', press: () => byHand.fix() } : undefined);
+      toast(asked.text, asked.fixes ? OPEN_FIX : undefined);
       break;
     case 'bounce-toast':
       if (levelFor(gameTurn()?.seat ?? 0)) toast('Bounce-out, throw again!');
@@ -130,6 +131,7 @@ export function startRouter(): void {
   onGameMessage('plix:undo', dropQuestion);
   onGameMessage('plix:record', dropQuestion);
   gameReset.on(dropQuestion);
+  gameReset.on(() => dropToast(OPEN_FIX));
   gameReset.on((why) => route({ type: why === 'start' ? 'game-begun' : 'reset' }));
   readingWaits.subscribe((waits) => void (waits && passOnReadings()));
   effect(() => {
