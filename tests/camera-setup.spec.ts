@@ -46,13 +46,18 @@ test('a first camera game leads to the best spot, on either side of a turn, and 
 
 test('Back leaves the set-up screen and not the game, also under the live view’s own header', async ({ page }) => {
   await page.setViewportSize(SCREENS.phone);
-  await FakeCamera.install(page);
+  const camera = await FakeCamera.install(page);
+  let start = () => {};
+  camera.startsAfter = new Promise((resolve) => (start = resolve));
   await openApp(page, { stored: GUEST });
   await launchGame(page, 'x01', ['Ann']);
   await expect(screenOf(page)).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(screenOf(page)).toBeHidden();
   expect(await page.evaluate(() => window.plixGameKey?.())).toBe('x01');
+  // The view starts with the screen's drawing, though the screen has gone.
+  start();
+  await expect.poll(() => camera.calls).toContainEqual(['setOverlay', {}]);
 });
 
 test('refused access is explained once, and found again after a visit to the settings', async ({ page }) => {

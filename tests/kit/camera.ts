@@ -25,6 +25,8 @@ export class FakeCamera {
   devices: CameraDevice[] = [{ id: 'back', name: 'Back camera', kind: 'back' }];
   /** What every start is refused with. */
   refuses: { code?: string; message?: string } | null = null;
+  /** Every start waits for it, as for a person who is asked for access. */
+  startsAfter: Promise<void> = Promise.resolve();
   running = false;
   area: CameraArea | null = null;
   /** The method's name and what it was given, oldest first. */
@@ -90,6 +92,7 @@ export class FakeCamera {
     nativeEvent(this.page, name, detail);
 
   async #start(options: StartOptions): Promise<void> {
+    await this.startsAfter;
     if (this.refuses) throw refusal(this.refuses);
     await this.#show(options);
     await this.#cover(options.setup?.lip ?? 0);

@@ -179,6 +179,8 @@ export function finish(): void {
 /** The camera has started, and knows nothing of what it was told before. */
 export function resync(): void {
   forgetSent();
+  // It has started with this screen's drawing, even when the player has long gone on to the game.
+  if (!shown.open.peek()) clearOverlay();
   if (native() && live.zoom !== 1) host.value.zoom?.(live.zoom);
 }
 
