@@ -1,4 +1,5 @@
 import { joinedNames } from '../../../common/names';
+import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
@@ -49,7 +50,7 @@ const playShip = playEvents<ShipState, Context>(
 
     async pump({ id, amount, total }, ctx) {
       const { scene } = ctx;
-      if (amount) ctx.banner('PUMP IT!', `+${amount} puffs`, GOLD, 900);
+      if (amount) ctx.banner('PUMP IT!', `+${counted(amount, 'puff')}`, GOLD, 900);
       flatSound(ctx, amount ? 'inflate' : 'miss');
       const byPlayer = (ctx.view?.byPlayer ?? []).map((puffs, seat) => (seat === id ? puffs + amount : puffs));
       if (!scene) {

@@ -78,6 +78,17 @@ it('tells who sits out together with the round in which they do', async () => {
   expect(banner()).toMatchObject({ title: 'DECKCHAIR TIME', sub: 'Name 2 sits out the next round' });
 });
 
+it('leaves the Fizzlers in sight after a game that a vote has ended', async () => {
+  const { throwDarts, now, settle, runner } = await opened();
+  for (let state = runner.running; state; state = runner.running) {
+    throwDarts('MISS');
+    const offer = game.offers(state).at(-1);
+    if (offer) runner.ctx.act(offer);
+  }
+  await settle();
+  expect(now().view).toMatchObject({ reviews: false, unmasked: [{ id: expect.any(Number) }] });
+});
+
 it('plays with one Fizzler where two were asked of five players', async () => {
   expect((await opened(5, { fizzlers: 2 })).now().state).toMatchObject({
     nFizz: 1,

@@ -58,7 +58,7 @@ export const restingView = (state: ShipState): Shown => ({
   puffs: state.puffs,
   byPlayer: state.byPlayer,
   tally: null,
-  reviews: state.review !== null,
+  reviews: !state.over && state.review !== null,
   call: callOf(state)?.key ?? null,
   seen: false,
   act: state.over ? { id: 0, t: state.winner === 'crew' ? 'launch' : 'fizzle', puffs: 0 } : null,
