@@ -68,8 +68,9 @@ export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean })
         })),
     aim: { k: returns ? 'AIM' : 'SERVE', text: aimText(state) },
     tiles: [{ k: 'Rally', v: shot ? `${shot}${isLongNext(state) ? ' ★' : ''}` : NO_FIGURE }, standing(state)],
-    readout:
-      returns && ball
+    readout: over
+      ? undefined
+      : returns && ball
         ? { k: [<span class="cc-roomy">Target · </span>, `${ball.w} wide`], v: ball.T, color }
         : { k: 'Serve', v: `${Math.min(2, faults + 1)} of 2`, color },
     ...(!flat && {

@@ -26,6 +26,8 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
   const { cur, phase, players, solo, frame, framesEach, dart } = state;
   const name = nameOf(state, cur);
   const rollOff = phase === 'rolloff';
+  // Beside the winner's name stand the winner's figures.
+  const told = state.winner ?? cur;
   const left = `DARTS LEFT ${VISIT_DARTS - dart}`;
   return {
     who: {
@@ -47,12 +49,12 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
     aim: aim(state),
     tiles: [
       { k: 'Frame', v: `${Math.min(frame, framesEach)}/${framesEach}` },
-      { k: 'Score', v: view.players[cur]?.total ?? 0 },
+      { k: 'Score', v: view.players[told]?.total ?? 0 },
     ],
     readout: {
       k: rollOff ? 'Roll-off' : 'Pins down',
       v: view.party === 'win' ? 0 : ALL.length - view.standing.length,
-      color: colorOf(state, cur),
+      color: colorOf(state, told),
     },
     // The 2D picture has its own.
     ...(!flat && {
