@@ -50,10 +50,12 @@ function pills(state: RozoViState, view: Shown): HudFigure[] {
   }));
 }
 
-function readout({ sides, curSide }: RozoViState, { shots, charges, locked }: Shown): HudFigure {
-  if (shots) return { k: 'Shoot-off', v: String(shots[curSide] ?? '–'), color: colorOf(curSide) };
-  const color = locked[curSide] || sides.length === 1 ? LIME : colorOf(curSide);
-  return { k: locked[curSide] ? 'Locked' : 'Charge', v: String(charges[curSide]), color };
+/** Of the side that throws, and at last of the one that has won. */
+function readout({ sides, curSide, winners }: RozoViState, { shots, charges, locked }: Shown): HudFigure {
+  const [side = curSide] = winners;
+  if (shots) return { k: 'Shoot-off', v: String(shots[side] ?? '–'), color: colorOf(side) };
+  const color = locked[side] || sides.length === 1 ? LIME : colorOf(side);
+  return { k: locked[side] ? 'Locked' : 'Charge', v: String(charges[side]), color };
 }
 
 function button({ phase, visit, sides, curSide }: RozoViState): HudModel['button'] {
