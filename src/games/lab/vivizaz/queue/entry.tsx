@@ -1,8 +1,12 @@
+import { signal } from '@preact/signals';
 import { useState } from 'preact/hooks';
 import { joinError, QUEUE_MAX } from '../logic';
 import { cleaned, NAME_MAX, same } from '../names';
 import type { VivizazState } from '../state';
 import type { SheetProps } from './sheet';
+
+/** The duel may end, and its sheet with it, while somebody types. */
+const typed = signal('');
 
 /** Everybody who has played tonight and isn't waiting or Champion, so that nobody types a name twice. */
 function regulars(state: VivizazState): string[] {
@@ -36,7 +40,6 @@ function Waiting({ state, ctx }: SheetProps) {
 
 /** The queue, and the way into it. */
 export function QueueCard({ state, ctx }: SheetProps) {
-  const [typed, setTyped] = useState('');
   const [reason, setReason] = useState('');
   const full = state.queue.length >= QUEUE_MAX;
   const join = (name: string) => {
@@ -46,7 +49,7 @@ export function QueueCard({ state, ctx }: SheetProps) {
       ctx.sfx('buzz');
       return;
     }
-    setTyped('');
+    typed.value = '';
     ctx.act({ type: 'join', name: cleaned(name) });
   };
   return (
@@ -65,12 +68,12 @@ export function QueueCard({ state, ctx }: SheetProps) {
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          join(typed);
+          join(typed.value);
         }}
       >
         <label class="pl-name">
           <input
-            value={typed}
+            value={typed.value}
             maxLength={NAME_MAX}
             disabled={full}
             placeholder={full ? `Queue full (${QUEUE_MAX})` : `Name (up to ${NAME_MAX} letters)`}
@@ -78,7 +81,7 @@ export function QueueCard({ state, ctx }: SheetProps) {
             autocomplete="off"
             autocapitalize="words"
             onInput={(event) => {
-              setTyped(event.currentTarget.value);
+              typed.value = event.currentTarget.value;
               setReason('');
             }}
           />
