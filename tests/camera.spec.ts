@@ -63,8 +63,11 @@ test('who plays on without the camera scores by hand, in the next game at once, 
   await page.setViewportSize(SCREENS.phone);
   const { camera, picture } = await openWithCamera(page, 'nothing', { stored: GUEST });
   const game = await launchGame(page, 'x01', ['Ann', RUSTY], { x01: 301 });
+  await expect.poll(() => camera.calls).toContainEqual(['zoom', { z: 2 }]);
   await button(page, 'Play now').click();
   await expect(padKey(page, 'OK')).toBeVisible();
+  // The search for the board ends there, and the picture is whole again.
+  await expect.poll(() => camera.calls).toContainEqual(['zoom', { z: 1 }]);
   await game.leave();
 
   const next = await launchGame(page, 'x01', ['Ann', RUSTY], { x01: 301 });

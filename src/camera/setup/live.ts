@@ -43,6 +43,8 @@ export interface Live {
   /** The camera has locked on with this device before. */
   quickStart: boolean;
   zoom: number;
+  /** Where the board was last found, or what the player has chosen: a search goes back there in the end. */
+  homeZoom: number;
   zoomMs: number | null;
   zoomTapMs: number | null;
 }
@@ -78,6 +80,7 @@ export const INITIAL: Live = {
   openedMs: 0,
   quickStart: false,
   zoom: 1,
+  homeZoom: 1,
   zoomMs: null,
   zoomTapMs: null,
 };
@@ -129,6 +132,7 @@ export function fed(live: Live, reading: Reading, ms: number): Live {
     reading,
     movedMs: live.reading && reading.stable < live.reading.stable ? ms : live.movedMs,
     foundMs: reading.found ? ms : live.foundMs,
+    homeZoom: reading.found ? live.zoom : live.homeZoom,
     runMs: reading.found && !runs ? ms : live.runMs,
     darkMs: dark ? (live.darkMs ?? ms) : null,
   };

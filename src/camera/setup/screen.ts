@@ -164,6 +164,7 @@ export function closeScreen(why: CloseReason = 'back'): void {
   shown.open.value = false;
   shown.menuOpen.value = false;
   clearOverlay();
+  if (live.zoom !== live.homeZoom) setZoom(live.homeZoom);
   hiding.start(prefersReducedMotion() ? 0 : FADE_MS, () => (shown.present.value = false));
   host.value.onClose?.(why);
 }
@@ -184,10 +185,15 @@ export function resync(): void {
   if (native() && live.zoom !== 1) host.value.zoom?.(live.zoom);
 }
 
-export function chooseZoom(zoom: number): void {
-  live = { ...live, zoom, zoomMs: now(), zoomTapMs: now() };
+function setZoom(zoom: number): void {
+  live = { ...live, zoom, homeZoom: zoom };
   shown.zoom.value = zoom;
   if (native()) host.value.zoom?.(zoom);
+}
+
+export function chooseZoom(zoom: number): void {
+  live = { ...live, zoomMs: now(), zoomTapMs: now() };
+  setZoom(zoom);
   tick();
 }
 

@@ -183,7 +183,7 @@ describe('the zoom', () => {
     const screen = watching(DEVICE);
     screen.sees({ angleDeg: 10 }, 4000);
     expect(screen.sees(UNSEEN, 2000).zoom).toBe(1);
-    expect(screen.sees(UNSEEN, 500).zoom).toBe(2);
+    expect(screen.sees(UNSEEN, 500)).toMatchObject({ zoom: 2, homeZoom: 1 });
   });
 
   test('brings the board nearer, as far as it goes, and back', () => {
