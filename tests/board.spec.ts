@@ -299,6 +299,8 @@ test('who pulls the darts late throws for nobody, and without a word of it the n
     board.throw('T20');
     await expect(page.getByText('Remove your darts')).toBeVisible();
     for (const ms of [25_000, 20_000]) {
+      // Without a heartbeat between the two, the link would count as dropped.
+      await page.waitForTimeout(600);
       await page.clock.fastForward(ms);
       await boardSettled(page, board);
     }
