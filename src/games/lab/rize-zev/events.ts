@@ -107,5 +107,5 @@ export const playWardEvents = playEvents<WardState, Context>(
       return 1800;
     },
   },
-  ['call'],
+  ['patient', 'call'],
 );

@@ -93,7 +93,11 @@ it('shows a lost life and a lifted part with their moments, and calls the next t
 });
 
 it('shares the first place between players who are level, and names them all', async () => {
-  const { heard, runner, state, settle } = opened({ rule: 'shaky', level: 'custom', custom: 1 }, ['Ann', 'Ben', 'Cat']);
+  const { heard, hud, runner, state, settle } = opened({ rule: 'shaky', level: 'custom', custom: 1 }, [
+    'Ann',
+    'Ben',
+    'Cat',
+  ]);
   for (let dart = 0; dart < 3; dart++) {
     const bed = aimFor(state()).segment === 20 ? 1 : 20;
     runner.intake.take({ segment: bed, multiplier: 1 });
@@ -101,6 +105,25 @@ it('shares the first place between players who are level, and names them all', a
   await settle();
   expect(game.results(state()).sub).toBe('Everyone is off the ward. Ann, Ben & Cat share it with 0 points');
   expect(heard('plix:record')).toHaveLength(1);
+  // The parts that are still in are nobody's target any more.
+  expect(hud().tiles).toEqual([{ k: 'Lives', v: 'OFF' }]);
+});
+
+it('brings the next patient in together with the task, once the last one has been cheered', async () => {
+  const { hit, runner, settle } = opened({ mode: 'solo' }, ['Ann', 'Ben']);
+  await settle();
+  hit(7);
+  await settle();
+  hit();
+  const shown = new Map<string | undefined, number>();
+  for (let ms = 0; runner.ctx.view?.patientNo === 1; ms += 50) {
+    expect(runner.ctx.state?.patientNo).toBe(1);
+    const title = runner.display.banner.value?.title;
+    shown.set(title, (shown.get(title) ?? 0) + 50);
+    await vi.advanceTimersByTimeAsync(50);
+  }
+  expect(runner.ctx.state?.patientNo).toBe(2);
+  expect(shown.get('PATIENT SAVED!')).toBeGreaterThanOrEqual(1900);
 });
 
 it.each([

@@ -34,6 +34,7 @@ export default {
     startedAt = Date.now();
   },
   play: playWardEvents,
+  question: ({ patientNo }) => patientNo,
   view: restingView,
   hud,
   flat: (state, view, ctx) => (

@@ -37,8 +37,9 @@ export function livesFor({ level, custom, hc }: GameOptions, seat: number, count
   return lives + (favoured ? EXTRA_LIVES : 0);
 }
 
-/** The part that is called. */
-export const current = ({ parts }: Pick<WardState, 'parts'>): Part | null => parts.find(({ out }) => !out) ?? null;
+/** The part that is called; none once the game is over. */
+export const current = ({ parts, over }: Pick<WardState, 'parts' | 'over'>): Part | null =>
+  over ? null : (parts.find(({ out }) => !out) ?? null);
 
 /** The seats still on the ward. */
 export const alive = ({ players }: WardState): number[] =>

@@ -56,10 +56,10 @@ function Card({ state, view }: { state: WardState; view: WardView }) {
           </div>
         ) : (
           <div class="target">
-            <small>All done</small>
+            <small>{state.how === 'saved' ? 'All done' : 'Everyone is off the ward'}</small>
           </div>
         )}
-        {player && (
+        {player && part && (
           <div class="thrower">
             <small>{nameOf(state, state.cur)}</small>
             {player.out ? <small class="off">OFF THE WARD</small> : <Hearts lives={player.lives} max={max} />}
