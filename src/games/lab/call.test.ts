@@ -134,5 +134,7 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
       } else expect(task()).toBe(then);
     }
     expect(news.at(-1)).toMatchObject({ called: true });
+    const [before, ending] = [news.findLast(({ called }) => !called), news.find(({ called }) => called)];
+    if (before && ending) expect(ending.at - before.at, before.title).toBeGreaterThanOrEqual(READING_MS - FRAME_MS);
   });
 });

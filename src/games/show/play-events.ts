@@ -9,7 +9,7 @@ interface Clock<State> {
   wait(ms: number): Promise<void>;
   read?(state: State): Promise<void>;
   call?(state: State): void;
-  finish?(state: State, named: boolean): void;
+  finish?(state: State, named: boolean): Promise<void>;
 }
 
 type EventOf<State extends Shown> = State['events'][number];
@@ -34,11 +34,11 @@ export function playEvents<State extends Shown, Context extends Clock<State>>(
   return async (ctx: Context, events: State['events'], state: State): Promise<void> => {
     const finale = events.findLast(({ t }) => shows[t]);
     for (const event of events) {
+      if (event === finale || endings.includes(event.t)) await ctx.finish?.(state, event === finale);
       if (next.includes(event.t)) {
         await ctx.read?.(state);
         ctx.call?.(state);
       }
-      if (event === finale || endings.includes(event.t)) ctx.finish?.(state, event === finale);
       await waitOut(shows[event.t]?.(event, ctx, state), ctx);
     }
   };

@@ -40,6 +40,7 @@ it('moves all figures push by push, while the rules have long finished', async (
     '+3 | 3 | +3 · ·',
     '+5 | 5 | +3 +2 ·',
     '+8 | 8 | +3 +2 +3',
+    '+10 | 10 | +3 +2 +3',
     // The gate is down, and the visit's pushes are history.
     '+10 | 10 | ',
   ]);

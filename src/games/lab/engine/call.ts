@@ -116,8 +116,11 @@ export class Call<State extends LabState> {
     const { runner } = this;
     const { display, timeline } = runner;
     const { previous = null, at = 0 } = this.newest ?? {};
-    if (state !== this.#coming || runner.isOver(state) || !this.#leavesTask(state)) return;
-    const ms = display.unreadMs(at + READ_BY_MS[this.#asksAnew(previous, state) ? 'question' : 'task']);
+    const over = runner.isOver(state);
+    if (state !== this.#coming || !(over || this.#leavesTask(state))) return;
+    // Everybody waits for the winner, so the last news before has no more than it needs.
+    const by = over ? 0 : at + READ_BY_MS[this.#asksAnew(previous, state) ? 'question' : 'task'];
+    const ms = display.unreadMs(by);
     if (ms <= 0) return;
     timeline.calm();
     await timeline.pause(ms);

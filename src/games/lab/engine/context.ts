@@ -61,7 +61,11 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     allSeen: () => Promise.all(runner.beside),
     read: (state) => runner.call.read(state),
     call: (state) => void (runner.isOver(state) || runner.call.makeTold(state)),
-    finish: (state, named) => void (runner.isOver(state) && runner.finish(state, named)),
+    async finish(state, named) {
+      if (!runner.isOver(state)) return;
+      await runner.call.read(state);
+      runner.finish(state, named);
+    },
     banner: (...banner) => void (runner.call.outdated || runner.call.tell(...banner)),
     cover(content, onTap) {
       display.cover.value = content ? { content, onTap } : null;

@@ -201,10 +201,10 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
    */
   call(state: State): void;
   /**
-   * The call of a finished game, after which nobody is to throw; no other takes it. The header shows the results' title
-   * once the winner has been `named`.
+   * The call of a finished game, once its last news has been read. Nobody is to throw from there on; no other game takes
+   * it. The header shows the results' title once the winner has been `named`.
    */
-  finish(state: State, named: boolean): void;
+  finish(state: State, named: boolean): Promise<void>;
   /** Gives the last banner its time, where the call would take it away. */
   read(state: State): Promise<void>;
   /** Lets this play on beside what follows, as a climb or a parade does. The step's show is over when all of it is. */
