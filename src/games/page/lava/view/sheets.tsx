@@ -15,7 +15,7 @@ const lives = (count: number) => `${count} ${count === 1 ? 'life' : 'lives'}`;
 
 const rules = (house: House) =>
   [
-    ['Hit it, heat it', 'Every number you hit turns to lava for your opponent.'],
+    ['Hit it, heat it', meta.line],
     ['Touch lava, lose a life', `Hit your opponent’s lava and a crystal shatters. ${lives(house.lives)} each.`],
     [
       'How long it burns',
