@@ -255,6 +255,8 @@ export const playRuneEvents = playEvents<RuneState, Context>(
     },
   },
   ['turn', 'shootoff'],
+  // The last lock's.
+  ['open'],
 );
 
 /** What a scene shows of each chest, at once. */
