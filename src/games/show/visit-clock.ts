@@ -25,24 +25,28 @@ export class VisitClock {
   #key: VisitLimit['key'] | null = null;
   #ticks = 0;
   #left: number | null = null;
+  /** The time of the task on the screen, which the rules may have ended already. */
+  #told: number | null = null;
 
   constructor(private readonly visit: Visit) {}
 
-  /** Whole seconds, rounded up; null while nothing is timed. */
+  /** Whole seconds, rounded up; null where the task on the screen isn't timed. */
   get left(): number | null {
-    return this.#left;
+    return this.#left ?? this.#told;
   }
 
   /** Starts the visit's time again from full. The timers are the game's own, and end with it. */
   start(timers: Pick<TimerSet, 'every'>): void {
     this.#key = null;
+    this.#told = null;
     this.#show(null);
     timers.every(TICK_MS, () => this.#tick());
   }
 
-  /** Shows a new visit's whole time at once, though it runs only when the screen has caught up. */
+  /** At the call. A new visit's whole time shows at once, though it runs only when the screen has caught up. */
   rewind(): void {
     const limit = this.visit.limit();
+    if (!limit) this.#told = null;
     // The first tick may come at any moment, and only then does the time run.
     if (limit && this.#renew(limit)) this.#ticks = -1;
   }
@@ -73,6 +77,7 @@ export class VisitClock {
   #show(left: number | null): void {
     if (left === this.#left) return;
     this.#left = left;
+    this.#told = left ?? this.#told;
     this.visit.onChange(left);
   }
 }

@@ -561,6 +561,21 @@ describe('the visit clock', () => {
     expect(ctx.secondsLeft).toBe(30);
   });
 
+  it('stops with its visit, and its time stays until the next task is called', async () => {
+    const heard: (number | null)[] = [];
+    const limit = ({ cur }: Toy) => (cur ? null : { key: cur, seconds: 30 });
+    const { throwDarts, ctx } = await toy({
+      clock: { ...clock, limit, tick: (_, left) => void heard.push(left) },
+      play: () => 1000,
+    });
+    await tick(11_000);
+    throwDarts('D5');
+    await tick(500);
+    expect([ctx.secondsLeft, heard.at(-1)]).toEqual([21, null]);
+    await tick(1000);
+    expect(ctx.secondsLeft).toBeNull();
+  });
+
   it('stands still while nobody can throw, and an undo winds it up again', async () => {
     let paused = false;
     const { throwDarts, ctx, runner } = await toy({ clock }, { paused: () => paused });
