@@ -72,7 +72,8 @@ async function press(beside: DOMRect): Promise<void> {
   if (setup.isOpen()) setup.close('back');
   else if (inDemo) setup.demo('loop');
   else if (unsupported.value) setup.open({ state: 'unsupported' });
-  else if (device.value.denied) setup.open({ state: 'denied' });
+  // It may have been allowed since.
+  else if (device.value.denied && (await recheck()) === 'denied') setup.open({ state: 'denied' });
   else if (cameraOn.value) toggleCameraMenu(beside);
   else {
     // Who asks for the camera wants to see it set up.
