@@ -123,6 +123,8 @@ const playShip = playEvents<ShipState, Context>(
       if (!tie) await ctx.wait(ctx.scene?.voteResult({ counts, nobody, out }) ?? 900);
       // Who sits out belongs to the next round, and goes to the deckchair as it is told.
       ctx.call(state);
+      // All votes are in, and may have ended the game.
+      await ctx.finish(state, false);
       ctx.setView({ reviews: tie !== null });
       if (tie) {
         sound(ctx, 'tie');

@@ -78,13 +78,15 @@ it('tells who sits out together with the round in which they do', async () => {
   expect(banner()).toMatchObject({ title: 'DECKCHAIR TIME', sub: 'Name 2 sits out the next round' });
 });
 
-it('leaves the Fizzlers in sight after a game that a vote has ended', async () => {
-  const { throwDarts, now, settle, runner } = await opened();
+it('asks for no more votes once the last ones are in, and leaves the Fizzlers in sight', async () => {
+  const { throwDarts, now, settle, runner, banner } = await opened();
   for (let state = runner.running; state; state = runner.running) {
     throwDarts('MISS');
     const offer = game.offers(state).at(-1);
     if (offer) runner.ctx.act(offer);
   }
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([banner()?.title, now().who?.name]).toEqual(['VOTES ARE IN', 'Eyes on the balloon!']);
   await settle();
   expect(now().view).toMatchObject({ reviews: false, unmasked: [{ id: expect.any(Number) }] });
 });
