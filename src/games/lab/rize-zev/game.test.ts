@@ -116,7 +116,7 @@ it('brings the next patient in together with the task, once the last one has bee
   await settle();
   hit();
   const shown = new Map<string | undefined, number>();
-  for (let ms = 0; runner.ctx.view?.patientNo === 1; ms += 50) {
+  while (runner.ctx.view?.patientNo === 1) {
     expect(runner.ctx.state?.patientNo).toBe(1);
     const title = runner.display.banner.value?.title;
     shown.set(title, (shown.get(title) ?? 0) + 50);
