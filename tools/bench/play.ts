@@ -98,7 +98,7 @@ export async function dartMs(page: Page, key: string): Promise<number> {
   return Math.max(...range(0, VISIT_DARTS - 1).map(atPlace));
 }
 
-/** With three computers at the table: how long after the rules the screen lets a person throw again. */
+/** With three computers at the table: how long after the rules the screen calls a person up again. */
 export async function calledUpMs(page: Page, key: string): Promise<number> {
   const computers = range(1, 3).map((seat) => ({ name: `CPU ${seat}`, cpu: 'easy' as const }));
   const { frame } = await launchGame(page, key, ['Ann', ...computers]);
@@ -129,9 +129,9 @@ export async function calledUpMs(page: Page, key: string): Promise<number> {
       });
       await until(annsTurn);
     } while (over());
-    const called = performance.now();
-    await until(() => !turn()?.showing);
-    return performance.now() - called;
+    const up = performance.now();
+    await until(() => window.plixLabDebug?.called() ?? true);
+    return performance.now() - up;
   });
 }
 

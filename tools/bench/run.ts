@@ -21,6 +21,8 @@ const FRAME_MS = 1000 / 60;
 const LATEST_MS = 600_000;
 /** The classic games, and one each of the drills, the page games and the lab games. */
 const TIMED_GAMES = ['x01', 'clock', 'shanghai-classic', 'target99', 'connect', 'dazirererede'];
+/** The latest that somebody else is called up, as the call's own test has it. */
+const CALL_MS = 4000;
 /** What the collector leaves lying about; one game kept alive would be several times this. */
 const HEAP_NOISE_KB = 300;
 /** A budget is a guide: players notice nothing of the last tenth, and figures vary by about as much. */
@@ -105,7 +107,7 @@ for (const { key, file, folder } of allGames) {
 }
 for (const { key } of labGames) {
   const value = await inApp((page) => calledUpMs(page, key));
-  report({ what: `Called up after three computers: ${key}`, value, unit: 'ms', budget: 3000 });
+  report({ what: `Called up after three computers: ${key}`, value, unit: 'ms', budget: CALL_MS });
 }
 if (!only) {
   report({ what: 'A first checkout lookup', value: checkoutMs(), unit: 'ms', budget: 1 });

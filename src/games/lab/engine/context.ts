@@ -94,6 +94,7 @@ export function createDebug<State extends LabState, Scene extends KitScene, View
   return {
     state: () => runner.state.value,
     idle: () => ctx.idle,
+    called: () => runner.shown.value === runner.state.value,
     dart: (dart) => runner.intake.take(dart),
     act: ctx.actLocal,
     offers: () => (runner.running && game.offers?.(runner.running)) ?? [],

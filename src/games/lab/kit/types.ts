@@ -237,6 +237,8 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
 export interface LabDebug<State extends LabState = LabState> {
   state(): State | null;
   idle(): boolean;
+  /** Whether the screen has gone over to the newest state's task. */
+  called(): boolean;
   dart(dart: unknown): void;
   act(action: GameAction): boolean;
   offers(): GameAction[];
