@@ -74,7 +74,7 @@ export interface TurnHint {
   aim?: Aim;
   /** What the seat does now, where its darts mean one thing at one time and another later, as "bat" and "bowl". */
   part?: string;
-  /** The screen still shows earlier darts. A person may throw all the same; the computer waits. */
+  /** The screen still speaks of earlier darts. A person may throw all the same; the computer waits. */
   showing?: boolean;
   /**
    * Between two tasks: nobody throws here yet. Online, the other device may be ahead and its player have seen the next,

@@ -57,8 +57,8 @@ test('online, only the hosting app throws for its computer seat, once the game h
   expect(playDart).toHaveBeenCalledTimes(2);
   hint.pause = false;
 
-  // Whoever threw before is still on the screen.
-  pill.value = null;
+  // Whoever threw before is still on the screen, but throws no more.
+  pill.value = { name: 'Computer 2', online: false };
   hint.showing = true;
   await vi.advanceTimersByTimeAsync(5000);
   expect(pill.value).toBeNull();

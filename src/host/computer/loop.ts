@@ -78,8 +78,9 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
 function beginThrow(entry: RosterEntry, hint: TurnHint): void {
   const onBoard = ccOn();
   if (onBoard) pill.value = null;
-  // While the last dart still shows, the screen may have somebody else up.
+  // While the last dart still shows, the screen may have somebody else up, who has thrown.
   else if (!hint.showing) showPill(nameOf(entry), false);
+  else if (pill.value?.name !== nameOf(entry)) pill.value = null;
   if (onBoard && !boardVisit.value) openBoard(nameOf(entry), hint);
   throwing = true;
   void throwOne(entry, hint.seat, onBoard).finally(() => (throwing = false));

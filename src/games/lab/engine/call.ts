@@ -9,6 +9,9 @@ const CALL_MS = { task: { visit: 1000, turn: 1400 }, question: { visit: 2000, tu
 /** The last news has its whole time if the next task is still called by then. */
 const READ_BY_MS = { task: 3000, question: 4500 };
 
+/** In less than this nobody has seen who is up. */
+const SEEN_MS = 1000;
+
 /** The runner, whatever its scene and view copy. */
 type Target<State extends LabState> = Pick<
   Runner<State>,
@@ -33,6 +36,8 @@ export class Call<State extends LabState> {
   newest: Step<State> | null = null;
   /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
   #told: State | null = null;
+  /** When the screen went over to another visit or question. */
+  #leftAt = Number.NEGATIVE_INFINITY;
   /** The rules' own, ahead of the one on show. */
   #visit: Visit = { id: 0, darts: [] };
 
@@ -61,11 +66,28 @@ export class Call<State extends LabState> {
     return shown !== null && this.#told !== null && runner.seatOf(shown) !== runner.seatOf(this.#told);
   }
 
+  /**
+   * Whoever is up would not be early: a person from the call on, and a computer once people have seen who is up and what
+   * came before, whatever still plays on beside the task. For it an opening, a new question and an ending are shown whole.
+   */
+  get settled(): boolean {
+    const { runner } = this;
+    const { display, timeline } = runner;
+    const shown = this.shown.peek();
+    if (!shown || this.#coming) return false;
+    if (runner.isOver(shown)) return timeline.idle;
+    if (runner.throwerOf(runner.seatOf(shown)) === 'person') return true;
+    if (performance.now() < this.#leftAt + SEEN_MS) return false;
+    const previous = this.newest?.previous;
+    return timeline.idle || (!!previous && !this.#asksAnew(previous, shown) && display.unreadMs() <= 0);
+  }
+
   /** At a start and after an undo. */
   restart(state: State | null, darts: Visit['darts']): void {
     const { display } = this.runner;
     this.newest = null;
     this.#told = null;
+    this.#leftAt = Number.NEGATIVE_INFINITY;
     this.shown.value = state;
     this.#beginVisit(darts);
     display.visit.value = this.#visit;
@@ -165,7 +187,10 @@ export class Call<State extends LabState> {
     timeline.calm();
     timeline.goOn();
     if (!runner.isOver(state)) {
-      if (leaves) display.banner.value = null;
+      if (leaves) {
+        display.banner.value = null;
+        this.#leftAt = performance.now();
+      }
       display.visit.value = this.#visit;
       runner.stageTask();
     }

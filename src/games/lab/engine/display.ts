@@ -64,7 +64,7 @@ export class Display {
   }
 
   /** How long the banner still has to be read: for its whole time if that is over by then, but for a second at least. */
-  unreadMs(by: number): number {
+  unreadMs(by = 0): number {
     const banner = this.banner.peek();
     if (!banner) return 0;
     const stoodMs = performance.now() - this.#bannerSince;

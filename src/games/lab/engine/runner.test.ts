@@ -193,6 +193,32 @@ describe('the show', () => {
     expect(runner.turn()?.showing).toBeUndefined();
   });
 
+  it('has a computer wait for a whole opening, and then until people have seen who is up and what is new', async () => {
+    const hooks: Partial<LabGame<Toy>> = {
+      start: ({ wait }) => wait(500),
+      play({ beside, call, later, banner }, events, state, previous) {
+        if (!previous) return;
+        call(state);
+        beside(9000);
+        if (events[0]?.t !== 'D6') later(700, () => banner('NEWS'));
+      },
+    };
+    const { throwDarts, runner, ctx } = await toy(hooks, { throwerOf: () => 'computer' });
+    const waitMs = async () => {
+      const began = performance.now();
+      while (runner.turn()?.showing) await tick(50);
+      return performance.now() - began;
+    };
+    expect(await waitMs()).toBe(500 - SHOW_MS);
+    throwDarts('D5');
+    await tick();
+    expect([await waitMs(), ctx.idle]).toEqual([1700, false]);
+    await tick(9000);
+    throwDarts('D6');
+    await tick();
+    expect([await waitMs(), ctx.idle]).toEqual([1000, false]);
+  });
+
   it('gives a dart its own time, also when it was thrown while a computer’s show hurried', async () => {
     const { throwDarts, ctx } = await computersDart();
     await tick(2100);

@@ -359,7 +359,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** Who is to throw, for the app. */
   turn(): TurnHint | null {
     const hint = this.#turn();
-    return hint && !this.timeline.idle ? { ...hint, showing: true } : hint;
+    return hint && !this.call.settled ? { ...hint, showing: true } : hint;
   }
 
   #turn(): TurnHint | null {
