@@ -126,7 +126,13 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     expect(runner.shown.value).toBe(last);
     const then = task();
     news = [];
+    const besideWinner = new Set<string>();
+    const lookBesideWinner = () => {
+      const { tiles = [] } = runner.hud(runner.shown.value, runner.view.value);
+      if (runner.display.title.value) besideWinner.add(tiles.map(({ k, v }) => `${k} ${v}`).join());
+    };
     for (; !runner.ctx.idle; await show()) {
+      lookBesideWinner();
       if (isCalled()) {
         const { who, aim, button, pills = [] } = runner.hud(runner.shown.value, runner.view.value);
         expect(who?.name ?? '').not.toMatch(/to throw/);
@@ -136,5 +142,7 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     expect(news.at(-1)).toMatchObject({ called: true });
     const [before, ending] = [news.findLast(({ called }) => !called), news.find(({ called }) => called)];
     if (before && ending) expect(ending.at - before.at, before.title).toBeGreaterThanOrEqual(READING_MS - FRAME_MS);
+    lookBesideWinner();
+    expect([...besideWinner]).toHaveLength(1);
   });
 });

@@ -37,7 +37,8 @@ const Plan = ({ robot, task, color }: { robot: ShownRobot; task: Robot; color: s
 export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }): HudModel {
   const { cur, round, rounds, visitDart, boltsAt, players } = state;
   const { robots, winners } = view;
-  const robot = robots[cur];
+  const up = winners[0] ?? cur;
+  const robot = robots[up];
   const next = players[cur];
   const left = VISIT_DARTS - visitDart;
   const color = colorOf(state, cur);
@@ -62,7 +63,7 @@ export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }):
       { k: 'Round', v: `${round}/${rounds}` },
       { k: 'Bolts', v: `${robot?.bolts}/${boltsAt}` },
     ],
-    readout: { k: 'Points', v: String(points[winners[0] ?? cur]), color: ORANGE },
+    readout: { k: 'Points', v: String(points[up]), color: ORANGE },
     side: !flat && robot && !state.over && <Plan robot={robot} task={next ?? robot} color={color} />,
   };
 }

@@ -37,7 +37,7 @@ function subline({ players, badgesOn, phase, cur }: CaveState): string {
 }
 
 export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { players, cur, phase, round, rounds, badgesOn, visitDart } = state;
+  const { players, cur, phase, round, rounds, badgesOn, visitDart, over } = state;
   const { banks, badges, sack } = view;
   const off = phase === 'off';
   const zone = zoneNow(state);
@@ -50,12 +50,12 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
           k: badgesOn && badges[seat] ? `${name} ${'★'.repeat(badges[seat])}` : name,
           v: String(banks[seat]),
           color: colorOf(state, seat),
-          on: seat === cur && phase !== 'over',
+          on: seat === cur && !over,
         })),
     aim: zone.length ? { k: off ? 'TIPTOE-OFF · CREAKY' : 'CREAKY NOW', text: numbersText(zone) } : undefined,
     tiles: [
       { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
-      { k: NEXT_DART, v: off ? '×1' : `×${Math.min(VISIT_DARTS, visitDart + 1)}` },
+      ...(over ? [] : [{ k: NEXT_DART, v: off ? '×1' : `×${Math.min(VISIT_DARTS, visitDart + 1)}` }]),
     ],
     readout: { k: 'Sack', v: String(sack), color: PINK },
     slots: slots(state, view),

@@ -20,7 +20,7 @@ function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boole
 }
 
 export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean }): HudModel {
-  const { cur, phase, players, round, rounds, visitDart } = state;
+  const { cur, phase, players, round, rounds, visitDart, over } = state;
   const thrower = players[cur];
   const playoff = phase === 'playoff';
   const mayBank = phase === 'play' && visitDart > 0;
@@ -40,7 +40,7 @@ export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean 
     aim: aim(state, mayBank),
     tiles: [
       { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
-      { k: 'Banked', v: String(view.players[cur]?.bank ?? 0) },
+      { k: 'Banked', v: String(view.players[over ? view.cur : cur]?.bank ?? 0) },
     ],
     readout: { k: 'Basket', v: String(view.basket), color: GREEN },
     button: mayBank

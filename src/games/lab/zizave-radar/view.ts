@@ -20,7 +20,7 @@ export interface RadarView {
 
 export const restingView = (state: RadarState): RadarView => ({
   chips: state.players.map(({ chips }) => chips),
-  visit: state.visitChips,
+  visit: state.over ? 0 : state.visitChips,
   act: null,
   won: state.winner,
 });
