@@ -295,7 +295,7 @@ function Rows({ view }: { view: Shown }) {
   const first = playoff?.ids ?? order;
   const seats = [...first, ...players.keys()].filter((seat, place, all) => all.indexOf(seat) === place);
   return (
-    <div class={classes('zi-rows', players.length > 4 && 'many')}>
+    <div class={classes('zi-rows lk-said', players.length > 4 && 'many')}>
       {seats.map((seat) => {
         const { name = '', bank = 0, goosed = 0, wellies = false } = players[seat] ?? {};
         const up = seat === cur && !over;
