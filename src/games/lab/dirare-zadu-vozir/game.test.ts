@@ -43,6 +43,18 @@ it('takes no answer before the question can be read', async () => {
   expect(runner.view.value?.q).toMatchObject({ id: runner.state.value?.q.id, lock: null });
 });
 
+it('takes an answer from the other device in the pause as one to the next question, also for an undo', async () => {
+  const { runner, state, miss } = await open(true);
+  miss();
+  await vi.advanceTimersByTimeAsync(4000);
+  const asked = () => [runner.shown.value?.phase, runner.shown.value?.visitId];
+  expect(asked()).toEqual(['done', 1]);
+  miss();
+  expect([state().side, state().q.darts, ...asked()]).toEqual([1, 1, 'play', 2]);
+  runner.undo();
+  expect([state().phase, state().visitId]).toEqual(['play', 2]);
+});
+
 it('shows a verdict only after its drum roll', async () => {
   const { runner, state, miss } = await open();
   const shown = () => Object.values(runner.view.value?.marks ?? {});

@@ -88,12 +88,6 @@ it('refuses what comes too late', () => {
   expect(play(next, 'next')).toBe(next);
 });
 
-it('lets a dart from the other device open the next question', () => {
-  const done = play(game(2, {}, { online: true }), 'wrong');
-  const thrown = take(done, { type: 'dart', dart: { segment: 0, multiplier: 0 } });
-  expect([kinds(thrown), thrown.side, thrown.q.darts]).toEqual(['clear turn question dart nothing', 1, 1]);
-});
-
 it.each([
   [3, [[0], [1], [2]]],
   [

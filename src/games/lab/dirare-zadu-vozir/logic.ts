@@ -391,9 +391,8 @@ function init({ players, opts, seed, used, online = false }: Config): QuizState 
   return state as QuizState;
 }
 
-function takes({ phase, online, visitId }: QuizState, action: GameAction): boolean {
-  // Online, whoever throws in the pause has seen the next question, and this device is behind.
-  if (action.type === 'dart') return phase !== 'done' || online;
+function takes({ phase, visitId }: QuizState, action: GameAction): boolean {
+  if (action.type === 'dart') return phase !== 'done';
   if (action.type === 'timeout') return phase === 'play' && (action.visitId ?? visitId) === visitId;
   return action.type === 'next' && phase === 'done';
 }

@@ -19,7 +19,7 @@ type Target<State extends LabState> = Pick<
   | 'start'
   | 'state'
   | 'step'
-> & { game: Pick<LabGame<State>, 'accepts' | 'visitEnded'> };
+> & { game: Pick<LabGame<State>, 'accepts' | 'movesOn' | 'offers' | 'visitEnded'> };
 
 /** Online, a game's own action comes down the dart channel. */
 const isRouted = (input: unknown): input is { act: unknown } => isRecord(input) && !!input.act;
@@ -71,7 +71,7 @@ export class Intake<State extends LabState> {
     if (!dart || this.#usedAsButton(dart)) return;
     const state = this.runner.running;
     if (!state) return;
-    if (this.#accepting()) this.#playDart(state, dart);
+    if (this.#accepting()) this.#playDart(this.#movedOn(state), dart);
     else if (this.runner.around.online()) this.#held.push(input);
   }
 
@@ -93,6 +93,15 @@ export class Intake<State extends LabState> {
     if (bull && screen.value === 'setup') runner.start();
     else if (bull) runner.rematch();
     return true;
+  }
+
+  /** Online, whoever throws where a game has yet to move on has done so already, and this app is behind. */
+  #movedOn(state: State): State {
+    const { runner } = this;
+    if (!runner.around.online()) return state;
+    const offers = runner.guard('offers', () => runner.game.offers?.(state)) ?? [];
+    const move = offers.find(({ type }) => runner.game.movesOn?.includes(type));
+    return (move && runner.step(move)) ?? state;
   }
 
   #playDart(previous: State, dart: LabDart): void {

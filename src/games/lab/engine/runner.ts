@@ -219,10 +219,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = previous && this.guard('reduce', () => this.game.logic.reduce(previous, action));
     if (!state || state === previous) return null;
     const dart = action.type === 'dart';
+    const movesOn = !!this.game.movesOn?.includes(action.type);
     // Whoever is early sees the task that this step was judged on.
-    if (dart && this.call.isAheadOf(previous) && this.#opened) this.#skipTo(previous);
+    if ((dart || movesOn) && this.call.isAheadOf(previous) && this.#opened) this.#skipTo(previous);
     else this.call.make(previous);
-    if (!this.#history.length || !this.game.movesOn?.includes(action.type)) {
+    if (!this.#history.length || !movesOn) {
       this.#history.push({ previous, dart, endedVisit: false, darts: this.call.darts });
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
