@@ -61,6 +61,8 @@ export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean })
   const off = phase === 'off';
   const left = VISIT_DARTS - visitDart;
   const { yums, crumbs } = view;
+  // Beside the winner's name stand the winner's figures.
+  const told = winner ?? cur;
   return {
     who: {
       name: `${nameOf(state, cur)} to throw`,
@@ -83,9 +85,9 @@ export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean })
     aim: aim(state),
     tiles: [
       { k: 'Round', v: off ? 'OFF' : `${round}/${rounds}` },
-      { k: 'Crumbs', v: `${crumbs[cur]}/${burpAt}` },
+      { k: 'Crumbs', v: `${crumbs[told]}/${burpAt}` },
     ],
-    readout: { k: 'Yums', v: String(yums[over ? (winner ?? cur) : cur]), color: PURPLE },
+    readout: { k: 'Yums', v: String(yums[told]), color: PURPLE },
     slots: view.fed.map((fed) => ({ color: COLORS[fed.kind], note: noteOf(fed) })),
     visit: !flat && !over && (
       <div class="ez-wants" key={craving}>

@@ -106,7 +106,7 @@ function Slate({ state, view, shown }: { state: ChampionState; view: ChampionVie
             average={averageText(player)}
             last={view.last[seat]}
             rem={view.rem[seat]}
-            on={view.active === seat}
+            on={typeof view.active === 'number' && seat === state.cur}
           />
         ))}
         <Row

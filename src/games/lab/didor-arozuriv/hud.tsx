@@ -39,8 +39,10 @@ function pills(state: ChampionState, view: ChampionView): HudFigure[] {
 type Shown = { flat: boolean; secondsLeft: number | null };
 
 export function hud(state: ChampionState, view: ChampionView, { flat, secondsLeft }: Shown): HudModel {
-  const { cur, players, house, leg, phase } = state;
-  const player = players[cur];
+  const { cur, players, house, leg, phase, winner } = state;
+  // Beside the winner's name stand the winner's figures.
+  const told = typeof winner === 'number' ? winner : cur;
+  const player = players[told];
   const alone = players.length === 1;
   return {
     look: flat ? 'da-2d' : undefined,
@@ -58,6 +60,6 @@ export function hud(state: ChampionState, view: ChampionView, { flat, secondsLef
         ? { k: 'Darts', v: String(player?.legDarts ?? 0) }
         : { k: 'Clock', v: `0:${twoDigits(secondsLeft)}` },
     ],
-    readout: { k: 'Remaining', v: String(view.rem[cur] ?? 0), color: alone ? undefined : colorOf(state, cur) },
+    readout: { k: 'Remaining', v: String(view.rem[told] ?? 0), color: alone ? undefined : colorOf(state, told) },
   };
 }

@@ -110,7 +110,7 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
   }
   const gold = goldsTaken.length > 0;
   const deeds = dotted(`+${points}`, gold && 'gold!', ric && `${ric.from} → ${ric.to}`);
-  const count = () => ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points });
+  const count = () => ctx.setView({ players: state.players });
   if (!chain && !last) {
     count();
     const call = () => ctx.banner(TITLES[kind], deeds, color, gold ? 1100 : 1300);
@@ -155,7 +155,6 @@ export const playStackEvents = playEvents<StackState, Context>(
     },
 
     rubbleRound({ seats }, ctx, state) {
-      ctx.setView({ visit: 0 });
       const names = seats.map((seat) => nameOf(state, seat)).join(', ');
       ctx.banner('RUBBLE ROUND', `${names}: one visit each`, GOLD, 2000);
       ctx.sfx('drum');
@@ -169,14 +168,13 @@ export const playStackEvents = playEvents<StackState, Context>(
       ctx.setView({ hit: [] });
       const ms = ctx.scene ? (missed ? ctx.scene.miss() : ctx.scene.rubble(kind)) : FLAT.rubble;
       await ctx.wait(Math.min(ms, 1400));
-      ctx.setView({ players: state.players, visit: (ctx.view?.visit ?? 0) + points, last: state.last });
+      ctx.setView({ players: state.players, last: state.last });
       ctx.banner(missed ? 'MISS' : `+${points}`, `Rubble · ${label}`, missed ? GREY : colorOf(state, seat), 900);
       await told(ctx, state, 800);
     },
 
     turn(event, ctx, state) {
       const color = colorOf(state, event.seat);
-      ctx.setView({ visit: 0 });
       if (state.solo) return 0;
       ctx.banner(`${nameOf(state, event.seat)} to throw`, turnNote(event), color, 1100);
       return 600;

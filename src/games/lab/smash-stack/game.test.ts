@@ -58,6 +58,14 @@ it('lets figures follow the bricks, and then names the next aim', async () => {
   expect(figures()).toEqual(['ROUND 1 · DART 2 OF 3', 110, 74]);
 });
 
+it('shows who throws early nothing of the last visit', async () => {
+  const { play, throwDarts, hud } = await open(['Ann', 'Bob']);
+  await play('T20 MISS');
+  expect(hud().tiles?.[1]).toEqual({ k: 'This visit', v: 110 });
+  throwDarts('MISS S20');
+  expect([hud().who?.name, hud().tiles?.[1]?.v]).toEqual(['Bob to throw', 0]);
+});
+
 it('sends the scene a dart, its chain and the last brick together, and puts it back by an undo', async () => {
   const { play, calls, runner } = await open(['Ann', 'Bob'], {}, true);
   await play('T20');

@@ -39,22 +39,24 @@ export function hud(state: StackState, view: StackView, { flat }: Pick<Context, 
   const { cur, solo, players } = state;
   const color = colorOf(state, cur);
   const name = nameOf(state, cur);
+  const { score = 0 } = view.players[cur] ?? {};
+  const before = (players[cur]?.score ?? 0) - state.visit;
   return {
     who: { name: solo ? name : `${name} to throw`, color, sub: place(state) },
     pills: solo
       ? [{ k: 'DARTS', v: players[0]?.darts, color, on: true }]
-      : view.players.map(({ score }, seat) => ({
+      : view.players.map((player, seat) => ({
           k: nameOf(state, seat),
-          v: score,
+          v: player.score,
           color: colorOf(state, seat),
           on: seat === cur,
         })),
     aim: aim(state),
     tiles: [
       { k: 'Bricks', v: sum(view.h) },
-      { k: 'This visit', v: view.visit },
+      { k: 'This visit', v: score - before },
     ],
-    readout: { k: 'Score', v: view.players[cur]?.score, color },
+    readout: { k: 'Score', v: score, color },
     over: <Live live={view.live} />,
     // The 2D picture is both of these itself.
     ...(!flat && {

@@ -13,8 +13,6 @@ export interface StackView {
   /** What this dart leaves of them. */
   least: readonly number[];
   players: readonly Wrecker[];
-  /** This visit's points. */
-  visit: number;
   /** Columns that the last dart has hit. */
   hit: readonly BoardNumber[];
   /** What the dart that is being shown has earned so far, of all that it will. */
@@ -24,11 +22,10 @@ export interface StackView {
   party: boolean;
 }
 
-export const restingView = ({ h, players, visit, last, over }: StackState): StackView => ({
+export const restingView = ({ h, players, last, over }: StackState): StackView => ({
   h,
   least: h,
   players,
-  visit,
   hit: [],
   live: null,
   last,

@@ -233,5 +233,5 @@ export const playSeaEvents = playEvents<SeaState, Context>(
     },
   },
   ['turn', 'laststand', 'sudden'],
-  ['cap'],
+  ['cap', 'fleet'],
 );

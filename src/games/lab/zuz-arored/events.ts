@@ -42,9 +42,10 @@ function dartBanner({ stale, bell, treble, clean, miles, prev, next, target: lin
 export const playJunctionEvents = playEvents<JunctionState, Context>(
   {
     section({ seat, sec, sections, line, sudden, total }, ctx, state) {
-      const shown = { vid: state.vid, cur: seat, sec: Math.min(sec, sections), sudden, open: true };
       ctx.setView({
-        ...shown,
+        vid: state.vid,
+        cur: seat,
+        open: true,
         line,
         closed: closedLine({ ...state, visit: [] }, line),
         secMiles: 0,
@@ -94,7 +95,6 @@ export const playJunctionEvents = playEvents<JunctionState, Context>(
     },
 
     sudden({ seats }, ctx, state) {
-      ctx.setView({ sudden: true });
       ctx.sfx('drum');
       ctx.banner('SUDDEN DEATH', dotted(rivals(state, seats), '20, 19, 18', 'most miles wins'), undefined, 2000);
       ctx.say('Sudden death');

@@ -48,6 +48,15 @@ it('tells what a dart has won, and then what to throw at', async () => {
   expect(told()).toEqual(['Green on 19: Down Line', '', '2']);
 });
 
+it('shows who throws early their own miles', async () => {
+  const { hud, throwDarts, settle } = opened({}, 2);
+  throwDarts('T20 S5');
+  await settle();
+  throwDarts('S5 S20');
+  const { who, readout, pills } = hud();
+  expect([who?.name, readout?.v, pills?.map(({ on }) => on)]).toEqual(['Name 2 to throw', '0', [false, true]]);
+});
+
 it('calls a line when the signal changes, unless that is turned off or the next dart has come already', async () => {
   const { called, throwDarts, settle } = opened();
   throwDarts('S20');

@@ -21,7 +21,7 @@ function aim(state: JunctionState): HudModel['aim'] {
   return { k: 'AIM', text: `Signal is green on ${line}: stay on that line` };
 }
 
-function pills({ players }: JunctionState, { tallies, cur }: JunctionView): HudFigure[] {
+function pills({ players, cur }: JunctionState, { tallies }: JunctionView): HudFigure[] {
   const [alone] = tallies;
   if (tallies.length === 1 && alone) {
     return [
@@ -46,8 +46,10 @@ const slots = ({ visit }: JunctionView): HudModel['slots'] =>
 
 export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: boolean }): HudModel {
   const { cur, diff, sections, lefty, players, over } = state;
-  const { sec, sudden, tallies } = view;
-  const { miles = 0, swHit = 0, swThrown = 0 } = tallies[view.cur] ?? {};
+  // Beside the winner's name stand the winner's figures.
+  const told = view.winner ?? cur;
+  const { miles = 0, swHit = 0, swThrown = 0 } = view.tallies[told] ?? {};
+  const section = Math.min(state.sec + 1, sections);
   return {
     look: classes(players.length > ONE_ROW && 'za-crowd', lefty && 'za-lefty', view.winner !== null && 'za-final'),
     who: {
@@ -55,15 +57,15 @@ export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: 
       color: colorOf(cur),
       sub: state.sd
         ? 'SUDDEN DEATH · 20 · 19 · 18'
-        : dotted(DIFF[diff].name, `section ${Math.min(state.sec + 1, sections)} of ${sections}`),
+        : dotted(DIFF[diff].name, `section ${section} of ${sections}`),
     },
     pills: pills(state, view),
     aim: aim(state),
     tiles: [
-      { k: 'Section', v: sudden ? 'SD' : `${sec}/${sections}` },
+      { k: 'Section', v: state.sd ? 'SD' : `${section}/${sections}` },
       { k: 'Switch', v: percentOf(swHit, swThrown) },
     ],
-    readout: { k: 'Miles', v: String(miles), color: players.length > 1 ? colorOf(view.cur) : GREEN },
+    readout: { k: 'Miles', v: String(miles), color: players.length > 1 ? colorOf(told) : GREEN },
     slots: slots(view),
     corner: !flat && !over && <LineBoard line={target(state)} />,
   };

@@ -17,9 +17,6 @@ export interface JunctionView {
   /** The visit on show. */
   vid: number;
   cur: number;
-  /** From 1. */
-  sec: number;
-  sudden: boolean;
   /** The train of the seat at the throw is under way. */
   open: boolean;
   /** The line that it runs on, and a closed one, where the sheep stands. */
@@ -44,13 +41,11 @@ export function closedLine(state: JunctionState, line: Line): Line {
 }
 
 export function restingView(state: JunctionState): JunctionView {
-  const { vid, cur, winner, sec, sections, sd, over, secMiles } = state;
+  const { vid, cur, winner, over, secMiles } = state;
   const line = target(state) ?? 20;
   return {
     vid,
     cur: winner ?? cur,
-    sec: Math.min(sec + 1, sections),
-    sudden: sd !== null,
     open: !over,
     line,
     closed: closedLine(state, line),

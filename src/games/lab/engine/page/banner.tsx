@@ -117,11 +117,12 @@ function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): v
   const beside = best([...board, ...texts]);
   const found = beside && beside.size >= SMALLEST_SHARE * usual ? beside : best(board);
   if (!found || found.size < LEAST_SIZE) return;
-  const { place, size } = found;
+  const { place } = found;
   banner.style.left = `${place.left}px`;
   banner.style.right = `${window.innerWidth - place.right}px`;
-  title.style.fontSize = `${size}px`;
   line.style.fontSize = `${lineSizeIn(place, line)}px`;
+  // The line may take two rows here, and leaves the title less.
+  title.style.fontSize = `${Math.max(LEAST_SIZE, sizeIn(place, title, usual, line))}px`;
   banner.style.top = `${yIn(place, banner.offsetHeight / 2)}px`;
 }
 
