@@ -62,11 +62,11 @@ function AddressCard({ state, view }: { state: PostState; view: PostView }) {
 
 export function hud(state: PostState, view: PostView): HudModel {
   const { cur, diff, kind, si, len, weak, players, sd } = state;
-  const { tallies, order, pos, winner } = view;
+  const { tallies, winner } = view;
   const alone = isAlone(state);
-  // The figures are those of the player whose darts are on show.
-  const shown = winner ?? order[pos] ?? cur;
-  const { score = 0, found = 0, stopsPlayed = 0 } = tallies[shown] ?? {};
+  // Beside the winner's name stand the winner's figures.
+  const told = winner ?? cur;
+  const { score = 0, found = 0, stopsPlayed = 0 } = tallies[told] ?? {};
   const where = kind === 'village' ? weak && 'WEAK FIRST' : 'DEPOT';
   return {
     look: classes('ra-play', isCrowd(state) && 'ra-crowd', isNear(view) && 'ra-near'),
@@ -88,7 +88,7 @@ export function hud(state: PostState, view: PostView): HudModel {
       { k: 'Stop', v: sd ? 'SD' : kind === 'village' ? `${si + 1}/${len}` : 'DEPOT' },
       { k: 'Found', v: `${found}/${stopsPlayed}` },
     ],
-    readout: { k: 'Score', v: String(score), color: alone ? MUSTARD : colorOf(shown) },
+    readout: { k: 'Score', v: String(score), color: alone ? MUSTARD : colorOf(told) },
     side: <AddressCard state={state} view={view} />,
   };
 }

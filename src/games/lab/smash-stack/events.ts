@@ -193,7 +193,7 @@ export const playStackEvents = playEvents<StackState, Context>(
       const color = colorOf(state, seat);
       const { darts = 0, score = 0 } = state.players[seat] ?? {};
       const ms = ctx.scene?.celebrate(color) ?? FLAT.win;
-      ctx.setView({ party: true, players: state.players, visit: 0, hit: [], live: null });
+      ctx.setView({ party: true, players: state.players, hit: [], live: null });
       ctx.sfx('victory');
       if (state.solo) ctx.banner('TOWER CLEARED', `${darts} darts`, color, 2400);
       else ctx.banner(`${name} wins!`, `${score} points`, color, 2400);

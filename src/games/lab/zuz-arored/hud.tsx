@@ -55,9 +55,7 @@ export function hud(state: JunctionState, view: JunctionView, { flat }: { flat: 
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(cur),
-      sub: state.sd
-        ? 'SUDDEN DEATH · 20 · 19 · 18'
-        : dotted(DIFF[diff].name, `section ${section} of ${sections}`),
+      sub: state.sd ? 'SUDDEN DEATH · 20 · 19 · 18' : dotted(DIFF[diff].name, `section ${section} of ${sections}`),
     },
     pills: pills(state, view),
     aim: aim(state),

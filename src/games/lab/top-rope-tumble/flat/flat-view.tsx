@@ -3,7 +3,7 @@ import { classes } from '../../../../ui/classes';
 import { colorOf, nameOf } from '../../../show/players';
 import { Corners } from '../corners';
 import type { RingState } from '../state';
-import type { RingView } from '../view';
+import { type RingView, shortName } from '../view';
 import { MAT, onMat, PICTURE, spots } from './places';
 import { Wrestler } from './wrestler';
 
@@ -11,6 +11,8 @@ const MIDDLE = PICTURE.width / 2;
 const ROPES = [24, 46, 68];
 const APRON_Y = 372;
 const CONFETTI = range(0, 35);
+/** With more of them, whole names would lie on each other and on the faces. */
+const MOST_NAMED = 4;
 /** The picture without its empty edges. */
 const VISIBLE = `24 24 ${PICTURE.width - 48} ${PICTURE.height - 24}`;
 
@@ -80,6 +82,7 @@ export function FlatView({ state, view }: { state: RingState; view: RingView }) 
   const order = [...w.keys()].sort((a, b) => (places[a]?.y ?? 0) - (places[b]?.y ?? 0));
   const figure = (seat: number) => {
     const spot = places[seat];
+    const named = w.length <= MOST_NAMED || seat === (winner ?? state.cur);
     const { where = 'ring', rungs = 0 } = w[seat] ?? {};
     const look = classes(
       winner === seat && 'wins',
@@ -90,7 +93,7 @@ export function FlatView({ state, view }: { state: RingState; view: RingView }) 
       spot && (
         <Wrestler
           key={seat}
-          name={nameOf(state, seat)}
+          name={named ? nameOf(state, seat) : shortName(state, seat)}
           color={colorOf(state, seat)}
           {...{ spot, where, rungs, feat, seat, target, look }}
         />
