@@ -21,7 +21,7 @@ const at = (values: readonly number[] = [], seat: number, value: number): number
 function visit(ctx: Context, state: CaveState, event: Extract<CaveEvent, { t: 'visit' | 'offVisit' }>): Promise<void> {
   const { seat, creaky, tiles } = event;
   const next = event.t === 'visit' ? event.next : [];
-  ctx.setView({ sack: 0, k: 0, woken: false, act: null });
+  ctx.setView({ sack: 0, k: 0, kind: null, act: null });
   return moment(ctx, {
     scene: (scene, lands) => scene.visit(seat, tiles, next, lands),
     lands: () => ctx.banner('SHHH...', `${nameOf(state, seat)} · creaky number ${creaky}`, LILAC, 1500),
@@ -107,7 +107,7 @@ export const playCaveEvents = playEvents<CaveState, Context>(
 
     async dart(event, ctx, state) {
       const { k, kind } = event;
-      ctx.setView({ k, woken: kind === 'wake' });
+      ctx.setView({ k, kind });
       if (kind === 'wake') act(ctx, 'creak', event.tile, 0);
       await moment(ctx, MOMENTS[kind](event, ctx, state));
     },
@@ -135,7 +135,7 @@ export const playCaveEvents = playEvents<CaveState, Context>(
     },
 
     off({ ids, again }, ctx, state) {
-      ctx.setView({ k: 0, woken: false, act: null });
+      ctx.setView({ k: 0, kind: null, act: null });
       const line = `${everybody(state, ids)}: one dart each`;
       ctx.banner('TIPTOE-OFF', again ? `Still level! ${line}` : line, PINK, 2200);
       ctx.say('Tiptoe off!');
@@ -146,7 +146,7 @@ export const playCaveEvents = playEvents<CaveState, Context>(
 
     async offDart({ seat, label, tile, score, kind }, ctx, state) {
       const wakes = kind === 'wake';
-      ctx.setView({ k: 1, woken: wakes });
+      ctx.setView({ k: 1, kind });
       await moment(ctx, {
         scene(scene, lands) {
           if (wakes) return scene.creak(tile, 0, lands);

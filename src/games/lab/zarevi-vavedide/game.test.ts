@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { results } from './results';
-import { numbersText } from './view';
+import { GOLD, numbersText } from './view';
 import { opposite, zone } from './zone';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -40,6 +40,15 @@ it('tells what creaks for the next dart once this one has been seen, and calls t
   await settle();
   expect(now().hud).toMatchObject({ who: { name: 'Name 2 to throw' }, aim: { text: String(now().state.creaky) } });
   expect(now().view).toMatchObject({ sack: 0, wakes: [1, 0], badges: [1, 0] });
+});
+
+it("marks a golden egg's dart, also the last of a visit", async () => {
+  const { throwDarts, now, settle } = await opened();
+  throwDarts('S0 S0');
+  await settle();
+  throwDarts('BULL');
+  await vi.advanceTimersByTimeAsync(100);
+  expect(now().hud.slots).toMatchObject([undefined, undefined, { color: GOLD }]);
 });
 
 it('tiptoes away by its button, once a visit, and back again by an undo', async () => {

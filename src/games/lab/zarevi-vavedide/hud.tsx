@@ -21,10 +21,11 @@ function button({ phase, sack, visitDart }: CaveState): HudModel['button'] {
   };
 }
 
-function slots({ vdarts }: CaveState, { k, woken }: Shown): HudModel['slots'] {
+function slots({ vdarts }: CaveState, { k, kind }: Shown): HudModel['slots'] {
   return range(1, VISIT_DARTS).map((dart) => {
-    if (woken && dart === k) return { color: RED };
-    return vdarts[dart - 1] === 'BULL' ? { color: GOLD } : undefined;
+    const did = dart === k ? kind : null;
+    if (did === 'wake') return { color: RED };
+    return did === 'egg' || vdarts[dart - 1] === 'BULL' ? { color: GOLD } : undefined;
   });
 }
 

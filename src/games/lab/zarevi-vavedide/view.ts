@@ -23,8 +23,8 @@ export interface Shown {
   sack: number;
   /** The dart on show, by its number in the visit. 0 before the first. */
   k: number;
-  /** It has woken him. */
-  woken: boolean;
+  /** What it did. */
+  kind: DartKind | null;
   banks: readonly number[];
   badges: readonly number[];
   wakes: readonly number[];
@@ -37,7 +37,7 @@ export type Context = KitContext<CaveState, CaveScene, Shown>;
 export const restingView = (state: CaveState): Shown => ({
   sack: state.sack,
   k: state.visitDart,
-  woken: false,
+  kind: null,
   banks: state.players.map(({ bank }) => bank),
   badges: state.players.map(({ badges }) => badges),
   wakes: state.players.map(({ wakes }) => wakes),
