@@ -193,9 +193,11 @@ export function FlatView<State extends LabState, Scene extends KitScene, View>(p
   const shown = runner.stage.flat.value && state;
   return (
     <div id="lk-flat" hidden={!shown}>
-      {shown && (
-        <Guarded draw={() => runner.game.flat?.(shown, view, runner.ctx)} onError={(e) => runner.warn('flat', e)} />
-      )}
+      <Trailing>
+        {shown && (
+          <Guarded draw={() => runner.game.flat?.(shown, view, runner.ctx)} onError={(e) => runner.warn('flat', e)} />
+        )}
+      </Trailing>
     </div>
   );
 }
