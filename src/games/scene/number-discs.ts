@@ -90,10 +90,13 @@ export class NumberDiscs extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
   }
 
   /** By board position, clockwise from 0 at the top. */
-  place(position: number, { x, y, z }: Vector3, size: number, color: ColorRepresentation, opacity = 1): void {
-    const { r, g, b } = read(color);
-    this.#place.setXYZW(position, x, y, z, size);
-    this.#paint.setXYZW(position, r, g, b, opacity);
+  place(position: number, at: Vector3, size: number, color: ColorRepresentation, opacity = 1): void {
+    const first = 4 * position;
+    // Handed over one by one, each fraction would be an object of its own, in every frame.
+    at.toArray(this.#place.array, first);
+    this.#place.array[first + 3] = size;
+    read(color).toArray(this.#paint.array, first);
+    this.#paint.array[first + 3] = opacity;
     this.#place.needsUpdate = this.#paint.needsUpdate = true;
   }
 }
