@@ -1,6 +1,6 @@
 // What a lab game's 3D scene costs while its demo plays.
 import type { CDPSession, Page } from '@playwright/test';
-import { sum } from '../../src/common/numbers';
+import { range, sum } from '../../src/common/numbers';
 import { openLabScene } from '../lab-scene';
 import { type Figure, median } from './figure';
 
@@ -10,6 +10,7 @@ const DRAWN_FRAMES = 90;
 const STEPS_BETWEEN_DRAWINGS = 8;
 const WARM_UP_STEPS = 20_000;
 const COUNTED_STEPS = 2000;
+const SAMPLES = 3;
 /** Code that makes no objects still leaves the fractions that the engine boxes between functions. */
 const BOXED_NUMBERS_BYTES = 2000;
 
@@ -65,16 +66,24 @@ async function drawFrames(page: Page, session: CDPSession) {
   return frames;
 }
 
+/**
+ * A moment that is new to the engine runs unoptimised at first, and boxes every fraction. An object that each frame makes
+ * is in all samples, so the least of them tells.
+ */
 async function bytesPerStep(page: Page, session: CDPSession): Promise<number> {
   await step(page, WARM_UP_STEPS);
-  await session.send('HeapProfiler.startSampling', {
-    samplingInterval: 256,
-    includeObjectsCollectedByMajorGC: true,
-    includeObjectsCollectedByMinorGC: true,
-  });
-  await step(page, COUNTED_STEPS);
-  const { profile } = await session.send('HeapProfiler.stopSampling');
-  return bytesInSteps(profile.head) / COUNTED_STEPS;
+  const samples = [];
+  for (const _ of range(1, SAMPLES)) {
+    await session.send('HeapProfiler.startSampling', {
+      samplingInterval: 256,
+      includeObjectsCollectedByMajorGC: true,
+      includeObjectsCollectedByMinorGC: true,
+    });
+    await step(page, COUNTED_STEPS);
+    const { profile } = await session.send('HeapProfiler.stopSampling');
+    samples.push(bytesInSteps(profile.head) / COUNTED_STEPS);
+  }
+  return Math.min(...samples);
 }
 
 /** Calls and triangles are the most of any frame, its shadow map included. */
