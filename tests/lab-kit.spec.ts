@@ -50,16 +50,18 @@ test('on its own, a game is set up, played, undone and played again by hand', as
   await expect(page.locator('#lk-flat .gc-ram')).toHaveText('0');
 });
 
-test('a figure shrinks rather than lose a digit', async ({ page }) => {
+test('a figure shrinks rather than lose a digit, and a name rather than a letter', async ({ page }) => {
   const game = await hostGame(page, KEY, ['Ann', 'Bob'], SHORT, FLAT);
-  const figure = game.frame.locator('.lk-readout b');
-  await expect(figure).toHaveText('0');
-  await figure.evaluate((line) => {
-    line.style.width = '3ch';
-    line.append('20 1 18 4 13');
-  });
-  const overhang = () => figure.evaluate((line) => line.scrollWidth - line.clientWidth);
-  await expect.poll(overhang).toBeLessThanOrEqual(1);
+  await expect(game.frame.locator('.lk-readout b')).toHaveText('0');
+  for (const selector of ['.lk-readout b', '#lk-who-n']) {
+    const text = game.frame.locator(selector);
+    await text.evaluate((line) => {
+      line.style.width = '3ch';
+      line.append('20 1 18 4 13');
+    });
+    const overhang = () => text.evaluate((line) => line.scrollWidth - line.clientWidth);
+    await expect.poll(overhang).toBeLessThanOrEqual(1);
+  }
 });
 
 test('a 2D view and its news keep between the bars, however many rows of players there are', async ({ page }) => {

@@ -14,7 +14,7 @@ function fit(line: HTMLElement): void {
 }
 
 /** A line that is never cut off: it shrinks until it fits its box. Not in a dart's own frame, but right after it. */
-export function Fit({ children }: { children: ComponentChildren }) {
+export function Fit({ id, children }: { id?: string; children: ComponentChildren }) {
   const line = useRef<HTMLElement>(null);
   useEffect(() => {
     const { current } = line;
@@ -24,5 +24,9 @@ export function Fit({ children }: { children: ComponentChildren }) {
     return () => watch.disconnect();
     // Another text in the same box changes no size that is watched.
   }, [typeof children === 'string' && children]);
-  return <b ref={line}>{children}</b>;
+  return (
+    <b id={id} ref={line}>
+      {children}
+    </b>
+  );
 }

@@ -81,7 +81,7 @@ function TopBar(hud: HudModel) {
           style={{ ...tint(who?.color), '--letters': who?.name.length }}
         >
           <i id="lk-who-c" />
-          <b id="lk-who-n">{who?.name}</b>
+          <Fit id="lk-who-n">{who?.name}</Fit>
           <small id="lk-who-s">{who?.sub}</small>
         </div>
       </div>
