@@ -96,10 +96,12 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
 
   const sounding = await page.evaluateHandle(() => {
     window.plixCaller?.set(true);
-    const clip = { started: false };
+    const clip = { started: false, sounding: 0 };
     const { start } = AudioBufferSourceNode.prototype;
     AudioBufferSourceNode.prototype.start = function () {
       clip.started ||= (this.buffer?.length ?? 0) > 1;
+      clip.sounding++;
+      this.addEventListener('ended', () => clip.sounding--);
       start.call(this);
     };
     return clip;
@@ -110,8 +112,10 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
   expect(await say('sixty')).toBe(301);
   expect(await say('that’s wrong')).toBe(361);
 
-  await page.clock.resume();
   await page.evaluate(() => window.plixCaller?.set(false));
+  await expect.poll(() => sounding.evaluate((clip) => clip.sounding)).toBe(0);
+  await page.clock.fastForward(1000);
+  await page.clock.resume();
   game = await launchGame(page, 'x01', ['Ann', { name: 'Rusty', cpu: 'easy' }]);
   await say('sixty');
   await expect.poll(() => game.heard('plix:dart')).toHaveLength(4);
