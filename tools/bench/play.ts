@@ -42,7 +42,7 @@ const VISITS = 12;
 const TURN_MS = 60_000;
 const LONG_MATCH = { bestOf: 9 };
 const NEXT_DART_MS = 400;
-/** By then the last visit's darts have left the screen. One of the same label would change nothing in its own frame. */
+/** A game that says nothing of its shows has cleared the last visit's darts away by then. */
 const NEXT_VISIT_MS = 2500;
 
 /**
@@ -86,11 +86,16 @@ export async function dartMs(page: Page, key: string): Promise<number> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times: number[] = [];
   for (const dart of range(0, VISITS * VISIT_DARTS - 1)) {
-    // A game takes no darts while it passes the turn on, and a short one is over before the last visit.
-    const isUp = () =>
-      frame.waitForFunction(() => window.plixTurn?.() !== null, null, { polling: 100, timeout: TURN_MS });
-    if (!(await isUp().catch(() => null))) break;
-    await page.waitForTimeout(dart % VISIT_DARTS ? NEXT_DART_MS : NEXT_VISIT_MS);
+    const opens = dart % VISIT_DARTS === 0;
+    await page.waitForTimeout(opens ? NEXT_VISIT_MS : NEXT_DART_MS);
+    // A game takes no darts while it passes the turn on, and a short one is over before the last visit. While the last
+    // visit's darts still show, one of the same label would change nothing in its own frame.
+    const isUp = (whole: boolean) => {
+      const turn = window.plixTurn?.();
+      return turn !== null && !(whole && turn?.showing);
+    };
+    const up = frame.waitForFunction(isUp, opens, { polling: 100, timeout: TURN_MS });
+    if (!(await up.catch(() => null))) break;
     times.push(await enterAim(page));
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
