@@ -6,7 +6,7 @@ import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
 import { FACES } from './house';
 import type { ChampionState } from './state';
-import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, legsLabel, target, wants } from './view';
+import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, legsLabel, slateNote, target } from './view';
 
 const ASSETS = './didor-arozuriv-assets';
 const INK = '#120d06';
@@ -89,7 +89,7 @@ const Row = ({ name, legs, color, average, last, rem, on, house }: RowProps) => 
 );
 
 function Slate({ state, view, shown }: { state: ChampionState; view: ChampionView; shown: Shown | null }) {
-  const { players, house, start, phase, legsNeeded } = state;
+  const { players, house, start, legsNeeded } = state;
   const tally = (legs = 0) => (legsNeeded > 1 ? legs : 0);
   return (
     <div class={classes('da-slate lk-said', players.length > 2 && 'many')}>
@@ -120,7 +120,7 @@ function Slate({ state, view, shown }: { state: ChampionState; view: ChampionVie
           on={view.active === 'house'}
         />
       </ol>
-      <p class="note">{phase === 'bull' ? 'Sudden death at the bull' : wants(state, view.house)}</p>
+      <p class="note">{slateNote(state, view)}</p>
       {shown && (
         <p class="darts" style={{ color: shown.color }}>
           {shown.name}: {shown.darts.map((code) => code.replace(/^M\d+/, 'MISS')).join(' · ')}

@@ -62,6 +62,11 @@ export const legsLabel = ({ legsNeeded }: ChampionState): string =>
   legsNeeded === 1 ? '1 LEG' : `BEST OF ${2 * legsNeeded - 1}`;
 export const wants = ({ house }: ChampionState, left = house.rem): string =>
   left ? `${house.short} wants ${left}` : `${house.short} takes it`;
+/** At the foot of the slate. A house that has been beaten wants nothing more. */
+export function slateNote(state: ChampionState, { house, active }: ChampionView): string {
+  if (state.phase === 'bull') return 'Sudden death at the bull';
+  return house && active === null ? '' : wants(state, house);
+}
 
 export const averageText = ({ pts, darts }: Pick<Player, 'pts' | 'darts'>): string =>
   darts ? oneDecimal(avg(pts, darts)) : NO_FIGURE;
@@ -86,7 +91,7 @@ export interface SlateModel {
 }
 
 export function slateOf(state: ChampionState, view: ChampionView): SlateModel {
-  const { start, players, house, phase } = state;
+  const { start, players, house } = state;
   return {
     title: `${start} · ${legsLabel(state)}`,
     rows: players.map(({ name }, seat) => ({
@@ -98,6 +103,6 @@ export function slateOf(state: ChampionState, view: ChampionView): SlateModel {
     })),
     house: { name: house.short, score: view.house, last: String(view.hlast ?? ''), legs: view.hlegs },
     active: view.active,
-    note: phase === 'bull' ? 'SUDDEN DEATH AT THE BULL' : wants(state, view.house).toUpperCase(),
+    note: slateNote(state, view).toUpperCase(),
   };
 }
