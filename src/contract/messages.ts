@@ -26,6 +26,8 @@ export type GameMessage =
   /** Told to start itself, the game shows its setup screen instead, as with too few players. */
   | { type: 'plix:setup' }
   | { type: 'plix:start'; game_key: string; players: string[] }
+  /** More people play than the game started with. Their seats follow the last one's. */
+  | { type: 'plix:joined'; players: string[] }
   /** The acknowledgement of one counted dart; `seat` counts from 1, and lies past the line-up for anybody else. */
   | { type: 'plix:dart'; seat: number; segment: number; multiplier: number }
   | { type: 'plix:undo' }

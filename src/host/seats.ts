@@ -11,6 +11,7 @@ gameReset.on((why) => {
   if (why !== 'start') names.value = [];
 });
 onGameMessage('plix:start', ({ players }) => (names.value = players ?? []));
+onGameMessage('plix:joined', ({ players }) => (names.value = [...names.value, ...players]));
 
 /** At least one, as a game that was launched without a line-up has before it starts. */
 export const seatCount = (): number => names.value.length || running.value?.roster.length || 1;
@@ -18,8 +19,8 @@ export const seatCount = (): number => names.value.length || running.value?.rost
 /** Seats count from 0. */
 export const nameAt = (seat: number): string => seatName(names.value[seat] || running.value?.roster[seat]?.name, seat);
 
-/** The seat as the game's reports number it, from 1. Who plays from outside the line-up comes after its last. */
-export const reportedSeat = ({ seat }: TurnHint): number => (seat < 0 ? names.value.length : seat) + 1;
+/** The seat as the game's reports number it, from 1. */
+export const reportedSeat = ({ seat }: TurnHint): number => seat + 1;
 
 /** The roster entry of a seat that this device's computer throws for. A seat that a person took over is that person's. */
 export function cpuOf(seat: number): RosterEntry | null {

@@ -112,7 +112,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
     /** A dart of somebody who isn't in the line-up reaches the host like any other, but not the record. */
     dart(seatIndex: number, dart: Partial<Hit>) {
       if (!live) return;
-      const seat = live.players[seatIndex]?.seat ?? live.players.length + 1;
+      const seat = seatIndex + 1;
       if (seat !== live.lastSeat || live.inVisit >= VISIT_DARTS) {
         Object.assign(live, { visit: live.visit + 1, inVisit: 0, lastSeat: seat });
       }

@@ -93,6 +93,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #revealed = false;
   /** What the app has last heard of it. */
   #takesDarts = true;
+  /** So many of those who have joined it does know. */
+  #joined = 0;
 
   constructor(
     readonly game: LabGame<State, Scene, View>,
@@ -188,6 +190,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
     around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
+    this.#joined = 0;
+    this.#tellJoined(state);
     for (const entry of this.#keepsakes) entry.beginGame(around.bridge.counted());
     this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
@@ -228,6 +232,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
+    this.#tellJoined(state);
     const step = this.call.step(state, previous);
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
@@ -416,6 +421,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (on === this.#takesDarts) return;
     this.#takesDarts = on;
     this.around.post({ type: 'plix:entry', on });
+  }
+
+  #tellJoined(state: State): void {
+    const joined = this.guard('joined', () => this.game.joined?.(state)) ?? [];
+    const players = joined.slice(this.#joined);
+    if (players.length) this.around.post({ type: 'plix:joined', players });
+    this.#joined = joined.length;
   }
 
   #rest(state: State): void {

@@ -296,6 +296,8 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   solo?: SoloTerms<State>;
 
   seat?(state: State): number;
+  /** Who plays without having been in the line-up, in the order of their seats, which follow its last. */
+  joined?(state: State): readonly string[];
   over?(state: State): boolean;
   /** False while the game waits for something other than a dart. */
   accepts?(state: State): boolean;

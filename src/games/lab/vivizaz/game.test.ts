@@ -34,7 +34,7 @@ it('keeps each total until its dart has been shown, and then says what side 0 st
   expect(hud().aim).toEqual({ k: 'TO WIN', text: 'Bob needs 60' });
 });
 
-it('meets last session’s Champion, and tells the host of a thrower who is nobody’s seat', async () => {
+it('meets last session’s Champion, and tells the host who throws from outside the line-up', async () => {
   const keep = memoryStore();
   keep.setJson(STORE, { champ: { name: 'Eve', reign: 3 }, hof: 'broken' });
   const { throwDarts, runner, banners, heard, settle } = await open(['Ann', 'Bob'], { carry: 'on', visits: 1 }, keep);
@@ -43,6 +43,9 @@ it('meets last session’s Champion, and tells the host of a thrower who is nobo
     'HEAD START +15 / Ann · 5 a win in the reign',
   ]);
   throwDarts(`${NOTHING} S20`);
+  runner.ctx.act({ type: 'join', name: 'Flo' });
+  runner.ctx.act({ type: 'join', name: 'Ann' });
+  expect(heard('plix:joined').map(({ players }) => players)).toEqual([['Eve'], ['Flo']]);
   expect(heard('plix:dart').map(({ seat }) => seat)).toEqual([1, 1, 1, 3]);
   await settle();
   runner.ctx.act({ type: 'close' });

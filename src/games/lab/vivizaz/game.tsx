@@ -6,7 +6,7 @@ import { needs, visitInfo } from './duel';
 import { playVivizazEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud, layer, WARNING_S } from './hud';
-import { canStart, canUndo, VivizazLogic } from './logic';
+import { canStart, canUndo, seatNames, VivizazLogic } from './logic';
 import meta from './meta.json';
 import { same } from './names';
 import { kept, openingRecords, venueChampion } from './records';
@@ -22,10 +22,10 @@ const DEMO_DART_MS = 1300;
 
 const duelling = ({ phase }: VivizazState): boolean => phase === 'duel' || phase === 'tb';
 
-/** -1 for a thrower who joined from the queue, and between duels. */
+/** -1 between duels. */
 function seat(state: VivizazState): number {
   const thrower = state.cur === -1 ? undefined : state.duel?.names[state.cur];
-  return state.players.findIndex(({ alias }) => thrower !== undefined && same(alias, thrower));
+  return thrower === undefined ? -1 : seatNames(state).findIndex((name) => same(name, thrower));
 }
 
 const visitKey = ({ no, turn, tb }: Duel): string => [no, turn, tb?.round, tb?.i].join();
@@ -47,13 +47,14 @@ export default {
   prepare: (config, { today, kept: stored }) => ({ ...config, today, saved: openingRecords(stored) }),
   kept,
   seat,
+  joined: ({ guests }) => guests,
   accepts: duelling,
   offers: (state) => (duelling(state) ? [] : [{ type: canStart(state) ? 'challenge' : 'close' }]),
   undoRefusal: (state) =>
     canUndo(state) ? null : ['NOTHING TO UNDO', 'Undo works inside the current duel', ACCENT, 1200],
   movesOn: ['join', 'remove'],
   // The queue is no part of the duel.
-  undone: (previous, { queue }) => ({ ...previous, queue }),
+  undone: (previous, { queue, guests }) => ({ ...previous, queue, guests }),
   dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
   visitEnded: ({ phase, duel: before }, { phase: now, duel }) =>
     phase !== now ||

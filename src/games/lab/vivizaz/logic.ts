@@ -46,11 +46,21 @@ export function joinError({ champ, queue }: VivizazState, typed: string): string
   return queue.length >= QUEUE_MAX ? 'Queue full' : null;
 }
 
+export const seatNames = ({ players, guests }: VivizazState): string[] => [
+  ...players.map(({ alias }) => alias),
+  ...guests,
+];
+
 // From here on, functions change the step's own copy of the state.
+
+function seatGuest(state: VivizazState, name: string): void {
+  if (!seatNames(state).some((seated) => same(seated, name))) state.guests.push(name);
+}
 
 function join(state: VivizazState, typed: string): void {
   const name = cleaned(typed);
   state.queue.push(name);
+  seatGuest(state, name);
   state.events.push({ t: 'join', name, pos: state.queue.length });
 }
 
@@ -98,6 +108,7 @@ function init({ players, opts: given, seed, saved = {}, today = '' }: SessionCon
   const names = aliases(players);
   const state: VivizazState = {
     players: players.map(({ name }, seat) => ({ name: cleaned(name), alias: names[seat] ?? '' })),
+    guests: [],
     opts,
     seed: seed >>> 0 || 1,
     today,
@@ -117,6 +128,7 @@ function init({ players, opts: given, seed, saved = {}, today = '' }: SessionCon
     saved: null,
     events: [],
   };
+  if (carried) seatGuest(state, carried);
   for (const name of names) if (!joinError(state, name)) state.queue.push(name);
   if (canStart(state)) startDuel(state);
   else wait(state);

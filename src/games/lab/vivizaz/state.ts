@@ -149,6 +149,8 @@ type VivizazEvent =
 export interface VivizazState extends LabState {
   /** The roster, each with the name under which that seat plays in this session. */
   players: { name: string; alias: string }[];
+  /** Whoever else has played or queued, each once. */
+  guests: string[];
   opts: Options;
   today: string;
   phase: 'idle' | 'duel' | 'tb' | 'closed';
