@@ -4,6 +4,8 @@ import { setting } from './settings';
 
 /** Long enough for a slow phone network, short enough that whatever waits behind the request goes on. */
 const GIVE_UP_MS = 20_000;
+/** Timed out and too many requests: the only 4xx answers that say nothing against the request. */
+const TRY_LATER = new Set([408, 429]);
 
 export interface Answer {
   ok: boolean;
@@ -11,6 +13,10 @@ export interface Answer {
   /** Empty when the service sent anything but a JSON object. */
   body: Record<string, unknown>;
 }
+
+/** False when the same request may well get another answer later. */
+export const isFinal = (answer: Answer | null): answer is Answer =>
+  answer !== null && (answer.ok || (answer.status >= 400 && answer.status < 500 && !TRY_LATER.has(answer.status)));
 
 export const hasService = (): boolean => setting('PLIX_API') !== null;
 

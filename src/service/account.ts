@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { post } from '../common/api';
+import { isFinal, post } from '../common/api';
 import { numberOf, recordOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
 
@@ -54,7 +54,7 @@ let refreshing: { from: string; token: Promise<string | null | undefined> } | nu
 
 /**
  * The access token, refreshed first when it is about to run out. Null when none can be had, and undefined when only the
- * service's silence stands in the way: it is worth asking again later.
+ * service's silence or trouble stands in the way: it is worth asking again later.
  */
 export async function plixAuthToken(): Promise<string | null | undefined> {
   const asked = storedAccount();
@@ -72,7 +72,7 @@ export async function plixAuthToken(): Promise<string | null | undefined> {
 async function refreshed({ player, session }: AccountRecord): Promise<string | null | undefined> {
   const { refresh_token } = session;
   const answer = await post('/auth', { action: 'refresh', refresh_token });
-  if (!answer) return undefined;
+  if (!isFinal(answer)) return undefined;
   const current = storedAccount();
   // Somebody else may have signed in while the answer was on its way.
   if (current?.player.id !== player.id) return null;

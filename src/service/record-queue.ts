@@ -1,6 +1,6 @@
 // Finished games wait on the device until the service has them.
 
-import { post } from '../common/api';
+import { isFinal, post } from '../common/api';
 import { Emitter } from '../common/emitter';
 import { recordsOf } from '../common/fields';
 import { appended } from '../common/lists';
@@ -12,8 +12,6 @@ const KEY = 'plix-records';
 const KEPT = 50;
 const FIRST_TRY_MS = 3000;
 const RETRY_MS = 60_000;
-/** Timed out and too many requests: the only 4xx answers that say nothing against the record. */
-const TRY_LATER = new Set([408, 429]);
 
 /** The service has taken a record, so its players' figures have changed. */
 export const recordAccepted = new Emitter('[service] record');
@@ -26,7 +24,6 @@ let uploading = false;
 
 const waiting = () => recordsOf(unwritten ?? storage.getJson(KEY));
 const without = (id: unknown) => waiting().filter(({ client_id }) => client_id !== id);
-const isRefusal = (status: number): boolean => status >= 400 && status < 500 && !TRY_LATER.has(status);
 
 function keep(list: object[]): void {
   unwritten = storage.setJson(KEY, list) ? null : list;
@@ -42,7 +39,7 @@ export async function flushQ(): Promise<void> {
   // Sent without its token, the game would not count for its player.
   const answer = token === undefined ? null : await post('/session', record, token);
   uploading = false;
-  if (!answer || !(answer.ok || isRefusal(answer.status))) return;
+  if (!isFinal(answer)) return;
   keep(without(record.client_id));
   if (answer.ok) recordAccepted.emit();
   await flushQ();

@@ -225,9 +225,10 @@ describe('the record queue', () => {
     vi.useRealTimers();
   });
 
-  it('waits for a token that the service has not refreshed yet', async () => {
+  it.each([null, 429, 503])('waits for a token that the service has not refreshed yet: %s', async (status) => {
     signIn('ann', 0);
     storage.setJson('plix-records', [record(1)]);
+    if (status) answerWith({}, status);
     await flushQ();
     expect([sent().length, waiting()]).toEqual([1, [record(1)]]);
   });
