@@ -36,16 +36,28 @@ export function parseAccount(value: unknown): AccountRecord | null {
   };
 }
 
-export const storedAccount = (): AccountRecord | null => parseAccount(storage.getJson(KEY));
+/** The one that the storage had no room for. */
+let unstored: AccountRecord | null = null;
 
-/** Who is signed in, for the screens. Tokens are always read from storage. */
+function store(record: AccountRecord): void {
+  unstored = storage.setJson(KEY, record) ? null : record;
+}
+
+export function storedAccount(): AccountRecord | null {
+  if (unstored) store(unstored);
+  return unstored ?? parseAccount(storage.getJson(KEY));
+}
+
+/** Who is signed in, for the screens. Tokens are always read anew: another window may have fetched them. */
 export const account = signal<AccountRecord | null>(null);
 
 export const playerId = (): string | undefined => account.value?.player.id;
 
 export function setAccount(record: AccountRecord | null): void {
-  if (record) storage.setJson(KEY, record);
-  else storage.remove(KEY);
+  unstored = null;
+  // Where there is no room for a new player's, the last one's must not stay.
+  storage.remove(KEY);
+  if (record) store(record);
   account.value = record;
 }
 
@@ -78,7 +90,7 @@ async function refreshed({ player, session }: AccountRecord): Promise<string | n
   if (current?.player.id !== player.id) return null;
   const fresh = parseSession(answer.ok ? answer.body.session : null);
   if (fresh.access_token) {
-    storage.setJson(KEY, { ...current, session: fresh });
+    store({ ...current, session: fresh });
     return fresh.access_token;
   }
   // Another window may have been quicker.

@@ -92,6 +92,21 @@ describe('the access token', () => {
     expect(await plixAuthToken()).toBe('fresh');
   });
 
+  it('outlives a storage that has no room for it', async () => {
+    signIn('ann', 0);
+    const { setJson } = storage;
+    storage.setJson = () => false;
+    answerWith(fresh);
+    await plixAuthToken();
+    expect([await plixAuthToken(), sent().length]).toEqual(['fresh', 1]);
+    storage.setJson = setJson;
+    await plixAuthToken();
+    expect(storage.getJson('plix-account')).toMatchObject(fresh);
+    storage.setJson = () => false;
+    signIn('bob');
+    expect(await plixAuthToken()).toBe('bob-token');
+  });
+
   it.each([
     ['another sign-in', () => signIn('bob'), 'bob-token'],
     ['signing out', () => setAccount(null), undefined],
