@@ -4,6 +4,7 @@ import { bench } from '../frame/test-bench';
 import { Flock } from './flock';
 import { duck } from './game';
 import { PAGE } from './page';
+import type { State } from './state';
 import { TopTen } from './top-ten';
 
 /** Ann and Bob, with Ann's first ducks in the air. */
@@ -144,6 +145,18 @@ it('tells when the ducks are up, for a computer that would shoot them in the ree
   let seconds = 0;
   for (; flock.rising; seconds += 0.05) flock.step(0.05);
   expect(seconds).toBeGreaterThan(0.4);
+});
+
+it('flies one duck for each number, though one with that number is still on its way out', () => {
+  const { state } = hunt();
+  const flock = new Flock();
+  const wave = (waveNo: number, ...ducks: State['wave']) => flock.show({ ...state(), waveNo, wave: ducks });
+  wave(8, { num: 6, st: 'fly' });
+  wave(8, { num: 6, st: 'gone' });
+  wave(9, { num: 6, st: 'fly' });
+  expect(flock.flyers.map(({ fleeing }) => fleeing)).toEqual([true, false]);
+  wave(9, { num: 6, st: 'hit' });
+  expect(flock.flyers.map(({ shotS }) => shotS)).toEqual([null, 0]);
 });
 
 it('has ducks carry the best score at the end, until the next game', () => {

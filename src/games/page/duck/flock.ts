@@ -43,6 +43,8 @@ export class Flyer {
     readonly num: number,
     /** Its place in the wave, from which it takes its colours. */
     readonly place: number,
+    /** Counts the waves of a game: the one before may still be on its way out. */
+    readonly waveNo = 0,
   ) {}
 
   get falling(): boolean {
@@ -79,7 +81,8 @@ export class Flock {
   #speed = 1;
 
   /** Follows the game, into an undo as well. */
-  show({ phase, players, wave, waveNo, speed }: State): void {
+  show(state: State): void {
+    const { phase, players, wave, waveNo, speed } = state;
     if (phase === 'over') {
       if (!this.#parade) this.#showScore(Math.max(...players.map(({ score }) => score)));
       return;
@@ -101,13 +104,13 @@ export class Flock {
       this.flyers = this.flyers.filter(over);
       if (waveNo < this.#waveNo) this.dog = null;
       this.#speed = speed;
-      for (const [place, { st, num }] of wave.entries()) if (st === 'fly') this.#release(num, place, wave.length);
+      for (const [place, { st, num }] of wave.entries()) if (st === 'fly') this.#release(num, place, state);
     } else if (this.#ended && !ended) this.dog = null;
     for (const [place, { num, st }] of wave.entries()) {
-      const flyer = this.flyers.find((one) => one.num === num && one.place === place);
+      const flyer = this.flyers.find((one) => one.waveNo === waveNo && one.num === num && one.place === place);
       if (st === 'fly' && (!flyer || flyer.shotS !== null || flyer.fleeing)) {
         this.flyers = this.flyers.filter((one) => one !== flyer);
-        this.#release(num, place, wave.length);
+        this.#release(num, place, state);
       } else if (st === 'hit' && flyer?.shotS === null) {
         flyer.shotS = 0;
         this.onHit(flyer);
@@ -192,8 +195,9 @@ export class Flock {
     flyer.facing = approach(flyer.facing, place > 0 ? -0.4 : 0.4, 2, dt);
   }
 
-  #release(num: number, place: number, ducks: number): void {
-    const flyer = new Flyer(num, place);
+  #release(num: number, place: number, { wave, waveNo }: State): void {
+    const flyer = new Flyer(num, place, waveNo);
+    const ducks = wave.length;
     const spread = ducks > 1 ? ((place + 0.5) / ducks - 0.5) * 1.2 * this.halfWidth + randomAround(0.3) : 0;
     flyer.x = ducks > 1 ? spread : randomAround(0.5) * this.halfWidth;
     flyer.vx = (luck() < 0.5 ? -1 : 1) * randomIn(1.6, 3) * this.#speed;
