@@ -80,7 +80,9 @@ async function answer(event: EventOf<'answer'>, ctx: Context, state: RuneState):
   ctx.setView({ answer: { id: ++shows, glows, flickers } });
   const ms = scene?.answer({ marks, glows, flickers, nums }) ?? showGems(ctx, event, flickers);
   await ctx.wait(Math.min(ms, GEMS.most));
-  ctx.setView(wizard(act));
+  // The visit has been thrown; a duel's other side has its own left.
+  const { visits, left } = restingView(state);
+  ctx.setView({ ...wizard(act), visits, ...(state.mode === 'coop' && { left }) });
   changeChest(ctx, chest, ({ dials, rows }) => ({
     rows: [...rows, { nums, glows, flickers, marks }],
     dials: dials.map((dial, pos) =>

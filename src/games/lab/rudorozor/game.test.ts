@@ -58,6 +58,8 @@ it('keeps what the chest says until it has said it', async () => {
     tiles: [{}, { v: '–/3' }],
     slots: [{ color: runeColor('sun') }, { color: runeColor('flame') }, { color: runeColor('wave') }],
   });
+  await game.wait(1500);
+  expect(game.now().hud).toMatchObject({ who: { name: 'Name 1 to throw' }, pills: [{ v: 1 }, {}], readout: { v: 14 } });
   await game.wait();
   expect(game.now()).toMatchObject({
     dials: ['glow', 'empty', 'empty'],

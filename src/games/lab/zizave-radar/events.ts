@@ -39,10 +39,8 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       return 1500;
     },
 
-    visit: (_, ctx) => ctx.setView({ visit: 0 }),
-
     async dart(event, ctx, state) {
-      const { seat, chips, sausage, bonus, doubled, big, total, visit, fill } = event;
+      const { seat, chips, sausage, bonus, doubled, big, total, fill } = event;
       if (event.skipped) return;
       const name = nameOf(state, seat);
       const twice = doubled ? ' · ×2' : '';
@@ -56,7 +54,7 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       }
       const ms = ctx.scene?.feed(seat, { chips, fill, sausage, bonus, doubled, big }) ?? FLAT_MS;
       const eaten = ctx.view?.chips.map((now, at) => (at === seat ? total : now));
-      ctx.setView({ chips: eaten, visit, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
+      ctx.setView({ chips: eaten, ...act(seat, big ? 'gulp' : 'eat', `+${chips}`) });
       flatSound(ctx, ...(sausage ? (['fanfare'] as const) : []), chipSound(chips), ...(big ? (['thud'] as const) : []));
       const eatenMs = Math.min(ms, EATEN_MS);
       ctx.beside(ms - eatenMs);
@@ -108,7 +106,7 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       ctx.banner('KING OF THE PIER', name, GOLD, 2600);
       ctx.say(`${name} is king of the pier!`);
       flatSound(ctx, 'victory');
-      ctx.setView({ won: seat, visit: 0, act: null });
+      ctx.setView({ won: seat, act: null });
       return ctx.scene ? Math.min(ctx.scene.celebrate(seat), 4000) : 1200;
     },
   },

@@ -59,6 +59,7 @@ export function hud(state: RadarState, view: RadarView): HudModel {
   const { players, cur, phase, helpings, round, cap, over } = state;
   const gull = players[cur];
   const up = over ? (view.won ?? cur) : cur;
+  const before = (gull?.chips ?? 0) - state.visitChips;
   const notes = [
     phase === 'peck' ? 'PECK-OFF' : APPETITE_WORD[gull?.appetite ?? 'gull'],
     helpings.includes(cur) && '×2 DOUBLE HELPINGS',
@@ -79,7 +80,7 @@ export function hud(state: RadarState, view: RadarView): HudModel {
     aim: aim(state),
     tiles: [
       { k: 'Round', v: phase === 'peck' ? 'PECK' : `${round}/${cap}` },
-      { k: 'This visit', v: view.visit },
+      { k: 'This visit', v: over ? 0 : (view.chips[cur] ?? 0) - before },
     ],
     readout: {
       k: 'Chips',

@@ -12,7 +12,6 @@ export const APPETITE_WORD: Record<Appetite, string> = { chick: 'CHICK', gull: '
 export interface RadarView {
   /** Eaten so far, by seat. */
   chips: readonly number[];
-  visit: number;
   /** What a gull of the 2D picture is at. A new `id` plays it anew. */
   act: { id: number; seat: number; kind: 'eat' | 'gulp' | 'splash' | 'burp'; figure: string } | null;
   won: number | null;
@@ -20,7 +19,6 @@ export interface RadarView {
 
 export const restingView = (state: RadarState): RadarView => ({
   chips: state.players.map(({ chips }) => chips),
-  visit: state.over ? 0 : state.visitChips,
   act: null,
   won: state.winner,
 });

@@ -1,0 +1,21 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { opened } from '../kit/test-bench';
+import game from './game';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('calls the next gull up to an empty visit, also while double helpings are told', async () => {
+  const { throwDarts, settle, now, runner } = await opened(game);
+  throwDarts('MISS MISS MISS');
+  await settle();
+  throwDarts('S20 S20');
+  await settle();
+  expect(now().hud.tiles?.[1]).toMatchObject({ k: 'This visit' });
+  expect(now().hud.tiles?.[1]?.v).toBeGreaterThanOrEqual(40);
+  throwDarts('S20');
+  while (runner.shown.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
+  await vi.advanceTimersByTimeAsync(50);
+  expect(runner.display.banner.value?.title).toBe('DOUBLE HELPINGS');
+  expect([now().hud.who?.name, now().hud.tiles?.[1]?.v]).toEqual(['Name 1 to throw', 0]);
+});
