@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, Game, openApp, SCREENS, siteUrl } from './kit';
 import { button, expectToast, padKey, storedJson } from './kit/app';
 import { goNative } from './kit/native';
+import { choose, expectRingOn } from './kit/remote';
 import { test } from './kit/service';
 
 const tab = (page: Page, name: string) => page.getByRole('navigation', { name: 'Main' }).getByRole('button', { name });
@@ -77,6 +78,20 @@ test('signing up outlives a closed app, seats the player, and keeps them out onc
   await button(page, 'Sign out').tap();
   await expectToast(page, 'Signed out');
   expect(await storedJson(page, 'plix-account')).toBeNull();
+});
+
+test('who signs up by arrow keys can type the code at once', async ({ page, service }) => {
+  await openApp(page, { query: 'portrait=1', stored: SCORING, globals: { PLIX_API: service.api } });
+  await choose(button(page, 'Continue with email'));
+  await choose(page.getByLabel('Email'));
+  await page.keyboard.type('ann@example.com');
+  await page.keyboard.press('Enter');
+  await choose(page.getByLabel('Name'));
+  await page.keyboard.type('Ann');
+  await choose(button(page, 'Email me a code'));
+  await expectRingOn(page.getByLabel('Code'));
+  await page.keyboard.type(service.mail.get('ann@example.com') ?? '');
+  await expectToast(page, 'Signed in. Welcome, Ann!');
 });
 
 test('a phone turns for a game that is played sideways, and says so when it cannot', async ({ page }) => {

@@ -233,6 +233,7 @@ function CodeInput() {
       ref={field}
       class="p-code-input"
       aria-label="Code"
+      data-main
       inputMode={tapped ? 'numeric' : 'none'}
       autocomplete="one-time-code"
       onClick={() => setTapped(true)}
