@@ -65,6 +65,9 @@ test('online, only the hosting app throws for its computer seat, once the game h
   hint.showing = false;
   await vi.advanceTimersByTimeAsync(400);
   expect(pill.value).toEqual({ name: 'Computer', online: false });
+  expect(playDart).toHaveBeenCalledTimes(2);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(playDart).toHaveBeenCalledTimes(3);
 
   // No dart counts meanwhile, so it does not even take aim.
   onlineMatch.value = { ...match, role: 'host', undoing: true };

@@ -6,7 +6,7 @@ import { sleep } from '../../common/time';
 import type { ThrownDart } from '../../contract/dart';
 import type { RosterEntry, TurnHint } from '../../contract/launch';
 import { gameTurn, onGameMessage } from '../frame';
-import { CC_GAMES } from '../game-table';
+import { CC_GAMES, LAB } from '../game-table';
 import { gameSend } from '../gate';
 import { waitsForTurn } from '../layout';
 import { liveMatch, onlRemote } from '../online';
@@ -21,6 +21,8 @@ const TICK_MS = 200;
 const RELEASE_MS = 350;
 /** The longest that the computer lets a game show what has happened. */
 const SHOW_LATEST_MS = 30_000;
+/** In less than this nobody has seen who is up. */
+const SEEN_MS = 1000;
 const FAST_PAUSE_MS = 20;
 const FAST_RELEASE_MS = 30;
 
@@ -62,6 +64,11 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
   await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', Date.now() - lastDartAt));
   const latest = Date.now() + SHOW_LATEST_MS;
   while (!fast && stillUp()?.showing && Date.now() < latest) await sleep(TICK_MS);
+  // The screen has only just named it. A lab game has left the time for that itself.
+  if (!fast && !onBoard && !pill.value && !LAB.has(gameKey.value ?? '') && stillUp()) {
+    showPill(nameOf(entry), false);
+    await sleep(SEEN_MS);
+  }
   const hint = stillUp();
   if (hint) {
     if (!onBoard) showPill(nameOf(entry), false);
