@@ -52,14 +52,14 @@ export function askForFleet(ctx: Context, state: SeaState, side: Side): void {
   );
 }
 
-function shoot(scene: SeaScene, { kind, cells, n, cell }: FireEvent): number {
+function shoot(scene: SeaScene, { kind, cells, n, cell, sea }: FireEvent): number {
   const [only] = cells;
-  if (kind === 'single') return only ? scene.shot(only) : 0;
+  if (kind === 'single') return only ? scene.shot(only, sea) : 0;
   if (kind === 'short') return scene.short();
-  if (kind === 'vididavad') return scene.vididavad(cells);
-  if (kind === 'torpedo') return scene.torpedo(cells);
-  if (kind === 'spot') return n === undefined ? 0 : scene.spot(n);
-  if (kind === 'air') return cell ? scene.airStrike(cell) : 0;
+  if (kind === 'vididavad') return scene.vididavad(cells, sea);
+  if (kind === 'torpedo') return scene.torpedo(cells, sea);
+  if (kind === 'spot') return n === undefined ? 0 : scene.spot(n, sea);
+  if (kind === 'air') return cell ? scene.airStrike(cell, sea) : 0;
   return GROUNDED_MS;
 }
 

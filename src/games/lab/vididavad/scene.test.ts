@@ -58,6 +58,13 @@ describe('a shot', () => {
     expect(heard).toEqual(['miss blue O20', 'miss blue O5', 'already', 'miss blue I20']);
   });
 
+  it('lands on its own sea when it shows after the other side’s first dart', async () => {
+    const scene = await open();
+    scene.advance(scene.turn('blue') / 1000);
+    scene.advance(scene.shot({ cell: 'O20', result: 'hit' }, 'blue') / 1000);
+    expect(heard).toEqual(['fire']);
+  });
+
   it('fires a broadside one gun after another', async () => {
     const scene = await open();
     scene.vididavad(landings(['I20', 'miss'], ['I5', 'already'], ['I1', 'hit']));

@@ -144,7 +144,8 @@ export class SeaScene extends LabScene<SeaCalls> {
     for (const sea of Object.values(this.#seas)) sea.spotted = sea.spotted.filter((lane) => lane !== number);
   }
 
-  // ---- Moments: each answers its length in ms ----
+  // ---- Moments: each answers its length in ms. The next player may have thrown before a shot shows, and have the
+  // other sea on view by then: it still belongs to its own. ----
 
   turn(side: Side): number {
     this.#towers.lit = side;
@@ -157,8 +158,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     return MS.turn;
   }
 
-  shot(landing: Landing): number {
-    const sea = this.#target;
+  shot(landing: Landing, sea = this.#target): number {
     this.#admirals[this.#shooter].act('point', 1.2);
     this.#fire(cellPoint(landing.cell, 0.15), 0.95, undefined, () => this.#resolve(landing, sea));
     return MS.shot;
@@ -174,8 +174,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     return MS.short;
   }
 
-  vididavad(landings: readonly Landing[]): number {
-    const sea = this.#target;
+  vididavad(landings: readonly Landing[], sea = this.#target): number {
     this.cb('onVididavad');
     this.#admirals[this.#shooter].act('point', 2.2);
     this.camera.jolt(0.06);
@@ -187,17 +186,16 @@ export class SeaScene extends LabScene<SeaCalls> {
     return MS.vididavad;
   }
 
-  torpedo(landings: readonly Landing[]): number {
-    const sea = this.#target;
+  torpedo(landings: readonly Landing[], sea = this.#target): number {
     this.cb('onTorpedo');
     this.#admirals[this.#shooter].act('point', 2);
     const seconds = this.#shells.torpedoes(landings, (landing) => this.#resolve(landing, sea));
     return MS.torpedo + Math.round(1000 * seconds);
   }
 
-  spot(number: number): number {
+  spot(number: number, sea = this.#target): number {
     const flareAt = inWorld(laneAt(number, BORDER_RADIUS), 0.45);
-    const { spotted } = this.#seas[this.#target];
+    const { spotted } = this.#seas[sea];
     const mark = () => {
       if (!spotted.includes(number)) spotted.push(number);
       this.cb('onSpotted');
@@ -221,8 +219,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     return MS.spot;
   }
 
-  airStrike(cell: Cell): number {
-    const sea = this.#target;
+  airStrike(cell: Cell, sea = this.#target): number {
     const strike = () => this.#resolve({ cell, result: 'hit' }, sea, 1.6);
     if (!this.#plane.exists) {
       strike();
