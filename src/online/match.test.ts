@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { memoryStore, storage } from '../common/storage';
 import type { Handler, RealtimeLink } from './link';
 import { Match } from './match';
+import { keepStep, savedMatch, savedSteps } from './saved-match';
 
 vi.mock('../host/frame', () => ({ onGameMessage: () => () => {}, hearLastWords: vi.fn(), gameWindow: () => null }));
 vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
@@ -17,23 +19,29 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+function linkFor(sent: { t?: string }[], listen: (handler: Handler) => void = () => {}): RealtimeLink {
+  const link: Partial<RealtimeLink> = {
+    up: true,
+    rtJoin: (_topic, handler) => listen(handler),
+    rtLeave: () => {},
+    rtSend: (_topic, message) => void sent.push(message),
+    check: () => {},
+  };
+  return link as RealtimeLink;
+}
+
+const [me, peer] = [
+  { id: 'ann', name: 'Ann' },
+  { id: 'bob', name: 'Bob' },
+];
+
 test.each([
   ['an app that answers it', true, 3],
   ['an older app, which would begin anew,', false, 1],
 ])('the start is said to %s this often in three seconds of silence', (_, agrees, times) => {
   const sent: { t?: string }[] = [];
   let hear: Handler = () => {};
-  const link = {
-    up: true,
-    rtJoin: (_topic: string, handler: Handler) => void (hear = handler),
-    rtLeave: () => {},
-    rtSend: (_topic: string, message: object) => void sent.push(message),
-    check: () => {},
-  } as Partial<RealtimeLink> as RealtimeLink;
-  const [me, peer] = [
-    { id: 'ann', name: 'Ann' },
-    { id: 'bob', name: 'Bob' },
-  ];
+  const link = linkFor(sent, (handler) => (hear = handler));
   const match = new Match({ id: 'm', role: 'host', me, peer, link, title: '501', onAccept: () => {} });
   match.accept({ agrees });
   match.start({ key: 'x01', roster: [{ name: 'Bob', dev: 'guest' }], options: {}, seed: 7 });
@@ -44,4 +52,15 @@ test.each([
   vi.advanceTimersByTime(20_000);
   expect(sent.filter(({ t }) => t === 'start')).toHaveLength(times);
   match.end();
+});
+
+test('an invitation that comes to nothing leaves alone what another window keeps of its match', () => {
+  Object.assign(storage, memoryStore());
+  const running = new Match({ id: 'running', role: 'guest', me, peer, link: linkFor([]), title: '501' });
+  running.save();
+  keepStep({ t: 'back' });
+  new Match({ id: 'other', role: 'host', me, peer, link: linkFor([]), title: '501', onAccept: () => {} }).end();
+  expect([savedMatch()?.id, savedSteps()]).toEqual(['running', [{ t: 'back' }]]);
+  running.end();
+  expect([savedMatch(), savedSteps()]).toEqual([null, []]);
 });

@@ -13,7 +13,7 @@ import { toast } from '../host/toast';
 import { onlPlayDart, PageUndo, playForPeer } from './game-page';
 import type { RealtimeLink } from './link';
 import { type MatchMessage, type PeerApp, type Player, parseMatchMessage, type Start } from './messages';
-import { forgetMatch, forgetSteps, keepStep, type SavedMatch, savedSteps, saveMatch } from './saved-match';
+import { forgetMatch, forgetSteps, keepStep, type SavedMatch, savedMatch, savedSteps, saveMatch } from './saved-match';
 import { SharedGame, type Step, type UndoOutcome } from './shared-game';
 import { windowId } from './window-id';
 
@@ -258,7 +258,8 @@ export class Match implements OnlineMatch {
     this.#ended = true;
     this.#timers.cancel();
     this.#pingTimer.cancel();
-    forgetMatch();
+    // Another window may have a match of its own there.
+    if (savedMatch()?.id === this.id) forgetMatch();
     window.plixOnlineSeed = 0;
     batch(() => {
       this.#game.value = null;
