@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { CareerState } from '../src/career/state';
-import { expect, Game, openApp, test } from './kit';
+import { expect, Game, launchGame, openApp, test } from './kit';
 import { button, storedJson } from './kit/app';
 
 const SAVE = 'plix-career:player';
@@ -58,6 +58,11 @@ test('a match counts once, though the app was closed half-way, and nothing is lo
   const again = await Game.open(page, () => press(page, 'Skip'));
   await again.leave();
   await expect(button(career(page), 'Resume')).toBeVisible();
+  // A game that begins during the walk-on is not thrown out by its end.
+  await press(page, 'Start again');
+  const other = await launchGame(page, 'x01', ['Ann', 'Bob']);
+  await expect(button(career(page), 'Skip')).toHaveCount(0, { timeout: 1 });
+  await other.leave();
 
   // The career's code can't be had before the match is over.
   let refused = 0;

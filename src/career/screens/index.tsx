@@ -5,7 +5,7 @@ import { urlParam } from '../../common/device';
 import { attempt } from '../../common/guard';
 import { storage } from '../../common/storage';
 import type { CareerOptions, CareerSummary } from '../../contract/career';
-import { running } from '../../host/session';
+import { gameLaunched, running } from '../../host/session';
 import { mount } from '../../ui/mount';
 import { suggestTier } from '../engine/create';
 import { summary as summaryOf } from '../engine/player';
@@ -21,7 +21,7 @@ import { startResults, takeResults } from './result';
 import { dropSetup, startOver } from './setup';
 import { sheet } from './sheets';
 import { show } from './view';
-import { quieten } from './walkon';
+import { dropWalkOn, quieten } from './walkon';
 
 const WATCH_MS = 600;
 
@@ -98,6 +98,7 @@ export function startCareer(): void {
   publishThrower();
   mount(<Layer act={(code) => perform(code, options, close)} />);
   startResults();
+  gameLaunched.on(dropWalkOn);
   setInterval(watchForResult, WATCH_MS);
   window.PlixCareer = {
     open,

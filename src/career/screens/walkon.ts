@@ -78,6 +78,13 @@ export function quieten(songFadesSeconds = 0): void {
   stopSong(songFadesSeconds);
 }
 
+/** Another game has begun meanwhile, as when a friend starts the match that the player has accepted. */
+export function dropWalkOn(): void {
+  if (view.value.screen !== 'walkon') return;
+  quieten();
+  show({ screen: 'card' });
+}
+
 export function endWalkOn(): void {
   const now = view.value;
   if (now.screen !== 'walkon') return;
