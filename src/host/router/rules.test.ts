@@ -6,6 +6,9 @@ const T20: Dart = { segment: 20, multiplier: 3 };
 const BOARD_MISS: Dart = { segment: 0, multiplier: 1 };
 const BOUNCE: Dart = { segment: 0, multiplier: 0, bounce: true };
 
+/** The last dart may be out again by then. */
+const PULLED_MS = 5000;
+
 const wordFor = (effect: RouterEffect): string[] =>
   effect.type === 'log' ? [] : [effect.type === 'tell' ? effect.why : effect.type];
 
@@ -91,6 +94,7 @@ describe('the windows after the darts are out', () => {
   ])('%s, and %i ms later %j: "%s"', (type, ms, dart, effects) => {
     const at = router();
     at.visit('bbb');
+    at.wait(PULLED_MS);
     at.take({ type } as RouterEvent);
     at.wait(ms);
     expect(at.reads(dart)).toBe(effects);
@@ -137,8 +141,19 @@ describe('the windows after the darts are out', () => {
   test.each(['board-takeout', 'board-empty', 'darts-out'] as const)('owed misses expire after %s', (type) => {
     const at = router();
     at.visit('b');
+    at.wait(PULLED_MS);
     at.take({ type });
     at.wait(4500);
+    expect(at.reads(BOARD_MISS)).toBe('send');
+  });
+
+  test('a second report does not put that off', () => {
+    const at = router();
+    at.visit('b');
+    at.take({ type: 'board-takeout' });
+    at.wait(2000);
+    at.take({ type: 'board-empty' });
+    at.wait(2500);
     expect(at.reads(BOARD_MISS)).toBe('send');
   });
 });
@@ -299,10 +314,39 @@ test.each(['hand-dart', 'hand-visit'] as const)(
     const at = router();
     at.visit('bbh');
     expect(at.holding()).toBe(true);
+    at.wait(PULLED_MS);
     expect(at.take({ type })).toBe('restart-board');
     expect(at.reads(BOARD_MISS), 'a real miss').toBe('send');
   },
 );
+
+test.each(['hand-dart', 'hand-visit', 'darts-out'] as const)(
+  'after a %s too soon for the darts to be out, the hand that pulls them throws for nobody',
+  (type) => {
+    const at = router();
+    at.visit('bbb');
+    at.take({ type });
+    at.wait(2500);
+    expect(at.reads(T20)).toBe('');
+    expect(at.take({ type: 'board-takeout' })).toBe('takeout toast');
+  },
+);
+
+test.each(['darts-out', 'safety'] as const)('a board that has missed the takeout reads on after a %s', (type) => {
+  const at = router();
+  at.visit('bbb');
+  at.wait(PULLED_MS);
+  expect(at.take({ type })).toBe('restart-board');
+});
+
+test('a bounce-out in a visit scored by hand costs the next player no miss', () => {
+  const at = router();
+  at.reads(BOUNCE);
+  at.visit('h');
+  expect(at.reads(BOARD_MISS)).toBe('');
+  at.wait(3000);
+  expect(at.take({ type: 'waited' })).toBe('send');
+});
 
 test('a link that comes back owes no miss for darts that were pulled while it was down', () => {
   const at = router();

@@ -13,6 +13,8 @@ const LEFTOVER_MS = 4000;
 const AFTER_BREAK_MS = 1500;
 /** From the first reading of a hand that pulls darts to the board's word that they are out. */
 const PULLING_MS = 3000;
+/** Nobody pulls a dart any sooner after its throw. */
+const STILL_IN_MS = 5000;
 
 export interface Turn {
   /** Counted from 1. */
@@ -29,6 +31,8 @@ interface RouterState {
   turn: Turn;
   /** Readings since the board was last cleared. */
   boardDarts: number;
+  /** When a person's last dart was counted. */
+  thrownAt: number;
   /** The misses that the board makes up for the darts of a short visit, and until when (0: no deadline yet). */
   owed: number;
   owedUntil: number;
@@ -58,6 +62,7 @@ interface RouterState {
 export const FRESH: RouterState = {
   turn: { seat: null, count: 0, ended: false },
   boardDarts: 0,
+  thrownAt: 0,
   owed: 0,
   owedUntil: 0,
   uncounted: false,
@@ -210,13 +215,23 @@ class Step {
 
   private startRemoval(over: boolean): void {
     const { state, world } = this;
-    if (!world.connected || state.boardDarts === 0 || state.padVisit) return;
+    if (!world.connected || state.boardDarts === 0) return;
     // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
     const remoteVisit = world.throwerOf(state.visitSeat ?? 0) === 'remote';
     if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
+    if (state.padVisit) return void this.doubt();
     Object.assign(state, { visitSeat: null, visitCount: 0 });
     this.hold(over);
     this.log('pause', { reason: over ? 'game over' : 'end of visit' });
+  }
+
+  private stillIn(): boolean {
+    return this.world.now - this.state.thrownAt < STILL_IN_MS;
+  }
+
+  /** Nobody is held up, but what the board reads next may be a hand, or the misses that it makes up. */
+  private doubt(): void {
+    Object.assign(this.state, { unsure: !this.world.practice, owed: 0 });
   }
 
   private endRemoval(dartsOut: boolean): void {
@@ -224,13 +239,14 @@ class Step {
     if (!state.removing && !(dartsOut && state.unsure)) return;
     if (state.removing) this.log('resume', { by: dartsOut ? 'darts out' : 'safety' });
     state.removing = null;
-    state.unsure = false;
+    if (dartsOut) state.unsure = false;
     state.graceUntil = dartsOut ? world.now + GRACE_MS : 0;
     state.settleUntil = dartsOut ? world.now + SETTLE_MS : 0;
   }
 
   private expireLeftovers(): void {
-    if (this.state.owed > 0) this.state.owedUntil = this.world.now + LEFTOVER_MS;
+    const { state, world } = this;
+    if (state.owed > 0) state.owedUntil ||= world.now + LEFTOVER_MS;
   }
 
   /** A board that has lost count in mid-visit makes up no misses, and only the player knows whether more darts come. */
@@ -249,8 +265,10 @@ class Step {
   }
 
   private counted(seat: number): void {
-    const { state } = this;
-    const byHand = state.byHand && this.world.throwerOf(seat) === 'person';
+    const { state, world } = this;
+    const person = world.throwerOf(seat) === 'person';
+    const byHand = state.byHand && person;
+    if (person) state.thrownAt = world.now;
     const soFar = seat === state.turn.seat ? dartsInTurn(state.turn) : 0;
     if (state.uncounted) state.unsure = false;
     state.uncounted = false;
@@ -324,7 +342,9 @@ class Step {
   private scoredByHand(): void {
     const { state } = this;
     state.byHand = true;
-    if (state.removing && state.boardDarts > 0) this.reopenBoard();
+    if (!state.removing || state.boardDarts === 0) return;
+    this.reopenBoard();
+    if (this.stillIn()) this.doubt();
   }
 
   take(event: RouterEvent): void {
@@ -350,11 +370,16 @@ class Step {
         break;
       case 'darts-out':
         this.boardCleared();
+        // A board that has missed it reads no more. One that has yet to see it would take the hand for a throw.
+        if (this.stillIn()) this.doubt();
+        else this.effects.push({ type: 'restart-board' });
         this.log('resume', { by: 'manual tap' });
         break;
       case 'safety':
         this.endRemoval(false);
-        Object.assign(state, { unsure: true, owed: 0 });
+        this.doubt();
+        // It may have missed the takeout, and reads no more.
+        if (state.boardDarts % VISIT_DARTS === 0) this.effects.push({ type: 'restart-board' });
         break;
       case 'counted':
         this.counted(event.seat);
