@@ -74,7 +74,7 @@ export function FlatView({ state, view: newest }: { state: ShipState; view: Show
       <i class="dz-cloud" />
       <i class="dz-cloud" />
       <Ship state={state} view={view} />
-      <div class={classes('dz-rows', n > 4 && 'many')}>
+      <div class={classes('dz-rows lk-said', n > 4 && 'many')}>
         {view.tally || voting ? <Notes state={state} view={view} /> : <h2 class="lk-fk">{roundText(shown)}</h2>}
         {voting ? (
           <Review rows={review} names={names} colors={colors} />
