@@ -1,4 +1,5 @@
 import { PawPrint } from 'lucide';
+import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
@@ -80,7 +81,7 @@ function StationBox({ state, view, station }: Props & { station: Station }) {
         </strong>
         {things}
       </div>
-      <small>{up ? nameOf(state, state.cur) : what}</small>
+      <small>{up ? hyphenated(nameOf(state, state.cur)) : what}</small>
     </section>
   );
 }
