@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { get, post } from '../common/api';
+import { get, isFinal, post } from '../common/api';
 import { numberOf, recordsOf, textOf } from '../common/fields';
 import { playerId, plixAuthToken } from './account';
 import { deviceId } from './device-id';
@@ -18,14 +18,15 @@ export const parsePeople = (list: unknown, idField: string): Person[] =>
 
 export const friends = signal<Person[]>([]);
 
-export async function loadFriends(): Promise<void> {
+/** False when it is worth asking again later. */
+export async function loadFriends(): Promise<boolean> {
   const id = playerId();
   const token = id && (await plixAuthToken());
-  if (!token) return;
+  if (!token) return token === null;
   const answer = await get('/friends', {}, token);
-  if (answer?.ok && Array.isArray(answer.body.friends) && playerId() === id) {
-    friends.value = parsePeople(answer.body.friends, 'id');
-  }
+  if (playerId() !== id) return false;
+  if (answer?.ok && Array.isArray(answer.body.friends)) friends.value = parsePeople(answer.body.friends, 'id');
+  return isFinal(answer);
 }
 
 export async function befriend(ids: readonly string[]): Promise<void> {

@@ -145,6 +145,28 @@ describe('profile and friends', () => {
     vi.useRealTimers();
   });
 
+  it('come one without the other, and the other later', async () => {
+    vi.useFakeTimers();
+    signIn('ann', 0);
+    const answers = { player: { id: 'ann', name: 'Ann' }, friends: [{ id: 'bob', name: 'Bob' }] };
+    const session = { access_token: 'fresh', refresh_token: 'next' };
+    let down = true;
+    fetch.mockImplementation(async (url) => {
+      if (!url.endsWith('/auth')) return Response.json(answers);
+      return down ? Response.json({}, { status: 503 }) : Response.json({ session });
+    });
+    startPlayer();
+    await vi.advanceTimersByTimeAsync(100);
+    expect([me.value?.player.name, friends.value]).toEqual(['Ann', []]);
+    down = false;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(friends.value).toHaveLength(1);
+    const asked = fetch.mock.calls.length;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(fetch).toHaveBeenCalledTimes(asked);
+    vi.useRealTimers();
+  });
+
   it('keeps the good values of a profile with bad ones', () => {
     const recent = [null, { darts: 9 }, { game_sessions: { game_key: 'x01' }, score: {}, stats: { opponents: 4 } }];
     const stats = { three_dart_avg: '41.5', games_played: 'many', games_won: -3 };

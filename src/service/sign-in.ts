@@ -36,9 +36,11 @@ export async function verifyCode(email: string, code: string, name: string): Pro
   return record || failureText(answer);
 }
 
-function loadPlayer(): void {
+let friendsKnown = false;
+
+async function loadPlayer(): Promise<void> {
   void loadProfile();
-  void loadFriends();
+  friendsKnown = await loadFriends();
 }
 
 /** Null signs out. */
@@ -46,12 +48,12 @@ export function changePlayer(record: AccountRecord | null): void {
   setAccount(record);
   me.value = null;
   friends.value = [];
-  loadPlayer();
+  void loadPlayer();
 }
 
-/** Takes up the account of last time. The app may open before the Wi-Fi is up, so it asks until it has the profile. */
+/** Takes up the account of last time. The app may open before the Wi-Fi is up, so it asks until it has all. */
 export function startPlayer(): void {
   account.value = storedAccount();
-  loadPlayer();
-  setInterval(() => me.value || loadPlayer(), LOAD_AGAIN_MS);
+  void loadPlayer();
+  setInterval(() => (me.value && friendsKnown) || void loadPlayer(), LOAD_AGAIN_MS);
 }
