@@ -4,7 +4,7 @@ import { sum } from '../common/numbers';
 import { storage } from '../common/storage';
 import type { RosterEntry } from '../contract/launch';
 import type { GameRecord } from '../contract/record';
-import { playerId } from '../service/account';
+import { playerId, plixAuthToken } from '../service/account';
 import { type OnlineResult, reportResult } from '../service/online-profile';
 
 const KEY = 'plix-online-result';
@@ -45,6 +45,8 @@ export function dropResult(): void {
 }
 
 async function takeAndSend(): Promise<void> {
+  // Without a token nothing can have been counted, so it may go another time.
+  if ((await plixAuthToken()) === undefined) return;
   const { player, ...result } = recordOf(unstored ?? storage.getJson(KEY));
   dropResult();
   if (player && player === playerId()) await reportResult(result);
