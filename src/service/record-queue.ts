@@ -1,8 +1,9 @@
 // Finished games wait on the device until the service has them.
 
 import { isFinal, post } from '../common/api';
+import { MINUTE_MS } from '../common/calendar';
 import { Emitter } from '../common/emitter';
-import { recordsOf } from '../common/fields';
+import { recordsOf, textOf } from '../common/fields';
 import { appended } from '../common/lists';
 import { storage } from '../common/storage';
 import { plixAuthToken } from './account';
@@ -20,10 +21,15 @@ export const recordAccepted = new Emitter('[service] record');
 let unwritten: object[] | null = null;
 /** The running game's record, whose end may yet be undone: it is not sent, and holds up no other. */
 let held: CompletedRecord | null = null;
+/** The ends that this window has seen. Another one's may be undone there for a minute. */
+const seen = new Set<unknown>();
 let uploading = false;
 
 const waiting = () => recordsOf(unwritten ?? storage.getJson(KEY));
 const without = (id: unknown) => waiting().filter(({ client_id }) => client_id !== id);
+const isNew = (ended_at: unknown): boolean => Math.abs(Date.now() - Date.parse(textOf(ended_at))) < MINUTE_MS;
+const stands = ({ client_id, ended_at }: Record<string, unknown>): boolean =>
+  seen.has(client_id) ? client_id !== held?.client_id : !isNew(ended_at);
 
 function keep(list: object[]): void {
   unwritten = storage.setJson(KEY, list) ? null : list;
@@ -32,7 +38,7 @@ function keep(list: object[]): void {
 /** Uploads the waiting records, oldest first, until one has to wait. */
 export async function flushQ(): Promise<void> {
   if (unwritten) keep(unwritten);
-  const record = without(held?.client_id)[0];
+  const record = waiting().find(stands);
   if (uploading || !record) return;
   uploading = true;
   const token = await plixAuthToken();
@@ -49,6 +55,7 @@ export async function flushQ(): Promise<void> {
 export function holdRecord(record: CompletedRecord): void {
   const client_id = held?.started_at === record.started_at ? held.client_id : record.client_id;
   held = { ...record, client_id };
+  seen.add(client_id);
   keep(appended<object>(without(client_id), held, KEPT));
 }
 

@@ -248,6 +248,21 @@ describe('the record queue', () => {
     expect(sent().slice(1)).toMatchObject([{ client_id: 'a', players: [{ name: 'Bob' }] }]);
   });
 
+  it('leaves a game that has just ended in another window, where that may be undone, to that window', async () => {
+    vi.useFakeTimers();
+    const theirs = { ...record(1), ended_at: new Date().toISOString() };
+    storage.setJson('plix-records', [theirs]);
+    answerWith({});
+    queueRecord({ ...theirs, ...record(2) });
+    await vi.advanceTimersByTimeAsync(50_000);
+    await flushQ();
+    expect(sent()).toMatchObject([record(2)]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    await flushQ();
+    expect(sent()).toMatchObject([2, 1].map(record));
+    vi.useRealTimers();
+  });
+
   it('goes on after a request that never gets an answer', async () => {
     vi.useFakeTimers();
     storage.setJson('plix-records', [record(1)]);
