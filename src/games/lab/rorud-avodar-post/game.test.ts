@@ -59,3 +59,13 @@ it('goes on in the next game where this one ended, and keeps an ending once', as
   expect(mapOf(stored(), 'Ann')[6]).toEqual([2, 1]);
   expect(sessionsOf(stored(), 'Ann')).toHaveLength(3);
 });
+
+it('keeps the flag of a delivery when a later dart of its visit is taken back', async () => {
+  const { throwDarts, settle, runner, now, ctx } = opened();
+  throwDarts('S1 S20');
+  await settle();
+  runner.undo();
+  const restore = vi.fn();
+  game.restore({ ...ctx, scene: { restore } as never }, now().state);
+  expect(restore).toHaveBeenCalledWith(expect.objectContaining({ flags: [[1, 0]] }));
+});

@@ -60,8 +60,10 @@ export default {
   },
   play: playPostEvents,
   restore({ scene }, state) {
-    const { stop, order, pos, flags, played, visit, over } = state;
+    const { stop, order, pos, played, visit, over, cur } = state;
     const { way } = restingView(state);
+    // The rules count a delivery when its visit ends; its flag flies already.
+    const flags = visit?.delivered ? [...state.flags, [Number(stop), cur] as const] : state.flags;
     scene?.restore({ stop: over ? null : stop, order, pos, way, flags, played, lit: !!visit?.glow });
   },
 
