@@ -95,4 +95,40 @@ describe.each(registry)('$key', (entry) => {
       expect([Number.isFinite(score), placed >= 1]).toEqual([true, true]);
     }
   });
+
+  it.runIf(entry.online !== false)('stays the same on every device of a match', async () => {
+    type Device = ReturnType<typeof open>;
+    const open = () => {
+      const device = bench(game, { online: () => true, hostSeed: () => 7 });
+      device.runner.stage.goFlat();
+      device.launch(Math.max(2, entry.min));
+      return device;
+    };
+    await game.loading?.();
+    const [watched, hidden] = [open(), open()];
+    hidden.runner.hide(true);
+    const random = mulberry32(7);
+    const inputs: ((device: Device) => unknown)[] = [];
+    for (let state = watched.runner.running; state && inputs.length < MOST_STEPS; state = watched.runner.running) {
+      const act = game.offers?.(state).find(({ type }) => !game.movesOn?.includes(type));
+      const dart = (random() < 0.5 && watched.runner.turn()?.aim) || anyDart(random);
+      const sent = act && random() < 0.2 ? { act } : dart;
+      const undoes = random() < 0.1;
+      const input = ({ runner }: Device) => (undoes ? runner.undo() : runner.intake.take(sent));
+      inputs.push(input);
+      for (const device of [watched, hidden]) input(device);
+      await vi.advanceTimersByTimeAsync(random() < 0.5 ? 0 : 10_000);
+    }
+    // Its app was opened again, and is given the whole match at once.
+    const restarted = open();
+    for (const input of inputs) input(restarted);
+    hidden.runner.hide(false);
+    await vi.advanceTimersByTimeAsync(60_000);
+    const endOf = ({ runner, heard }: Device) => {
+      const { players, darts } = heard('plix:record').at(-1)?.record ?? {};
+      return { state: runner.state.value, players, darts };
+    };
+    expect(endOf(watched).players).toBeDefined();
+    expect([hidden, restarted].map(endOf)).toEqual([watched, watched].map(endOf));
+  });
 });
