@@ -1,3 +1,4 @@
+import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { nameOf } from '../../show/players';
@@ -85,11 +86,18 @@ export const playWardEvents = playEvents<WardState, Context>(
       return 800;
     },
 
-    lifeback({ seat, n, lives }, ctx, state) {
-      ctx.sfx('coin');
+    async lifeback({ seat, n, lives }, ctx, state) {
+      const alike = state.events.filter((event) => event.t === 'lifeback' && event.n === n) as { seat: number }[];
+      // All who get as many are named together: each alone would be gone before it is read.
+      if (alike[0]?.seat === seat) {
+        await ctx.read(state);
+        ctx.sfx('coin');
+        const names = joinedNames(alike.map((event) => nameOf(state, event.seat)));
+        const line = `${names} ${alike.length > 1 ? 'have' : 'has'} a cup of tea`;
+        ctx.banner(`+${livesText(n)}`, line, '#ff6b8a', 1100);
+      }
       ctx.setView(playersWith(ctx, seat, { lives }));
-      ctx.banner(`+${livesText(n)}`, `${nameOf(state, seat)} has a cup of tea`, '#ff6b8a', 1100);
-      return 700;
+      return alike.at(-1)?.seat === seat ? ctx.wait(700) : undefined;
     },
 
     saved({ no, bonus }, ctx) {

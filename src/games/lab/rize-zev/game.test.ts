@@ -126,6 +126,25 @@ it('brings the next patient in together with the task, once the last one has bee
   expect(shown.get('PATIENT SAVED!')).toBeGreaterThanOrEqual(1900);
 });
 
+it('names all who get a life back together, for as long as it takes to read', async () => {
+  const { runner, state, hit, settle } = opened({ mode: 'solo' }, ['Ann', 'Ben', 'Cat', 'Dee']);
+  for (let seat = 0; seat < 4; seat++) {
+    const { segment = 20 } = aimFor(state());
+    runner.intake.take({ segment, multiplier: 1 });
+    while (state().cur === seat) runner.intake.take('MISS');
+  }
+  expect(state().players.map(({ lives, max }) => max - lives)).toEqual([1, 1, 1, 1]);
+  await settle();
+  hit(8);
+  const shown = new Map<string | undefined, number>();
+  for (let ms = 0; ms < 20_000; ms += 50) {
+    const line = runner.display.banner.value?.sub;
+    shown.set(line, (shown.get(line) ?? 0) + 50);
+    await vi.advanceTimersByTimeAsync(50);
+  }
+  expect(shown.get('Ann, Ben, Cat & Dee have a cup of tea')).toBeGreaterThanOrEqual(1000);
+});
+
 it.each([
   ['S', '7', 'any 7'],
   ['OB', '25/50', 'any bull'],
