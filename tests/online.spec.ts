@@ -3,8 +3,10 @@ import { MISS, shotLabel } from '../src/common/dart';
 import { mulberry32 } from '../src/common/random';
 import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
+import { startTestBoard } from './board/test-board';
 import { expect, titleOf } from './kit';
 import { button, expectToast, openFix } from './kit/app';
+import { linkBoard } from './kit/board';
 import { labState } from './kit/lab';
 import { goTo, tile } from './kit/menus';
 import { meetAndStart, type Online, type Player, test } from './kit/online';
@@ -152,4 +154,31 @@ test('a lab game to the end', async ({ online }) => {
   await bob.game.leave();
   await expectToast(ann.page, 'Bob left the game');
   await expectOneResult(online);
+});
+
+test('who taps Fix for a dart that the board may have thrown away takes none back from the other player', async ({
+  online,
+}) => {
+  const { ann, bob } = online;
+  const board = await startTestBoard();
+  await goTo(ann.page, 'Games');
+  await tile(ann.page, titleOf('x01')).click();
+  await meetAndStart(online, `Start ${titleOf('x01')}`);
+  await ann.page.evaluate(() => localStorage.setItem('plix-board-mode', 'doza'));
+  await linkBoard(ann.page, board);
+  board.bounceOut();
+  await expectToast(ann.page, 'Bounce-out? Tap MISS to count it');
+  await ann.type(60);
+  await expectBothUp([ann, bob], 1);
+  await bob.type(45);
+  await expectBothUp([ann, bob], 0, 441);
+
+  board.throw('S5');
+  board.takeout();
+  await expectToast(ann.page, 'Ignored a reading as the darts came out — tap Fix if it was a real dart');
+  await button(ann.page.locator('#qtoast'), 'Fix').click();
+  await expect(ann.page.locator('#qmanual')).not.toHaveAttribute('inert');
+  await ann.type(26);
+  await expectBothUp([ann, bob], 1, 456);
+  await board.close();
 });

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import type { Dart } from '../../contract/dart';
 import { askGame } from '../frame';
 import { liveMatch } from '../online';
+import { setManual } from '../pad/state';
 import { byHand } from '../router/router';
 import { fixBusy, fixOpen, gameLaunched, gameReset, inGame } from '../session';
 import { toast } from '../toast';
@@ -53,5 +54,6 @@ export function startFix(): void {
   });
   window.plixFixOpen = fxOpen;
   window.plixFixDart = fixDart;
-  byHand.fix = fxOpen;
+  // Online, Fix takes a dart back, and here one is missing.
+  byHand.fix = () => (liveMatch() ? setManual(true) : fxOpen());
 }
