@@ -11,7 +11,7 @@ export function QueuePanel({ state, ctx }: SheetProps) {
   const { queue } = state;
   const full = queue.length >= QUEUE_MAX;
   return (
-    <div class="al-queue">
+    <div class="al-queue lk-said">
       <small>
         QUEUE {queue.length}/{QUEUE_MAX}
       </small>
