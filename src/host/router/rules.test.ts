@@ -332,12 +332,18 @@ test.each(['hand-dart', 'hand-visit', 'darts-out'] as const)(
   },
 );
 
-test.each(['darts-out', 'safety'] as const)('a board that has missed the takeout reads on after a %s', (type) => {
-  const at = router();
-  at.visit('bbb');
-  at.wait(PULLED_MS);
-  expect(at.take({ type })).toBe('restart-board');
-});
+test.each(['darts-out', 'safety', 'hand-dart'] as const)(
+  'a board that has missed the takeout reads on after a %s, also in the next game',
+  (type) => {
+    for (const between of ['record', 'game-begun'] as const) {
+      const at = router();
+      at.visit('bbb');
+      at.take({ type: between });
+      at.wait(PULLED_MS);
+      expect(at.take({ type })).toBe('restart-board');
+    }
+  },
+);
 
 test('a bounce-out in a visit scored by hand costs the next player no miss', () => {
   const at = router();

@@ -307,9 +307,9 @@ class Step {
 
   /** The last game's darts can still be in the board when the next one begins. */
   private reset(waiting: RouterState['waiting'] = []): void {
-    const { removing, unsure, graceUntil, settleUntil } = this.state;
+    const { removing, unsure, thrownAt, graceUntil, settleUntil } = this.state;
     const hold = this.world.connected && removing ? { ...removing, over: false } : null;
-    Object.assign(this.state, FRESH, { removing: hold, unsure, waiting, graceUntil, settleUntil });
+    Object.assign(this.state, FRESH, { removing: hold, unsure, thrownAt, waiting, graceUntil, settleUntil });
   }
 
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
@@ -342,7 +342,7 @@ class Step {
   private scoredByHand(): void {
     const { state } = this;
     state.byHand = true;
-    if (!state.removing || state.boardDarts === 0) return;
+    if (!state.removing) return;
     this.reopenBoard();
     if (this.stillIn()) this.doubt();
   }
