@@ -64,3 +64,19 @@ test('an invitation that comes to nothing leaves alone what another window keeps
   running.end();
   expect([savedMatch(), savedSteps()]).toEqual([null, []]);
 });
+
+test('a match is not taken up again once the storage had no room for one of its darts', () => {
+  Object.assign(storage, memoryStore());
+  const { setJson } = storage;
+  const match = new Match({ id: 'm', role: 'guest', me, peer, link: linkFor([]), title: '501' });
+  match.save();
+  keepStep({ t: 'back' });
+  storage.setJson = (key, value) => !key.includes('step') && setJson(key, value);
+  keepStep({ t: 'back' });
+  match.save();
+  expect(savedMatch()).toBeNull();
+  storage.setJson = setJson;
+  match.end();
+  new Match({ id: 'next', role: 'guest', me, peer, link: linkFor([]), title: '501' }).save();
+  expect(savedMatch()?.id).toBe('next');
+});

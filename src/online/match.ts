@@ -259,7 +259,7 @@ export class Match implements OnlineMatch {
     this.#timers.cancel();
     this.#pingTimer.cancel();
     // Another window may have a match of its own there.
-    if (savedMatch()?.id === this.id) forgetMatch();
+    if ((savedMatch()?.id ?? this.id) === this.id) forgetMatch();
     window.plixOnlineSeed = 0;
     batch(() => {
       this.#game.value = null;

@@ -26,6 +26,8 @@ export interface SavedMatch {
 
 /** Each step has a key of its own, so that keeping one takes no longer late in a game. */
 let steps = 0;
+/** The storage had no room for one. Without it the two devices would no longer show the same game after a restart. */
+let incomplete = false;
 
 function readStep(index: number): Step | null {
   const { mine, ...message } = recordOf(storage.getJson(STEP_KEY + index));
@@ -37,7 +39,9 @@ function readStep(index: number): Step | null {
 }
 
 export function keepStep(step: Step): void {
-  storage.setJson(STEP_KEY + steps++, step);
+  if (storage.setJson(STEP_KEY + steps++, step)) return;
+  incomplete = true;
+  storage.remove(ONLINE_MATCH_KEY);
 }
 
 export function savedSteps(): Step[] {
@@ -51,10 +55,11 @@ export function forgetSteps(): void {
   for (let index = 0; index < steps || storage.get(STEP_KEY + index) !== null; index++)
     storage.remove(STEP_KEY + index);
   steps = 0;
+  incomplete = false;
 }
 
 export function saveMatch(match: SavedMatch): void {
-  storage.setJson(ONLINE_MATCH_KEY, { ...match, at: Date.now() });
+  if (!incomplete) storage.setJson(ONLINE_MATCH_KEY, { ...match, at: Date.now() });
 }
 
 export function forgetMatch(): void {
