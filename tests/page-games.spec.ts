@@ -11,7 +11,7 @@ import { hurry, stopPainting } from './kit/lab';
 
 const MOST_STEPS = 3000;
 const STEPS_BETWEEN_UNDOS = 7;
-const NAMES = ['Ann', 'Bob'];
+const NAMES = ['Mohammed', 'Alexandra'];
 
 // Without a graphics card, a small window draws much sooner.
 test.use({ viewport: { width: 560, height: 340 } });
@@ -59,6 +59,11 @@ for (const { key, title, folder } of readGames()) {
       const [counted, undone] = [await game.heard('plix:dart'), await game.heard('plix:undo')];
       expect(record.darts).toHaveLength(counted.length - undone.length);
       await expect(game.frame.locator('.pl-result')).toHaveCount(NAMES.length);
+      // Whoever has won reads their name in one piece.
+      const broken = await game.frame
+        .locator('.pg-winner')
+        .evaluateAll((all) => all.filter((text) => text.getClientRects().length > text.textContent.split(' ').length));
+      expect(broken).toEqual([]);
       expect(complaints).toEqual([]);
     });
   }

@@ -24,8 +24,9 @@ export function Fit({ id, children }: { id?: string; children: ComponentChildren
     return () => watch.disconnect();
     // Another text in the same box changes no size that is watched.
   }, [typeof children === 'string' && children]);
+  // An ellipsis would take whole letters for the part of a pixel that no measure tells.
   return (
-    <b id={id} ref={line}>
+    <b id={id} ref={line} style={{ textOverflow: 'clip' }}>
       {children}
     </b>
   );

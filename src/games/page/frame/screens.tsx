@@ -119,8 +119,9 @@ export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, n
   const { draw, legend, long = winner.length > LONG_NAME, ...sheet } = more;
   const { frame, offline } = page;
   const { endDart } = frame.page;
+  const letters = Math.max(...winner.split(' ').map((word) => word.length));
   const title = (
-    <span class={classes('pg-winner', long && 'long')} style={{ color: colour }}>
+    <span class={classes('pg-winner', long && 'long')} style={{ color: colour, '--letters': letters }}>
       {winner}
     </span>
   );
