@@ -80,8 +80,13 @@ function visitNews(
 
 export const playPubEvents = playEvents<ChampionState, Context>(
   {
-    leg({ leg, houseFirst, order, start }, ctx, state) {
+    async leg({ leg, houseFirst, order, start }, ctx, state) {
       const { players, house, legsNeeded } = state;
+      // It names whoever is up, unless the house throws before them.
+      if (!houseFirst) {
+        await ctx.read(state);
+        ctx.call(state);
+      }
       ctx.scene?.tension(false);
       const ms = ctx.scene?.gameOn() ?? 600;
       score(ctx, state, {
@@ -98,7 +103,7 @@ export const playPubEvents = playEvents<ChampionState, Context>(
       ctx.say('Game on');
       const opener = houseFirst ? `${house.short} throws first` : `${nameOf(state, order[0] ?? 0)} to throw first`;
       ctx.banner('GAME ON', legsNeeded > 1 ? `Leg ${leg} · ${opener}` : opener, undefined, 1800);
-      return Math.max(ms, 1500);
+      await ctx.wait(Math.max(ms, 1500));
     },
 
     turn({ seat, wants }, ctx, state) {

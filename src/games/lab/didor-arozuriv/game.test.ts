@@ -42,6 +42,15 @@ it('tells one score wherever it stands, while the visit is still cheered', async
   expect([who?.name, pills?.[0]?.v, readout?.v]).toEqual(['Name 1 to throw', '121', '121']);
 });
 
+it('calls up whoever opens the next leg with the banner that names them', async () => {
+  const { runner, hud, throwDarts, settle } = opened({ legs: 3 }, 3);
+  await settle();
+  throwDarts('T20 T20 T20 MISS MISS MISS MISS MISS MISS T20 T19 D2 MISS MISS MISS MISS MISS MISS');
+  const said = () => runner.display.banner.value?.sub;
+  while (!said()?.startsWith('Leg 2')) await vi.advanceTimersByTimeAsync(50);
+  expect([said(), hud().who?.name]).toEqual(['Leg 2 · Name 2 to throw first', 'Name 2 to throw']);
+});
+
 it('never has a computer throw at what would bust', () => {
   const { runner, throwDarts } = opened({}, 2);
   const aimed = () => runner.turn()?.aim;
