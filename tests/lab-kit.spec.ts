@@ -75,6 +75,19 @@ test('a 2D view and its news keep between the bars, however many rows of players
   expect(await edge('#lk-banner', 'bottom')).toBeLessThan(await edge('.lk-bot', 'top'));
 });
 
+test('a text that a small screen leaves out sends no banner over the header', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 420 });
+  const game = await hostGame(page, 'didor-arozuriv', ['Ann', 'Bob'], {}, FLAT);
+  await game.throw('T20 T20 T20');
+  const below = await game.frame.waitForFunction(() => {
+    const [header, title] = ['.lk-who', '#lk-bn-t'].map((part) =>
+      document.querySelector(part)?.getBoundingClientRect(),
+    );
+    return header && title?.height ? { px: title.top - header.bottom } : null;
+  });
+  expect((await below.jsonValue())?.px).toBeGreaterThan(0);
+});
+
 test('in the app, a game is on screen while its scene loads, and the leaderboard outlives the launch', async ({
   page,
 }) => {

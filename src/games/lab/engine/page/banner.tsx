@@ -33,12 +33,14 @@ function boardInSight(): Box[] {
   return largest && largest.right - largest.left > 2 * GAP ? [largest] : [];
 }
 
-/** What a game says beside its banners. */
-const textsInSight = (): Box[] =>
-  [...document.querySelectorAll('.lk-said')].map((text) => text.getBoundingClientRect());
-
 const overlap = (one: Box, other: Box): boolean =>
   one.left < other.right && one.right > other.left && one.top < other.bottom && one.bottom > other.top;
+
+/** What a game says beside its banners. A text that is not shown has its box outside the room. */
+const textsIn = (room: Box): Box[] =>
+  [...document.querySelectorAll('.lk-said')]
+    .map((text) => text.getBoundingClientRect())
+    .filter((box) => overlap(box, room));
 
 /** All places that reach from one taken one, or the room's edge, to another. */
 function placesIn(room: Box, taken: readonly Box[]): Box[] {
@@ -100,7 +102,7 @@ function findRoom(banner: HTMLElement, title: HTMLElement, line: HTMLElement): v
     top: middle.y - half.y,
     bottom: middle.y + half.y,
   };
-  const [board, texts] = [boardInSight(), textsInSight()];
+  const [board, texts] = [boardInSight(), textsIn(room)];
   if (![...board, ...texts].some((box) => overlap(here, box))) return;
   const { left, right, top, bottom } = room;
   const whole = { left, right, top, bottom };
