@@ -232,6 +232,6 @@ export const playSeaEvents = playEvents<SeaState, Context>(
       return Math.min(ms, LONGEST_WIN_MS);
     },
   },
-  ['turn', 'laststand', 'sudden'],
+  ['start', 'turn', 'laststand', 'sudden'],
   ['cap', 'fleet'],
 );
