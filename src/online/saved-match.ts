@@ -3,6 +3,7 @@ import { MINUTE_MS } from '../common/calendar';
 import { numberOf, oneOf, recordOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
 import { ONLINE_MATCH_KEY } from '../host/online';
+import { deviceId } from '../service/device-id';
 import { type PeerApp, type Player, parseApp, parseMatchMessage, parsePlayer, type Start } from './messages';
 import type { Step } from './shared-game';
 
@@ -77,7 +78,8 @@ export function savedMatch(): SavedMatch | null {
     id: textOf(saved.id),
     role,
     me: textOf(saved.me),
-    device: textOf(saved.device),
+    // Earlier versions played in one window alone.
+    device: textOf(saved.device) || deviceId(),
     peer,
     peerApp: parseApp(recordOf(saved.peerApp)),
     title: textOf(saved.title),
