@@ -103,9 +103,9 @@ test('the ring waits where it was while something covers the pad, as the compute
     setTimeout(() => cover.remove(), 1500);
   });
   await page.keyboard.press('Enter');
-  const ring = page.locator('#tv-ring');
-  await expect(ring).toBeHidden();
-  await expect(ring).toBeVisible();
+  await expect(page.locator('#tv-ring')).toBeHidden();
+  for (const _ of [1, 2]) await page.keyboard.press('Enter');
+  await expectRingOn(button(page, 'BULL'));
 });
 
 test('the first arrow on a game’s sheet finds its main button', async ({ page }) => {
@@ -130,7 +130,6 @@ test('the ring goes to a section’s own button, and to a drill’s', async ({ p
   await choose(page.getByRole('option', { name: 'Rud ir Izi', selected: true }));
   await expectRingOn(button(page, 'Start your career'));
   const drill = await launchGame(page, 'lockdown', ['Ann']);
-  await page.keyboard.press('ArrowDown');
   await expectRingOn(button(drill.frame, 'HIT D20'));
 });
 

@@ -7,6 +7,7 @@ import {
   appBox,
   candidates,
   hasOwnArrows,
+  isDrawn,
   isTextField,
   isVisible,
   isWithinReach,
@@ -143,10 +144,15 @@ function press(element: Element): void {
   setTimeout(keepUp, AFTER_PRESS_MS);
 }
 
+/** The computer's board lies over the pad, which will be back. */
+const padWaits = (): boolean => on && !!current?.closest('#qmanual') && isDrawn(current);
+
 /** Never presses what the player has not seen the ring on. */
 export function select(): void {
   const element = on ? highlighted() : null;
-  if (!element) {
+  if (!element && padWaits()) {
+    unseenUntilMs = performance.now() + SEEN_MS;
+  } else if (!element) {
     move('down');
     makeshift = !mainControl();
     unseenUntilMs = pressedMs + SEEN_MS;
