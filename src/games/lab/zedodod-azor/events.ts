@@ -118,6 +118,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
     out({ seat, best }, ctx, state) {
       ctx.banner('WHAT A RUN!', `${nameOf(state, seat)} reached row ${best}`, colorOf(state, seat), 1800);
       ctx.flatSfx('chime');
+      ctx.setView({ hogs: ctx.view?.hogs.map((hog, index) => (index === seat ? { ...hog, out: true } : hog)) });
       return 1500;
     },
 

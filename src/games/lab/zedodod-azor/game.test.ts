@@ -25,8 +25,8 @@ function open(names: string[], options = {}, changes = {}) {
 }
 
 /** Throws at the first bed that costs a hat. */
-function lose({ runner, state }: ReturnType<typeof open>): void {
-  while (runner.running) {
+function lose({ runner, state }: ReturnType<typeof open>, until = () => false): void {
+  while (runner.running && !until()) {
     const { players, cur } = state();
     const bad = ['S20', 'S11', 'S6', 'D20', 'D11', 'D6'].find((shot) => {
       const multiplier = shot[0] === 'D' ? 2 : 1;
@@ -36,6 +36,14 @@ function lose({ runner, state }: ReturnType<typeof open>): void {
     runner.intake.take(bad ?? 'S20');
   }
 }
+
+it('tells how far somebody got before the next one is called', async () => {
+  const page = open(['Ann', 'Ben'], { mode: 'endless' });
+  lose(page, () => !!page.state().players[0]?.out);
+  const { runner } = page;
+  while (runner.shown.value !== runner.state.value) await vi.advanceTimersToNextTimerAsync();
+  expect(page.now().hud).toMatchObject({ who: { name: 'Ben to throw' }, pills: [{ v: 'BEST 0' }, { v: 0 }] });
+});
 
 it('keeps each run on the Road of the Day once, also when its end is undone', async () => {
   const page = open(['Ann', 'Ben'], { mode: 'endless' });
