@@ -53,6 +53,20 @@ it('keeps a result until there is room to save it, and counts it once', () => {
   expect(storage.getJson(KEY)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true, legs: [3, 0] }] });
 });
 
+it('a match that another window has counted already leaves what was played there since', () => {
+  const id = begun();
+  takeProfile(JO);
+  const later = engine.load(storage, JO);
+  if (!later) throw new Error('No career');
+  Object.assign(later, { pending: null, coins: 77 });
+  engine.save(storage, JO, later);
+  const figures = { darts: 45, dblAtt: 3, coHits: 3, t180: 0, hiCo: 40, f9: 60 };
+  keepResult({ type: 'plix:career-result', id, key: KEY, legs: [3, 0], avg: [60, 40], ...figures });
+  takeResults();
+  expect(storage.getJson(KEY)).toMatchObject({ coins: 77, matches: [] });
+  resetCareer();
+});
+
 it('a career takes the match that was left part-way with it, and no other', () => {
   const id = begun();
   takeProfile(JO);

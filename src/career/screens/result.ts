@@ -12,7 +12,7 @@ import { standings } from '../engine/tables';
 import type { CareerState, Pair, StageRun } from '../state';
 import { offerResults } from '../untaken';
 import { Work } from '../work';
-import { career, last, saveKey, setCareer } from './career';
+import { career, last, reload, saveKey, setCareer } from './career';
 import { engine } from './engine';
 
 const pairOf = ([mine = 0, theirs = 0]: number[]): Pair => [mine, theirs];
@@ -45,6 +45,8 @@ function count(received: CareerState, keep: (counted: CareerState) => unknown, s
 function take({ key, id, legs, avg, ...figures }: CareerResult): boolean {
   finishNow();
   const shown = career.value !== null && saveKey() === key;
+  // Another window may have played on meanwhile.
+  if (shown) reload();
   const state = shown ? structuredClone(career.value) : engine.read(storage, key);
   const result = { ...figures, id: String(id), legs: pairOf(legs), avg: pairOf(avg) };
   if (!state || !receive(state, result, Date.now())) return true;
