@@ -6,7 +6,7 @@ import { seatUp } from './seat-up';
 const hears = vi.hoisted(() => [] as ((message: GameMessage) => void)[]);
 vi.mock('../frame', () => ({
   askGame: () => true,
-  gameTurn: () => ({ seat: -1 }),
+  gameTurn: () => ({ seat: 2 }),
   onGameMessage: (type: string, listener: (message: GameMessage) => void) =>
     type === 'plix:start' && hears.push(listener),
 }));

@@ -511,7 +511,7 @@ describe('undo', () => {
   });
 
   it('tells the host of darts only, also of those from outside the line-up', async () => {
-    const { throwDarts, runner, ctx, heard, calls } = await toy({ seat: ({ thrown }) => (thrown.length ? -1 : 0) });
+    const { throwDarts, runner, ctx, heard, calls } = await toy({ seat: ({ thrown }) => (thrown.length ? 2 : 0) });
     throwDarts('S5 S6');
     ctx.act({ type: 'pass' });
     const undos = range(1, 4).map(() => {
