@@ -219,14 +219,14 @@ export const playLampEvents = playEvents<LampState, Context>(
         flatSound(ctx, 'moths', 700);
         ctx.flatSfx('victory');
         stage(ctx, 'saved');
-        ctx.banner('TOWN SAVED', `${lit} lamps at dawn · moths chase the Baron`, GOLD, 2800);
+        ctx.banner('TOWN SAVED', `${counted(lit, 'lamp')} at dawn · moths chase the Baron`, GOLD, 2800);
         ctx.say('Town saved!');
       } else {
         flatSound(ctx, 'cackle');
         flatSound(ctx, 'trip', 900);
         stage(ctx, 'blackout');
         const short = margin === 1 ? 'one lamp short' : `${margin} short`;
-        ctx.banner('BLACKOUT!', `${lit} lamps at dawn · ${short}`, BARON, 2800);
+        ctx.banner('BLACKOUT!', `${counted(lit, 'lamp')} at dawn · ${short}`, BARON, 2800);
         ctx.say('Blackout!');
       }
       return ctx.scene?.celebrate(winner) ?? 1500;

@@ -102,7 +102,7 @@ export function FlatView({ state, view }: Props) {
   return (
     <div class={classes('lk-duo zr-flat', state.players.length > 5 && 'many')}>
       <SausageBoard state={state} />
-      <div class="zr-rows lk-high lk-said">
+      <div class="zr-rows lk-said">
         {state.players.map((_, seat) => (
           <Row key={seat} state={state} view={view} seat={seat} />
         ))}
