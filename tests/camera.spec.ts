@@ -135,6 +135,8 @@ test('beside a board the camera only takes the team’s photos, of the darts tha
   await expect.poll(() => camera.running).toBe(false);
   await capture(true);
   await expect.poll(() => camera.running).toBe(true);
+  // The app hears of it a moment later.
+  await page.evaluate(() => {});
 
   board.throw('T20 S5 T19');
   await camera.throws('T20');

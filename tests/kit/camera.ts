@@ -96,6 +96,7 @@ export class FakeCamera {
     if (this.refuses) throw refusal(this.refuses);
     await this.#show(options);
     await this.#cover(options.setup?.lip ?? 0);
+    this.running = true;
   }
 
   /** The set-up screen's panel reaches into the picture. */
@@ -104,7 +105,7 @@ export class FakeCamera {
 
   async #show(area: CameraArea | null): Promise<void> {
     this.area = area;
-    this.running = area !== null;
+    if (!area) this.running = false;
     await this.page.evaluate((place) => {
       document.getElementById('fake-camera')?.remove();
       if (!place) return;
