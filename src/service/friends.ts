@@ -29,12 +29,15 @@ export async function loadFriends(): Promise<boolean> {
   return isFinal(answer);
 }
 
-export async function befriend(ids: readonly string[]): Promise<void> {
+/** False when nobody was asked or has answered, so that it is worth another try. */
+export async function befriend(ids: readonly string[]): Promise<boolean> {
   const own = playerId();
   const others = ids.filter((id) => id !== own);
-  const token = own && others.length > 0 && (await plixAuthToken());
-  if (!token) return;
+  if (others.length === 0) return true;
+  const token = own && (await plixAuthToken());
+  if (!token) return false;
   const add = (friend_id: string) => post('/friends', { action: 'add', friend_id, device_id: deviceId() }, token);
-  await Promise.all(others.map(add));
+  const answers = await Promise.all(others.map(add));
   await loadFriends();
+  return answers.every(isFinal);
 }

@@ -4,7 +4,7 @@ import { memoryStore, storage } from '../common/storage';
 import { plixAuthToken, setAccount, storedAccount } from './account';
 import type { CompletedRecord } from './complete-record';
 import { failureText } from './failure';
-import { friends, loadFriends } from './friends';
+import { befriend, friends, loadFriends } from './friends';
 import { parseProfile } from './player-profile';
 import { loadProfile, me } from './profile';
 import { flushQ, holdRecord, releaseRecord, withdrawRecord } from './record-queue';
@@ -165,6 +165,17 @@ describe('profile and friends', () => {
     await vi.advanceTimersByTimeAsync(60_000);
     expect(fetch).toHaveBeenCalledTimes(asked);
     vi.useRealTimers();
+  });
+
+  it.each([
+    [200, true],
+    [404, true],
+    [503, false],
+    [null, false],
+  ])('tells whether the service has answered about a new friend: %s', async (status, answered) => {
+    signIn('ann');
+    if (status) answerWith({}, status);
+    expect(await befriend(['bob'])).toBe(answered);
   });
 
   it('keeps the good values of a profile with bad ones', () => {
