@@ -1,13 +1,14 @@
 import type { TimerSet } from '../../common/time';
 
 const TICK_MS = 250;
+const GRACE_S = 2;
 
 /** A visit's time limit, as the rules' newest state sets it. */
 export interface VisitLimit {
   /** Another key starts the clock afresh, once the screen has caught up with the rules. */
   key: string | number;
   seconds: number;
-  /** Seconds between zero and the time-out, for a dart that is in the air. */
+  /** Seconds between zero and the time-out: time for a dart that is in the air, unless it says otherwise. */
   grace?: number;
 }
 
@@ -71,7 +72,7 @@ export class VisitClock {
     if (this.#renew(limit)) return;
     const seconds = (++this.#ticks * TICK_MS) / 1000;
     this.#show(Math.max(0, Math.ceil(limit.seconds - seconds)));
-    if (seconds === limit.seconds + (limit.grace ?? 0)) visit.timeOut();
+    if (seconds === limit.seconds + (limit.grace ?? GRACE_S)) visit.timeOut();
   }
 
   #show(left: number | null): void {

@@ -63,8 +63,7 @@ export default {
   dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
   visitEnded: (_, { events }) => events.some(({ t }) => t === 'visitEnd' || t === 'pin'),
   clock: {
-    limit: ({ phase, timer, visitId }) =>
-      phase === 'play' && timer > 0 ? { key: visitId, seconds: timer, grace: 2 } : null,
+    limit: ({ phase, timer, visitId }) => (phase === 'play' && timer > 0 ? { key: visitId, seconds: timer } : null),
     tick(ctx, left) {
       const late = left !== null && left > 0 && left <= HURRY_S;
       ctx.scene?.timerWarning(late);

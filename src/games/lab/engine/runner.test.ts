@@ -574,14 +574,16 @@ describe('the visit clock', () => {
     timeOut: () => ({ type: 'pass' }),
   };
 
-  it('runs for each visit once its show is over, and ends it for the host too', async () => {
+  it('runs for each visit once its show is over, leaves time for a dart in the air, and ends it for the host too', async () => {
     const { throwDarts, ctx, heard, state } = await toy({ clock });
     throwDarts('S5');
     await tick(SHOW_MS + 250);
     expect([ctx.secondsLeft, state()?.cur]).toEqual([30, 0]);
     await tick(29_700);
     expect([ctx.secondsLeft, heard('plix:visit-end')]).toEqual([1, []]);
-    await tick(500);
+    await tick(1500);
+    expect([ctx.secondsLeft, heard('plix:visit-end')]).toEqual([0, []]);
+    await tick(1000);
     expect([state()?.cur, heard('plix:visit-end').length]).toEqual([1, 1]);
     await tick(SHOW_MS + 400);
     expect(ctx.secondsLeft).toBe(30);

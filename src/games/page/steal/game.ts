@@ -32,8 +32,6 @@ export type Pace = keyof typeof PACES;
 
 const UNDO_DEPTH = 300;
 const HURRIED_S = 10;
-/** For an answer that is in the air. */
-const GRACE_S = 2;
 /** With more shows waiting than this, only the latest is worth showing. */
 const MOST_BEHIND = 6;
 const POUND = 100;
@@ -278,7 +276,7 @@ export class Game {
   #answerLimit() {
     const player = this.state?.players[this.state.cur];
     if (!player || this.online || player.phase !== 'offer' || player.cpu) return null;
-    return { key: `${this.state?.cur} ${player.offers.length}`, seconds: ANSWER_MS / 1000, grace: GRACE_S };
+    return { key: `${this.state?.cur} ${player.offers.length}`, seconds: ANSWER_MS / 1000 };
   }
 
   /** Outside play a dart closes the help sheet, and a bull starts the next game. */
