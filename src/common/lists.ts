@@ -5,6 +5,12 @@ export function appended<Item>(list: readonly Item[], item: Item, most: number):
   return kept;
 }
 
+/** At most so many items. The oldest go first, but for those that are shown. */
+export function trimmed<Item>(list: readonly Item[], most: number, shown: readonly Item[]): Item[] {
+  const spare = list.filter((item) => !shown.includes(item)).slice(0, Math.max(0, list.length - most));
+  return list.filter((item) => !spare.includes(item));
+}
+
 export function countOf<Item>(items: readonly Item[], matches: (item: Item) => boolean): number {
   let found = 0;
   for (const item of items) if (matches(item)) found++;

@@ -46,9 +46,14 @@ it('counts a game once, however often its end is undone', () => {
   expect(board.count({ name: 'Ann', score: 1, frames: 10, alone: false })).toBeNull();
 });
 
-it('shows eight of at most two hundred, and leaves out what it can’t read', () => {
-  const old = range(1, 200).map((score) => ({ name: 'Old', score, frames: 10, at: score }));
-  const { play, store } = open([...old, null, { name: 'Odd', frames: 10 }]);
-  expect(play('Ann', 500)?.rows.map(({ value }) => value)).toEqual([500, 200, 199, 198, 197, 196, 195, 194]);
-  expect(store.getJson('bowls')).toHaveLength(200);
+it('keeps two hundred: the newest, and the oldest while a board shows them', () => {
+  const old = range(1, 200).map((at) => ({ name: 'Old', score: at === 1 ? 999 : at, frames: at === 2 ? 5 : 10, at }));
+  const { play, store } = open([...old, null]);
+  expect(play('Ann', 500)?.rows.map(({ value }) => value)).toEqual([999, 500, 200, 199, 198, 197, 196, 195]);
+  expect(store.getJson('bowls')).toMatchObject([...old.filter(({ at }) => at !== 3), { name: 'Ann' }]);
+});
+
+it('leaves out what it can’t read', () => {
+  const { play } = open([null, { name: 'Odd', frames: 10 }]);
+  expect(play('Ann', 5)?.rows.map(({ name }) => name)).toEqual(['Ann']);
 });

@@ -1,4 +1,5 @@
 import { isFiniteNumber, isRecord } from '../../common/guard';
+import { trimmed } from '../../common/lists';
 import type { Store } from '../../common/storage';
 import { Keepsake } from './keepsake';
 
@@ -66,20 +67,35 @@ export class SoloBoard<State> {
 
   /** Counts a finished game, in place of any ending that it had before an undo. Answers the board it stands on. */
   count(state: State): SoloStandings | null {
-    const { entry, league, ranks, figures } = this.terms;
+    const { entry, league, figures } = this.terms;
     const game = entry(state);
     if (!game) return null;
     const now: SoloGame = { ...game, at: Date.now() };
-    this.#games.writeEnd((before) => [...readGames(before), now].slice(-MOST_KEPT));
-    const rows = readGames(this.#games.value)
-      .filter((other) => league(other) === league(now) && ranks(other).every(isFiniteNumber))
-      // Games that are level stay in the order in which they were played.
-      .sort((a, b) => byRank(ranks(a), ranks(b)))
-      .slice(0, SHOWN)
-      .map((other, index) => {
-        const [note, value] = figures(other);
-        return { place: index + 1, name: other.name, note, value, now: other === now };
-      });
+    this.#games.writeEnd((before) => {
+      const games = [...readGames(before), now];
+      const leagues = [...new Set(games.map(league))];
+      return trimmed(
+        games,
+        MOST_KEPT,
+        leagues.flatMap((each) => this.#best(games, each)),
+      );
+    });
+    const rows = this.#best(readGames(this.#games.value), league(now)).map((other, index) => {
+      const [note, value] = figures(other);
+      return { place: index + 1, name: other.name, note, value, now: other === now };
+    });
     return { league: league(now), rows };
+  }
+
+  /** As the board shows them. */
+  #best(games: readonly SoloGame[], league: string): SoloGame[] {
+    const { ranks, league: leagueOf } = this.terms;
+    return (
+      games
+        .filter((game) => leagueOf(game) === league && ranks(game).every(isFiniteNumber))
+        // Games that are level stay in the order in which they were played.
+        .sort((a, b) => byRank(ranks(a), ranks(b)))
+        .slice(0, SHOWN)
+    );
   }
 }

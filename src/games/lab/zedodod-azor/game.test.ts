@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
 import game from './game';
@@ -61,6 +62,24 @@ it('keeps each run on the Road of the Day once, also when its end is undone', as
   expect([sheet.kicker, sheet.sub]).toEqual([
     'ROAD OF THE DAY',
     expect.stringMatching(/^Today’s place: #[12] at this venue$/),
+  ]);
+});
+
+it('keeps the best run ever in a full list, and every run of this game at its end', async () => {
+  const run = { name: 'Old', row: 1, darts: 9, ts: 0, day: 20250101 };
+  const keep = memoryStore();
+  keep.setJson(
+    RUNS,
+    range(1, 300).map((ts) => ({ ...run, ts, row: ts === 1 ? 90 : 1 })),
+  );
+  const page = open(['Ann', 'Ben'], { mode: 'endless' }, { keep });
+  lose(page);
+  await shown(page);
+  expect(readRuns(keep.getJson(RUNS)).map(({ name, row }) => name + row)).toEqual([
+    'Old90',
+    ...Array(297).fill('Old1'),
+    'Ann0',
+    'Ben0',
   ]);
 });
 

@@ -2,10 +2,12 @@
 
 import { DAY_MS, WEEK_MS } from '../../../common/calendar';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
+import { trimmed } from '../../../common/lists';
 import type { AzorState } from './state';
 
 const KEY = 'zedodod-azor-leaderboard';
 const MOST_RUNS = 300;
+const RUNS_SHOWN = 5;
 
 export interface Run {
   name: string;
@@ -29,8 +31,14 @@ export const ranked = (runs: readonly Run[]): Run[] =>
   [...runs].sort((a, b) => b.row - a.row || a.darts - b.darts || (a.ts % DAY_MS) - (b.ts % DAY_MS));
 
 export const runsOf = (runs: readonly Run[], day: number): Run[] => ranked(runs.filter((run) => run.day === day));
-export const runsOfWeek = (runs: readonly Run[], now: number): Run[] =>
-  ranked(runs.filter(({ ts }) => now - ts < WEEK_MS));
+
+/** The lists that the results show. */
+export const tables = (runs: readonly Run[], day: number, now: number): { title: string; runs: Run[] }[] =>
+  [
+    { title: 'TODAY', runs: runsOf(runs, day) },
+    { title: 'THIS WEEK', runs: ranked(runs.filter(({ ts }) => now - ts < WEEK_MS)) },
+    { title: 'ALL TIME', runs: ranked(runs) },
+  ].map((table) => ({ ...table, runs: table.runs.slice(0, RUNS_SHOWN) }));
 
 export const kept = {
   key: KEY,
@@ -39,6 +47,8 @@ export const kept = {
     if (!leaderboard) return runs;
     const ts = Date.now();
     const played = players.map(({ name, best, darts }) => ({ name, row: best, darts, ts, day: seed }));
-    return [...runs, ...played].slice(-MOST_RUNS);
+    const all = [...runs, ...played];
+    const shown = tables(all, seed, ts).flatMap((table) => table.runs);
+    return trimmed(all, MOST_RUNS, shown);
   },
 };

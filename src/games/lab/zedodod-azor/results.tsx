@@ -5,13 +5,11 @@ import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import { winnersFirst } from '../../show/ranking';
 import type { GameResults } from '../kit/types';
-import { type Run, ranked, readRuns, runsOf, runsOfWeek } from './kept';
+import { type Run, readRuns, runsOf, tables } from './kept';
 import { standings } from './logic';
 import { FINISH } from './road';
 import type { AzorState } from './state';
 import { isLost } from './view';
-
-const RUNS_SHOWN = 5;
 
 /** Whatever the road says: a hop-off may have decided. */
 const order = (state: AzorState): number[] => winnersFirst(state.winners, standings(state));
@@ -37,7 +35,7 @@ function Runs({ title, runs, ts }: { title: string; runs: readonly Run[]; ts: nu
     <div>
       <h2 class="pl-label">{title}</h2>
       <ol>
-        {runs.slice(0, RUNS_SHOWN).map((run, place) => (
+        {runs.map((run, place) => (
           <li key={place} class={classes(run.ts === ts && 'new')}>
             <i>{place + 1}.</i>
             <b>{run.name}</b>
@@ -72,9 +70,9 @@ function endless(state: AzorState, stored: unknown): GameResults {
     }),
     extra: leaderboard && (
       <div class="za-runs">
-        <Runs title="TODAY" runs={today} ts={ts} />
-        <Runs title="THIS WEEK" runs={runsOfWeek(runs, ts)} ts={ts} />
-        <Runs title="ALL TIME" runs={ranked(runs)} ts={ts} />
+        {tables(runs, seed, ts).map((table) => (
+          <Runs key={table.title} {...table} ts={ts} />
+        ))}
       </div>
     ),
   };

@@ -86,13 +86,13 @@ it('tells what a game has opened, and which of the wins it is', () => {
 });
 
 it.each([
-  [undefined, 300, 'oldest', 1],
-  [3, 3, 'worst', 2],
+  [undefined, 300, 'oldest hidden', 5],
+  [3, 3, 'worst', 3],
 ] as const)('with %j to keep, a full list of %i gives up its %s win', (best, most, _, gone) => {
   const { after } = open(best).kept;
-  // The first is the best, and the second the worst.
-  const full = range(1, most).map((ts) => ({ group: '', names: '', score: ts === 1 ? 999 : ts, ts }));
-  const [, wins] = after([{}, full], game(1, true, 1, 500)) as [unknown, { ts: number }[]];
+  // Each is worse than the one before it.
+  const full = range(1, most).map((ts) => ({ group: '', names: '', score: 900 - ts, ts }));
+  const [, wins] = after([{}, full], game(1, true, 1, 999)) as [unknown, { ts: number }[]];
   expect(wins).toHaveLength(most);
   expect(wins.map(({ ts }) => ts)).not.toContain(gone);
 });

@@ -1,4 +1,5 @@
 import { listOf, numberOf, recordOf, recordsOf, textOf } from '../../../../common/fields';
+import { trimmed } from '../../../../common/lists';
 import { clamp } from '../../../../common/numbers';
 import { sameOption } from '../../../../common/option-rows';
 import type { Kept } from '../../../show/keepsake';
@@ -8,7 +9,7 @@ const GROUP_JOINT = ' · ';
 const MOST_STARS = 3;
 const WINS_SHOWN = 5;
 /** Wins of all teams that stay on the device. */
-const NEWEST = 300;
+const MOST_WINS = 300;
 
 /** How a finished game counts for its group. */
 export interface Outcome {
@@ -30,7 +31,7 @@ interface TeamWins<Figure extends string> {
   figures: readonly Figure[];
   /** Below 0 when the first is the better win. Of equals, the earlier stands first. */
   compare(a: Record<Figure, number>, b: Record<Figure, number>): number;
-  /** Keeps so many of the best. Without it, the newest stay. */
+  /** Keeps so many of the best. Without it, the newest stay, and the few that are shown. */
   best?: number;
 }
 
@@ -170,6 +171,7 @@ export class Campaign<State extends Team<Figure>, Figure extends string = never>
     const names = state.players.map(({ name }) => name).join(', ');
     const win = { ...figures, names, group: group ?? this.course.nobody, ts: Date.now() };
     const all = [...list, win as TeamWin<Figure>];
-    return wins.best ? this.#ranked(wins, all).slice(0, wins.best) : all.slice(-NEWEST);
+    const ranked = this.#ranked(wins, all);
+    return wins.best ? ranked.slice(0, wins.best) : trimmed(all, MOST_WINS, ranked.slice(0, WINS_SHOWN));
   }
 }
