@@ -1,9 +1,8 @@
 // The makers' service: JSON over HTTP. Every call is best-effort and none rejects.
 import { attempt, isRecord } from './guard';
+import { request } from './request';
 import { setting } from './settings';
 
-/** Long enough for a slow phone network, short enough that whatever waits behind the request goes on. */
-const GIVE_UP_MS = 20_000;
 /** Timed out and too many requests: the only 4xx answers that say nothing against the request. */
 const TRY_LATER = new Set([408, 429]);
 
@@ -20,34 +19,28 @@ export const isFinal = (answer: Answer | null): answer is Answer =>
 
 export const hasService = (): boolean => setting('PLIX_API') !== null;
 
-/** What a Wi-Fi shows in every address's place until somebody has signed in to it. */
+/** What a Wi-Fi shows in every address's place until somebody has signed in to it, or in place of one that it blocks. */
 const isPage = (text: string): boolean => text.trimStart().startsWith('<');
 
 /** Null when the service cannot be reached or does not answer, or none is set. */
 async function send(path: string, token: string | null, record?: object): Promise<Answer | null> {
   const base = setting('PLIX_API');
   if (!base) return null;
-  const abort = new AbortController();
-  const patience = setTimeout(() => abort.abort(), GIVE_UP_MS);
   try {
-    const response = await fetch(base + path, {
+    const { ok, status, text } = await request(base + path, {
       method: record ? 'POST' : 'GET',
-      cache: 'no-store',
-      signal: abort.signal,
       headers: {
         ...(record && { 'Content-Type': 'application/json' }),
         ...(token && { Authorization: `Bearer ${token}` }),
       },
       body: record && JSON.stringify(record),
     });
-    const text = await response.text().catch(() => '');
-    if (abort.signal.aborted || (response.ok && isPage(text))) return null;
+    // The page of a server in trouble says no more than its status.
+    if (isPage(text) && status < 500) return null;
     const body: unknown = attempt(() => JSON.parse(text));
-    return { ok: response.ok, status: response.status, body: isRecord(body) ? body : {} };
+    return { ok, status, body: isRecord(body) ? body : {} };
   } catch {
     return null;
-  } finally {
-    clearTimeout(patience);
   }
 }
 

@@ -236,9 +236,10 @@ describe('the record queue', () => {
     expect([sent().length, waiting()]).toEqual([2, []]);
   });
 
-  it('keeps a record that a Wi-Fi’s login page has answered for the service', async () => {
+  it.each([200, 403])('keeps a record that a Wi-Fi’s page has answered for the service, with %i', async (status) => {
     storage.setJson('plix-records', [record(1)]);
-    fetch.mockResolvedValue(new Response('\n<!doctype html><title>Sign in to The Crown’s Wi-Fi</title>'));
+    const page = '\n<!doctype html><title>Sign in to The Crown’s Wi-Fi</title>';
+    fetch.mockResolvedValue(new Response(page, { status }));
     await flushQ();
     expect(waiting()).toEqual([record(1)]);
   });

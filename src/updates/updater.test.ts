@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MINUTE_MS } from '../common/calendar';
 import type { Manifest } from '../native/live-update';
+import { siteFile } from './site-file';
 import { Updater } from './updater';
 
 beforeEach(() => {
@@ -11,7 +12,7 @@ afterEach(() => vi.useRealTimers());
 
 const NEWER = { version: '2', url: 'bundle.zip', checksum: 'right' };
 
-function app(manifest: Partial<Manifest> = NEWER) {
+function app(manifest: Partial<Manifest> = NEWER, ask?: () => Promise<unknown>) {
   const world = { manifest, inGame: false, addingPlayers: false, handsElsewhere: false };
   const calls: string[] = [];
   const updater = new Updater({
@@ -25,7 +26,7 @@ function app(manifest: Partial<Manifest> = NEWER) {
       switchTo: async ({ id }) => void calls.push(`switch ${id}`),
     },
     runningVersion: '1',
-    manifest: async () => world.manifest,
+    manifest: ask ?? (async () => world.manifest),
     inGame: () => world.inGame,
     addingPlayers: () => world.addingPlayers,
     handsElsewhere: () => world.handsElsewhere,
@@ -79,4 +80,17 @@ test.each([
   world.inGame = false;
   await vi.runAllTimersAsync();
   expect(calls.slice(2)).toEqual(expected);
+});
+
+test('a request that is never answered holds up no later check', async () => {
+  vi.stubGlobal('PLIX_SITE', 'https://site.test');
+  const never = (_: string, { signal }: RequestInit) =>
+    new Promise((_, reject) => signal?.addEventListener('abort', () => reject(new Error('aborted'))));
+  vi.stubGlobal('fetch', vi.fn().mockImplementationOnce(never).mockResolvedValue(Response.json(NEWER)));
+  const { updater, calls } = app(NEWER, () => siteFile('/manifest.json'));
+  void updater.check();
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  await updater.check();
+  expect(calls).toEqual(['download 2', 'queue b2']);
+  vi.unstubAllGlobals();
 });
