@@ -82,6 +82,41 @@ test('friends, a phone, a guest and the computer set up a team match', async ({ 
   });
 });
 
+test('a name typed over a friend’s plays as a guest, and their chip gives the seat back', async ({ page, service }) => {
+  const [ann, cat] = ['Ann', 'Cat'].map((name) => service.signIn(`${name}@example.com`, name));
+  if (!ann || !cat) throw new Error('Nobody signed in');
+  service.answer(
+    { method: 'POST', path: '/friends', fields: { friend_id: cat.player.id }, token: ann.session.access_token },
+    '',
+  );
+  const seat = ({ player }: typeof ann) => ({ t: 'linked', name: player.name, player_id: player.id });
+  const waiting = { t: 'guest', name: 'Fay' };
+  await openWithService(page, service, { 'plix-account': ann, 'plix-lineup': [seat(ann), seat(cat), waiting] });
+  await goTo(page, 'Games');
+  await tile(page, titleOf('connect')).click();
+  const name = page.getByLabel('Name of player 2');
+  const card = page.locator('.m-seat', { has: name });
+
+  await name.click();
+  await page.keyboard.type('C');
+  await expect(card).toContainText('Guest · stats not saved');
+  await page.keyboard.press('Backspace');
+  await expect(card).toContainText('Signed in · stats saving');
+  await expect(name).toHaveValue('');
+  await page.keyboard.type('Fay');
+  await expect(name).toBeFocused();
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, waiting, { name: 'Cat' }]);
+  await page.keyboard.type('e');
+  await button(page, 'Cat').click();
+  await expect(name).toHaveValue('Cat');
+
+  await name.fill('Eve');
+  expect(await start(page, titleOf('connect'))).toMatchObject({
+    players: [{ player_id: ann.player.id }, { name: 'Eve', player_id: null }],
+  });
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, { name: 'Eve' }, waiting]);
+});
+
 test('the join card says when it is offline, and recovers', async ({ page, service }) => {
   await page.clock.install();
   await page.route('**/api/join', (route) => route.fulfill({ status: 503 }));

@@ -12,6 +12,7 @@ import {
   linkedSeat,
   parseLineup,
   togglePerson,
+  typeName,
 } from './seats';
 
 const person = (name: string) => ({ id: name.toLowerCase(), name, avg: 0 });
@@ -71,6 +72,23 @@ describe('the line-up', () => {
     ['Me, @Me', 'Me, @Me'],
   ])('seats whoever signs in beside %s', (before, after) => {
     expect(addOwnSeat(seats(before), seat('@Me'))).toEqual(seats(after));
+  });
+
+  it.each([
+    ['over a player with an account', '@Cat, @Dan', 'Eve, @Dan'],
+    ['in correction of an account’s name', '@Eva, @Dan', 'Eve, @Dan'],
+    ['over a guest while they wait for a bigger game', 'Bob, @Me, CPU Pro, eve ', 'eve , @Me, CPU Pro, Bob'],
+    ['over an account while theirs waits', '@Cat, Bob, @Eve, Gus', '@Eve, Bob, @Cat, Gus'],
+    ['in a seat of their own', 'Bob, Eve', 'Eve, Eve'],
+  ])('seats whom a name typed letter by letter names: %s', (_, before, after) => {
+    const start = seats(before);
+    const [over = guestSeat('')] = start;
+    const type = (lineup: Lineup, name: string) => typeName(lineup, 2, 0, over, name);
+    const typed = ['E', 'Ev', 'Eve'].reduce(type, start);
+    expect(typed).toEqual(seats(after));
+    expect(type(typed, 'Evelyn')).toEqual([guestSeat('Evelyn'), ...start.slice(1)]);
+    const back = over.t === 'guest' ? [over.name] : ['', ` ${over.name.toUpperCase()}`];
+    for (const name of back) expect(type(typed, name)).toEqual(start);
   });
 
   it('remembers typed guest names, newest first and each once', () => {

@@ -75,6 +75,22 @@ const seatAt = (lineup: Lineup, index: number, seat: LineupSeat): Lineup => [
   ...lineup.slice(index + 1).filter((other) => !samePerson(seat, other)),
 ];
 
+/**
+ * Types `name` over whoever had the seat when its field took focus. That makes a guest's seat, so that nobody plays on
+ * somebody else's account; the account's name or nothing gives it back. Who waits under that name for a bigger game
+ * changes places with `over`.
+ */
+export function typeName(lineup: Lineup, max: number, index: number, over: LineupSeat, name: string): Lineup {
+  const put = (list: Lineup, seat: LineupSeat): Lineup =>
+    list.map((other, at) => (at === index ? seat : (other === seat && list[index]) || other));
+  const before = put(lineup, over);
+  if (over.t === 'linked' && (!name.trim() || sameName(name, over.name))) return before;
+  const waiting = before
+    .slice(max)
+    .find(({ t, ...seat }) => t !== 'cpu' && t !== 'online' && sameName(seat.name, name));
+  return put(before, waiting ?? guestSeat(name));
+}
+
 function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
   if (!hasRoom(lineup, max)) return lineup;
   const placeholder = lineup.findIndex(isUntouched);

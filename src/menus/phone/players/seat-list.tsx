@@ -12,12 +12,12 @@ import { Icon } from '../../../ui/icon';
 import { setLineup } from '../../players/lineup';
 import {
   addOpponent,
-  guestSeat,
   type Lineup,
   type LineupSeat,
   linkedSeat,
   NAME_LENGTH,
   replaceSeat,
+  typeName,
 } from '../../players/seats';
 import { isOwn, seats, unseat } from './lineup';
 import { nextLevel, withComputer, withGuest } from './seats';
@@ -32,13 +32,14 @@ function statusOf(seat: LineupSeat): string {
   return 'Guest · no stats saved';
 }
 
-function renamed(seat: LineupSeat): LineupSeat {
+function rename(seat: LineupSeat, index: number): void {
   const typed = prompt('Player name', isDefaultName(seat.name) ? '' : seat.name)?.trim();
-  return typed ? guestSeat(cutName(typed, NAME_LENGTH)) : seat;
+  if (typed) setLineup(typeName(seats.value, max, index, seat, cutName(typed, NAME_LENGTH)));
 }
 
 function Seat({ seat, index, only }: { seat: LineupSeat; index: number; only: boolean }) {
-  const changed = seat.t === 'cpu' ? nextLevel : seat.t === 'guest' ? renamed : null;
+  const changeLevel = () => setLineup(replaceSeat(seats.value, index, nextLevel(seat)));
+  const change = seat.t === 'cpu' ? changeLevel : seat.t === 'guest' ? () => rename(seat, index) : null;
   const words = (
     <>
       <b>{seat.name}</b>
@@ -48,8 +49,8 @@ function Seat({ seat, index, only }: { seat: LineupSeat; index: number; only: bo
   return (
     <li class={classes('p-seat', seat.t, isOwn(seat) && 'own')}>
       <span class="p-badge">{initials(seat.name)}</span>
-      {changed ? (
-        <button type="button" onClick={() => setLineup(replaceSeat(seats.value, index, changed(seat)))}>
+      {change ? (
+        <button type="button" onClick={change}>
           {words}
         </button>
       ) : (

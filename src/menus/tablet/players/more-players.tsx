@@ -8,14 +8,16 @@ import { forgetGuest, guestNames, lineup, meSeat, setLineup } from '../../player
 import { guestSeat, hasRoom, isSeated, type LineupSeat, linkedSeat, togglePerson } from '../../players/seats';
 import { CodeTile, joinAddress } from '../phone-code';
 import { answerFriendAsk, currentJoin, friendAsk } from './join';
+import { withSeatBack } from './name-field';
 
 function PersonChip({ person, max }: { person: LineupSeat; max: number }) {
   const all = lineup.value;
   const seated = isSeated(all, max, person);
+  const back = seated ? null : withSeatBack(all, max, person);
   const isGuest = person.t === 'guest';
   return (
-    <li class={classes('m-person', person.t, seated && 'on', !seated && !hasRoom(all, max) && 'm-faded')}>
-      <button type="button" aria-pressed={seated} onClick={() => setLineup(togglePerson(all, max, person))}>
+    <li class={classes('m-person', person.t, seated && 'on', !seated && !back && !hasRoom(all, max) && 'm-faded')}>
+      <button type="button" aria-pressed={seated} onClick={() => setLineup(back ?? togglePerson(all, max, person))}>
         <span class="m-avatar" aria-hidden="true">
           {initials(person.name)}
         </span>

@@ -1,6 +1,5 @@
 import { Bot, Plus, X } from 'lucide';
 import { NO_FIGURE } from '../../../common/wording';
-import { playerId } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { lineup, setLineup } from '../../players/lineup';
@@ -12,11 +11,11 @@ import {
   hasRoom,
   type LineupSeat,
   levelName,
-  NAME_LENGTH,
   removeSeat,
   replaceSeat,
 } from '../../players/seats';
 import { Segments } from '../parts';
+import { NameField, type SeatProps, typedOver } from './name-field';
 
 const LEVEL_CHOICES = CPU_LEVELS.map((level) => [level, levelName(level)] as const);
 
@@ -36,35 +35,12 @@ function seatLine(seat: LineupSeat): string {
   return avg && avg !== NO_FIGURE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
 }
 
-function SeatCard({ seat, index }: { seat: LineupSeat; index: number }) {
+function SeatCard({ seat, index, max }: SeatProps) {
   const become = (next: LineupSeat) => setLineup(replaceSeat(lineup.value, index, next));
-  const fieldId = `seat-${index}`;
   return (
     <li class={classes('m-seat', seat.t, isConnected(seat) && 'connected')}>
       <span class="m-avatar">{avatarText(seat, index)}</span>
-      {seat.t === 'cpu' ? (
-        <b>Computer</b>
-      ) : (
-        <label>
-          <input
-            id={fieldId}
-            value={seat.name}
-            style={{ '--letters': Math.max(1, seat.name.length) }}
-            aria-label={`Name of player ${index + 1}`}
-            placeholder="Your name"
-            maxLength={NAME_LENGTH}
-            readOnly={seat.t === 'linked' && seat.player_id === playerId()}
-            autocomplete="off"
-            autocapitalize="words"
-            enterkeyhint="done"
-            // Enter has nothing to submit here: naming the field itself just puts the keyboard away.
-            data-go={fieldId}
-            onFocus={(event) => event.currentTarget.select()}
-            onInput={(event) => become({ ...seat, name: event.currentTarget.value })}
-          />
-          <small>{seatLine(seat)}</small>
-        </label>
-      )}
+      {seat.t === 'cpu' ? <b>Computer</b> : <NameField seat={seat} index={index} max={max} line={seatLine(seat)} />}
       <button
         type="button"
         class="m-dismiss"
@@ -86,7 +62,7 @@ export function SeatCards({ max }: { max: number }) {
   return (
     <ul class={classes('m-seats', [1, 2].includes(seats.length) && 'few')}>
       {seats.map((seat, index) => (
-        <SeatCard key={`${index}-${seat.t}`} seat={seat} index={index} />
+        <SeatCard key={`${index}-${(typedOver.get(seat) ?? seat).t}`} seat={seat} index={index} max={max} />
       ))}
       {hasRoom(all, max) && (
         <li key="cpu">
