@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import {
   addCpu,
+  addGuest,
   addJoined,
   addOpponent,
   addOwnSeat,
@@ -34,6 +35,14 @@ describe('the line-up', () => {
     ['Player 1, Bob, CPU Pro', 2, 'CPU Medium, Bob, CPU Pro'],
   ])('adds the computer to %s (limit %i)', (before, max, after) => {
     expect(addCpu(seats(before), max)).toEqual(seats(after));
+  });
+
+  it.each([
+    ['@Me, Player 3', 'Player 1'],
+    ['Player 1, player 2 , Bob', 'Player 3'],
+    ['Player 1, Player 2', 'Player 3'],
+  ])('numbers a guest beside %s as %s', (before, name) => {
+    expect(addGuest(seats(before))).toEqual([...seats(before), guestSeat(name)]);
   });
 
   it.each([

@@ -97,7 +97,12 @@ function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
   return seatAt(lineup, placeholder < 0 ? lineup.length : placeholder, seat);
 }
 
-export const addGuest = (lineup: Lineup): Lineup => [...lineup, guestSeat(defaultName(lineup.length))];
+/** Adds a guest under the lowest number that nobody has. */
+export function addGuest(lineup: Lineup): Lineup {
+  const names = [...lineup, null].map((_, index) => defaultName(index));
+  const free = names.find((name) => !lineup.some((seat) => sameName(seat.name, name)));
+  return [...lineup, guestSeat(free ?? '')];
+}
 
 export function addCpu(lineup: Lineup, max: number): Lineup {
   const level = lineup.slice(0, max).find(({ t }) => t === 'cpu')?.level ?? 'medium';

@@ -21,7 +21,7 @@ export class Setup {
     this.max = maxPlayers;
     this.rows = meta.opts as OptionRow[];
     const n = Math.max(minPlayers, defaultPlayers);
-    this.choices = signal<SetupChoices>({ n, names: [], cpu: [], opts: optionDefaults(this.rows) });
+    this.choices = signal<SetupChoices>({ n, names: [], cpu: [], accounts: [], opts: optionDefaults(this.rows) });
   }
 
   setCount(n: number): void {
@@ -29,11 +29,12 @@ export class Setup {
   }
 
   rename(seat: number, name: string): void {
-    const { names, cpu } = this.choices.value;
-    // A name typed over the computer's makes the seat a person's.
+    const { names, cpu, accounts } = this.choices.value;
+    // A name typed over the computer's makes the seat a person's, and over an account's a guest's.
     this.#change({
       names: Object.assign([...names], { [seat]: name }),
       cpu: Object.assign([...cpu], { [seat]: null }),
+      accounts: Object.assign([...accounts], { [seat]: false }),
     });
   }
 
@@ -44,7 +45,11 @@ export class Setup {
   takeRoster(roster: readonly RosterEntry[], options: LaunchOptions = {}): void {
     if (roster.length) {
       const seated = roster.slice(0, this.max);
-      this.#change({ names: seated.map(({ name }) => name), cpu: seated.map(({ cpu }) => cpu) });
+      this.#change({
+        names: seated.map(({ name }) => name),
+        cpu: seated.map(({ cpu }) => cpu),
+        accounts: seated.map(({ player_id }) => !!player_id),
+      });
       this.setCount(roster.length);
     }
     for (const row of this.rows) {
@@ -54,11 +59,12 @@ export class Setup {
   }
 
   players(): LabPlayer[] {
-    const { n, names, cpu } = this.choices.value;
+    const { n, names, cpu, accounts } = this.choices.value;
     return range(0, n - 1).map((seat) => ({
       name: seatName(names[seat], seat),
       color: playerColor(seat),
       cpu: cpu[seat] ?? null,
+      account: accounts[seat] || undefined,
     }));
   }
 

@@ -28,6 +28,8 @@ export interface LabPlayer {
   name: string;
   color: string;
   cpu: NonNullable<RosterEntry['cpu']> | null;
+  /** Two accounts of one name are two people. */
+  account?: boolean;
 }
 
 export interface GameConfig {
@@ -149,11 +151,12 @@ export interface GameResults {
   delay?: number;
 }
 
-/** The setup screen's choices. `names` and `cpu` go by seat, and keep the seats beyond `n`. */
+/** The setup screen's choices. `names`, `cpu` and `accounts` go by seat, and keep the seats beyond `n`. */
 export interface SetupChoices {
   n: number;
   names: readonly string[];
   cpu: readonly RosterEntry['cpu'][];
+  accounts: readonly boolean[];
   opts: GameOptions;
 }
 

@@ -6,12 +6,12 @@ import { canStart, canUndo, joinError, type SessionConfig, VivizazLogic } from '
 import type { VivizazState } from './state';
 
 const CPU = { name: 'CPU Medium', cpu: 'medium' } as const;
+const ANN = { name: 'Ann', account: true };
 const NOTHING = 'MISS MISS MISS';
 
-function start(names: (string | typeof CPU)[], opts = {}, saved: SessionConfig['saved'] = {}): VivizazState {
+function start(names: (string | Partial<LabPlayer>)[], opts = {}, saved: SessionConfig['saved'] = {}): VivizazState {
   const players = names.map((entry): LabPlayer => {
-    const { name, cpu = null } = typeof entry === 'string' ? { name: entry } : entry;
-    return { name, cpu, color: '' };
+    return { name: '', cpu: null, color: '', ...(typeof entry === 'string' ? { name: entry } : entry) };
   });
   return VivizazLogic.init({ players, opts, seed: 5, rematch: null, saved, today: '2026-12-26' });
 }
@@ -50,6 +50,14 @@ describe('the queue', () => {
     [
       ['Ann', CPU, CPU, CPU],
       ['Ann', 'CPU Medium', 'CPU Medi 2', 'CPU Medi 3'],
+    ],
+    [
+      [ANN, 'ann', ANN, 'Ann'],
+      ['Ann', 'ann 2', 'Ann 3', 'ann 2'],
+    ],
+    [
+      ['Player 3', 'Player 3'],
+      ['Player 3', 'Player 3 2'],
     ],
     [
       ['toString', '__proto__'],

@@ -1,4 +1,4 @@
-import { cutName } from '../../../common/names';
+import { cutName, isDefaultName } from '../../../common/names';
 import type { LabPlayer } from '../kit/types';
 
 export const NAME_MAX = 10;
@@ -17,17 +17,19 @@ function numbered(name: string, taken: readonly string[]): string {
   }
 }
 
+const isTyped = ({ name, cpu, account }: LabPlayer): boolean => !cpu && !account && !isDefaultName(name);
+
 /**
- * The name under which each seat plays. Two people who typed the same name share one; names that only the cut makes
- * equal get a number, and so do computers, which the menus name by their level.
+ * The name under which each seat plays. Names typed alike are one person's; of other equal names, and of those that
+ * only the cut makes equal, the later ones get a number.
  */
-export function aliases(players: readonly Pick<LabPlayer, 'name' | 'cpu'>[]): string[] {
+export function aliases(players: readonly LabPlayer[]): string[] {
   const given: string[] = [];
-  for (const { name, cpu } of players) {
-    const twin = players.findIndex(
-      (other, seat) => seat < given.length && !cpu && !other.cpu && same(other.name, name),
-    );
-    const short = cut(name);
+  for (const player of players) {
+    const twin = players
+      .slice(0, given.length)
+      .findIndex((other) => isTyped(player) && isTyped(other) && same(other.name, player.name));
+    const short = cut(player.name);
     const free = !short || !given.some((other) => same(other, short));
     given.push(given[twin] ?? (free ? short : numbered(short, given)));
   }

@@ -11,6 +11,7 @@ import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { setLineup } from '../../players/lineup';
 import {
+  addGuest,
   addOpponent,
   type Lineup,
   type LineupSeat,
@@ -20,7 +21,7 @@ import {
   typeName,
 } from '../../players/seats';
 import { isOwn, seats, unseat } from './lineup';
-import { nextLevel, withComputer, withGuest } from './seats';
+import { nextLevel, withComputer } from './seats';
 
 const MOST_FRIENDS = 8;
 
@@ -122,7 +123,7 @@ export function SeatList({ game, compact }: SeatListProps) {
       {shown.length < max && (
         <>
           <div class="p-add">
-            <button type="button" onClick={() => setLineup(withGuest(seats.value))}>
+            <button type="button" onClick={() => setLineup(addGuest(seats.value))}>
               <Icon of={Plus} />
               <b>{compact ? 'Player' : 'Guest'}</b>
               <small>{compact ? 'Guest' : 'No stats saved'}</small>

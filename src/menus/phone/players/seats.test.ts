@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { cpuSeat, guestSeat, type Lineup, linkedSeat } from '../../players/seats';
-import { nextLevel, shownSeats, withComputer, withGuest } from './seats';
+import { nextLevel, shownSeats, withComputer } from './seats';
 
 const person = (name: string) => linkedSeat({ id: name.toLowerCase(), name, avg: 0 });
 const [ann, bob] = [person('Ann'), person('Bob')];
@@ -21,8 +21,7 @@ describe('the line-up as shown', () => {
   });
 });
 
-it('numbers a guest by the lowest free number, and gives a computer the level of the first', () => {
-  expect(withGuest([one, three]).at(-1)).toEqual(two);
+it('gives a computer the level of the first', () => {
   expect(withComputer([one]).at(-1)).toEqual(cpuSeat('medium'));
   expect(withComputer([cpuSeat('pro'), cpuSeat('easy')]).at(-1)).toEqual(cpuSeat('pro'));
   expect(nextLevel(cpuSeat('pro'))).toEqual(cpuSeat('easy'));

@@ -1,8 +1,5 @@
 // How a phone shows and fills the line-up that it shares with the tablet.
-import { range } from '../../../common/numbers';
 import { CPU_LEVELS, cpuSeat, guestSeat, type Lineup, type LineupSeat, replaceSeat } from '../../players/seats';
-
-const MOST_NUMBERED = 19;
 
 /** `ownTakenOut`: the player has removed their own seat by hand. */
 export function shownSeats(stored: Lineup | null, own: LineupSeat | null, ownTakenOut: boolean): Lineup {
@@ -15,13 +12,6 @@ export function shownSeats(stored: Lineup | null, own: LineupSeat | null, ownTak
   if (index >= 0) return replaceSeat(stored, index, own);
   if (ownTakenOut) return stored;
   return [own, ...stored.filter(({ t, name }) => t !== 'guest' || name !== 'Player 1')];
-}
-
-export function withGuest(lineup: Lineup): Lineup {
-  const free = range(1, MOST_NUMBERED)
-    .map((number) => `Player ${number}`)
-    .find((name) => !lineup.some((seat) => seat.name === name));
-  return [...lineup, guestSeat(free ?? 'Guest')];
 }
 
 export const withComputer = (lineup: Lineup): Lineup => [

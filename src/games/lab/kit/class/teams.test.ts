@@ -91,8 +91,8 @@ it.each([
   [4, { classSize: 30 }, 4, 'Teams of 7 to 8 children.', false],
 ])('plays %i teams with %o for %i rounds, and says so at set-up', (n, opts, rounds, text, warn) => {
   expect(classOf(Array(n).fill(''), opts).rounds).toBe(rounds);
-  expect(classNote({ n, names: [], cpu: [], opts })).toEqual({ text, warn });
-  expect(classNote({ n, names: [], cpu: [], opts }, true).text).not.toContain('every child throws');
+  expect(classNote({ n, names: [], cpu: [], accounts: [], opts })).toEqual({ text, warn });
+  expect(classNote({ n, names: [], cpu: [], accounts: [], opts }, true).text).not.toContain('every child throws');
 });
 
 it('ranks by the first counter that differs', () => {
