@@ -54,6 +54,17 @@ it('shows a hit when the shell lands, while the rules have long known it', async
   ]);
 });
 
+it.each([
+  ['S17', 'try 2 or 3'],
+  ['S17 S3 S2 MISS MISS MISS', 'try treble 17'],
+  ['T17', 'try outer 17'],
+])('after %s, names a bed that nobody has fired at: %s', async (shots, advice) => {
+  const { throwDarts, hud } = await openKnown();
+  throwDarts(shots);
+  await vi.runAllTimersAsync();
+  expect(hud().aim?.text).toBe(`Burning ship on 17: ${advice}`);
+});
+
 it('takes back a shot in mid-air, silently', async () => {
   const { throwDarts, runner, banners, sounds } = await openKnown();
   throwDarts('T20');

@@ -1,9 +1,9 @@
 import type { HudModel } from '../kit/types';
-import { parseCell, TOTAL, TYPES } from './fleet';
+import { inner, outer, parseCell, TOTAL, TYPES } from './fleet';
 import { Inset } from './inset';
 import { ADMIRAL, other, SIDES, stats } from './logic';
 import { burningCells, likelyNext } from './sea';
-import type { SeaState, Shot, Side } from './state';
+import type { Sea, SeaState, Shot, Side } from './state';
 import { COLOR, type Context, HIT, NAME, onShow, playerName, type SeaView, WATER } from './view';
 
 const NAMED_BURNING = 3;
@@ -15,15 +15,22 @@ function duty({ phase, mode, side }: SeaState): string {
   return `${NAME[side]} ${mode === 'teams' ? 'TEAM' : 'FLEET'} · FIRING AT ${NAME[other(side)]}`;
 }
 
+/** Names the bed where only one of a number's cells is left: a single counts as the outer one. */
+function leftOn({ fired }: Sea, number: number): string {
+  if (fired[outer(number)]) return `treble ${number}`;
+  return fired[inner(number)] ? `outer ${number}` : String(number);
+}
+
 function advice({ side, fleets, seas }: SeaState): string {
   const target = other(side);
   const fleet = fleets[target] ?? [];
   const sea = seas[target];
   const burning = [...new Set(burningCells(sea, fleet).map((cell) => parseCell(cell).number))];
-  const open = likelyNext(sea, fleet).filter((cell) => !seas[target].fired[cell]);
+  const open = likelyNext(sea, fleet);
   if (burning.length && open.length) {
     const numbers = [...new Set(open.map((cell) => parseCell(cell).number))].slice(0, 2);
-    return `Burning ship on ${burning.slice(0, NAMED_BURNING).join(', ')}: try ${numbers.join(' or ')}`;
+    const beds = numbers.map((number) => leftOn(sea, number));
+    return `Burning ship on ${burning.slice(0, NAMED_BURNING).join(', ')}: try ${beds.join(' or ')}`;
   }
   if (sea.spotted.length) return `Spotted lane ${sea.spotted.join(', ')}: a double there fires both cells`;
   return 'Treble = Vezorivad, double = Torpedo, bull = air support';
