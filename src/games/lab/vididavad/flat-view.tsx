@@ -72,7 +72,7 @@ export function FlatView({ state: called, view, byUs }: { state: SeaState; view:
       <div class="bs-water" />
       {SIDES.map((each) => (
         <div key={each} class={classes('bs-post', each)}>
-          {each === side && own}
+          {each === side && !won && own}
           <Admiral side={each} up={each === side} view={view} />
         </div>
       ))}

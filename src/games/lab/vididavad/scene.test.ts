@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mount, setStage } from '../../scene/test-stage';
-import { createVididavad } from './scene';
+import { createVididavad, type SeaScene } from './scene';
 import { freshSea } from './sea';
-import type { Cell, Landing, Sea, Ship } from './state';
+import type { BySide, Cell, Landing, Sea, Ship } from './state';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -73,18 +73,19 @@ describe('a shot', () => {
   });
 });
 
+function inSight({ world }: SeaScene): string[] {
+  const names: string[] = [];
+  world.traverseVisible(({ id }) => names.push(String(id)));
+  return names;
+}
+
 it('leaves nothing of an undone moment to be heard, and shows the sea as it then was', async () => {
   const scene = await open();
-  const inSight = () => {
-    const names: string[] = [];
-    scene.world.traverseVisible(({ id }) => names.push(String(id)));
-    return names;
-  };
   const seas = { red: freshSea(), blue: { fired: { O20: 'hit' }, spotted: [6], sunk: [] } as Sea };
-  const state = { fleets: FLEETS, seas, side: 'red', phase: 'play' } as const;
+  const state = { fleets: FLEETS, seas, side: 'red', phase: 'play', sd: null } as const;
   scene.setState(state);
   scene.advance(3);
-  const before = inSight();
+  const before = inSight(scene);
   scene.vididavad(landings(['I20', 'miss'], ['I5', 'miss'], ['I1', 'hit']));
   scene.spot(6);
   scene.advance(0.5);
@@ -94,8 +95,23 @@ it('leaves nothing of an undone moment to be heard, and shows the sea as it then
   scene.setState(state);
   scene.advance(3);
   expect(heard).toEqual([]);
-  expect(inSight()).toEqual(before);
+  expect(inSight(scene)).toEqual(before);
   expect(seas.blue).toEqual({ fired: { O20: 'hit' }, spotted: [6], sunk: [] });
+});
+
+it('shows the figure to beat in a duel: after an undo too, and none of the pair before', async () => {
+  const scene = await open();
+  const shown = (vals: Partial<BySide<number>>) => {
+    const seas = { red: freshSea(), blue: freshSea() };
+    scene.setState({ fleets: FLEETS, seas, side: 'red', phase: 'sudden', sd: { vals } });
+    scene.advance(3);
+    return inSight(scene);
+  };
+  const [none, red, both] = [shown({}), shown({ red: 20 }), shown({ red: 20, blue: 20 })];
+  expect([red.length > none.length, both.length > red.length]).toEqual([true, true]);
+  scene.duel('red', 5);
+  scene.advance(6);
+  expect(inSight(scene)).toEqual(red);
 });
 
 it('leaves the winner’s sea alone when the last shell comes down after the end', async () => {

@@ -127,7 +127,7 @@ export class SeaScene extends LabScene<SeaCalls> {
     this.#showSeaOf(first);
   }
 
-  setState({ fleets, seas, side, phase }: Pick<SeaState, 'fleets' | 'seas' | 'side' | 'phase'>): void {
+  setState({ fleets, seas, side, phase, sd }: Pick<SeaState, 'fleets' | 'seas' | 'side' | 'phase' | 'sd'>): void {
     const duel = phase === 'sudden';
     this.#reset(duel ? 'duel' : 'play');
     this.#fleets = { red: fleets.red ?? [], blue: fleets.blue ?? [] };
@@ -137,7 +137,11 @@ export class SeaScene extends LabScene<SeaCalls> {
     if (phase === 'laststand') this.#weather.set(TINT.lastStand);
     if (!duel) return;
     this.#weather.set(TINT.duel);
-    for (const each of SIDES) this.#admirals[each].act('grip');
+    for (const each of SIDES) {
+      this.#admirals[each].act('grip');
+      const value = sd?.vals[each];
+      if (value !== undefined) this.#signs.showDuel(each, value, this.#over(each));
+    }
   }
 
   unspot(number: number): void {
@@ -279,7 +283,7 @@ export class SeaScene extends LabScene<SeaCalls> {
 
   duel(side: Side, value: number): number {
     const { x, z } = this.#places[side];
-    const burst = new Vector3(0.55 * x, 5.6, z - 1.2);
+    const burst = this.#over(side);
     this.#admirals[side].act('point', 1.6);
     this.cb('onFire');
     this.#shells.launch(new Vector3(x, 2.25, z), burst, 0.8, 1.2, () => {
@@ -377,6 +381,12 @@ export class SeaScene extends LabScene<SeaCalls> {
       this.#admirals[side].grown = false;
       this.#admirals[side].act('idle');
     }
+  }
+
+  /** Where a side's shot in a duel bursts, and its figure stands. */
+  #over(side: Side): Vector3 {
+    const { x, z } = this.#places[side];
+    return new Vector3(0.55 * x, 5.6, z - 1.2);
   }
 
   /** The sea that this side fires at. */

@@ -100,7 +100,10 @@ export class Signs extends Group {
     this.add(this.#badges.red, this.#badges.blue, this.#plate);
   }
 
+  /** Both figures stand until the next pair begins. */
   showDuel(side: Side, value: number, at: Vector3): void {
+    const { red, blue } = this.#badges;
+    if (red.visible && blue.visible) red.visible = blue.visible = false;
     this.#badges[side].show(value, at);
   }
 
