@@ -98,9 +98,30 @@ test('a match counts once, though the app was closed half-way, and nothing is lo
   await expect(career(page)).toContainText('+20 coins');
   await press(page, 'Continue');
   await expect(career(page)).toContainText('Round 3 of 8');
+  await expect(career(page).getByRole('alert')).toContainText('couldn’t be saved');
   expect((await saved(page)).matches).toHaveLength(1);
   await page.evaluate(() => Reflect.get(window, 'makeRoom')());
   await press(page, 'Shop');
   await press(page, /^Pub singalong/);
   expect(await saved(page)).toMatchObject({ coins: 40, matches: [{ won: true }, { won: true }] });
+});
+
+test('what was won in one window shows in the other, and nothing there takes it back', async ({ page, context }) => {
+  await openApp(page);
+  await begin(page);
+  const other = await context.newPage();
+  await openApp(other);
+  await button(other, 'Rud ir Izi').click();
+  await other.getByRole('option', { name: 'Rud ir Izi', selected: true }).click();
+  await button(other, 'Continue career').click();
+  await press(other, 'Next match');
+
+  const match = await walkOn(page);
+  await winLegs(match, 3);
+  await next(match);
+  await expect(career(other)).toContainText('Round 2 of 8');
+  await press(other, 'Walk on');
+  const second = await Game.open(other, () => press(other, 'Skip'));
+  await second.leave();
+  expect(await saved(page)).toMatchObject({ coins: 20, pending: { round: 1 }, matches: [{ won: true }] });
 });

@@ -42,12 +42,20 @@ export const career = signal<CareerState | null>(null);
 /** A match's result, which the layer still has to show or has shown. */
 export const last = signal<LastMatch | null>(null);
 /** The last write failed: what is in memory is newer than what is stored. */
-let unsaved = false;
+export const unsaved = signal(false);
+/** The save as this window last read or wrote it. */
+let seen: string | null = null;
 
 export const saveKey = (): string => saveKeyOf(profile.value);
 
+/** Another window has saved this career since. */
+export const isOutdated = (): boolean => storage.get(saveKey()) !== seen;
+const look = (): void => void (seen = storage.get(saveKey()));
+
 function save(): void {
-  if (career.value) unsaved = !engine.save(storage, profile.value, career.value);
+  if (!career.value) return;
+  unsaved.value = !engine.save(storage, profile.value, career.value);
+  look();
 }
 
 export function setCareer(state: CareerState): void {
@@ -64,21 +72,26 @@ export function change<Answer>(action: (draft: CareerState) => Answer): Answer |
   return answer;
 }
 
-/** Looks into the save again. What could not be written yet stays, and is tried once more. */
+/** Looks into the save again. What could not be written yet is tried once more, unless another window has saved. */
 export function reload(): void {
-  if (unsaved) save();
-  else career.value = engine.load(storage, profile.value) ?? career.value;
+  if (unsaved.value && !isOutdated()) {
+    save();
+    return;
+  }
+  career.value = engine.load(storage, profile.value);
+  unsaved.value = false;
+  look();
 }
 
 /** True when it is another player's turn at the device. */
 export function takeProfile(next: Profile): boolean {
   const changed = saveKeyOf(next) !== saveKey();
-  if (changed && unsaved) save();
+  if (changed && unsaved.value) reload();
   profile.value = next;
   if (changed) {
     career.value = null;
     last.value = null;
-    unsaved = false;
+    unsaved.value = false;
   }
   reload();
   return changed;
@@ -99,7 +112,8 @@ export function resetCareer(): void {
   engine.reset(storage, profile.value);
   career.value = null;
   last.value = null;
-  unsaved = false;
+  unsaved.value = false;
+  look();
   dropLostMatch();
 }
 

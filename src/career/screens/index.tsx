@@ -6,6 +6,7 @@ import { attempt } from '../../common/guard';
 import { storage } from '../../common/storage';
 import type { CareerOptions, CareerSummary } from '../../contract/career';
 import { gameLaunched, running } from '../../host/session';
+import { refreshed } from '../../menus/refreshed';
 import { mount } from '../../ui/mount';
 import { suggestTier } from '../engine/create';
 import { summary as summaryOf } from '../engine/player';
@@ -13,14 +14,14 @@ import { saveKeyOf } from '../save-key';
 import type { CareerState } from '../state';
 import { publishThrower } from '../thrower/scatter';
 import { perform } from './actions';
-import { career, last, type Profile, profile, profileOf, reload, takeProfile } from './career';
+import { career, isOutdated, last, type Profile, profile, profileOf, reload, saveKey, takeProfile } from './career';
 import { engine } from './engine';
 import { isOpen, Layer } from './layer';
 import { withNick } from './names';
 import { startResults, takeResults } from './result';
 import { dropSetup, startOver } from './setup';
 import { sheet } from './sheets';
-import { show } from './view';
+import { show, view } from './view';
 import { dropWalkOn, quieten } from './walkon';
 
 const WATCH_MS = 600;
@@ -94,9 +95,20 @@ function watchForResult(): void {
   if (isOpen.value && last.value && !last.value.shown && !running.value) afterMatch();
 }
 
+/** Another window has played on: its save holds, and whatever was tapped here was meant for an older one. */
+function showSaved(): void {
+  reload();
+  takeResults();
+  refreshed.value++;
+  if (!isOpen.value) return;
+  dropWalkOn();
+  show(view.value);
+}
+
 export function startCareer(): void {
   publishThrower();
-  mount(<Layer act={(code) => perform(code, options, close)} />);
+  mount(<Layer act={(code) => (isOutdated() ? showSaved() : perform(code, options, close))} />);
+  window.addEventListener('storage', ({ key }) => key === saveKey() && isOutdated() && showSaved());
   startResults();
   gameLaunched.on(dropWalkOn);
   setInterval(watchForResult, WATCH_MS);

@@ -8,7 +8,7 @@ import { summary as summaryOf } from '../engine/player';
 import { STAGES } from '../engine/stages';
 import type { CareerState, NextStep, Stage, StageSummary } from '../state';
 import * as words from '../words';
-import { career, nextStep } from './career';
+import { career, nextStep, unsaved } from './career';
 import { Curve } from './curve';
 import { playerTitle, withNick } from './names';
 import { Act, Body, Chips, Heading, Panel, PlayerPortrait, Portrait, picture, TopBar } from './parts';
@@ -159,6 +159,11 @@ function CareerCard({ state }: { state: CareerState }) {
           </div>
           <p class="rir-note">Target: {target}</p>
         </>
+      )}
+      {unsaved.value && (
+        <p class="rir-unsaved" role="alert">
+          Your career couldn’t be saved on this device. Its storage may be full.
+        </p>
       )}
       <Chips of={standingChips(state, summary)} />
       <NextBox next={next} />

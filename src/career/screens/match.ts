@@ -6,7 +6,7 @@ import { launch } from '../../host/launch';
 import { rulesOf } from '../engine/stages';
 import type { CareerState, MatchStep, Stage } from '../state';
 import * as words from '../words';
-import { career, change, keptMatch, profile, saveKey } from './career';
+import { career, change, isOutdated, keptMatch, profile, saveKey } from './career';
 import { engine } from './engine';
 import { plainName, withNick } from './names';
 import { backdrop } from './pictures';
@@ -41,6 +41,8 @@ export function resumeMatch(): void {
 }
 
 export function playMatch(step: MatchStep): void {
+  // A walk-on ends by itself, and another window may have played this match meanwhile.
+  if (isOutdated()) return;
   const begun = change((draft) => engine.begin(draft, Date.now()));
   const state = career.value;
   if (!begun || !state) return;

@@ -8,7 +8,7 @@ const disk = { full: false };
 vi.stubGlobal('localStorage', {
   getItem: (key: string) => items.get(key) ?? null,
   setItem(key: string, text: string) {
-    if (disk.full) throw new Error('QuotaExceededError');
+    if (disk.full && key.startsWith('plix-career:')) throw new Error('QuotaExceededError');
     items.set(key, text);
   },
   removeItem: (key: string) => void items.delete(key),
@@ -18,11 +18,21 @@ const { storage } = await import('../../common/storage');
 const { savedMatch } = await import('../../common/saved-match');
 const { keepResult } = await import('../untaken');
 const { engine } = await import('./engine');
-const { resetCareer, takeProfile } = await import('./career');
+const { career, change, resetCareer, takeProfile } = await import('./career');
 const { takeResults } = await import('./result');
 
 const JO = { name: 'Jo', player_id: '42', avg: null };
 const KEY = 'plix-career:42';
+const FIGURES = { darts: 45, dblAtt: 3, coHits: 3, t180: 0, hiCo: 40, f9: 60 };
+
+const won = (id: string): CareerResult => ({
+  type: 'plix:career-result',
+  id,
+  key: KEY,
+  legs: [3, 0],
+  avg: [60, 40],
+  ...FIGURES,
+});
 
 function begun(): string {
   const state = engine.create({ name: 'Jo', startTier: 0 }, 0);
@@ -33,15 +43,7 @@ function begun(): string {
 }
 
 it('keeps a result until there is room to save it, and counts it once', () => {
-  const figures = { darts: 45, dblAtt: 3, coHits: 3, t180: 0, hiCo: 40, f9: 60 };
-  const result: CareerResult = {
-    type: 'plix:career-result',
-    id: begun(),
-    key: KEY,
-    legs: [3, 0],
-    avg: [60, 40],
-    ...figures,
-  };
+  const result = won(begun());
   disk.full = true;
   keepResult(result);
   takeResults();
@@ -53,6 +55,25 @@ it('keeps a result until there is room to save it, and counts it once', () => {
   expect(storage.getJson(KEY)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true, legs: [3, 0] }] });
 });
 
+it('a career that can’t be saved keeps its result for the next start, though the match began unsaved too', () => {
+  begun();
+  takeProfile(JO);
+  change((draft) => void (draft.pending = null));
+  disk.full = true;
+  const { id = '' } = change((draft) => engine.begin(draft, 0)) ?? {};
+  keepResult(won(id));
+  takeResults();
+  takeResults();
+  expect(career.value).toMatchObject({ coins: 20 });
+  // What was in memory is gone.
+  takeProfile({ ...JO, player_id: '43' });
+  expect(storage.getJson(KEY)).toMatchObject({ coins: 0, matches: [] });
+  disk.full = false;
+  takeResults();
+  expect(storage.getJson(KEY)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true }] });
+  expect(items.has('plix-career-results')).toBe(false);
+});
+
 it('a match that another window has counted already leaves what was played there since', () => {
   const id = begun();
   takeProfile(JO);
@@ -60,8 +81,7 @@ it('a match that another window has counted already leaves what was played there
   if (!later) throw new Error('No career');
   Object.assign(later, { pending: null, coins: 77 });
   engine.save(storage, JO, later);
-  const figures = { darts: 45, dblAtt: 3, coHits: 3, t180: 0, hiCo: 40, f9: 60 };
-  keepResult({ type: 'plix:career-result', id, key: KEY, legs: [3, 0], avg: [60, 40], ...figures });
+  keepResult(won(id));
   takeResults();
   expect(storage.getJson(KEY)).toMatchObject({ coins: 77, matches: [] });
   resetCareer();

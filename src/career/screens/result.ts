@@ -12,7 +12,7 @@ import { standings } from '../engine/tables';
 import type { CareerState, Pair, StageRun } from '../state';
 import { offerResults } from '../untaken';
 import { Work } from '../work';
-import { career, last, reload, saveKey, setCareer } from './career';
+import { career, last, reload, saveKey, setCareer, unsaved } from './career';
 import { engine } from './engine';
 
 const pairOf = ([mine = 0, theirs = 0]: number[]): Pair => [mine, theirs];
@@ -49,12 +49,15 @@ function take({ key, id, legs, avg, ...figures }: CareerResult): boolean {
   if (shown) reload();
   const state = shown ? structuredClone(career.value) : engine.read(storage, key);
   const result = { ...figures, id: String(id), legs: pairOf(legs), avg: pairOf(avg) };
-  if (!state || !receive(state, result, Date.now())) return true;
+  // There may have been no room to save that the match had begun.
+  if (state && !state.pending) engine.begin(state, Date.now());
+  // What is in memory may hold it already, and not be saved.
+  if (!state || !receive(state, result, Date.now())) return !shown || !unsaved.value;
   const write = (counted: CareerState) => storage.setJson(key, counted);
   if (shown) setCareer(state);
   else if (!write(state)) return false;
   count(state, shown ? setCareer : write, shown);
-  return true;
+  return !shown || !unsaved.value;
 }
 
 /** Takes what has been kept. Only while a match is on show can the counting wait. */
