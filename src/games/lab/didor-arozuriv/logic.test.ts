@@ -139,6 +139,10 @@ describe('a shared last leg', () => {
     expect(play(state, 'MISS D20 S20 D20')).toMatchObject({ winner: 1, how: 'average' });
   });
 
+  it.each(['S20 S20', 'next'])('counts a visit that ended early (%s) as three darts', (early) => {
+    expect(shared(`${early} MISS MISS MISS D20 D20`).phase).toBe('bull');
+  });
+
   it('is settled at the bull where that is level too', () => {
     const level = shared('D20 D20');
     expect(kinds(level)).toBe('dart checkout visit legEnd bullOff');

@@ -69,7 +69,11 @@ function toBull(state: ChampionState, seat: number): void {
 /** Several players may have taken the last leg together. */
 function settle(state: ChampionState, level: number[]): void {
   const { players, order } = state;
-  const averages = level.map((seat) => avg(players[seat]?.pts ?? 0, players[seat]?.darts ?? 0));
+  // Ending a visit early must not pay: but for a checkout, each counts as three darts.
+  const averages = level.map((seat) => {
+    const { pts, darts, unthrown } = players[seat] as Player;
+    return avg(pts, darts + unthrown);
+  });
   const best = level.filter((_, place) => averages[place] === Math.max(...averages));
   if (best.length === 1) {
     finish(state, 'players', best, level.length > 1 ? 'average' : 'legs');
@@ -171,6 +175,7 @@ function newLeg(state: ChampionState): void {
 function endVisit(state: ChampionState, player: Player, why: Visit['why']): void {
   const { cur: seat, visit, visitPts } = state;
   const total = why === 'bust' ? 0 : visitPts;
+  if (why !== 'checkout') player.unthrown += state.dartsLeft;
   if (why !== 'bust') {
     player.last = total;
     player.highVisit = Math.max(player.highVisit, total);
@@ -296,6 +301,7 @@ const newPlayer = ({ name, color, cpu }: Partial<LabPlayer> = {}, seat: number):
   busts: 0,
   highVisit: 0,
   tons: 0,
+  unthrown: 0,
   legDarts: 0,
   legVisits: 0,
   last: null,

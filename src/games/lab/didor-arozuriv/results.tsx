@@ -67,8 +67,8 @@ function story(state: ChampionState, top: number): string {
   const long = legsNeeded > 1;
   if (winner === 'house') return long ? `${house.name} wins ${house.legs}–${legs}.` : `${house.name} wins the leg.`;
   if (how === 'bull') return 'Won the sudden death at the bull.';
-  if (!long) return `${house.name} beaten in ${counted(legDarts, 'dart')}.`;
-  return `${house.name} beaten ${legs}–${house.legs}${how === 'average' ? ' (higher match average)' : ''}.`;
+  const by = long ? `${legs}–${house.legs}` : `in ${counted(legDarts, 'dart')}`;
+  return `${house.name} beaten ${by}${how === 'average' ? ' (higher match average)' : ''}.`;
 }
 
 export function results(state: ChampionState, { now }: Kept): GameResults {

@@ -45,6 +45,8 @@ export interface Player {
   highVisit: number;
   /** Visits of 100 and more. */
   tons: number;
+  /** Darts left when a visit ended early, but for a checkout. */
+  unthrown: number;
   /** In this leg. */
   legDarts: number;
   legVisits: number;
