@@ -39,13 +39,16 @@ async function playThrough(entry: LabEntry, game: LabGame<LabState>, seed: numbe
     const state = freeze(runner.running);
     states.push(state);
     const offers = game.offers?.(state) ?? [];
+    const button = game.hud?.(state, game.view?.(state), runner.ctx).button;
+    const ends = [button?.endsVisit && button.action, game.clock?.limit(state) && game.clock.timeOut(state)];
     const waiting = game.accepts?.(state) === false || offers.some(({ type }) => game.movesOn?.includes(type));
-    const action = waiting || source.chance(0.1) ? source.pick(offers) : undefined;
+    const end = source.chance(0.1) ? ends.find((step) => !!step) : undefined;
+    const action = end || (waiting || source.chance(0.1) ? source.pick(offers) : undefined);
     const dart = action ? null : (source.chance(0.4) && runner.turn()?.aim) || anyDart(random);
-    const take = () => (action ? runner.ctx.act(action) : runner.intake.take(dart));
+    const take = () => (action ? runner.ctx.act(action) && end && runner.endVisit() : runner.intake.take(dart));
     take();
     const undone = undoing && runner.state.value !== state && !game.movesOn?.includes(action?.type ?? 'dart');
-    if (undone && runner.undo()) take();
+    if (undone && runner.undo()) end ? runner.endVisitAgain() : take();
     // No further, or a game with a clock would play itself.
     do await vi.advanceTimersToNextTimerAsync();
     while (!runner.ctx.idle);

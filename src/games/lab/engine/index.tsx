@@ -59,9 +59,12 @@ function run<State extends LabState, Scene extends KitScene, View>(
   document.addEventListener('visibilitychange', () => runner.hide(document.hidden));
   closing.on(() => runner.handOver());
   window.plixUndo = () => {
+    const endedVisit = !!runner.latestEnd;
     // An error is how a page tells the bridge that it has not undone.
     if (!runner.undo()) throw new Error('This step cannot be undone');
+    return endedVisit;
   };
+  window.plixEndVisit = () => runner.endVisitAgain();
   window.plixTurn = () => runner.turn();
   window.plixLabDebug = debug;
   if (game.best) window.plixBest = (readings) => runner.best(readings);

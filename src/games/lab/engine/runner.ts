@@ -37,10 +37,10 @@ const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
 interface HistoryEntry<State> {
   previous: State;
-  /** The bridge has heard of it as one. */
-  dart: boolean;
-  /** It ended an open visit. */
+  action: GameAction;
+  /** It ended a visit, and for the bridge one that was still open. */
   endedVisit: boolean;
+  endedOpen: boolean;
   /** The visit's darts before it. */
   darts: Visit['darts'];
 }
@@ -85,6 +85,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   /** What this step's events have left to play on beside them. */
   beside: Promise<unknown>[] = [];
   #history: HistoryEntry<State>[] = [];
+  /** Those that had ended a visit, the latest undone last. */
+  #undoneEnds: GameAction[] = [];
   /** This game's start hook has been called. */
   #opened = false;
   /** This game's result has been handed over. */
@@ -195,6 +197,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     for (const entry of this.#keepsakes) entry.beginGame(around.bridge.counted());
     this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
+    this.#undoneEnds = [];
     this.#opened = false;
     this.#jumpTo(state);
     this.#takesDarts = true;
@@ -228,7 +231,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if ((dart || movesOn) && this.call.isAheadOf(previous) && this.#opened) this.#skipTo(previous);
     else this.call.make(previous);
     if (!this.#history.length || !movesOn) {
-      this.#history.push({ previous, dart, endedVisit: false, darts: this.call.darts });
+      this.#history.push({ previous, action, endedVisit: false, endedOpen: false, darts: this.call.darts });
       if (this.#history.length > UNDO_DEPTH) this.#history.shift();
     }
     this.state.value = state;
@@ -289,8 +292,28 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   endVisit(): void {
     const step = this.#history.at(-1);
     const wasOpen = this.around.bridge.visitEnd();
-    if (step) step.endedVisit ||= wasOpen;
-    this.call.endVisit(!!step?.dart);
+    if (step) {
+      step.endedVisit = true;
+      step.endedOpen ||= wasOpen;
+    }
+    this.call.endVisit(step?.action.type === 'dart');
+  }
+
+  /** What has ended a visit as the latest step, if that was no dart. */
+  get latestEnd(): GameAction | null {
+    const { action, endedVisit } = this.#history.at(-1) ?? {};
+    return action && endedVisit && action.type !== 'dart' ? action : null;
+  }
+
+  /** Takes the step that had ended the visit before an undo opened it. False when there is none, or the game refuses it. */
+  endVisitAgain(): boolean {
+    return this.#endBy(this.#undoneEnds.pop());
+  }
+
+  #endBy(action: GameAction | undefined): boolean {
+    const taken = !!action && this.ctx.act(action);
+    if (taken) this.endVisit();
+    return taken;
   }
 
   /** What the game says to an undo that it forbids now. */
@@ -310,6 +333,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       if (this.running) this.display.showBanner(...refusal);
       return false;
     }
+    const end = this.latestEnd;
+    if (end) this.#undoneEnds.push(end);
     const entry = this.#history.pop();
     if (!entry) return true;
     const now = this.state.value;
@@ -317,10 +342,10 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const restore = () => this.#restore(state);
     for (const kept of this.#keepsakes) kept.undoEnd();
     this.#jumpTo(state, entry.darts);
-    if (entry.dart) {
+    if (entry.action.type === 'dart') {
       this.around.bridge.undo();
       this.#takesDarts = true;
-    } else this.around.bridge.stepUndone(entry.endedVisit);
+    } else this.around.bridge.stepUndone(entry.endedOpen);
     this.#tellPad();
     restore();
     // The undo has cancelled an opening that was still waiting for the scene.
@@ -410,8 +435,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
 
   #timeOut(): void {
     const state = this.running;
-    const action = state && this.guard('timeOut', () => this.game.clock?.timeOut(state));
-    if (action && this.ctx.act(action)) this.endVisit();
+    if (state) this.#endBy(this.guard('timeOut', () => this.game.clock?.timeOut(state)));
   }
 
   /** While no dart counts, as between duels, the app's pad would only take room from the game's own screen. */
