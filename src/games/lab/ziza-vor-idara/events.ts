@@ -2,12 +2,9 @@ import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { nameOf } from '../../show/players';
 import { told } from '../kit/landing';
-import type { KitContext } from '../kit/types';
-import type { OrchardScene } from './scene';
 import type { OrchardState } from './state';
-import { type Act, GOLD, GOOSE, GREEN, GREY, PALE, type Shown, SKY } from './view';
+import { type Act, type Context, GOLD, GOOSE, GREEN, GREY, PALE, type Shown, SKY } from './view';
 
-type Context = KitContext<OrchardState, OrchardScene, Shown>;
 type Played = Act extends infer One ? (One extends Act ? Omit<One, 'id'> : never) : never;
 
 const apples = (count: number): string => counted(count, 'apple');

@@ -72,7 +72,11 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play: playOrchardEvents,
+  play(ctx, events, state) {
+    // What has ended the visit on show has taken BANK away.
+    ctx.setView({ canBank: state.vid === ctx.state?.vid });
+    return playOrchardEvents(ctx, events, state);
+  },
   restore({ scene }, state) {
     const { cur: turn, basket, picked, feathers, revealed } = view(state);
     scene?.setPlayers(seats(state));

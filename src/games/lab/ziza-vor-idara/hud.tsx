@@ -3,7 +3,7 @@ import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
-import { GREEN, type Shown } from './view';
+import { type Context, GREEN, type Shown } from './view';
 
 function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boolean): HudModel['aim'] {
   if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };
@@ -19,9 +19,9 @@ function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boole
   return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
 }
 
-export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: OrchardState, view: Shown, { flat, thrower }: Pick<Context, 'flat' | 'thrower'>): HudModel {
   const { cur, phase, players, round, rounds, visitDart, over } = state;
-  const thrower = players[cur];
+  const picker = players[cur];
   const playoff = phase === 'playoff';
   const mayBank = phase === 'play' && visitDart > 0;
   return {
@@ -29,7 +29,7 @@ export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean 
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
-      sub: playoff ? 'WINDFALL PLAY-OFF' : dotted(thrower?.wellies && 'WELLIES ON', `GOOSED ${thrower?.goosed ?? 0}×`),
+      sub: playoff ? 'WINDFALL PLAY-OFF' : dotted(picker?.wellies && 'WELLIES ON', `GOOSED ${picker?.goosed ?? 0}×`),
     },
     pills: view.players.map(({ name, bank }, seat) => ({
       k: name,
@@ -37,7 +37,8 @@ export function hud(state: OrchardState, view: Shown, { flat }: { flat: boolean 
       color: colorOf(state, seat),
       on: seat === cur,
     })),
-    aim: aim(state, mayBank),
+    // Only beside the button, which is for people in mid-visit.
+    aim: aim(state, mayBank && view.canBank && thrower === 'person'),
     tiles: [
       { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
       { k: 'Banked', v: String(view.players[over ? view.cur : cur]?.bank ?? 0) },

@@ -1,4 +1,6 @@
+import type { KitContext } from '../kit/types';
 import { view } from './logic';
+import type { OrchardScene } from './scene';
 import type { OrchardState, OrchardView } from './state';
 
 export const GREEN = '#8bd65a';
@@ -23,6 +25,8 @@ export interface Shown extends OrchardView {
   /** What lights up the whole 3D picture. */
   flash?: 'golden' | 'goose';
 }
+
+export type Context = KitContext<OrchardState, OrchardScene, Shown>;
 
 /** "T19" was at 19. */
 const numberOf = (label = ''): number | null => Number(/^[SDT](\d+)$/.exec(label)?.[1]) || null;
