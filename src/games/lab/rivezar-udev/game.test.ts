@@ -47,6 +47,18 @@ it('shows hearts and health with their events, and then what to aim at', async (
   });
 });
 
+it('promises in the Last Stand only what still counts there', async () => {
+  const { now } = await open();
+  const { state, view } = now();
+  const shown = state.players.map((_, cur) => game.hud({ ...state, cur, lastStand: true }, view));
+  expect(shown.map(({ who, aim }) => [who?.sub, aim?.text.split(' · ')[1]])).toEqual([
+    ['LAST STAND · Basher · All your damage is doubled', 'your damage is doubled'],
+    ['LAST STAND · Mender', 'only damage counts now'],
+    ['LAST STAND · Warden', 'only damage counts now'],
+    ['LAST STAND · Lookout', 'only damage counts now'],
+  ]);
+});
+
 it('opens the next beastie to the group that has won, once, however often the last dart is thrown', async () => {
   const keep = memoryStore();
   const { throwDarts, runner, settle, state } = await open({}, keep);

@@ -14,14 +14,18 @@ function listed(numbers: readonly number[]): string {
   return numbers.length > 1 ? `${numbers.slice(0, -1).join(', ')} and ${last}` : String(last);
 }
 
+/** In the Last Stand only damage counts, and the other roles' gifts come too late. */
+const giftCounts = ({ players, cur, lastStand }: BeastieState): boolean =>
+  !lastStand || players[cur]?.role === 'basher';
+
 function task(state: BeastieState): string {
+  if (!giftCounts(state)) return 'only damage counts now';
   switch (state.players[state.cur]?.role) {
     case 'warden':
       return `Stomp Zone ${stompNums(state).join('-')}, or a bull for a block`;
     case 'lookout':
       return 'plain numbers become sore spots';
     case 'mender':
-      if (state.lastStand) return 'no healing in the Last Stand';
       return state.hearts >= state.heartsMax ? 'hearts are full' : 'any dart on the board heals 1';
     default:
       return 'your damage is doubled';
@@ -100,7 +104,7 @@ export function hud(state: BeastieState, view: BeastieView): HudModel {
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
-      sub: dotted(state.lastStand && 'LAST STAND', role.name, role.hint),
+      sub: dotted(state.lastStand && 'LAST STAND', role.name, giftCounts(state) && role.hint),
     },
     pills: players.map(({ name }, seat) => ({
       k: hyphenated(name),
