@@ -84,6 +84,16 @@ it('keeps the best run ever in a full list, and every run of this game at its en
 });
 
 it.each([
+  ['day', 'Today’s best', 14],
+  ['random', 'Your best', 0],
+])('beside the hats of a run on the road "%s" stands "%s"', (road, k, v) => {
+  const keep = memoryStore();
+  keep.setJson(RUNS, [{ name: 'Old', row: 14, darts: 9, ts: 1, day: 20261226 }]);
+  const page = open(['Ann'], { mode: 'endless', road }, { keep });
+  expect(page.now().hud.pills?.[1]).toMatchObject({ k, v });
+});
+
+it.each([
   ['a random road', { mode: 'endless', road: 'random' }, {}],
   ['a road without rivers', { mode: 'endless', hazards: 'rails' }, {}],
   ['an online match, whose two days may differ', { mode: 'endless' }, { online: () => true }],

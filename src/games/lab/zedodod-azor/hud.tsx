@@ -73,7 +73,9 @@ export function hud(state: AzorState, view: AzorView): HudModel {
     pills: alone
       ? [
           { k: 'Hats', v: hats(shown.lives), color: colorOf(state, 0), on: true },
-          { k: leaderboard ? 'Today’s best' : 'Your best', v: Math.max(best, record), color: COLOR.gold },
+          leaderboard
+            ? { k: 'Today’s best', v: Math.max(best, record), color: COLOR.gold }
+            : { k: 'Your best', v: best, color: COLOR.gold },
         ]
       : players.map(({ name, best: furthest }, seat) => {
           const { row, finished, out } = at(view.hogs, seat);
