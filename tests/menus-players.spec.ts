@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, Game, GUEST, launchGame, openApp, SCREENS, titleOf } from './kit';
-import { button, storedJson } from './kit/app';
+import { ANY_ORIGIN, button, expectToast, storedJson } from './kit/app';
 import { goTo, tile } from './kit/menus';
 import { confirmOnPhone, openWithService, scanQr, test } from './kit/service';
 
@@ -117,6 +117,32 @@ test('a name typed over a friend’s plays as a guest, and their chip gives the 
   expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, { name: 'Eve' }, waiting]);
 });
 
+test('a friend is added once the service has answered, and may join again after a change of account', async ({
+  page,
+  service,
+}) => {
+  await openWithService(page, service, { 'plix-account': service.signIn('ann@example.com', 'Ann Lee') });
+  const open = async () => {
+    await goTo(page, 'Games');
+    await tile(page, '501').click();
+    await confirmOnPhone(page, service, await scanQr(page), 'Bob Marsh', 'Join the game');
+    await expect(button(page, 'Remove Bob Marsh')).toBeVisible();
+  };
+  await open();
+  await page.route('**/api/friends*', (route) => route.fulfill({ status: 503, headers: ANY_ORIGIN }));
+  await button(page, 'Add friend').click();
+  await expectToast(page, 'Couldn’t add Bob. Try again.');
+  await page.unrouteAll();
+  await button(page, 'Add friend').click();
+  await expect(button(page, 'Bob')).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByText('Add Bob as a friend?')).toBeHidden();
+
+  await button(page, 'Close').click();
+  await goTo(page, 'Profile');
+  await button(page, 'Sign out').click();
+  await open();
+});
+
 test('the join card says when it is offline, and recovers', async ({ page, service }) => {
   await page.clock.install();
   await page.route('**/api/join', (route) => route.fulfill({ status: 503 }));
@@ -126,6 +152,11 @@ test('the join card says when it is offline, and recovers', async ({ page, servi
   await expect(page.getByText('GUESTS ONLY')).toBeVisible();
   await page.unrouteAll();
   await page.clock.fastForward(18_000);
+  expect(await scanQr(page)).toContain([...service.phoneCodes.keys()].join());
+
+  service.phoneCodes.clear();
+  await page.clock.fastForward(18_000);
+  await expect.poll(() => page.clock.runFor(2500).then(() => service.phoneCodes.size)).toBe(1);
   expect(await scanQr(page)).toContain([...service.phoneCodes.keys()].join());
 });
 

@@ -105,7 +105,11 @@ export class Endpoints {
       case 'POST /join':
         return this.#open(origin, text('game_title'));
       case 'GET /join':
-        return { players: [...(confirmed() ?? [])].map((member) => this.#person(member, 'player_id')) };
+        return {
+          players: [...(confirmed() ?? refuse(404, 'No such code.'))].map((member) =>
+            this.#person(member, 'player_id'),
+          ),
+        };
       case 'POST /link':
         return this.#open(origin, null);
       case 'GET /link': {

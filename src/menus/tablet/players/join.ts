@@ -1,8 +1,10 @@
 // Joining by QR: players with an account take a seat from their own phone.
 import { computed, signal } from '@preact/signals';
-import { get, hasService } from '../../../common/api';
+import { get, hasService, isFinal } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
+import { firstName } from '../../../common/names';
 import { running } from '../../../host/session';
+import { toast } from '../../../host/toast';
 import { account, playerId } from '../../../service/account';
 import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
 import { lineup, setLineup } from '../../players/lineup';
@@ -37,9 +39,13 @@ export const currentJoin = computed(() => (join.value?.game === pickTitle.value 
 /** Players who joined and might be added as friends, oldest first. */
 export const friendAsk = signal<readonly Person[]>([]);
 
-export function answerFriendAsk({ id }: Person, add: boolean): void {
-  if (add) void befriend([id]);
-  friendAsk.value = friendAsk.value.filter((person) => person.id !== id);
+/** The question stays until the service has answered. */
+export async function answerFriendAsk(person: Person, add: boolean): Promise<void> {
+  const answered = !add || (await befriend([person.id]));
+  // Turned down meanwhile, or another player's.
+  if (!friendAsk.value.includes(person)) return;
+  if (answered) friendAsk.value = friendAsk.value.filter((other) => other !== person);
+  else toast(`Couldn’t add ${firstName(person.name)}. Try again.`);
 }
 
 const inLineup = (id: string): boolean => lineup.value.some(({ player_id }) => player_id === id);
@@ -68,7 +74,9 @@ async function askAboutJoin(game: string): Promise<void> {
     join.value = { ...code, game, seated: new Set(), offered: new Set() };
   } else if (opened.code) {
     const answer = await get('/join', { code: opened.code });
-    if (!answer?.ok || currentJoin.value !== opened) return;
+    if (!isFinal(answer) || currentJoin.value !== opened) return;
+    // The service no longer knows the code. A new one stands long enough to be scanned, whatever it says.
+    if (!answer.ok && Date.now() - opened.at > RETRY_MS) join.value = null;
     for (const person of parsePeople(answer.body.players, 'player_id')) welcome(person, opened, max);
   }
 }
@@ -79,7 +87,11 @@ function retireCode(): void {
 }
 
 export function startJoining(): void {
-  account.subscribe(() => (friendAsk.value = []));
+  account.subscribe(() => {
+    friendAsk.value = [];
+    // Who has joined under it may have gone with the line-up, and wants to join again.
+    join.value = null;
+  });
   if (!canJoin()) return;
   pickTitle.subscribe((title) => title === null && retireCode());
   poll(POLL_MS, pickTitle, askAboutJoin);

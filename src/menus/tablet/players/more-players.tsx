@@ -1,7 +1,8 @@
 // The ways to a seat besides typing a name: friends, remembered guests and phones.
 import { Check, X } from 'lucide';
+import { useState } from 'preact/hooks';
 import { firstName, initials } from '../../../common/names';
-import { friends } from '../../../service/friends';
+import { friends, type Person } from '../../../service/friends';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { forgetGuest, guestNames, lineup, meSeat, setLineup } from '../../players/lineup';
@@ -58,8 +59,15 @@ export function QuickAdd({ max }: { max: number }) {
 
 /** Below the list of players, which it must neither cover nor scroll away. */
 export function FriendAsk() {
+  const [asked, setAsked] = useState<Person | null>(null);
   const [person] = friendAsk.value;
   if (!person) return null;
+  const busy = asked === person;
+  function add(): void {
+    if (busy || !person) return;
+    setAsked(person);
+    void answerFriendAsk(person, true).then(() => setAsked(null));
+  }
   return (
     <section key={person.id} class="m-ask">
       <p>
@@ -69,8 +77,8 @@ export function FriendAsk() {
       <button type="button" class="pl-btn ghost" onClick={() => answerFriendAsk(person, false)}>
         Not now
       </button>
-      <button type="button" class="pl-btn" onClick={() => answerFriendAsk(person, true)}>
-        Add friend
+      <button type="button" class={classes('pl-btn', busy && 'm-faded')} onClick={add}>
+        {busy ? 'Please wait…' : 'Add friend'}
       </button>
     </section>
   );
