@@ -82,6 +82,38 @@ test('the form says what is wrong, and a sent code outlasts a reload for fifteen
   expect(await storedJson(page, 'plix-auth-pending-tab')).toBeNull();
 });
 
+test('whoever takes over the form neither inherits a name nor is signed in as the one before', async ({
+  page,
+  service,
+}) => {
+  const toForm = () => page.evaluate(() => window.plixGo?.('login'));
+  await openWithService(page, service);
+  await toForm();
+  await askForCode(page, 'ann@example.com', 'Ann');
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/auth', (route) => held.then(() => route.continue()));
+  const asked = page.waitForRequest('**/api/auth');
+  await page.keyboard.insertText(service.mail.get('ann@example.com') ?? '');
+  await asked;
+  await button(page, 'Back to games').click();
+
+  await toForm();
+  await button(page, 'Log in').click();
+  await page.getByLabel('Email').pressSequentially('bob@example.com');
+  const answered = page.waitForResponse('**/api/auth');
+  answer();
+  await answered;
+  await button(page, 'Send my code').click();
+  await expect(page.getByRole('alert')).toHaveText('New to PLIX: add your name, then send your code.');
+  await expect(page.getByLabel('Your name')).toHaveValue('');
+  await page.getByLabel('Your name').fill('Bob');
+  await button(page, 'Send my code').click();
+  await expect(page.getByLabel('6-digit code')).toBeFocused();
+  await page.keyboard.insertText(service.mail.get('bob@example.com') ?? '');
+  await expect.poll(() => storedJson(page, 'plix-account')).toMatchObject({ player: { name: 'Bob' } });
+});
+
 test('a waiting launch survives a change of method, but not leaving sign-in', async ({ page, service }) => {
   await openWithService(page, service);
   await page.evaluate(() => window.plixLaunch?.('clock'));

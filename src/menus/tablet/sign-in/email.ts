@@ -9,7 +9,7 @@ import { account } from '../../../service/account';
 import * as service from '../../../service/sign-in';
 import { lineup, meSeat, setLineup } from '../../players/lineup';
 import { addOwnSeat } from '../../players/seats';
-import { screen } from '../navigation';
+import { isSignIn, screen } from '../navigation';
 import { openSignIn, playAsGuest, signIn } from './gate';
 
 const PENDING_KEY = 'plix-auth-pending-tab';
@@ -27,7 +27,9 @@ interface Form {
   busy: boolean;
 }
 
-export const form = signal<Form>({ step: 'email', mode: 'up', email: '', name: '', code: '', error: '', busy: false });
+const EMPTY: Form = { step: 'email', mode: 'up', email: '', name: '', code: '', error: '', busy: false };
+
+export const form = signal(EMPTY);
 
 /** The on-screen keyboard covers part of the form. */
 export const keyboardUp = signal(false);
@@ -37,21 +39,33 @@ export const fieldWanted = new Emitter<[field: 'name' | 'code']>('[menus] sign-i
 
 const autoVerify = new Timer();
 
+/** What people have typed so far. An answer to what stood there before is no longer waited for. */
+let typings = 0;
+
 export function editForm(change: Partial<Form>): void {
   form.value = { ...form.value, ...change };
 }
 
+export function typeIn(change: Partial<Form>): void {
+  typings++;
+  editForm({ ...change, busy: false });
+}
+
 export const backToEmail = (): void => editForm({ step: 'email', code: '', error: '' });
-const fail = (error: string): void => editForm({ error, busy: false });
+const fail = (error: string): void => editForm({ error: screen.value === 'login' ? error : '', busy: false });
+/** None in the form's log-in half, which shows no name: one that stands there may be somebody else's. */
+const givenName = ({ mode, name }: Form): string => (mode === 'up' ? name.trim() : '');
 
 export async function sendCode(): Promise<void> {
   if (form.value.busy) return;
   const email = service.emailOf(form.value.email);
   if (!email) return fail(service.BAD_EMAIL);
   editForm({ busy: true, error: '' });
+  const asked = typings;
 
   const known = (await service.isKnownEmail(email)) ?? form.value.mode === 'in';
-  const name = form.value.name.trim();
+  if (asked !== typings) return;
+  const name = givenName(form.value);
   const mode = known ? 'in' : 'up';
   editForm({ mode });
   if (!known && !name) {
@@ -60,21 +74,24 @@ export async function sendCode(): Promise<void> {
   }
 
   const failure = await service.sendCode({ email, name: known ? '' : name });
+  if (asked !== typings) return;
   if (screen.value !== 'login') return editForm({ busy: false });
   if (failure) return fail(failure);
   storage.setJson(PENDING_KEY, { email, name, mode, at: Date.now() });
-  editForm({ step: 'code', email, code: '', busy: false });
+  editForm({ step: 'code', mode, email, name, code: '', busy: false });
   fieldWanted.emit('code');
 }
 
 export async function verifyCode(): Promise<void> {
-  const { email, code, name, busy } = form.value;
+  const { email, code, busy } = form.value;
   autoVerify.cancel();
   if (busy) return;
   if (code.length !== service.CODE_DIGITS) return fail('Enter the 6-digit code from the email.');
   editForm({ busy: true, error: '' });
+  const asked = typings;
 
-  const record = await service.verifyCode(email, code, name.trim());
+  const record = await service.verifyCode(email, code, givenName(form.value));
+  if (asked !== typings) return;
   if (typeof record === 'string') return fail(record);
   storage.remove(PENDING_KEY);
   batch(() => {
@@ -87,7 +104,8 @@ export async function verifyCode(): Promise<void> {
 
 export function typeCode(typed: string): void {
   const code = typed.replace(/\D/g, '').slice(0, service.CODE_DIGITS);
-  editForm({ code, error: '' });
+  if (code === form.value.code) editForm({ error: '' });
+  else typeIn({ code, error: '' });
   if (code.length === service.CODE_DIGITS) autoVerify.start(AUTO_VERIFY_MS, verifyCode);
   else autoVerify.cancel();
 }
@@ -112,6 +130,8 @@ function takeUpPending(): void {
 export function startEmailSignIn(): void {
   takeUpPending();
   screen.subscribe((now) => {
-    if (now !== 'login') backToEmail();
+    // The next one to open it may be somebody else.
+    if (!isSignIn(now)) form.value = EMPTY;
+    else if (now !== 'login') backToEmail();
   });
 }

@@ -18,6 +18,7 @@ import {
   sendCode,
   skipSignIn,
   typeCode,
+  typeIn,
   verifyCode,
 } from './email';
 import { deferred, leaveSignIn } from './gate';
@@ -76,7 +77,7 @@ function EmailFields() {
           spellcheck={false}
           enterkeyhint={signingUp ? 'next' : 'send'}
           data-go={signingUp ? 'auth-name' : SUBMIT_ID}
-          onInput={(event) => editForm({ email: event.currentTarget.value, error: '' })}
+          onInput={(event) => typeIn({ email: event.currentTarget.value, error: '' })}
           onKeyDown={onEmailKey}
         />
       </label>
@@ -92,7 +93,7 @@ function EmailFields() {
             autocapitalize="words"
             enterkeyhint="send"
             data-go={SUBMIT_ID}
-            onInput={(event) => editForm({ name: event.currentTarget.value })}
+            onInput={(event) => typeIn({ name: event.currentTarget.value })}
           />
         </label>
       )}
