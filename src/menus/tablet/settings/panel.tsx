@@ -6,7 +6,7 @@ import { setting } from '../../../common/settings';
 import { counted, dotted, grouped } from '../../../common/wording';
 import { boardConnected, boardName, boardScreens } from '../../../host/board-state';
 import { Panel } from '../../../host/panel';
-import { account } from '../../../service/account';
+import { account, playerId } from '../../../service/account';
 import { mount } from '../../../ui/mount';
 import { refreshed } from '../../refreshed';
 import { Group, Row, Rows } from '../../settings/device-rows';
@@ -23,7 +23,8 @@ import {
 import { show } from '../navigation';
 
 const isOpen = signal(false);
-let onlineAsked = false;
+/** Whose online profile has been looked for. */
+let onlineAsked: string | undefined;
 
 const close = (): void => void (isOpen.value = false);
 
@@ -35,10 +36,13 @@ const leaveFor = (action: () => void) => (): void => {
 
 export function openSettings(): void {
   isOpen.value = true;
-  if (onlineAsked || !account.value) return;
-  onlineAsked = true;
+  const id = playerId();
+  if (!id || onlineAsked === id) return;
   window.plixOnline?.refresh().then(
-    () => refreshed.value++,
+    () => {
+      onlineAsked = id;
+      refreshed.value++;
+    },
     () => {},
   );
 }
