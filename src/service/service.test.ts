@@ -178,6 +178,18 @@ describe('profile and friends', () => {
     expect(await befriend(['bob'])).toBe(answered);
   });
 
+  it('are asked for no more once the service has said that there is no such player', async () => {
+    vi.useFakeTimers();
+    signIn('ann');
+    fetch.mockImplementation(async (url) =>
+      url.includes('/player') ? Response.json({}, { status: 404 }) : Response.json({ friends: [] }),
+    );
+    startPlayer();
+    await vi.advanceTimersByTimeAsync(120_000);
+    expect(fetch).toHaveBeenCalledTimes(2);
+    vi.useRealTimers();
+  });
+
   it('keeps the good values of a profile with bad ones', () => {
     const recent = [null, { darts: 9 }, { game_sessions: { game_key: 'x01' }, score: {}, stats: { opponents: 4 } }];
     const stats = { three_dart_avg: '41.5', games_played: 'many', games_won: -3 };

@@ -36,11 +36,16 @@ export async function verifyCode(email: string, code: string, name: string): Pro
   return record || failureText(answer);
 }
 
-let friendsKnown = false;
+/** What is still to be had of the player. */
+const missing = new Set<() => Promise<boolean>>();
 
-async function loadPlayer(): Promise<void> {
-  void loadProfile();
-  friendsKnown = await loadFriends();
+function loadMissing(): void {
+  for (const load of missing) void load().then((known) => known && missing.delete(load));
+}
+
+function loadPlayer(): void {
+  missing.add(loadProfile).add(loadFriends);
+  loadMissing();
 }
 
 /** Null signs out. */
@@ -48,12 +53,12 @@ export function changePlayer(record: AccountRecord | null): void {
   setAccount(record);
   me.value = null;
   friends.value = [];
-  void loadPlayer();
+  loadPlayer();
 }
 
 /** Takes up the account of last time. The app may open before the Wi-Fi is up, so it asks until it has all. */
 export function startPlayer(): void {
   account.value = storedAccount();
-  void loadPlayer();
-  setInterval(() => (me.value && friendsKnown) || void loadPlayer(), LOAD_AGAIN_MS);
+  loadPlayer();
+  setInterval(loadMissing, LOAD_AGAIN_MS);
 }
