@@ -2,7 +2,7 @@ import { mergeTests, type Page } from '@playwright/test';
 import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
 import { expect, GUEST, launchGame, openApp, SCREENS } from './kit';
-import { button, openFix, padKey } from './kit/app';
+import { button, expectToast, openFix, padKey } from './kit/app';
 import { BOARD_OWNER, test as boardTest, linkBoard } from './kit/board';
 import { FakeCamera, SIGHT } from './kit/camera';
 import { test as serviceTest } from './kit/service';
@@ -100,21 +100,43 @@ test('pulled darts end a visit after a resume and under Fix a score, but not one
   await camera.throws('S1');
   await game.expectUp(1, 300);
   await openFix(page);
+  await camera.throws('S5');
   await camera.takeout();
   await camera.throws('S20');
   await page.keyboard.press('Escape');
   await game.expectUp(0, 221);
 
+  await camera.event('undo');
+  await game.expectUp(0, 241);
   await camera.throws('S5');
-  await game.expectUp(0, 216);
-  await page.evaluate(() => window.plixUndoDart?.());
-  await game.expectUp(0, 221);
+  await game.expectUp(0, 236);
   await camera.takeout();
+  await expectToast(page, 'No more darts? Tap Menu, then Next player');
   await sleep(600);
   expect(await game.turn()).toMatchObject({ seat: 0, darts: 1 });
   await camera.throws('S6');
   await camera.takeout();
-  await game.expectUp(1, 300);
+  await game.expectUp(1, 295);
+});
+
+test('the right dart in place of a misread one is tapped in, and the pulled darts then end the visit', async ({
+  page,
+}) => {
+  await page.setViewportSize(SCREENS.phone);
+  const { camera, picture } = await openWithCamera(page, 'ready', { stored: KNOWN, query: 'portrait=1' });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301 });
+  await expect.poll(picture).toBe(true);
+  await camera.throws('S20');
+  await game.expectUp(0, 281);
+  await camera.event('undo');
+  await button(page, 'Enter the right one').click();
+  for (const key of ['TREBLE', '20']) await padKey(page, key).click();
+  await game.expectUp(0, 241);
+  await camera.throws('S1');
+  await game.expectUp(0, 240);
+  await camera.takeout();
+  await game.expectUp(1, 301);
+  await expect.poll(picture).toBe(true);
 });
 
 test('beside a board the camera only takes the team’s photos, of the darts that people throw', async ({

@@ -8,11 +8,11 @@ import { cameraRunning } from '../host/camera-state';
 import { fillVisit } from '../host/fill-visit';
 import { afterFix } from '../host/fix/held';
 import { gameAnswered, gameTurn, onGameMessage } from '../host/frame';
-import { gameSend } from '../host/gate';
+import { gameSend, inputSent } from '../host/gate';
 import { turn, visitOver } from '../host/router/router';
 import { dartsInTurn } from '../host/router/rules';
-import { personMayScore } from '../host/seats';
-import { gameReset } from '../host/session';
+import { personMayScore, plixCpuTurn } from '../host/seats';
+import { fixBusy, gameKey, gameReset } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraDart } from '../native/camera';
 import { plixLog } from '../service/activity-log';
@@ -20,17 +20,22 @@ import { photographEmptyBoard } from './training';
 
 const MISS_GAP_MS = 200;
 
-/** Darts that an undo has taken back and nothing has replaced. They are in the board all the same, and no misses. */
+/** A person's darts that an undo has taken back and nobody has entered anew. They are in the board all the same. */
 let takenBack = 0;
-onGameMessage('plix:undo', () => takenBack++);
-onGameMessage('plix:dart', () => (takenBack = Math.max(0, takenBack - 1)));
+onGameMessage('plix:undo', () => plixCpuTurn() || takenBack++);
+inputSent.on((input) => {
+  // What the camera sees is the next dart. Fix a score plays the same ones again.
+  const entered = fixBusy.value || (input.type === 'dart' && input.src !== 'camera');
+  if (entered) takenBack = Math.max(0, takenBack - 1);
+});
 visitOver.on(() => (takenBack = 0));
 gameReset.on(() => (takenBack = 0));
 
 /** Beside a board the camera only takes photos. */
 const mayScore = (): boolean => cameraRunning.value && !boardConnected.value && personMayScore();
 
-export const hearDart = (seen: CameraDart): void => afterFix('dart', (_, stray) => score(seen, stray));
+/** Under Fix a score it waits: the camera tells of a dart once. */
+export const hearDart = (seen: CameraDart): void => afterFix('dart', (_, stray) => score(seen, stray), true);
 
 function score({ segment, multiplier, ring, label }: CameraDart, stray?: string): void {
   if (!mayScore()) return;
@@ -53,9 +58,14 @@ async function fillShortVisit(): Promise<void> {
   await gameAnswered();
   const unsettled = takenBack > 0;
   takenBack = 0;
+  if (!mayScore()) return;
+  if (unsettled) {
+    if (gameKey.value === 'x01') toast('No more darts? Tap Menu, then Next player');
+    return;
+  }
   // A match that was resumed knows of darts that the app doesn't.
   const counted = gameTurn()?.darts ?? dartsInTurn(turn.value);
-  if (counted === 0 || unsettled || !mayScore()) return;
+  if (counted === 0) return;
   fillVisit(MISS_GAP_MS, () => mayScore() && gameSend({ type: 'dart', dart: { ...MISS }, src: 'camera' }));
   // Nobody's next dart may come in between.
   await sleep(VISIT_DARTS * MISS_GAP_MS);

@@ -1,6 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { gameAnswered, onGameMessage, postToGame } from '../frame';
 import { liveMatch } from '../online';
+import { offerDart } from '../pad/state';
 import { route } from '../router/router';
 import { cpuOf } from '../seats';
 import { fixBusy, gameReset, inGame, running } from '../session';
@@ -60,7 +61,8 @@ async function takeBack(): Promise<void> {
   // What is to be taken back may only just have been entered.
   await gameAnswered();
   if (running.value !== game) return;
-  const answer = await stepBackTo(history.value.inputs.at(-reachNow())?.id);
+  const target = history.value.inputs.at(-reachNow());
+  const answer = await stepBackTo(target?.id);
   if (running.value !== game) return;
   if (fixBusy.value) {
     batch(() => {
@@ -69,7 +71,7 @@ async function takeBack(): Promise<void> {
     });
   }
   if (answer?.ok === false) toast(CANNOT_UNDO);
-  else if (answer?.inputs) toast('Last dart undone');
+  else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
 }
 
 let latest = Promise.resolve();

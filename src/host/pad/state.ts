@@ -7,9 +7,10 @@ import { boardConnected, boardState, noBoard } from '../board-state';
 import { type CameraRole, cameraRole, cameraScores } from '../camera-state';
 import { gameTurn, onGameMessage } from '../frame';
 import { isPhone, portraitGame } from '../layout';
-import { turn } from '../router/router';
+import { turn, visitOver } from '../router/router';
 import { plixCpuTurn } from '../seats';
-import { gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '../session';
+import { fixOpen, gameClosed, gameKey, gameLaunched, gameReset, inDrill, inGame } from '../session';
+import { dropToast } from '../toast';
 
 const WAIT_FOR_BOARD_MS = 5000;
 const AUTO_CLOSE_MS = 650;
@@ -28,13 +29,15 @@ export const chosenMultiplier = signal(1);
 export const dartByDart = signal(storage.get('plix-x01-dbd') === '1');
 /** Single darts of a visit entered here have counted, so that 501/301 takes no total for it. */
 const midVisit = signal(false);
+/** An undo has taken back a dart that the camera saw. It tells of each one once, so the right one comes by hand. */
+const dartMissing = signal(false);
 
 function lookAtVisit(): void {
   midVisit.value = gameKey.value === 'x01' && !!gameTurn()?.darts && !plixCpuTurn();
 }
 
 /** The game and the moment take whole visits. */
-export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value);
+export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value && !dartMissing.value);
 /** 501/301 takes whole visits, unless the player has asked for single darts. */
 export const totalsMode = computed(() => takesTotals.value && !dartByDart.value);
 
@@ -70,6 +73,20 @@ export function setManual(on: boolean, byItself = false): void {
     if (on) clearKeys();
     padOpen.value = on;
   });
+}
+
+const ENTER_DART = {
+  label: 'Enter the right one',
+  press() {
+    fixOpen.value = false;
+    setManual(true);
+  },
+};
+
+/** What the toast about an undone dart offers. */
+export function offerDart(): typeof ENTER_DART | undefined {
+  dartMissing.value = cameraScores.value && !inDrill.value;
+  return dartMissing.value && !padOpen.value ? ENTER_DART : undefined;
 }
 
 export const keepPadOpen = (): void => autoClose.cancel();
@@ -120,6 +137,7 @@ function closeAfterVisit(): void {
 
 function rest(): void {
   resting.value = true;
+  dropToast(ENTER_DART);
   if (!padOpen.value) return;
   afterRest = openedByItself ? 'open-by-itself' : 'open';
   setManual(false);
@@ -134,8 +152,12 @@ function endRest(): void {
 }
 
 export function startPad(): void {
+  visitOver.on(() => dropToast(ENTER_DART));
+  onGameMessage('plix:dart', () => (dartMissing.value = false));
   gameReset.on((why) => {
     autoClose.cancel();
+    dropToast(ENTER_DART);
+    dartMissing.value = false;
     clearKeys();
     if (why === 'start') return endRest();
     resting.value = false;
