@@ -8,7 +8,7 @@ import { vibrate } from '../native/haptics';
 import { account } from '../service/account';
 import { ownProfile } from '../service/online-profile';
 import type { RealtimeLink } from './link';
-import { Match, thisApp } from './match';
+import { Match, matchTopic, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
 import { forgetMatch, savedMatch } from './saved-match';
 import { windowId } from './window-id';
@@ -201,7 +201,8 @@ export class Invitations {
   #hearBack({ match, from, to }: Extract<PersonalMessage, { t: 'back' }>): void {
     const mine = current();
     if (mine?.id === match) mine.rejoined();
-    else this.#cancel(match, from, to);
+    // While the match still says goodbye, whoever is back hears its last darts there.
+    else if (!this.link.has(matchTopic(match))) this.#cancel(match, from, to);
   }
 
   #hearDecline({ match: id, from }: { match: string; from: Player }): void {

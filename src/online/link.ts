@@ -76,6 +76,10 @@ export class RealtimeLink {
     return this.#socket.isConnected();
   }
 
+  has(name: string): boolean {
+    return this.#topics.has(name);
+  }
+
   rtJoin(name: string, handler: Handler): void {
     const topic = this.#topics.get(name);
     if (!topic) {

@@ -1,10 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '../common/calendar';
 import { memoryStore, storage } from '../common/storage';
+import { closeGame } from '../host/launch';
 import type { Handler, RealtimeLink } from './link';
 import { Match } from './match';
 import { keepStep, savedMatch, savedSteps } from './saved-match';
 
-vi.mock('../host/frame', () => ({ onGameMessage: () => () => {}, hearLastWords: vi.fn(), gameWindow: () => null }));
+const page = vi.hoisted(() => ({ start: () => {} }));
+vi.mock('../host/frame', () => ({
+  onGameMessage: (_: string, listener: () => void) => {
+    page.start = listener;
+    return () => {};
+  },
+  hearLastWords: vi.fn(),
+  gameAnswered: async () => {},
+  gameWindow: () => null,
+}));
 vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
 vi.mock('../host/launch', () => ({ launch: vi.fn(), closeGame: vi.fn() }));
 vi.mock('../host/board-state', () => ({ boardSetupOpen: { peek: () => false } }));
@@ -52,6 +63,51 @@ test.each([
   vi.advanceTimersByTime(20_000);
   expect(sent.filter(({ t }) => t === 'start')).toHaveLength(times);
   match.end();
+});
+
+const dart = { type: 'dart', dart: { segment: 20, multiplier: 3 } } as const;
+const start = { key: 'x01', roster: [{ name: 'Bob', dev: 'guest' as const }], options: {}, seed: 7 };
+
+test('whoever has left says again for ten minutes, ahead of each "quit", what the other has not confirmed', () => {
+  const sent: { t?: string }[] = [];
+  let hear: Handler = () => {};
+  const link = linkFor(sent, (handler) => (hear = handler));
+  const match = new Match({ id: 'm', role: 'host', me, peer, link, title: '501' });
+  match.start(start);
+  match.sendIn(dart, null);
+  hear({ t: 'have', n: 1, from: 'bob' });
+  match.sendIn(dart, null);
+  sent.length = 0;
+  match.quit();
+  vi.advanceTimersByTime(9 * MINUTE_MS);
+  hear({ t: 'ping', from: 'bob' });
+  const words = [
+    { t: 'in', n: 2 },
+    { t: 'quit', sent: 2 },
+  ];
+  expect(sent).toMatchObject([...words, ...words]);
+});
+
+test('a game whose other player has left closes once, with all that they threw', async () => {
+  const sent: { t?: string }[] = [];
+  let hear: Handler = () => {};
+  const link = linkFor(sent, (handler) => (hear = handler));
+  new Match({ id: 'm', role: 'guest', me, peer, link, title: '501' });
+  const quit = { t: 'quit', sent: 1, from: 'bob' };
+  const closed = () => vi.mocked(closeGame).mock.calls.length;
+  hear({ t: 'start', from: 'bob', ...start });
+  page.start();
+  await vi.advanceTimersByTimeAsync(5000);
+  sent.length = 0;
+  hear(quit);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([closed(), sent.map(({ t }) => t)]).toEqual([0, ['ping']]);
+  hear({ t: 'in', n: 1, msg: dart, tape: [], from: 'bob' });
+  hear(quit);
+  hear(quit);
+  expect(closed()).toBe(0);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(closed()).toBe(1);
 });
 
 test('an invitation that comes to nothing leaves alone what another window keeps of its match', () => {

@@ -1,9 +1,10 @@
 // One match between two devices, from the invitation until somebody leaves.
 import { batch, computed, signal } from '@preact/signals';
+import { MINUTE_MS } from '../common/calendar';
 import { Timer, TimerSet } from '../common/time';
 import type { GameInput } from '../contract/messages';
 import { boardSetupOpen } from '../host/board-state';
-import { hearLastWords, onGameMessage } from '../host/frame';
+import { gameAnswered, hearLastWords, onGameMessage } from '../host/frame';
 import { FILE, playedOnline } from '../host/game-table';
 import { gameSend } from '../host/gate';
 import { closeGame, launch } from '../host/launch';
@@ -26,7 +27,7 @@ const READY_PAUSE_MS = 50;
 const LOOK_FOR_UNDO_MS = 500;
 const CHECK_MS = 5000;
 const ASLEEP_MS = 5000;
-const GOODBYE_MS = 30_000;
+const GOODBYE_MS = 10 * MINUTE_MS;
 
 export const thisApp = (): PeerApp => ({ device: windowId(), agrees: true });
 export const matchTopic = (match: string): string => `plix-m-${match}`;
@@ -184,8 +185,8 @@ export class Match implements OnlineMatch {
     this.save();
     const game = new SharedGame(
       {
-        // All of it is said again until answered, but for the plain undo of an older app.
-        send: (message) => this.#send(message, message.t === 'undo' && message.no === undefined),
+        // All of it is said again until answered, but for the plain undo of an older app, and what goes with a "quit".
+        send: (message) => this.#send(message, this.#ended || (message.t === 'undo' && message.no === undefined)),
         keep: keepStep,
         replay: (input, tape, mine) => (mine ? gameSend({ ...input, net: true, tape }) : playForPeer(input, tape)),
         play: (input, tape) => void (inGame() && playForPeer(input, tape)),
@@ -240,12 +241,16 @@ export class Match implements OnlineMatch {
       return;
     }
     const topic = matchTopic(this.id);
-    const sayQuit = () => this.#send({ t: 'quit' });
+    const game = this.#game.peek();
+    this.#stop();
+    const sayQuit = () => {
+      game?.repeatUnconfirmed();
+      this.#send({ t: 'quit', sent: game?.sent });
+    };
     sayQuit();
-    // The word may get lost, so whoever still talks to this match hears it again.
+    // The words may get lost, so whoever still talks to this match hears them again.
     this.#link.rtJoin(topic, (message) => parseMatchMessage(message)?.message.t === 'ping' && sayQuit());
     setTimeout(() => this.#link.rtLeave(topic), GOODBYE_MS);
-    this.#stop();
   }
 
   end(): void {
@@ -335,7 +340,7 @@ export class Match implements OnlineMatch {
     const game = this.#game.peek();
     if (message.t === 'ping') game?.tellWhatIHave();
     else if (message.t === 'start') this.#hearStart(message);
-    else if (message.t === 'quit') this.peerQuit();
+    else if (message.t === 'quit') this.#hearQuit(message.sent);
     else {
       this.#unheard = false;
       game?.receive(message);
@@ -367,9 +372,20 @@ export class Match implements OnlineMatch {
     }
   }
 
-  peerQuit(): void {
-    // The game's last words, such as its result, are still this match's.
+  /** What the peer threw last may still be on its way, and comes again with the next "quit", which a ping asks for. */
+  #hearQuit(sent = 0): void {
+    if (this.#game.peek()?.has(sent) === false) {
+      this.#timers.after(LOST_MS, () => this.peerQuit());
+      this.#hurry();
+    } else void this.peerQuit();
+  }
+
+  async peerQuit(): Promise<void> {
+    if (this.#peerLeft) return;
     this.#peerLeft = true;
+    // The game's last words, such as its result, are still this match's.
+    if (this.live) await gameAnswered();
+    if (this.#ended) return;
     if (this.live) closeGame();
     this.end();
     toast(`${this.#name} left the game`);

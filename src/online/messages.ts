@@ -46,9 +46,9 @@ export interface Start extends PeerApp {
   seed: number;
 }
 
-/** On the match's channel. Each but "need" carries its sender's id as `from`. */
+/** On the match's channel. Each but "need" carries its sender's id as `from`. `sent` counts the inputs before a "quit". */
 export type MatchMessage =
-  ({ t: 'ping'; name: string } & PeerApp) | ({ t: 'start' } & Start) | { t: 'quit' } | StepMessage;
+  ({ t: 'ping'; name: string } & PeerApp) | ({ t: 'start' } & Start) | { t: 'quit'; sent?: number } | StepMessage;
 
 const MOST_SEATS = 12;
 const LEVELS: readonly CpuLevel[] = ['easy', 'medium', 'hard', 'pro'];
@@ -156,7 +156,7 @@ export function parseMatchMessage(value: unknown): { from: string | null; messag
   const from = record.t === 'need' ? null : textOf(record.from);
   const parse = (): MatchMessage | null => {
     if (record.t === 'ping') return { t: 'ping', name: textOf(record.name), ...parseApp(record) };
-    if (record.t === 'quit') return { t: 'quit' };
+    if (record.t === 'quit') return { t: 'quit', sent: count(record.sent) ?? undefined };
     if (record.t !== 'start') return parseStep(record);
     const start = parseStart(record);
     return start && { t: 'start', ...start };

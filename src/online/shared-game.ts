@@ -101,6 +101,16 @@ export class SharedGame {
     return this.#ready;
   }
 
+  /** How many inputs this device has sent. */
+  get sent(): number {
+    return this.#sent;
+  }
+
+  /** The page has played all of the peer's first `inputs`. */
+  has(inputs: number): boolean {
+    return this.#ready && inputs < this.#next;
+  }
+
   /** An undo is being agreed on: no input counts until then. */
   get undoing(): boolean {
     return this.#question !== null;
