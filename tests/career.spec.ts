@@ -41,6 +41,16 @@ async function winLegs(game: Game, legs: number): Promise<void> {
   }
 }
 
+/** By the menu, which says where the match can be taken up again. */
+async function quit(page: Page, place: string): Promise<void> {
+  const question = page.locator('#ch-modal');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await button(page.locator('#ch-sheet'), 'Quit game').click();
+  await expect(question).toContainText(place);
+  await button(question, 'Quit game').click();
+  await expect(page.locator('#gover')).toBeHidden();
+}
+
 const next = (game: Game) => button(game.frame, /^CONTINUE/).click();
 
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -124,4 +134,30 @@ test('what was won in one window shows in the other, and nothing there takes it 
   const second = await Game.open(other, () => press(other, 'Skip'));
   await second.leave();
   expect(await saved(page)).toMatchObject({ coins: 20, pending: { round: 1 }, matches: [{ won: true }] });
+});
+
+test('a career’s match and an ordinary one are kept beside each other, each with its own darts', async ({ page }) => {
+  await openApp(page);
+  await begin(page);
+  const match = await walkOn(page);
+  await winLegs(match, 1);
+  await quit(page, 'from its match card in your career');
+  const other = await launchGame(page, 'x01', ['Ann', 'Bob']);
+  await other.throw('T20 S5 S1');
+  await quit(page, 'from “Recently Played” on Home');
+
+  const resumed = await Game.open(page, () => press(page, 'Resume'));
+  await winLegs(resumed, 2);
+  const { players, darts } = await resumed.record();
+  expect(players[0]).toMatchObject({ name: 'Player', placed: 1 });
+  // Of all three legs.
+  expect(darts.filter(({ seat }) => seat === 1).length).toBeGreaterThanOrEqual(27);
+  await next(resumed);
+  await press(page, 'Continue');
+  await press(page, 'Back');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Recently Played' }).click();
+  await page.getByRole('option', { name: 'Recently Played', selected: true }).click();
+  const ordinary = await Game.open(page, () => button(page, 'Resume').click());
+  expect(await ordinary.turn()).toMatchObject({ seat: 1, rem: 501 });
 });

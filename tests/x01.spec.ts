@@ -30,7 +30,7 @@ async function fixDart(game: Game, thrown: string, ...keys: string[]): Promise<v
 async function offeredMatch(page: Page) {
   const store = memoryStore();
   store.set(X01_LIVE_KEY, await page.evaluate((key) => localStorage.getItem(key) ?? '', X01_LIVE_KEY));
-  return savedMatch(store);
+  return savedMatch('', store);
 }
 
 test('darts and typed visits, mixed and undone, play through a leg sheet to the review and the record', async ({

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
 import { HOUR_MS } from './calendar';
+import { liveRecordKey } from './live-keys';
 import { savedMatch } from './saved-match';
 import { memoryStore } from './storage';
 
@@ -11,7 +12,7 @@ function read(changes: object, ageHours = 0) {
   const store = memoryStore();
   store.setJson(X01_LIVE_KEY, { at: 0, S: { x01: 301 }, G: { over: false }, summary, ...changes });
   store.setJson(X01_ROSTER_KEY, laterRoster);
-  return savedMatch(store, ageHours * HOUR_MS);
+  return savedMatch('', store, ageHours * HOUR_MS);
 }
 
 it('offers a running match for 48 hours', () => {
@@ -36,4 +37,14 @@ it('resumes with the roster that the match began with, and with the last launch�
   const roster = [{ name: 'Ann' }, { name: 'Bot', cpu: 'hard' }];
   expect(read({ roster })?.roster).toEqual(roster);
   expect(read({})?.roster).toEqual(laterRoster);
+});
+
+it('a career’s match that was kept in the ordinary one’s place is the career’s, and so is its record', () => {
+  const store = memoryStore();
+  const career = { id: 'c-1', key: 'plix-career:42' };
+  store.setJson(X01_LIVE_KEY, { at: 0, S: { career }, G: {}, summary });
+  store.set(liveRecordKey('x01'), 'its darts');
+  expect(savedMatch('', store, 0)).toBeNull();
+  expect(savedMatch(career.key, store, 0)).toMatchObject({ career, options: { resume: true, career } });
+  expect([store.get(liveRecordKey('x01')), store.get(liveRecordKey('x01', career.key))]).toEqual([null, 'its darts']);
 });

@@ -1,9 +1,9 @@
 import type { LaunchOptions, RosterEntry } from '../contract/launch';
-import { LIVE_RECORD_PREFIX } from '../contract/record';
 import { type CareerMatchOptions, type MatchSummary, X01_LIVE_KEY, X01_ROSTER_KEY } from '../contract/x01';
 import { HOUR_MS } from './calendar';
 import { listOf, recordOf } from './fields';
 import { isFiniteNumber, isRecord } from './guard';
+import { liveMatchKey, liveRecordKey } from './live-keys';
 import { clamp } from './numbers';
 import { type Store, storage } from './storage';
 
@@ -31,14 +31,31 @@ function progressOf(settings: unknown, rem: unknown): number {
   return lowest === start ? 0.4 : clamp(1 - lowest / start, 0.08, 0.95);
 }
 
-function careerOf(settings: unknown): SavedMatch['career'] {
+/** Which career a match belongs to, by its launch options or its own settings. */
+export function careerOf(settings: unknown): SavedMatch['career'] {
   const { id, key } = recordOf(recordOf(settings).career);
   return key ? { id: String(id), key: String(key) } : undefined;
 }
 
-/** The match that the menus may offer to resume; null when there is none, or it is over or too old. */
-export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch | null {
-  const copy = store.getJson(X01_LIVE_KEY);
+/** The match and its record. */
+export const savedKeys = (career?: string): string[] => [liveMatchKey(career), liveRecordKey('x01', career)];
+
+/** A career's match used to be kept in the ordinary one's place. */
+function moveCareerMatch(store: Store): void {
+  const career = careerOf(recordOf(store.getJson(X01_LIVE_KEY)).S);
+  if (!career) return;
+  const places = savedKeys(career.key);
+  for (const [index, key] of savedKeys().entries()) {
+    const text = store.get(key);
+    store.remove(key);
+    if (text) store.set(places[index] ?? '', text);
+  }
+}
+
+/** The ordinary match that can be resumed, or a career's; null when there is none, or it is over or too old. */
+export function savedMatch(career = '', store: Store = storage, now = Date.now()): SavedMatch | null {
+  moveCareerMatch(store);
+  const copy = store.getJson(liveMatchKey(career));
   if (!isRecord(copy) || !isRecord(copy.summary) || !isRecord(copy.G) || copy.G.over) return null;
   if (!isFiniteNumber(copy.at) || now - copy.at >= OFFERED_FOR_MS) return null;
   const { title, unit, names, score } = copy.summary;
@@ -54,12 +71,9 @@ export function savedMatch(store: Store = storage, now = Date.now()): SavedMatch
     summary,
     // Any later launch overwrites the host's roster, so it only serves a copy that has none of its own.
     roster: [copy.roster, store.getJson(X01_ROSTER_KEY)].find(isRoster) ?? [],
-    options: { resume: true, title: summary.title },
+    options: { resume: true, title: summary.title, career: careerOf(copy.S) },
     career: careerOf(copy.S),
   };
 }
 
-export function discardSavedMatch(store: Store = storage): void {
-  store.remove(X01_LIVE_KEY);
-  store.remove(`${LIVE_RECORD_PREFIX}x01`);
-}
+export const discardSavedMatch = (career?: string): void => savedKeys(career).forEach(storage.remove);

@@ -40,5 +40,5 @@ export interface GameRecord {
   darts: RecordDart[];
 }
 
-/** Where the bridge keeps a game in progress; the menus remove it when a saved match is discarded. */
+/** Where the bridge keeps a game in progress, as `common/live-keys.ts` says; discarded with the match. */
 export const LIVE_RECORD_PREFIX = 'plix-stats-live-';

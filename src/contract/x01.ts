@@ -3,7 +3,7 @@ import type { RosterEntry } from './launch';
 /** The longest "First to" that is offered. */
 export const MOST_FIRST_TO = 5;
 
-/** The live copy of the 501/301 match in progress. */
+/** The live copy of the 501/301 match in progress. A career's match has its own, as `common/live-keys.ts` says. */
 export const X01_LIVE_KEY = 'plix-x01-live';
 /** The roster of the last 501/301 launch that was not a resume. */
 export const X01_ROSTER_KEY = 'plix-x01-roster';

@@ -99,13 +99,13 @@ export function takeProfile(next: Profile): boolean {
 
 /** The next match, once it has been left part-way. */
 export function keptMatch(): SavedMatch | null {
-  const kept = savedMatch();
-  return kept?.career?.key === saveKey() && kept.career.id === career.value?.pending?.id ? kept : null;
+  const kept = savedMatch(saveKey());
+  return kept?.career && kept.career.id === career.value?.pending?.id ? kept : null;
 }
 
 /** A match that was withdrawn, or whose career is gone, could be resumed but never count. */
 export function dropLostMatch(): void {
-  if (savedMatch()?.career?.key === saveKey() && !keptMatch()) discardSavedMatch();
+  if (!keptMatch()) discardSavedMatch(saveKey());
 }
 
 export function resetCareer(): void {

@@ -97,6 +97,6 @@ it('a career takes the match that was left part-way with it, and no other', () =
     const summary = { title: '501', unit: 'legs', names: ['Jo', 'Kai'], score: '1–0' };
     storage.setJson(X01_LIVE_KEY, { at: Date.now(), S: { career: { id, key } }, G: {}, summary });
     resetCareer();
-    expect(savedMatch() !== null).toBe(stays);
+    expect(savedMatch(key) !== null).toBe(stays);
   }
 });

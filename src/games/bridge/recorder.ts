@@ -1,16 +1,10 @@
 import { VISIT_DARTS } from '../../common/dart';
 import { isFiniteNumber, isRecord } from '../../common/guard';
+import { liveRecordKey } from '../../common/live-keys';
 import { seatName } from '../../common/names';
 import type { Hit } from '../../contract/dart';
 import type { GameMessage } from '../../contract/messages';
-import {
-  type FinishRow,
-  type GameRecord,
-  LIVE_RECORD_PREFIX,
-  type PlayerResult,
-  type RecordDart,
-  type ScoreOrder,
-} from '../../contract/record';
+import type { FinishRow, GameRecord, PlayerResult, RecordDart, ScoreOrder } from '../../contract/record';
 import type { GameStore } from './game-store';
 
 /** The game in progress, kept on the device so that a resumed game still uploads every dart. */
@@ -50,6 +44,8 @@ interface StartOptions {
   scoreOrder?: ScoreOrder;
   /** A game that will never be resumed: it leaves the stored copy of an unfinished one alone. */
   unsaved?: boolean;
+  /** The storage key of the career that the match belongs to. */
+  career?: string;
 }
 
 /** What the record shows of the game: the line-up's darts, in visits without gaps. */
@@ -67,9 +63,11 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
   let games = 0;
   let live: LiveGameRecord | null = null;
   let unsaved = false;
+  /** Where the game is kept. */
+  let place = '';
   /** The game whose end the host has heard of. An undo takes that back, and the next end has a record of its own. */
   let finished: LiveGameRecord | null = null;
-  const save = (record: LiveGameRecord) => unsaved || store.setJson(LIVE_RECORD_PREFIX + record.game_key, record);
+  const save = (record: LiveGameRecord) => unsaved || store.setJson(place, record);
 
   /** Answers whether the game had ended. */
   function reopen(): boolean {
@@ -83,6 +81,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
     start(key: string, players: readonly { name?: string }[], opts: StartOptions = {}) {
       games++;
       unsaved = !!opts.unsaved;
+      place = liveRecordKey(key, opts.career);
       live = {
         game_key: key,
         game_title: opts.title ?? null,
@@ -103,8 +102,9 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
     counted: (): boolean => games <= told(),
 
     /** Carries on from the stored copy; false when there is none. */
-    resume(key: string): boolean {
-      const stored = readLive(store.getJson(LIVE_RECORD_PREFIX + key), key);
+    resume(key: string, career?: string): boolean {
+      place = liveRecordKey(key, career);
+      const stored = readLive(store.getJson(place), key);
       if (stored) live = stored;
       return stored !== null;
     },
@@ -170,7 +170,7 @@ export function createRecorder(post: (message: GameMessage) => void, store: Game
         const row = rows.find((candidate) => candidate.seat === seat);
         return row ? { ...player, ...resultOf(row) } : player;
       });
-      if (!unsaved) store.remove(LIVE_RECORD_PREFIX + game_key);
+      if (!unsaved) store.remove(place);
       finished = live;
       live = null;
       const ended_at = new Date().toISOString();

@@ -52,7 +52,8 @@ function call({ banner, clip, say, remark }: calls.Call): void {
 
 function startRecord({ players, teams }: Match): void {
   const title = `${settings.value.x01}${teams ? ' Teams' : ''}`;
-  PlixStats.start(GAME_KEY, players, { title, scoreOrder: 'high', unsaved: PlixStats.online });
+  const { career } = settings.value;
+  PlixStats.start(GAME_KEY, players, { title, scoreOrder: 'high', unsaved: PlixStats.online, career: career?.key });
 }
 
 export function startMatch(): void {
@@ -160,14 +161,14 @@ export function fixDart(index: number, corrected: Dart): void {
   }
 }
 
-function resume(): boolean {
-  const saved = readLiveCopy(gameStore);
+function resume(career?: string): boolean {
+  const saved = readLiveCopy(gameStore, career);
   if (!saved) return false;
   settings.value = saved.settings;
   roster = saved.roster ?? roster;
   history = saved.steps;
   begun = true;
-  if (!PlixStats.resume(GAME_KEY)) startRecord(saved.match);
+  if (!PlixStats.resume(GAME_KEY, career)) startRecord(saved.match);
   if (legWon(saved.match)) startNextLeg(saved.match);
   else show(saved.match);
   call(calls.resumeCall(match.value ?? saved.match));
@@ -178,9 +179,11 @@ export function takeRoster(players: RosterEntry[]): void {
   if (match.value) return;
   const { options, online } = PlixStats;
   roster = players;
-  if (options.resume && !online && resume()) return;
+  const chosen = withOptions(settings.value, options);
+  if (options.resume && !online && resume(chosen.career?.key)) return;
   const names = players.map(({ name }) => name);
-  settings.value = withPlayers(withOptions(settings.value, options), names);
+  // What can't be resumed doesn't make another match of the same career.
+  settings.value = withPlayers(options.resume ? settings.value : chosen, names);
   if (players.length > 0 && (options.autostart || online)) startMatch();
   else showSetup();
 }

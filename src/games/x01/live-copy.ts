@@ -2,8 +2,9 @@
 
 import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
+import { liveMatchKey } from '../../common/live-keys';
 import type { RosterEntry } from '../../contract/launch';
-import { type LiveMatchCopy, type MatchStep, X01_LIVE_KEY } from '../../contract/x01';
+import type { LiveMatchCopy, MatchStep } from '../../contract/x01';
 import type { GameStore } from '../bridge/game-store';
 import { legWon, type Match, membersOf } from './rules/match';
 import { DEFAULT_SETTINGS, type Settings, withOptions, withPlayers } from './rules/settings';
@@ -22,8 +23,9 @@ export interface Saved {
 }
 
 export function writeLiveCopy(store: GameStore, { settings, match, roster, steps }: Saved): void {
+  const key = liveMatchKey(settings.career?.key);
   if (match.over) {
-    store.remove(X01_LIVE_KEY);
+    store.remove(key);
     return;
   }
   const summary = {
@@ -46,7 +48,7 @@ export function writeLiveCopy(store: GameStore, { settings, match, roster, steps
     roster,
     steps: latest,
   };
-  store.setJson(X01_LIVE_KEY, copy);
+  store.setJson(key, copy);
 }
 
 type Check = (value: unknown) => boolean;
@@ -86,9 +88,9 @@ function isMatch(value: unknown): value is Match {
 
 const isStep: Check = (value) => withNumbers(value, 'darts') && isMatch(value.before);
 
-/** The stored match, whatever its age; null when there is none that can be played on. */
-export function readLiveCopy(store: GameStore): Saved | null {
-  const copy = store.getJson(X01_LIVE_KEY);
+/** The stored match, or a career's, whatever its age; null when there is none that can be played on. */
+export function readLiveCopy(store: GameStore, career?: string): Saved | null {
+  const copy = store.getJson(liveMatchKey(career));
   if (!isRecord(copy)) return null;
   const match = { vDbl: 0, setJustWon: false, ...(isRecord(copy.G) && copy.G) };
   if (!isMatch(match) || match.over) return null;

@@ -1,5 +1,5 @@
 import { isHomeEdition } from '../../common/edition';
-import { savedMatch } from '../../common/saved-match';
+import { careerOf, savedMatch } from '../../common/saved-match';
 import { history } from '../fix/keeper';
 import { askGame, onGameMessage } from '../frame';
 import { LAB, NAMES } from '../game-table';
@@ -20,10 +20,11 @@ export const isFinished = (): boolean => finished;
 function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
-  const kept = gameKey.value === 'x01' && !liveMatch() && savedMatch();
+  const career = careerOf(running.value?.options);
+  const kept = gameKey.value === 'x01' && !liveMatch() && savedMatch(career?.key);
   if (!kept) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';
-  const place = kept.career ? 'from its match card in your career' : home;
+  const place = career ? 'from its match card in your career' : home;
   const begun = running.value?.options.resume || history.value.inputs.length > 0;
   if (!begun) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
   return `The match is kept, so you can resume it ${place}.`;

@@ -1,5 +1,6 @@
 // Runs a replay against the game in the frame, while everything else that scores stands still.
 import { batch, signal } from '@preact/signals';
+import { careerOf } from '../../common/saved-match';
 import { sleep } from '../../common/time';
 import { plixLog } from '../../service/activity-log';
 import { askGame, gameAnswered, gameTurn } from '../frame';
@@ -66,7 +67,7 @@ export async function fxApply(input: FixInput, replacement: Entry | null): Promi
   const { inputs } = history.value;
   const index = inputs.findIndex(({ id }) => id === input.id);
   if (index < 0) return void (fixBusy.value = false);
-  if (game.key === 'x01') keepSavedCopy();
+  if (game.key === 'x01') keepSavedCopy(careerOf(game.options)?.key);
   const result = await replay(portTo(game), inputs, index, replacement);
   if (running.value !== game) return;
   replayDone();

@@ -1,7 +1,6 @@
 // From a choice to the screen that sets it up, or straight into the game.
 import { signal } from '@preact/signals';
 import { optionDefaults } from '../../common/option-rows';
-import { savedMatch } from '../../common/saved-match';
 import type { OptionValue } from '../../contract/lab';
 import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
@@ -9,7 +8,6 @@ import { inGame } from '../../host/session';
 import { toast } from '../../host/toast';
 import { isPlayable } from '../catalogue/catalogue';
 import { minimumSeats } from '../players/seats';
-import { refreshed } from '../refreshed';
 import { type GamePage, gamePage, ownRows } from './games';
 import { change, chooseMode, gameOf, type MatchMode, matchDefaults, matchOptions, setup } from './match';
 import { enter, go, replace, screen, tabOf } from './navigation';
@@ -75,10 +73,4 @@ export function practise(key: string): void {
   else if (key === 'rizezev')
     launch('rize-zev', soloRoster(), { title: gameName('rize-zev'), autostart: true, mode: 'practice' });
   else launch(key, soloRoster(), { autostart: true });
-}
-
-export function resumeMatch(): void {
-  const saved = savedMatch();
-  if (saved) launch('x01', saved.roster, saved.options);
-  else refreshed.value++;
 }

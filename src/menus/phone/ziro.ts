@@ -4,7 +4,8 @@ import { me } from '../../service/profile';
 import type { HomeAction } from '../home/adapter';
 import { ZiroR3 } from '../home/ziro';
 import { refreshed } from '../refreshed';
-import { openGame, openMatch, practise, quick501, resumeMatch } from './actions';
+import { resumeMatch } from '../resume';
+import { openGame, openMatch, practise, quick501 } from './actions';
 import type { MatchMode } from './match';
 import { screen } from './navigation';
 

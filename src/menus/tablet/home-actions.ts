@@ -1,5 +1,4 @@
 // What the choices on Home do.
-import { savedMatch } from '../../common/saved-match';
 import type { LaunchOptions, RosterEntry } from '../../contract/launch';
 import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
@@ -7,7 +6,7 @@ import { account } from '../../service/account';
 import { me } from '../../service/profile';
 import { CLOCK, X01 } from '../catalogue/catalogue';
 import { lineup, meSeat } from '../players/lineup';
-import { refreshed } from '../refreshed';
+import { resumeMatch } from '../resume';
 import { startingOn } from '../settings/match';
 import { go } from './navigation';
 import { gated } from './sign-in/gate';
@@ -20,12 +19,6 @@ function soloRoster(): RosterEntry[] {
 
 function practise(key: string, options: LaunchOptions = {}): void {
   gated(() => launch(key, soloRoster(), { ...options, autostart: true }));
-}
-
-export function resumeMatch(): void {
-  const saved = savedMatch();
-  if (saved) launch('x01', saved.roster, saved.options);
-  else refreshed.value++;
 }
 
 /** The Add players window for a party game; the Games screen for any other key. */

@@ -6,8 +6,9 @@ import {
   readSkill,
   type SkillRecord,
 } from '../../../common/practice-store';
-import { type SavedMatch, savedMatch } from '../../../common/saved-match';
+import type { SavedMatch } from '../../../common/saved-match';
 import type { Store } from '../../../common/storage';
+import { matchToResume } from '../../resume';
 
 /** What the device holds at one moment. */
 export interface DeviceRecords {
@@ -23,5 +24,5 @@ export const readDevice = (store: Store, now: number): DeviceRecords => ({
   log: readPracticeLog(store),
   bests: readBests(store),
   skill: readSkill(store),
-  match: savedMatch(store, now),
+  match: matchToResume(store, now),
 });

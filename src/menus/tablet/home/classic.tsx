@@ -3,7 +3,7 @@ import './classic.css';
 import { MINUTE_MS } from '../../../common/calendar';
 import { isHomeEdition } from '../../../common/edition';
 import { firstName } from '../../../common/names';
-import { discardSavedMatch, savedMatch } from '../../../common/saved-match';
+import { discardSavedMatch } from '../../../common/saved-match';
 import { dotted } from '../../../common/wording';
 import { boardScreens } from '../../../host/board-state';
 import { gameName } from '../../../host/game-table';
@@ -11,8 +11,9 @@ import { account } from '../../../service/account';
 import { me } from '../../../service/profile';
 import { artOf, PARTY } from '../../catalogue/catalogue';
 import { refreshed } from '../../refreshed';
+import { matchToResume, resumeMatch } from '../../resume';
 import { boardStatus } from '../board-status';
-import { openGame, resumeMatch } from '../home-actions';
+import { openGame } from '../home-actions';
 import { go } from '../navigation';
 import { ScreenHead } from '../parts';
 import { choosePlayers, lastGame, startGame } from '../start-game';
@@ -35,11 +36,11 @@ function age(at: number): string {
 
 function ResumeCard() {
   void refreshed.value;
-  const saved = savedMatch();
+  const saved = matchToResume();
   if (!saved) return null;
   const { names, title, score, unit } = saved.summary;
   const discard = () => {
-    discardSavedMatch();
+    discardSavedMatch(saved.career?.key);
     refreshed.value++;
   };
   return (
