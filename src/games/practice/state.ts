@@ -24,13 +24,19 @@ export function checkDate(): void {
   today.value = dayKey(Date.now());
 }
 
-export function commit(...changes: Change[]): void {
-  journal.record(...changes);
+function showLog(): void {
   batch(() => {
     checkDate();
     log.value = journal.log;
   });
 }
+
+export function commit(...changes: Change[]): void {
+  journal.record(...changes);
+  showLog();
+}
+
+window.addEventListener('storage', ({ key }) => journal.follow(key) && showLog());
 
 export function choose<Name extends keyof Choices>(name: Name, value: Choices[Name]): void {
   if (log.value[name] !== value) commit({ type: 'choice', choices: { [name]: value } });

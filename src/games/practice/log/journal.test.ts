@@ -59,6 +59,46 @@ test.each<[string, (store: Store) => Partial<Store>]>([
   expect(new Journal(store).log).toEqual(journal.log);
 });
 
+test('a window left open adds its dart to what another has thrown since, also when there was no room to write', () => {
+  const disk = memoryStore();
+  const room = { left: true };
+  const windows: Journal[] = [];
+  const open = () => {
+    const tell = (key: string) => {
+      for (const journal of windows) if (journal !== own) journal.follow(key);
+    };
+    const own: Journal = new Journal({
+      ...disk,
+      setJson(key, value) {
+        if (!room.left || !disk.setJson(key, value)) return false;
+        tell(key);
+        return true;
+      },
+      remove(key) {
+        disk.remove(key);
+        tell(key);
+      },
+    });
+    windows.push(own);
+    return own;
+  };
+  const [old, busy] = [open(), open()];
+  throwDart(old, 'S1');
+  for (let dart = 0; dart < 120; dart++) {
+    throwDart(busy);
+    vi.advanceTimersByTime(dart % 3 ? 2000 : 6000);
+  }
+  room.left = false;
+  throwDart(old, 'S2');
+  room.left = true;
+  throwDart(busy, 'S3');
+  throwDart(old, 'S4');
+  vi.advanceTimersByTime(60_000);
+  const { darts } = new Journal(disk).log;
+  expect(darts).toHaveLength(124);
+  expect(darts.slice(-3).map(({ s }) => s)).toEqual([3, 2, 4]);
+});
+
 test('damage costs only what is damaged', () => {
   const store = memoryStore();
   const { darts } = logOf(['T20']);

@@ -20,19 +20,17 @@ const endOf = ({ darts, ev }: FreeThrowLog): string =>
   JSON.stringify([darts.length, darts.at(-1), ev.length, ev.at(-1)]);
 
 export class Journal {
+  /** As it is stored. */
+  #folded: FreeThrowLog;
+  /** What has happened since, and which of it the storage has refused. */
+  #changes: Change[] = [];
+  #unwritten: Change[] = [];
   #log: FreeThrowLog;
-  #changes: Change[];
   readonly #idle = new Timer();
 
   constructor(private readonly store: Store) {
-    const folded = readLog(store.getJson(LOG_KEY));
-    const { end, changes } = recordOf(store.getJson(JOURNAL_KEY));
-    // A page that died halfway through a fold leaves a journal whose darts the log already has.
-    const isNews = (change: Change) => change.type === 'choice' || end !== endOf(folded);
-    this.#changes = recordsOf(changes)
-      .flatMap((stored) => readChange(stored) ?? [])
-      .filter(isNews);
-    this.#log = this.#changes.reduce(apply, folded);
+    this.#folded = readLog(store.getJson(LOG_KEY));
+    this.#log = this.#readChanges();
     this.#foldWhenIdle();
   }
 
@@ -40,17 +38,38 @@ export class Journal {
     return this.#log;
   }
 
+  #readChanges(): FreeThrowLog {
+    const { end, changes } = recordOf(this.store.getJson(JOURNAL_KEY));
+    // A page that died halfway through a fold leaves a journal whose darts the log already has.
+    const isNews = (change: Change) => change.type === 'choice' || end !== endOf(this.#folded);
+    const stored = recordsOf(changes).flatMap((change) => readChange(change) ?? []);
+    this.#changes = [...stored.filter(isNews), ...this.#unwritten];
+    return this.#changes.reduce(apply, this.#folded);
+  }
+
+  /** Another window has written under `key`. It is the one in use, so it also folds. False when that is no news here. */
+  follow(key: string | null): boolean {
+    if (key !== LOG_KEY && key !== JOURNAL_KEY) return false;
+    this.#idle.cancel();
+    if (key === LOG_KEY) this.#folded = readLog(this.store.getJson(LOG_KEY));
+    this.#log = this.#readChanges();
+    return true;
+  }
+
   record(...changes: Change[]): void {
     this.#log = changes.reduce(apply, this.#log);
     this.#changes.push(...changes);
-    this.store.setJson(JOURNAL_KEY, { end: endOf(this.#log), changes: this.#changes });
+    const written = this.store.setJson(JOURNAL_KEY, { end: endOf(this.#log), changes: this.#changes });
+    this.#unwritten = written ? [] : [...this.#unwritten, ...changes];
     this.#foldWhenIdle();
   }
 
   /** The journal stays when the log cannot be written. */
   fold(): void {
     if (this.#changes.length === 0 || !this.store.setJson(LOG_KEY, this.#log)) return;
+    this.#folded = this.#log;
     this.#changes = [];
+    this.#unwritten = [];
     this.store.remove(JOURNAL_KEY);
   }
 
