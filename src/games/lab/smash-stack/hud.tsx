@@ -60,7 +60,7 @@ export function hud(state: StackState, view: StackView, { flat }: Pick<Context, 
     over: <Live live={view.live} />,
     // The 2D picture is both of these itself.
     ...(!flat && {
-      lower: state.phase === 'play' && <Strip state={state} view={view} small />,
+      lower: state.phase === 'play' && <Strip state={state} view={view} size="small" />,
       corner: state.phase === 'play' && <TowerMap state={state} view={view} />,
     }),
   };

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'preact/hooks';
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
@@ -14,8 +15,13 @@ interface Props {
 }
 
 const WIDE = 10;
-const LARGE = { margin: 14, area: 70, row: 14 };
-const SMALL = { margin: 11, area: 22, row: 9 };
+const SIZE = {
+  small: { margin: 11, area: 22, row: 9 },
+  large: { margin: 14, area: 70, row: 14 },
+  tall: { margin: 14, area: 115, row: 14 },
+};
+/** An upright tablet's room beside the score pad, where nothing else fills the height. */
+const TALL_ROOM = '(min-aspect-ratio: 7/10) and (max-aspect-ratio: 1/1) and (min-height: 600px)';
 const FOREMAN = ['foreman', 'cheer'] as const;
 const STAR = 'M0-1 .28-.34 1-.31.43.12.62.81 0 .42-.62.81-.43.12-1-.31-.28-.34z';
 
@@ -27,12 +33,13 @@ const flight = (place: number, level: number) => ({
 
 interface ColumnProps extends Props {
   place: number;
-  small: boolean;
+  size: keyof typeof SIZE;
 }
 
-function Column({ state, view, place, small }: ColumnProps) {
+function Column({ state, view, place, size: build }: ColumnProps) {
   const column = ORDER[place] ?? 0;
-  const { area, row } = small ? SMALL : LARGE;
+  const small = build === 'small';
+  const { area, row } = SIZE[build];
   const size = area / tallest(state);
   const height = view.h[place] ?? 0;
   const hit = view.hit.includes(column);
@@ -75,8 +82,9 @@ function Column({ state, view, place, small }: ColumnProps) {
 }
 
 /** The ring, unrolled. Its two ends join. */
-export function Strip({ state, view, small = false }: Props & { small?: boolean }) {
-  const { margin, area, row } = small ? SMALL : LARGE;
+export function Strip({ state, view, size }: Omit<ColumnProps, 'place'>) {
+  const small = size === 'small';
+  const { margin, area, row } = SIZE[size];
   const across = ORDER.length * WIDE;
   const end = (x: number, arrow: string, column?: number) => (
     <g class="end" transform={`translate(${x} ${area / 2})`}>
@@ -93,7 +101,7 @@ export function Strip({ state, view, small = false }: Props & { small?: boolean 
       {end(-margin / 2, '↺', ORDER.at(-1))}
       {end(across + margin / 2, '↻', ORDER[0])}
       {ORDER.map((column, place) => (
-        <Column key={column} state={state} view={view} place={place} small={small} />
+        <Column key={column} state={state} view={view} place={place} size={size} />
       ))}
     </svg>
   );
@@ -173,7 +181,19 @@ const Heap = ({ darts }: { darts: number }) => (
   </svg>
 );
 
+function useTallRoom(): boolean {
+  const room = matchMedia(TALL_ROOM);
+  const [tall, setTall] = useState(room.matches);
+  useEffect(() => {
+    const see = () => setTall(room.matches);
+    room.addEventListener('change', see);
+    return () => room.removeEventListener('change', see);
+  }, []);
+  return tall;
+}
+
 export function FlatView({ state, view }: Props) {
+  const tall = useTallRoom();
   const bricks = sum(view.h);
   const cheers = view.party || view.hit.length > 0;
   return (
@@ -186,7 +206,7 @@ export function FlatView({ state, view }: Props) {
           </div>
           {bricks > 0 && <TowerMap state={state} view={view} />}
           {bricks > 0 ? (
-            <Strip state={state} view={view} />
+            <Strip state={state} view={view} size={tall ? 'tall' : 'large'} />
           ) : (
             <Heap darts={sum(view.players.map(({ darts }) => darts))} />
           )}
