@@ -269,6 +269,42 @@ test('a minute without the link in mid-visit loses and doubles no dart', async (
   expect(await game.heard('plix:dart')).toHaveLength(6);
 });
 
+test('a miss thrown right after the takeout counts as the darts are pulled, and a missed takeout costs nobody a dart', async ({
+  page,
+  board,
+}) => {
+  const game = await match(page, board, ['Mia', 'Gran']);
+  const strip = page.getByText('Remove your darts');
+  board.throw('S1 S1 S1');
+  await expect(strip).toBeVisible();
+  await pullDarts(page, board);
+  board.throw('S1 S1 S1');
+  await expect(strip).toBeVisible();
+  await boardSettled(page, board);
+  board.takeout();
+  await boardSettled(page, board);
+  await page.clock.fastForward(3000);
+  board.throw('MISS');
+  await expect.poll(() => board.count).toBe(0);
+  board.throw('S5 S1');
+  await game.expectUp(0, 492);
+  await page.clock.fastForward(2000);
+  await pullDarts(page, board);
+  board.throw('S19');
+  await game.expectUp(1, 479);
+
+  board.throw('S1 S1');
+  await expect(strip).toBeVisible();
+  // The darts are pulled, and the board doesn't see it.
+  await button(page, 'Darts out →').click();
+  await expect.poll(() => board.count).toBe(0);
+  await page.clock.fastForward(2500);
+  board.throw('S20 S20');
+  await boardSettled(page, board);
+  await page.clock.fastForward(3000);
+  await game.expectUp(0, 452);
+});
+
 test('a board taken by another app is taken back', async ({ page, board }) => {
   const game = await match(page, board);
   board.steal();

@@ -15,8 +15,6 @@ import { askOnly, board, linkBoard, searchBoard, stopLooking, storedAddress, tel
 import { openConn, openWizard } from './screens';
 import { startWatchdog } from './watchdog';
 
-/** The board's count of three comes on the heels of its third dart: the game must have had time to count that one. */
-const ACKNOWLEDGE_MS = 150;
 const FIGURES_MS = 3000;
 const HAND_SCORING_CHECK_MS = 1000;
 /** For menus that mount late. */
@@ -31,7 +29,7 @@ function routeDarts(): void {
   });
   const pass = (kind: 'takeout' | 'other', type: 'board-counted-three' | 'board-takeout' | 'board-empty') =>
     afterFix(kind, (at) => route({ type }, at));
-  board.removeDarts.on(() => setTimeout(pass, ACKNOWLEDGE_MS, 'other', 'board-counted-three'));
+  board.removeDarts.on(() => pass('other', 'board-counted-three'));
   board.takeout.on(() => pass('takeout', 'board-takeout'));
   board.boardEmpty.on((empty) => empty && pass('takeout', 'board-empty'));
   board.gap.on((lost, dartIndex) => {

@@ -40,19 +40,21 @@ export function postToGame(message: HostMessage): void {
   askGame((game) => game.dispatchEvent(new MessageEvent('message', sent)));
 }
 
-const ECHO = 'plix:echo';
+let echoes = 0;
 
 /** Resolves once what the game has said so far has been heard. */
 export const gameAnswered = (): Promise<void> =>
   new Promise<void>((resolve) => {
+    // Its own: an earlier one comes before what the game still has to say.
+    const echo = `plix:echo ${++echoes}`;
     const listening = new AbortController();
     const hear = ({ data }: MessageEvent) => {
-      if (data !== ECHO) return;
+      if (data !== echo) return;
       listening.abort();
       resolve();
     };
     window.addEventListener('message', hear, listening);
-    window.postMessage(ECHO, '/');
+    window.postMessage(echo, '/');
   });
 
 /** Uses the game's hooks. One that fails counts as absent. */

@@ -55,7 +55,7 @@ export const manualDart = (dart: Dart): void => afterFix('other', () => enterDar
 function enterDart({ segment, multiplier, ring }: Dart): void {
   if (!mayEnter()) return;
   const dart: Dart = { segment, multiplier, src: 'tap', ...(ring && { ring }) };
-  route({ type: 'hand-dart' });
+  route({ type: 'hand-dart', tapped: dart });
   dartEnteredByHand.emit();
   gameSend({ type: 'dart', dart });
   vibrate(15);

@@ -18,6 +18,7 @@ import { dartsInTurn, FRESH, isDue, type RouterEffect, type RouterEvent, step, t
 const DUE_LOOK_MS = 50;
 
 const state = signal(FRESH);
+let latestSent: Dart;
 
 /** The turn in play, as the game's acknowledgements tell it. */
 export const turn = computed(() => state.value.turn);
@@ -68,7 +69,9 @@ const OPEN_FIX = { label: 'Fix', press: () => byHand.fix() };
 function perform(asked: RouterEffect): void {
   switch (asked.type) {
     case 'send':
+      latestSent = asked.dart;
       gameSend({ type: 'dart', dart: assistDart(asked.dart) });
+      gameAnswered().then(() => latestSent === asked.dart && route({ type: 'answered' }));
       break;
     case 'test-dart':
       boardPort.onTestDart?.(asked.dart);

@@ -10,7 +10,7 @@ const BOUNCE: Dart = { segment: 0, multiplier: 0, bounce: true };
 const PULLED_MS = 5000;
 
 const wordFor = (effect: RouterEffect): string[] =>
-  effect.type === 'log' ? [] : [effect.type === 'tell' ? effect.why : effect.type];
+  effect.type === 'log' || effect.type === 'restart-board' ? [] : [effect.type === 'tell' ? effect.why : effect.type];
 
 /** A router with a clock that the test moves. Seat 9 is the computer's, seat 8 the other device's. */
 function router(given: Partial<World> = {}) {
@@ -27,17 +27,25 @@ function router(given: Partial<World> = {}) {
     ...given,
   };
   let state = FRESH;
+  let boardCount = 0;
   const take = (event: RouterEvent): string => {
     const next = step(state, event, world);
     state = next.state;
+    const cleared = event.type === 'board-takeout' || event.type === 'board-linked';
+    if (cleared || next.effects.some(({ type }) => type === 'restart-board')) boardCount = 0;
     return next.effects.flatMap(wordFor).join(' ');
   };
-  const reads = (dart: Dart) => take({ type: 'board-dart', dart });
+  const reads = (dart: Dart) => {
+    boardCount++;
+    return take({ type: 'board-dart', dart });
+  };
   return {
     world,
     take,
     reads,
     holding: () => state.removing !== null,
+    /** How many darts the board still reads. */
+    boardReads: () => 3 - boardCount,
     holdsFor: () => (state.removing ? state.removing.until - world.now : 0),
     wait: (ms: number) => (world.now += ms),
     isDue: () => isDue(state, world),
@@ -89,7 +97,6 @@ describe('the windows after the darts are out', () => {
     ['board-takeout', 2500, T20, 'send'],
     ['board-empty', 4499, BOARD_MISS, 'takeout'],
     ['darts-out', 4500, BOARD_MISS, 'send'],
-    ['hand-visit', 0, T20, 'send'],
     ['undo-asked', 0, T20, 'send'],
   ])('%s, and %i ms later %j: "%s"', (type, ms, dart, effects) => {
     const at = router();
@@ -116,9 +123,10 @@ describe('the windows after the darts are out', () => {
       at.reads(T20);
       for (const type of events) at.take({ type } as RouterEvent);
       at.world.onBreak = false;
-      return at.take({ type: 'break-ended' });
+      at.take({ type: 'break-ended' });
+      return at.boardReads();
     };
-    expect([breakWith(), breakWith('board-takeout')]).toEqual(['restart-board', '']);
+    expect([breakWith(), breakWith('board-takeout')]).toEqual([3, 3]);
   });
 
   test('an undo in between does not make a throw of a hand', () => {
@@ -208,15 +216,15 @@ describe('after a hold that ended by itself', () => {
     ['before a takeout it was the hand', 'T20 M 2900 out', `${HAND} ${HAND}`],
     ['which can be slow to begin', 'B 3000 T20 1000 out', `bounce bounce-toast, ${HAND}`],
     ['a takeout alone starts the times', 'out 2400 T20 2000 M 100 M', `${HAND}, takeout, send`],
-    ['one in mid-visit does not', 'M 3000 out M', 'send, send'],
+    ['one in mid-visit does not', 'M 3000 out M', 'send, toast, send'],
     ['what follows a bust waits for the darts again', 'bust T20 3000 T20', 'send, takeout, takeout'],
     ['a dart by hand leaves it waiting', 'T20 hand 3000', 'send'],
     ['a visit by hand was that visit', 'T20 visit 3000', HAND],
-    ['nobody else gets it by an undo', 'T20 undo 3000', `${HAND} restart-board`],
+    ['nobody else gets it by an undo', 'T20 undo 3000', HAND],
     ['Fix a score holds it up', 'T20 fix 9000 shut', 'send'],
     ['so does a break', 'T20 break 9000 back', 'send'],
-    ['the next game knows nothing of it', 'T20 rematch 3000', 'restart-board'],
-    ['but knows that the darts may be in', 'rematch T20 2000 out', `restart-board, ${HAND}`],
+    ['the next game knows nothing of it', 'T20 rematch 3000', ''],
+    ['but knows that the darts may be in', 'rematch T20 2000 out', HAND],
   ])('%s: %s', (_, script, effects) => {
     expect(afterSafety(script)).toBe(effects);
   });
@@ -299,48 +307,48 @@ describe('when the hold starts', () => {
     expect(at.holding()).toBe(holds);
   });
 
-  test('a new game owes nothing, and waits for no board that has gone', () => {
+  test('a new game waits for no board that has gone', () => {
     const at = router();
     at.visit('b');
     at.world.connected = false;
     at.take({ type: 'reset' });
-    expect(at.reads(BOARD_MISS)).toBe('send');
+    expect(at.holding()).toBe(false);
   });
 });
 
-test.each(['hand-dart', 'hand-visit'] as const)(
-  'after a %s under the hold the board reads on, and pulled darts cost nobody a miss',
-  (type) => {
-    const at = router();
-    at.visit('bbh');
-    expect(at.holding()).toBe(true);
-    at.wait(PULLED_MS);
-    expect(at.take({ type })).toBe('restart-board');
-    expect(at.reads(BOARD_MISS), 'a real miss').toBe('send');
-  },
-);
+test.each([
+  ['hand-dart', 60_000],
+  ['hand-visit', 60_000],
+  ['darts-out', 4999],
+] as const)('after a %s with the darts perhaps still in, the hand that pulls them throws for nobody', (type, ms) => {
+  const at = router();
+  at.visit('bbb');
+  at.wait(ms);
+  at.take({ type });
+  at.wait(2500);
+  expect(at.reads(T20)).toBe('');
+  expect(at.take({ type: 'board-takeout' })).toBe('takeout toast');
+});
 
-test.each(['hand-dart', 'hand-visit', 'darts-out'] as const)(
-  'after a %s too soon for the darts to be out, the hand that pulls them throws for nobody',
-  (type) => {
-    const at = router();
-    at.visit('bbb');
-    at.take({ type });
-    at.wait(2500);
-    expect(at.reads(T20)).toBe('');
-    expect(at.take({ type: 'board-takeout' })).toBe('takeout toast');
-  },
-);
+test('a waiting dart that is tapped in meanwhile counts once', () => {
+  const at = router();
+  at.visit('bbb');
+  at.take({ type: 'safety' });
+  for (const dart of [BOARD_MISS, T20, T20]) at.reads(dart);
+  at.take({ type: 'hand-dart', tapped: { ...T20, src: 'tap' } });
+  at.wait(3000);
+  expect([1, 2, 3].map(() => at.take({ type: 'waited' }))).toEqual(['send', 'send', '']);
+});
 
-test.each(['darts-out', 'safety', 'hand-dart'] as const)(
+test.each(['darts-out', 'safety', 'hand-dart', 'hand-visit'] as const)(
   'a board that has missed the takeout reads on after a %s, also in the next game',
   (type) => {
     for (const between of ['record', 'game-begun'] as const) {
       const at = router();
       at.visit('bbb');
       at.take({ type: between });
-      at.wait(PULLED_MS);
-      expect(at.take({ type })).toBe('restart-board');
+      at.take({ type });
+      expect(at.boardReads()).toBe(3);
     }
   },
 );
@@ -368,14 +376,13 @@ test('a link that comes back owes no miss for darts that were pulled while it wa
 });
 
 test.each([
-  ['b', '', 'toast'],
-  ['b', 'b', ''],
-  ['bbb', '', ''],
-])('darts "%s", a link that comes back, "%s", and all are pulled: "%s"', (before, after, effect) => {
+  ['b', 'toast'],
+  ['h', ''],
+  ['bbb', ''],
+])('darts "%s", a link that comes back, and all are pulled: "%s"', (sources, effect) => {
   const at = router();
-  at.darts(before);
+  at.darts(sources);
   at.take({ type: 'board-linked' });
-  at.darts(after);
   expect(at.take({ type: 'board-takeout' })).toBe(effect);
 });
 
@@ -394,22 +401,21 @@ test.each([
 test('the dart that starts a leg is taken out of the board’s count, a counted one never', () => {
   const at = router();
   at.reads(T20);
-  expect(at.take({ type: 'play-begun' })).toBe('restart-board');
+  at.take({ type: 'play-begun' });
+  expect(at.boardReads()).toBe(3);
   at.visit('bbb');
-  expect(at.take({ type: 'play-begun' })).toBe('');
+  at.take({ type: 'play-begun' });
+  expect(at.boardReads()).toBe(0);
   expect(at.reads(BOARD_MISS), 'no miss is owed').toBe('takeout');
 });
 
-test.each([
-  ['', ''],
-  ['b', 'restart-board'],
-  ['bbb', ''],
-])('a rematch that nobody has pulled the darts "%s" for gives "%s"', (darts, effect) => {
+test.each(['b', 'bbb'])('the board reads a rematch that nobody has pulled the darts "%s" for', (darts) => {
   const at = router();
   at.visit(darts);
   at.take({ type: 'record' });
   at.take({ type: 'safety' });
-  expect(at.take({ type: 'game-begun' })).toBe(effect);
+  at.take({ type: 'game-begun' });
+  expect(at.boardReads()).toBe(3);
 });
 
 test.each(['game-begun', 'reset'] as const)(
@@ -428,30 +434,23 @@ test.each(['game-begun', 'reset'] as const)(
   },
 );
 
-test.each<[string, Partial<World>, string]>([
-  ['bbb', {}, 'restart-board'],
-  ['b', {}, 'restart-board'],
-  ['hhh', {}, ''],
-  ['bbb', { upNow: 'computer' }, ''],
-])('a dart of the visit %s with %j taken back: "%s", and its pulled darts cost nothing', (sources, world, effect) => {
+test.each<[string, Partial<World>, number]>([
+  ['bbb', {}, 3],
+  ['b', {}, 3],
+  ['bbh', {}, 1],
+  ['bbb', { upNow: 'computer' }, 0],
+])('with a dart of the visit %s taken back, and %j, the board reads %i more', (sources, world, reads) => {
   const at = router();
   at.visit(sources);
   Object.assign(at.world, world);
   at.take({ type: 'undo-asked' });
-  expect(at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: sources.length - 1, ended: false } })).toBe(effect);
-  if (!effect) return;
-  at.visit('b');
-  at.take({ type: 'board-takeout' });
-  expect([BOARD_MISS, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', 'takeout']);
+  at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: sources.length - 1, ended: false } });
+  expect(at.boardReads()).toBe(reads);
 });
 
-test.each<[string, Partial<World>, string]>([
-  ['bb', {}, 'restart-board'],
-  ['bbb', {}, ''],
-  ['bbb', { practice: true }, 'restart-board'],
-  ['', { inGame: false }, ''],
-])('the board has counted three, the game %s with %j: "%s"', (sources, world, effects) => {
-  const at = router(world);
-  at.darts(sources);
-  expect(at.take({ type: 'board-counted-three' })).toBe(effects);
+test('a board whose report of a dart got lost reads the visit’s last one', () => {
+  const at = router();
+  at.darts('bb');
+  at.take({ type: 'board-counted-three' });
+  expect(at.boardReads()).toBe(3);
 });

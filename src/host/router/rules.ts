@@ -23,25 +23,24 @@ export interface Turn {
   ended: boolean;
 }
 
-type BoardReading =
-  /** `stray` says why it counts for nobody. */
-  { type: 'board-dart'; dart: Dart; stray?: string } | { type: 'board-counted-three' };
+/** `stray` says why it counts for nobody. */
+type BoardReading = { type: 'board-dart'; dart: Dart; stray?: string };
 
 interface RouterState {
   turn: Turn;
-  /** Readings since the board was last cleared. */
-  boardDarts: number;
+  /** Readings that the game has not answered yet. */
+  sent: number;
+  /** A person's darts may be in the board. */
+  dartsIn: boolean;
+  /** What the board has counted. After three it reads nothing; one or two it makes up with misses at the takeout. */
+  boardCount: number;
   /** When a person's last dart was counted. */
   thrownAt: number;
   /** The misses that the board makes up for the darts of a short visit, and until when (0: no deadline yet). */
   owed: number;
   owedUntil: number;
-  /** The game has not counted the last reading that it was sent. */
-  uncounted: boolean;
   /** The link has been down since the last reading. */
   outage: boolean;
-  /** The board has read a dart during a break, and still counts it. */
-  breakDart: boolean;
   /** The latest input came by hand. */
   byHand: boolean;
   /** Every counted dart of this visit came by hand. */
@@ -55,19 +54,17 @@ interface RouterState {
   /** No reading counts before `graceUntil`, and no miss before `settleUntil`. */
   graceUntil: number;
   settleUntil: number;
-  visitSeat: number | null;
-  visitCount: number;
 }
 
 export const FRESH: RouterState = {
   turn: { seat: null, count: 0, ended: false },
-  boardDarts: 0,
+  sent: 0,
+  dartsIn: false,
+  boardCount: 0,
   thrownAt: 0,
   owed: 0,
   owedUntil: 0,
-  uncounted: false,
   outage: false,
-  breakDart: false,
   byHand: false,
   padVisit: false,
   removing: null,
@@ -75,8 +72,6 @@ export const FRESH: RouterState = {
   waiting: [],
   graceUntil: 0,
   settleUntil: 0,
-  visitSeat: null,
-  visitCount: 0,
 };
 
 /** The rest of the app at this moment. */
@@ -96,14 +91,17 @@ export interface World {
 
 export type RouterEvent =
   | BoardReading
-  | { type: 'board-takeout' | 'board-empty' }
+  | { type: 'board-counted-three' | 'board-takeout' | 'board-empty' }
   /** The oldest waiting reading is due. */
   | { type: 'waited' }
   /** The link is up: the board counts from nothing, whatever it had read before. */
   | { type: 'board-linked' }
   | { type: 'counted'; seat: number }
+  /** The game has had its say about all that it was sent. */
+  | { type: 'answered' }
+  | { type: 'hand-dart'; tapped?: Dart }
   | { type: 'game-begun' | 'play-begun' | 'visit-end' | 'record' }
-  | { type: 'hand-dart' | 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
+  | { type: 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
   /** How the turn stands after an undo, or once Fix a score has played its darts again. */
   | { type: 'turn-rebuilt'; turn: Turn };
 
@@ -145,18 +143,33 @@ class Step {
     return 'sent';
   }
 
+  /** How many darts whoever is up has left in this visit. Where there are none, there is always one more. */
+  private toThrow(): number {
+    const { practice, calibrating, onBreak } = this.world;
+    const { turn, sent } = this.state;
+    return practice || calibrating || onBreak ? 1 : VISIT_DARTS - dartsInTurn(turn) - sent;
+  }
+
+  /**
+   * Whoever is up must be able to finish the visit: a board that would stop reading sooner counts anew. So it makes up
+   * for itself whatever has not counted, as the darts are pulled.
+   */
+  private keepBoardOpen(): void {
+    const { state, world } = this;
+    if (!world.inGame || state.removing || world.upNow !== 'person') return;
+    if (VISIT_DARTS - state.boardCount >= this.toThrow() - state.waiting.length) return;
+    if (world.practice) this.log('board', { practice: 'restart count after 3 darts' });
+    else this.log('board', { resync: `board ahead of game, ${dartsInTurn(state.turn)} darts counted` });
+    Object.assign(state, { boardCount: 0, owed: 0 });
+    this.effects.push({ type: 'restart-board' });
+  }
+
   /** Those behind one that waits do so too, to keep their order. */
   private mustWait(reading: BoardReading): boolean {
     const { state, world } = this;
-    if (reading.type === 'board-counted-three') return state.waiting.length > 0;
     const wouldCount =
       world.inGame && world.upNow === 'person' && !world.calibrating && !world.onBreak && !world.fixing;
     return wouldCount && !reading.stray && !state.removing && (state.unsure || state.waiting.length > 0);
-  }
-
-  private read(reading: BoardReading): void {
-    if (reading.type === 'board-dart') this.intake(reading.dart, reading.stray);
-    else this.boardCountedThree();
   }
 
   private refuseHand(dart: Dart): void {
@@ -172,23 +185,28 @@ class Step {
   private refuseWaiting(): void {
     const { waiting } = this.state;
     this.state.waiting = [];
-    for (const { reading } of waiting) if (reading.type === 'board-dart') this.refuseHand(reading.dart);
+    for (const { reading } of waiting) this.refuseHand(reading.dart);
   }
 
-  private intake(dart: Dart, stray?: string): void {
+  private intake({ dart, stray }: BoardReading): void {
     const { state, world, effects } = this;
     const miss = !dart.segment;
     const mm = dart.pos ? Math.round(dart.pos.rho) : null;
     this.log('throw', { dart: `${dart.segment}x${dart.multiplier}`, mm, result: this.verdict(miss) });
     if (world.upNow !== 'person') return;
     if (world.calibrating) return void effects.push({ type: 'test-dart', dart });
-    if (world.onBreak) return void (state.breakDart = true);
-    state.boardDarts++;
+    if (world.onBreak) return;
+    state.dartsIn = true;
     state.outage = false;
     state.byHand = false;
 
     if (state.owed > 0 && miss && (!state.owedUntil || world.now <= state.owedUntil)) {
       state.owed--;
+      // It can follow the takeout, with which the board has begun anew.
+      state.boardCount--;
+      this.log('board', { ignored: 'leftover miss' });
+    } else if (miss && this.toThrow() <= 0) {
+      // The board makes up its misses faster than the game answers.
       this.log('board', { ignored: 'leftover miss' });
     } else if (state.removing || world.now < state.graceUntil) {
       if (state.removing || miss) this.refuse('takeout', dart);
@@ -203,7 +221,7 @@ class Step {
       this.refuse(dart.bounce ? 'bounce' : 'noread', dart);
       if (world.inGame && !world.practice) effects.push({ type: 'bounce-toast' });
     } else if (world.inGame) {
-      state.uncounted = true;
+      state.sent++;
       effects.push({ type: 'send', dart });
     }
   }
@@ -215,12 +233,11 @@ class Step {
 
   private startRemoval(over: boolean): void {
     const { state, world } = this;
-    if (!world.connected || state.boardDarts === 0) return;
+    if (!world.connected || !state.dartsIn) return;
     // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
-    const remoteVisit = world.throwerOf(state.visitSeat ?? 0) === 'remote';
+    const remoteVisit = world.throwerOf(state.turn.seat ?? 0) === 'remote';
     if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
     if (state.padVisit) return void this.doubt();
-    Object.assign(state, { visitSeat: null, visitCount: 0 });
     this.hold(over);
     this.log('pause', { reason: over ? 'game over' : 'end of visit' });
   }
@@ -249,18 +266,18 @@ class Step {
     if (state.owed > 0) state.owedUntil ||= world.now + LEFTOVER_MS;
   }
 
-  /** A board that has lost count in mid-visit makes up no misses, and only the player knows whether more darts come. */
+  /** A board that has counted anew in mid-visit makes up no misses. Only the player knows whether more darts come. */
   private askWhetherOver(): void {
     const { state, world, effects } = this;
-    const midVisit = world.inGame && !world.practice && !state.removing && dartsInTurn(state.turn) > 0;
-    if (state.outage && midVisit && world.upNow === 'person')
+    const midVisit = dartsInTurn(state.turn) > 0 && this.toThrow() > 0;
+    if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && !state.padVisit)
       effects.push({ type: 'toast', text: 'No more darts? Tap Menu, then Next player' });
   }
 
-  private boardCleared(): void {
+  private dartsOut(): void {
     this.refuseWaiting();
     this.expireLeftovers();
-    Object.assign(this.state, { boardDarts: 0, breakDart: false });
+    this.state.dartsIn = false;
     this.endRemoval(true);
   }
 
@@ -270,131 +287,107 @@ class Step {
     const byHand = state.byHand && person;
     if (person) state.thrownAt = world.now;
     const soFar = seat === state.turn.seat ? dartsInTurn(state.turn) : 0;
-    if (state.uncounted) state.unsure = false;
-    state.uncounted = false;
+    if (state.sent > 0) Object.assign(state, { sent: state.sent - 1, unsure: false });
     state.turn = { seat, count: soFar + 1, ended: false };
     state.padVisit = byHand && (soFar === 0 || state.padVisit);
-    state.visitCount = soFar > 0 && seat === state.visitSeat ? state.visitCount + 1 : 1;
-    state.visitSeat = seat;
     if (byHand && state.turn.count >= VISIT_DARTS) this.refuseWaiting();
-    if (state.visitCount >= VISIT_DARTS) this.startRemoval(false);
+    if (state.turn.count >= VISIT_DARTS) this.startRemoval(false);
   }
 
   private visitEnded(): void {
     const { state } = this;
-    if (state.byHand && dartsInTurn(state.turn) > 0) this.refuseWaiting();
-    state.turn = { ...state.turn, ended: true };
-    state.owed = (VISIT_DARTS - (state.boardDarts % VISIT_DARTS)) % VISIT_DARTS;
-    state.owedUntil = 0;
-    if (state.visitCount > 0 && !state.removing) this.startRemoval(false);
-  }
-
-  /** The board stops reading after three darts, also when the game has refused some of them. */
-  private boardCountedThree(): void {
-    const { turn, removing } = this.state;
-    const { inGame, practice } = this.world;
-    if (!inGame || (!practice && (removing || turn.ended || turn.count >= VISIT_DARTS))) return;
-    this.effects.push({ type: 'restart-board' });
-    if (practice) this.log('board', { practice: 'restart count after 3 darts' });
-    else this.log('board', { resync: `board ahead of game, ${turn.count} darts counted` });
-  }
-
-  /** For darts that are no part of any visit to come: pulled out, they must not be made up with misses. */
-  private forgetBoardDarts(): void {
-    Object.assign(this.state, { uncounted: false, boardDarts: 0 });
-    this.effects.push({ type: 'restart-board' });
+    const { turn, boardCount } = state;
+    if (state.byHand && dartsInTurn(turn) > 0) this.refuseWaiting();
+    const owed = boardCount > 0 ? VISIT_DARTS - boardCount : 0;
+    Object.assign(state, { turn: { ...turn, ended: true }, owed, owedUntil: 0 });
+    if (turn.count > 0 && !turn.ended && !state.removing) this.startRemoval(false);
   }
 
   /** The last game's darts can still be in the board when the next one begins. */
-  private reset(waiting: RouterState['waiting'] = []): void {
-    const { removing, unsure, thrownAt, graceUntil, settleUntil } = this.state;
-    const hold = this.world.connected && removing ? { ...removing, over: false } : null;
-    Object.assign(this.state, FRESH, { removing: hold, unsure, thrownAt, waiting, graceUntil, settleUntil });
+  private reset(kept: Partial<RouterState> = {}): void {
+    const { sent, dartsIn, thrownAt, graceUntil, settleUntil } = this.state;
+    const removing = this.world.connected && this.state.removing ? { ...this.state.removing, over: false } : null;
+    // Whoever has begun it with a dart throws on.
+    const unsure = this.state.unsure || (dartsIn && sent === 0);
+    Object.assign(this.state, FRESH, { removing, unsure, thrownAt, graceUntil, settleUntil }, kept);
   }
 
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
   private rebuild(turn: Turn): void {
-    const { state, world } = this;
-    const visit = turn.ended ? { visitSeat: null, visitCount: 0 } : { visitSeat: turn.seat, visitCount: turn.count };
-    Object.assign(state, visit, { turn, owed: 0, owedUntil: 0 });
+    const { state } = this;
+    Object.assign(state, { turn, sent: 0, owed: 0, owedUntil: 0 });
     // Whoever is up again has not thrown them.
     if (dartsInTurn(turn) > 0) this.refuseWaiting();
-    if (state.removing && turn.ended) return;
-    state.removing = null;
-    // A board that has counted as many darts as the game makes up for those that miss it, which a fresh count would not.
-    const inStep = dartsInTurn(turn) > 0 && state.boardDarts % VISIT_DARTS === dartsInTurn(turn);
-    if (state.boardDarts > 0 && !inStep && world.upNow === 'person') this.reopenBoard();
-  }
-
-  /** A person may throw again, but the board still counts what is in it, and reads no more than three. */
-  private reopenBoard(): void {
-    this.countAnew();
-    this.effects.push({ type: 'restart-board' });
-  }
-
-  /** Darts that the board has forgotten can still be in it. Pulled out, they are not made up with misses. */
-  private countAnew(): void {
-    const { state } = this;
-    Object.assign(state, { boardDarts: VISIT_DARTS * Math.ceil(state.boardDarts / VISIT_DARTS), owed: 0 });
+    if (!turn.ended) state.removing = null;
   }
 
   /** Whoever scores by hand under the hold goes on without waiting for the board, which may have missed the takeout. */
   private scoredByHand(): void {
+    this.state.byHand = true;
+    if (this.state.removing) this.doubt();
+  }
+
+  /** A dart that seems lost while it waits is tapped in, and must not count twice. */
+  private dropTapped(tapped: Dart): void {
     const { state } = this;
-    state.byHand = true;
-    if (!state.removing) return;
-    this.reopenBoard();
-    if (this.stillIn()) this.doubt();
+    const alike = state.waiting.find(({ reading }) => shotLabel(reading.dart) === shotLabel(tapped));
+    if (!alike) return;
+    Object.assign(state, { waiting: state.waiting.filter((one) => one !== alike), dartsIn: true });
   }
 
   take(event: RouterEvent): void {
+    this.handle(event);
+    // After an undo that is asked for, the turn is yet to be rebuilt.
+    if (event.type !== 'undo-asked') this.keepBoardOpen();
+  }
+
+  private handle(event: RouterEvent): void {
     const { state, world } = this;
     switch (event.type) {
       case 'board-dart':
-      case 'board-counted-three':
+        state.boardCount = Math.min(state.boardCount + 1, VISIT_DARTS);
         if (this.mustWait(event)) state.waiting = [...state.waiting, { reading: event, until: world.now + PULLING_MS }];
-        else this.read(event);
+        else this.intake(event);
         break;
       case 'waited': {
         const [first, ...others] = state.waiting;
         state.waiting = others;
-        if (first) this.read(first.reading);
+        if (first) this.intake(first.reading);
         break;
       }
+      case 'board-counted-three':
+        // The report of a dart may be lost. At 0 the count has begun anew since.
+        if (state.boardCount > 0) state.boardCount = VISIT_DARTS;
+        break;
       case 'board-takeout':
         this.askWhetherOver();
-        this.boardCleared();
+        this.dartsOut();
+        state.boardCount = 0;
         break;
       case 'board-empty':
-        this.boardCleared();
+        this.dartsOut();
+        state.boardCount = 0;
         break;
       case 'darts-out':
-        this.boardCleared();
-        // A board that has missed it reads no more. One that has yet to see it would take the hand for a throw.
+        this.dartsOut();
+        // A board that has yet to see it would take the hand for a throw.
         if (this.stillIn()) this.doubt();
-        else this.effects.push({ type: 'restart-board' });
         this.log('resume', { by: 'manual tap' });
         break;
       case 'safety':
         this.endRemoval(false);
         this.doubt();
-        // It may have missed the takeout, and reads no more.
-        if (state.boardDarts % VISIT_DARTS === 0) this.effects.push({ type: 'restart-board' });
         break;
       case 'counted':
         this.counted(event.seat);
         break;
-      case 'game-begun': {
-        // Those behind a dart that has begun it are thrown in it.
-        const waiting = state.uncounted ? state.waiting : [];
-        // Under the hold they are pulled as after any visit.
-        if (!state.removing && (state.uncounted || state.owed || state.boardDarts % VISIT_DARTS))
-          this.forgetBoardDarts();
-        this.reset(waiting);
-        break;
-      }
+      case 'answered':
       case 'play-begun':
-        if (state.uncounted) this.forgetBoardDarts();
+        state.sent = 0;
+        break;
+      case 'game-begun':
+        // Those behind a dart that has begun it are thrown in it.
+        this.reset({ boardCount: state.boardCount, waiting: state.sent > 0 ? state.waiting : [] });
         break;
       case 'visit-end':
         this.visitEnded();
@@ -403,22 +396,20 @@ class Step {
         this.startRemoval(true);
         break;
       case 'board-linked':
-        this.countAnew();
-        state.outage = true;
+        Object.assign(state, { boardCount: 0, owed: 0, outage: true });
         if (state.removing) this.hold(state.removing.over);
-        else if (state.boardDarts > 0 && dartsInTurn(state.turn) === 0 && !world.practice) state.unsure = true;
+        else if (state.dartsIn && dartsInTurn(state.turn) === 0) this.doubt();
         break;
       case 'hand-dart':
       case 'hand-visit':
       case 'undo-asked':
         if (event.type !== 'undo-asked') this.scoredByHand();
         if (event.type !== 'hand-visit') state.owed = 0;
+        if (event.type === 'hand-dart' && event.tapped) this.dropTapped(event.tapped);
         this.endRemoval(false);
         break;
       case 'break-ended':
         state.graceUntil = world.now + AFTER_BREAK_MS;
-        if (state.breakDart) this.reopenBoard();
-        state.breakDart = false;
         break;
       case 'turn-rebuilt':
         this.rebuild(event.turn);
