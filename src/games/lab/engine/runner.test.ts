@@ -811,6 +811,14 @@ it('asks on its setup screen for the players that a launch leaves out', () => {
   expect(runner.setup.players().map(({ name }) => name)).toEqual(['Ann', 'Player 2']);
 });
 
+it('takes a seat for an account’s until a name is typed over it', () => {
+  const { setup } = bench({ meta, logic }).runner;
+  setup.takeRoster([{ name: 'Ann', player_id: 'ann' }, { name: 'Ann' }]);
+  expect(setup.players().map(({ account }) => !!account)).toEqual([true, false]);
+  setup.rename(0, 'Bob');
+  expect(setup.players()[0]).toMatchObject({ name: 'Bob', account: undefined });
+});
+
 describe('while the scene loads', () => {
   it('a game can be finished, and is reported once it has shown in order', async () => {
     const { throwDarts, arrive, calls, heard } = await toy({}, {}, true);

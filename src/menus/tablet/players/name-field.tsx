@@ -43,7 +43,7 @@ export function NameField({ seat, index, max, line }: SeatProps & { line: string
         value={name}
         style={{ '--letters': Math.max(1, name.length) }}
         aria-label={`Name of player ${index + 1}`}
-        placeholder="Your name"
+        placeholder={seat.t === 'linked' ? seat.name : 'Your name'}
         maxLength={NAME_LENGTH}
         readOnly={isFixed(over)}
         autocomplete="off"
