@@ -114,6 +114,34 @@ test('whoever takes over the form neither inherits a name nor is signed in as th
   await expect.poll(() => storedJson(page, 'plix-account')).toMatchObject({ player: { name: 'Bob' } });
 });
 
+test('a player whom the service has signed out is told, and their games wait until they are back', async ({
+  page,
+  service,
+}) => {
+  const ann = service.signIn('ann@example.com', 'Ann');
+  const session = { access_token: 'unknown', refresh_token: 'used', expires_at: null };
+  const record = { client_id: 'hers', players: [], darts: [], player: ann.player.id };
+  await openWithService(page, service, { 'plix-account': { ...ann, session }, 'plix-records': [record] });
+  const notice = page.getByText('Sign in again to save your games');
+  await goTo(page, 'Games');
+  await tile(page, 'Shanghai').click();
+  await expect(notice).toBeVisible();
+  await page.keyboard.press('Escape');
+  await goTo(page, 'Profile');
+  await expect(notice).toBeVisible();
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+
+  await button(page, 'Sign up or log in').click();
+  await page.getByLabel('Email').fill('ann@example.com');
+  await button(page, 'Send my code').click();
+  await expect(page.getByLabel('6-digit code')).toBeFocused();
+  expect(service.records).toEqual([]);
+  await page.keyboard.insertText(service.mail.get('ann@example.com') ?? '');
+  await expect(button(page, 'Sign out')).toBeVisible();
+  await expect(notice).toBeHidden();
+  await expect.poll(() => [...service.senders]).toEqual([['hers', 'Ann']]);
+});
+
 test('a waiting launch survives a change of method, but not leaving sign-in', async ({ page, service }) => {
   await openWithService(page, service);
   await page.evaluate(() => window.plixLaunch?.('clock'));

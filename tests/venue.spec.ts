@@ -135,6 +135,16 @@ test('a venue’s own tablet signs in as the venue, but never over somebody who 
   answer = async (route) => route.continue();
   await page.clock.runFor(30_000);
   await expect.poll(player).toBe('Arms Darts');
+  const token = () =>
+    page.evaluate(() => JSON.parse(localStorage.getItem('plix-account') ?? '{}').session.access_token);
+  await page.evaluate(() => {
+    const { session, ...account } = JSON.parse(localStorage.getItem('plix-account') ?? '{}');
+    const ended = { ...session, access_token: 'ended', refresh_token: 'ended' };
+    localStorage.setItem('plix-account', JSON.stringify({ ...account, session: ended }));
+    void window.plixAuthToken?.('ended');
+  });
+  await expect.poll(token).not.toBe('ended');
+  expect(asked.splice(3)).toMatchObject([{ action: 'refresh' }, { action: 'venue' }]);
 
   let release = () => {};
   const late = new Promise<void>((resolve) => (release = resolve));

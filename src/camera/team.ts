@@ -3,7 +3,7 @@ import { computed, effect, signal } from '@preact/signals';
 import { get } from '../common/api';
 import { oneOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
-import { playerId, plixAuthToken } from '../service/account';
+import { askAs, playerId } from '../service/account';
 
 const CONFIG_MS = 300_000;
 const FIRST_CHECK_MS = 4000;
@@ -33,16 +33,11 @@ async function askMode(): Promise<void> {
 
 async function askMembership(): Promise<void> {
   const player = playerId();
-  const token = await plixAuthToken();
+  const { answer, signedIn } = await askAs(player, (token) => get('/training', { view: 'me' }, token));
   // Nobody leaves the team, and its camera, because the line is down.
-  if (token === undefined || player !== playerId()) return;
-  if (!player || !token) {
-    membership.value = null;
-    return;
-  }
-  const answer = await get('/training', { view: 'me' }, token);
-  if (!answer?.ok || player !== playerId()) return;
-  membership.value = answer.body.member === true ? { player, role: textOf(answer.body.role) } : null;
+  if (player !== playerId() || (signedIn && !answer?.ok)) return;
+  const { member, role } = (signedIn && answer?.body) || {};
+  membership.value = player && member === true ? { player, role: textOf(role) } : null;
 }
 
 export function followTeam(): void {

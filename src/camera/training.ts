@@ -14,7 +14,7 @@ import { turn } from '../host/router/router';
 import { boardAngles } from '../host/rovevur';
 import { personMayScore } from '../host/seats';
 import { type CameraShot, cameraPlugin } from '../native/camera';
-import { playerId, plixAuthToken } from '../service/account';
+import { askAs, playerId } from '../service/account';
 import { capturing, member, setCapture } from './team';
 
 const BOARD_KEY = 'plix-train-board';
@@ -50,9 +50,7 @@ async function upload(): Promise<void> {
   uploading = true;
   waiting = rest;
   const { player, image, meta } = photo;
-  const token = await plixAuthToken();
-  const answer =
-    token && player === playerId() ? await post('/training', { action: 'upload', image, meta }, token) : null;
+  const { answer } = await askAs(player, (token) => post('/training', { action: 'upload', image, meta }, token));
   if (answer?.ok) sent++;
   uploading = false;
   setTimeout(upload, NEXT_UPLOAD_MS);

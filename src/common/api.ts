@@ -49,3 +49,18 @@ export const post = (path: string, record: object, token: string | null = null) 
 /** The time in the query defeats caches that ignore the request's own wish. */
 export const get = (path: string, query: Record<string, string>, token: string | null = null) =>
   send(`${path}?${new URLSearchParams({ ...query, t: String(Date.now()) })}`, token);
+
+/** Null for who has to sign in, undefined while the service can't be reached. */
+export type Token = string | null | undefined;
+
+/** Asks with a token, and once more with a newer one when the service has refused it: the device's clock may be wrong. */
+export async function askWithToken(
+  tokenOf: (refused?: string) => Promise<Token>,
+  call: (token: string) => Promise<Answer | null>,
+): Promise<{ token: Token; answer: Answer | null }> {
+  const first = await tokenOf();
+  const answer = first ? await call(first) : null;
+  if (!first || answer?.status !== 401) return { token: first, answer };
+  const token = await tokenOf(first);
+  return { token, answer: token ? await call(token) : null };
+}

@@ -56,8 +56,8 @@ export interface HostHooks {
   plixCalibrate(): Promise<void>;
   plixTakeout: { get(): number; set(seconds: number): void };
   plixOnlineSeed: number;
-  /** Null for who has to sign in, undefined while the service can't be reached. */
-  plixAuthToken(): Promise<string | null | undefined>;
+  /** Null for who has to sign in, undefined while the service can't be reached. Never the one that it has refused. */
+  plixAuthToken(refused?: string): Promise<string | null | undefined>;
   plixLog(type: string, detail?: unknown): void;
   plixCaller: Switch & { available: boolean };
   plixAnnounce(clips: string | string[]): void;

@@ -13,7 +13,7 @@ import { mount } from '../ui/mount';
 import { Invitations, invitations, inviting, waitingFor } from './invitations';
 import { type LinkSettings, RealtimeLink } from './link';
 import { Match, matchTopic } from './match';
-import { dropResult, keepResult, ownResult, sendResult } from './result';
+import { dropResult, keepResult, ownResult, releaseResult, startResults } from './result';
 import { OnlineScreens } from './screens';
 import { hideSheet, sheet } from './screens/sheet';
 import { nameWindow } from './window-id';
@@ -36,20 +36,17 @@ function followGames(): void {
     if (!liveMatch() || !inGame() || onlRemote(gameTurn()?.seat ?? -1)) return;
     gameSend({ type: 'dart', dart: { segment: 0, multiplier: 0, act }, src: 'act' });
   });
-  let figures: ReturnType<typeof ownResult> = null;
   gameResult.on((news) => {
     const match = liveMatch();
     const game = running.value;
-    if (news === 'stands') sendResult();
-    else if (news === 'undone') {
-      // An earlier game's may still wait for a connection.
-      if (figures) dropResult();
-    } else if (match instanceof Match && game) {
-      figures = ownResult(news, game.roster, match.role, playerId());
+    if (news === 'stands') releaseResult();
+    else if (news === 'undone') dropResult();
+    else if (match instanceof Match && game) {
+      const figures = ownResult(news, game.roster, match.role, playerId());
       if (figures) keepResult({ match: match.id, key: game.key, opponent_id: match.peer.id, ...figures });
-    } else figures = null;
+    }
   });
-  sendResult();
+  startResults();
 }
 
 /** Answers what opens the two sheets. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { memoryStore, storage } from '../common/storage';
 import { setAccount } from '../service/account';
-import { keepResult, sendResult } from './result';
+import { dropResult, keepResult, releaseResult } from './result';
 
 const fetch = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 const sent = () => fetch.mock.calls.filter(([url]) => url.endsWith('/online')).map(([, { body }]) => String(body));
@@ -15,21 +15,37 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
+const session = { access_token: 'old', refresh_token: 'next', expires_at: 0 };
+const renewed = { session: { ...session, access_token: 'new', expires_at: null } };
+const settle = () => new Promise((resolve) => setTimeout(resolve));
+
 test('a result outlasts a service that can’t renew the sign-in, and goes once', async () => {
-  const session = { access_token: 'old', refresh_token: 'next', expires_at: 0 };
   setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session });
   keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
   fetch.mockImplementation(async () => Response.json({}, { status: 503 }));
-  sendResult();
+  releaseResult();
   await vi.waitFor(() => expect(fetch).toHaveBeenCalledOnce());
-  await new Promise((resolve) => setTimeout(resolve));
+  await settle();
 
-  fetch.mockImplementation(async () =>
-    Response.json({ session: { ...session, access_token: 'new', expires_at: null } }),
-  );
-  sendResult();
+  fetch.mockImplementation(async () => Response.json(renewed));
+  releaseResult();
   await vi.waitFor(() => expect(sent()).toHaveLength(1));
-  sendResult();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(sent().map((body) => JSON.parse(body))).toMatchObject([{ action: 'result', match: 'm', won: true }]);
+  await settle();
+  releaseResult();
+  await settle();
+  expect(sent().map((body) => JSON.parse(body))).toEqual([
+    { action: 'result', match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 },
+  ]);
+});
+
+test('an undone end takes out its own result alone, not the one that an earlier version has stored', async () => {
+  storage.setJson('plix-online-result', { match: 'first', darts: 9, player: 'ann' });
+  setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session });
+  keepResult({ match: 'second', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
+  dropResult();
+  fetch.mockImplementation(async () => Response.json(renewed));
+  releaseResult();
+  await vi.waitFor(() => expect(sent()).toHaveLength(1));
+  await settle();
+  expect(sent().map((body) => JSON.parse(body))).toEqual([{ action: 'result', match: 'first', darts: 9 }]);
 });

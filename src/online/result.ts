@@ -1,13 +1,14 @@
+import { MINUTE_MS } from '../common/calendar';
 import { isMiss, points } from '../common/dart';
-import { recordOf } from '../common/fields';
+import { textOf } from '../common/fields';
+import { inTurn } from '../common/locks';
 import { sum } from '../common/numbers';
-import { storage } from '../common/storage';
 import type { RosterEntry } from '../contract/launch';
 import type { GameRecord } from '../contract/record';
-import { playerId, plixAuthToken } from '../service/account';
+import { account, askAs, playerId } from '../service/account';
+import { randomDigits } from '../service/device-id';
 import { type OnlineResult, reportResult } from '../service/online-profile';
-
-const KEY = 'plix-online-result';
+import { Outbox } from '../service/outbox';
 
 type Figures = Pick<OnlineResult, 'darts' | 'won' | 'points'>;
 
@@ -30,35 +31,56 @@ export function ownResult(
   };
 }
 
-/** The one that the storage had no room for. */
-let unstored: object | null = null;
+/** They lie on the device, as the app may be closed before they go. */
+const outbox = new Outbox('plix-online-result');
 
-/** This player's result of the game that has just ended. It lies on the device, as the app may be closed before it goes. */
+/** This player's result of the game that has just ended. */
 export function keepResult(result: OnlineResult): void {
-  const kept = { ...result, player: playerId() };
-  unstored = storage.setJson(KEY, kept) ? null : kept;
+  const ended_at = new Date().toISOString();
+  outbox.hold({ ...result, client_id: `${ended_at}-${randomDigits(4)}`, ended_at, player: playerId() ?? null });
 }
 
-export function dropResult(): void {
-  unstored = null;
-  storage.remove(KEY);
-}
+/** The end has been undone. */
+export const dropResult = (): void => outbox.withdraw();
 
-async function takeAndSend(): Promise<void> {
-  // Without a token nothing can have been counted, so it may go another time.
-  if ((await plixAuthToken()) === undefined) return;
-  const { player, ...result } = recordOf(unstored ?? storage.getJson(KEY));
-  dropResult();
-  if (player && player === playerId()) await reportResult(result);
-}
-
-/** Sent again after a failure it might count twice, so it waits until there is a connection to try. */
-export function sendResult(): void {
-  if (!navigator.onLine) {
-    window.addEventListener('online', sendResult, { once: true });
-    return;
+async function sendWaiting(): Promise<void> {
+  const tried = new Set<unknown>();
+  for (let waiting = outbox.next(tried); waiting; waiting = outbox.next(tried)) {
+    const { client_id, ended_at, player, ...result } = waiting;
+    tried.add(client_id);
+    const { answer } = await askAs(textOf(player), async (token) => {
+      // Sent again after a failure it might count twice. Only a refused token has counted nothing.
+      outbox.remove(client_id);
+      const answer = await reportResult(result, token);
+      if (answer?.status === 401) outbox.putLast(waiting);
+      return answer;
+    });
+    // Refused with a fresh token too, it won't be taken another day.
+    if (answer?.status === 401) outbox.remove(client_id);
+    if (answer?.ok) window.plixOnlineChanged?.();
   }
-  // A connection comes back to all windows at once. In turn, only the first still finds the result in the storage.
-  if (navigator.locks) navigator.locks.request('plix-online-result', takeAndSend).catch(takeAndSend);
-  else void takeAndSend();
+}
+
+let sending = false;
+
+/** Each goes once, so it waits until there is a connection to try. */
+async function sendResults(): Promise<void> {
+  if (sending || !navigator.onLine) return;
+  sending = true;
+  // A connection comes back to all windows at once. In turn, only the first still finds a result in the storage.
+  await inTurn('plix-online-result', sendWaiting);
+  sending = false;
+}
+
+/** The end stands, so its result may go. */
+export function releaseResult(): void {
+  outbox.release();
+  void sendResults();
+}
+
+export function startResults(): void {
+  setInterval(sendResults, MINUTE_MS);
+  window.addEventListener('online', sendResults);
+  // Whoever signs in, or is about to leave, may have some waiting.
+  account.subscribe(() => void sendResults());
 }

@@ -1,7 +1,10 @@
-import { signal } from '@preact/signals';
-import { isFinal, post } from '../common/api';
+import { computed, signal } from '@preact/signals';
+import { type Answer, askWithToken, post, type Token } from '../common/api';
+import { MINUTE_MS } from '../common/calendar';
 import { numberOf, recordOf, textOf } from '../common/fields';
+import { inTurn } from '../common/locks';
 import { storage } from '../common/storage';
+import { Timer } from '../common/time';
 
 const KEY = 'plix-account';
 const REFRESH_AHEAD_MS = 60_000;
@@ -53,46 +56,103 @@ export const account = signal<AccountRecord | null>(null);
 
 export const playerId = (): string | undefined => account.value?.player.id;
 
+/** The access token of the session that the service has refused to renew. */
+const ended = signal<string | null>(null);
+
+/** Stands wherever the screens tell that the player is signed in, once their session has ended. */
+export const signInNotice = computed(() => (ended.value === null ? null : 'Sign in again to save your games'));
+export const mustSignIn = computed(() => !account.value || ended.value !== null);
+
+/** Who has just signed out: for a minute, their session still takes along what they have played. */
+let leaving: AccountRecord | null = null;
+const leave = new Timer();
+
 export function setAccount(record: AccountRecord | null): void {
+  const before = signedIn(playerId());
+  if (before && before.player.id !== record?.player.id) {
+    leaving = before;
+    leave.start(MINUTE_MS, () => (leaving = null));
+  }
   unstored = null;
   // Where there is no room for a new player's, the last one's must not stay.
   storage.remove(KEY);
   if (record) store(record);
+  ended.value = null;
   account.value = record;
 }
 
-/** On its way, for all who ask: a service may take each refresh token only once. */
-let refreshing: { from: string; token: Promise<string | null | undefined> } | null = null;
+/** Null unless window and storage both name the player: another window may have changed the account. */
+function signedIn(player: string | undefined): AccountRecord | null {
+  const stored = storedAccount();
+  return player && player === playerId() && player === stored?.player.id ? stored : null;
+}
 
-/**
- * The access token, refreshed first when it is about to run out. Null when none can be had, and undefined when only the
- * service's silence or trouble stands in the way: it is worth asking again later.
- */
-export async function plixAuthToken(): Promise<string | null | undefined> {
-  const asked = storedAccount();
-  if (!asked?.session.access_token) return null;
-  const { access_token, refresh_token, expires_at } = asked.session;
-  if (expires_at === null || expires_at * 1000 > Date.now() + REFRESH_AHEAD_MS) return access_token;
-  if (!refresh_token) return null;
-  if (refreshing?.from !== refresh_token) refreshing = { from: refresh_token, token: refreshed(asked) };
-  const mine = refreshing;
+const recordFor = (player: string | undefined): AccountRecord | null =>
+  signedIn(player) ?? (leaving?.player.id === player ? leaving : null);
+
+/** Another window may have signed the player in again. */
+export function noticeNewSession(): void {
+  if (storedAccount()?.session.access_token !== ended.value) ended.value = null;
+}
+
+/** On its way, for all who ask: the service takes each refresh token only once. */
+let renewing: { from: string; token: Promise<Token> } | null = null;
+
+/** Renewed first when it is about to run out, or is the one that the service has refused, whatever the clock says. */
+async function tokenOf(player: string | undefined, refused?: string): Promise<Token> {
+  noticeNewSession();
+  const { access_token, expires_at } = recordFor(player)?.session ?? {};
+  if (!access_token || access_token === ended.value) return null;
+  const lasts = expires_at == null || expires_at * 1000 > Date.now() + REFRESH_AHEAD_MS;
+  if (refused ? access_token !== refused : lasts) return access_token;
+  if (renewing?.from !== access_token) {
+    renewing = { from: access_token, token: inTurn(KEY, () => renewed(player, access_token)) };
+  }
+  const mine = renewing;
   const token = await mine.token;
-  if (refreshing === mine) refreshing = null;
+  if (renewing === mine) renewing = null;
   return token;
 }
 
-async function refreshed({ player, session }: AccountRecord): Promise<string | null | undefined> {
-  const { refresh_token } = session;
-  const answer = await post('/auth', { action: 'refresh', refresh_token });
-  if (!isFinal(answer)) return undefined;
-  const current = storedAccount();
-  // Somebody else may have signed in while the answer was on its way.
-  if (current?.player.id !== player.id) return null;
-  const fresh = parseSession(answer.ok ? answer.body.session : null);
-  if (fresh.access_token) {
-    store({ ...current, session: fresh });
-    return fresh.access_token;
+async function renewed(player: string | undefined, from: string): Promise<Token> {
+  const asked = recordFor(player);
+  // Another window has been quicker.
+  if (asked?.session.access_token !== from) return asked?.session.access_token ?? null;
+  const { refresh_token } = asked.session;
+  const answer = refresh_token ? await post('/auth', { action: 'refresh', refresh_token }) : null;
+  const current = recordFor(player);
+  if (current?.session.access_token !== from) return current?.session.access_token ?? null;
+  const session = parseSession(answer?.ok ? answer.body.session : null);
+  if (session.access_token) {
+    if (current === leaving) leaving = { ...current, session };
+    else store({ ...current, session });
+    return session.access_token;
   }
-  // Another window may have been quicker.
-  return current.session.refresh_token === refresh_token ? null : current.session.access_token;
+  if (refresh_token && answer?.status !== 401) return undefined;
+  if (current === leaving) leaving = null;
+  else ended.value = from;
+  return null;
+}
+
+/** The signed-in player's token, for pages that ask the service themselves. */
+export async function plixAuthToken(refused?: string): Promise<Token> {
+  const player = playerId();
+  const token = await tokenOf(player, refused);
+  return signedIn(player) ? token : null;
+}
+
+export interface Reply {
+  /** Null without a token, or without an answer. */
+  answer: Answer | null;
+  /** False once the player has left, or has to sign in again. */
+  signedIn: boolean;
+}
+
+/** Asks the service in a player's name, as long as they are signed in. */
+export async function askAs(
+  player: string | undefined,
+  call: (token: string) => Promise<Answer | null>,
+): Promise<Reply> {
+  const { token, answer } = await askWithToken((refused) => tokenOf(player, refused), call);
+  return { answer, signedIn: token !== null && signedIn(player) !== null };
 }

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { get, isFinal, post } from '../common/api';
 import { numberOf, recordsOf, textOf } from '../common/fields';
-import { playerId, plixAuthToken } from './account';
+import { askAs, playerId } from './account';
 import { deviceId } from './device-id';
 
 /** Somebody with an account. `avg` is the 3-dart average, 0 for a new player. */
@@ -18,26 +18,29 @@ export const parsePeople = (list: unknown, idField: string): Person[] =>
 
 export const friends = signal<Person[]>([]);
 
+let asked = 0;
+
 /** False when it is worth asking again later. */
 export async function loadFriends(): Promise<boolean> {
-  const id = playerId();
-  const token = id && (await plixAuthToken());
-  if (!token) return token === null;
-  const answer = await get('/friends', {}, token);
-  if (playerId() !== id) return false;
-  if (answer?.ok && Array.isArray(answer.body.friends)) friends.value = parsePeople(answer.body.friends, 'id');
-  return isFinal(answer);
+  const mine = ++asked;
+  const player = playerId();
+  const { answer, signedIn } = await askAs(player, (token) => get('/friends', {}, token));
+  // An older list that comes late doesn't have the friend just added.
+  if (mine !== asked) return false;
+  if (!signedIn) return !player;
+  const list = answer?.ok && answer.body.friends;
+  if (Array.isArray(list)) friends.value = parsePeople(list, 'id');
+  // Neither an answer cut short nor a refused sign-in is the last word.
+  return Array.isArray(list) || (isFinal(answer) && !answer.ok && answer.status !== 401);
 }
 
 /** False when nobody was asked or has answered, so that it is worth another try. */
 export async function befriend(ids: readonly string[]): Promise<boolean> {
   const own = playerId();
   const others = ids.filter((id) => id !== own);
-  if (others.length === 0) return true;
-  const token = own && (await plixAuthToken());
-  if (!token) return false;
-  const add = (friend_id: string) => post('/friends', { action: 'add', friend_id, device_id: deviceId() }, token);
-  const answers = await Promise.all(others.map(add));
+  const add = (friend_id: string) =>
+    askAs(own, (token) => post('/friends', { action: 'add', friend_id, device_id: deviceId() }, token));
+  const replies = await Promise.all(others.map(add));
   await loadFriends();
-  return answers.every(isFinal);
+  return replies.every(({ answer }) => isFinal(answer));
 }

@@ -4,10 +4,11 @@ import { type Answer, get, post } from '../common/api';
 import { numberOf, recordOf, recordsOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
 import type { OnlineProfile } from '../contract/hooks';
-import { playerId, plixAuthToken } from './account';
+import { askAs, playerId } from './account';
 
 const KEY = 'plix-online-me';
 const PATH = '/online';
+const FAILED = 'Something went wrong';
 
 export interface OnlinePerson {
   id: string;
@@ -70,29 +71,34 @@ export const onlineFriends = (): OnlinePerson[] => (isOwn(cached.value.me) ? cac
 
 /** Rejects with a text for the player. */
 async function onlApi(call: (token: string) => Promise<Answer | null>): Promise<Answer['body']> {
-  const token = await plixAuthToken();
-  if (token === null) throw new Error('Sign in to play online');
-  const answer = token === undefined ? null : await call(token);
+  const { answer, signedIn } = await askAs(playerId(), call);
+  if (!signedIn) throw new Error('Sign in to play online');
   if (!answer) throw new Error('No internet connection. Check your Wi-Fi and try again.');
-  if (!answer.ok) throw new Error(textOf(answer.body.error) || 'Something went wrong');
+  if (!answer.ok) throw new Error(textOf(answer.body.error) || FAILED);
   return answer.body;
 }
 
+async function ask(query: Record<string, string>): Promise<Answer['body']> {
+  const body = await onlApi((token) => get(PATH, query, token));
+  // Cut short on its way, an answer says neither yes nor no.
+  if (Object.keys(body).length === 0) throw new Error(FAILED);
+  return body;
+}
+
 export async function loadOnline(): Promise<void> {
-  const { me, friends } = await onlApi((token) => get(PATH, {}, token));
+  const { me, friends } = await ask({});
   const profile = parseMe(me);
-  // Somebody else may have signed in while the answer was on its way.
   if (isOwn(profile)) keep({ me: profile, friends: parsePeople(friends, true) });
 }
 
 /** Why the name can't be had; null when it can. */
 export async function whyTaken(name: string): Promise<string | null> {
-  const { available, reason } = await onlApi((token) => get(PATH, { check: name }, token));
+  const { available, reason } = await ask({ check: name });
   return available === true ? null : textOf(reason) || 'That name is taken';
 }
 
 export async function findPlayers(name: string): Promise<OnlinePerson[]> {
-  const { players } = await onlApi((token) => get(PATH, { q: name }, token));
+  const { players } = await ask({ q: name });
   return parsePeople(players, false).filter(({ id }) => id !== playerId());
 }
 
@@ -122,12 +128,5 @@ export interface OnlineResult {
   points: number;
 }
 
-/** Best-effort. The result may have lain on the device since the app was last open. */
-export async function reportResult(result: OnlineResult | Record<string, unknown>): Promise<void> {
-  try {
-    await onlApi((token) => post(PATH, { action: 'result', ...result }, token));
-    window.plixOnlineChanged?.();
-  } catch {
-    // The game itself is uploaded by its own queue.
-  }
-}
+export const reportResult = (result: object, token: string): Promise<Answer | null> =>
+  post(PATH, { action: 'result', ...result }, token);

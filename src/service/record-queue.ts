@@ -3,77 +3,71 @@
 import { isFinal, post } from '../common/api';
 import { MINUTE_MS } from '../common/calendar';
 import { Emitter } from '../common/emitter';
-import { recordsOf, textOf } from '../common/fields';
-import { appended } from '../common/lists';
-import { storage } from '../common/storage';
-import { plixAuthToken } from './account';
+import { askAs, playerId, type Reply } from './account';
 import type { CompletedRecord } from './complete-record';
+import { Outbox } from './outbox';
 
-const KEY = 'plix-records';
-const KEPT = 50;
 const FIRST_TRY_MS = 3000;
-const RETRY_MS = 60_000;
+/** One game that the service chokes on must not hold up the others, and a service in trouble needs no rush. */
+const MOST_TROUBLES = 2;
 
 /** The service has taken a record, so its players' figures have changed. */
 export const recordAccepted = new Emitter('[service] record');
 
-/** The list as it should be, while storage is too full to take it. */
-let unwritten: object[] | null = null;
-/** The running game's record, whose end may yet be undone: it is not sent, and holds up no other. */
-let held: CompletedRecord | null = null;
-/** The ends that this window has seen. Another one's may be undone there for a minute. */
-const seen = new Set<unknown>();
+const outbox = new Outbox('plix-records');
 let uploading = false;
 
-const waiting = () => recordsOf(unwritten ?? storage.getJson(KEY));
-const without = (id: unknown) => waiting().filter(({ client_id }) => client_id !== id);
-const isNew = (ended_at: unknown): boolean => Math.abs(Date.now() - Date.parse(textOf(ended_at))) < MINUTE_MS;
-const stands = ({ client_id, ended_at }: Record<string, unknown>): boolean =>
-  seen.has(client_id) ? client_id !== held?.client_id : !isNew(ended_at);
+const upload = (record: object, token?: string) => post('/session', record, token);
 
-function keep(list: object[]): void {
-  unwritten = storage.setJson(KEY, list) ? null : list;
+async function uploadFor(player: unknown, record: object): Promise<Reply> {
+  const owner = player === undefined ? playerId() : player;
+  if (typeof owner === 'string') return askAs(owner, (token) => upload(record, token));
+  return { answer: await upload(record), signedIn: true };
 }
 
-/** Uploads the waiting records, oldest first, until one has to wait. */
+/** Uploads the waiting records, oldest first. Those of players who aren't signed in wait for them. */
 export async function flushQ(): Promise<void> {
-  if (unwritten) keep(unwritten);
-  const record = waiting().find(stands);
-  if (uploading || !record) return;
+  if (uploading) return;
   uploading = true;
-  const token = await plixAuthToken();
-  // Sent without its token, the game would not count for its player.
-  const answer = token === undefined ? null : await post('/session', record, token);
+  const tried = new Set<unknown>();
+  let troubles = 0;
+  while (troubles < MOST_TROUBLES) {
+    const waiting = outbox.next(tried);
+    if (!waiting) break;
+    const { player, ...record } = waiting;
+    tried.add(record.client_id);
+    const { answer, signedIn } = await uploadFor(player, record);
+    if (answer && answer.status >= 500) {
+      troubles++;
+      outbox.putLast(waiting);
+    } else if (isFinal(answer)) {
+      troubles = 0;
+      outbox.remove(record.client_id);
+      if (answer.ok) recordAccepted.emit();
+    } else if (answer || signedIn) break;
+  }
   uploading = false;
-  if (!isFinal(answer)) return;
-  keep(without(record.client_id));
-  if (answer.ok) recordAccepted.emit();
-  await flushQ();
 }
 
 /** Keeps the record of a game that has ended, in place of an earlier end's. */
 export function holdRecord(record: CompletedRecord): void {
-  const client_id = held?.started_at === record.started_at ? held.client_id : record.client_id;
-  held = { ...record, client_id };
-  seen.add(client_id);
-  keep(appended<object>(without(client_id), held, KEPT));
+  // What the full list has no room for has one try left, and nobody to go with.
+  for (const { player, ...oldest } of outbox.hold({ ...record, player: playerId() ?? null })) void upload(oldest);
 }
 
 /** The end has been undone. */
-export function withdrawRecord(): void {
-  if (held) keep(without(held.client_id));
-}
+export const withdrawRecord = (): void => outbox.withdraw();
 
 /** The end stands, so its record may go. */
 export function releaseRecord(): void {
-  held = null;
+  outbox.release();
   void flushQ();
 }
 
 export function startUploads(): void {
   setTimeout(() => {
     void flushQ();
-    setInterval(flushQ, RETRY_MS);
+    setInterval(flushQ, MINUTE_MS);
   }, FIRST_TRY_MS);
   window.addEventListener('online', flushQ);
 }

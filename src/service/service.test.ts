@@ -92,6 +92,12 @@ describe('the access token', () => {
     expect(await plixAuthToken()).toBe('fresh');
   });
 
+  it('is none while another window has somebody else signed in', async () => {
+    signIn('ann');
+    storage.setJson('plix-account', { player: { id: 'bob' }, session: { access_token: 'bob-token' } });
+    expect(await plixAuthToken()).toBeNull();
+  });
+
   it('outlives a storage that has no room for it', async () => {
     signIn('ann', 0);
     const { setJson } = storage;
@@ -309,8 +315,32 @@ describe('the record queue', () => {
     expect([sent().length, waiting()]).toEqual([1, [record(1)]]);
   });
 
-  it('holds the newest fifty', () => {
-    for (let id = 1; id <= 51; id++) queueRecord(record(id));
-    expect(waiting()).toEqual(Array.from({ length: 50 }, (_, index) => record(index + 2)));
+  it('holds the newest fifty, and lets the oldest go without its player', async () => {
+    signIn('ann');
+    const list = Array.from({ length: 51 }, (_, index) => ({ ...record(index + 1), player: 'ann' }));
+    storage.setJson('plix-records', list.slice(0, 50));
+    signIn('bob');
+    holdRecord(record(51));
+    expect(waiting()).toEqual([...list.slice(1, 50), { ...record(51), player: 'bob' }]);
+    expect(sent()).toEqual([record(1)]);
+    expect(fetch.mock.calls[0]?.[1].headers).not.toHaveProperty('Authorization');
+  });
+
+  it('tries a game that the service chokes on after the others, and no more than two such a minute', async () => {
+    storage.setJson('plix-records', [1, 2, 3, 4].map(record));
+    const chokesOn = (...ids: string[]) =>
+      fetch.mockImplementation(async (_, { body }) =>
+        Response.json({}, { status: ids.includes(JSON.parse(String(body)).client_id) ? 500 : 200 }),
+      );
+    chokesOn('1');
+    await flushQ();
+    expect([sent(), waiting()]).toEqual([[1, 2, 3, 4].map(record), [record(1)]]);
+
+    storage.setJson('plix-records', [1, 2, 3, 4].map(record));
+    chokesOn('1', '2', '3');
+    await flushQ();
+    expect(waiting()).toEqual([3, 4, 1, 2].map(record));
+    await flushQ();
+    expect(waiting()).toEqual([3, 1, 2].map(record));
   });
 });

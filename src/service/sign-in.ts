@@ -1,10 +1,11 @@
 // Signing in with a code that the service e-mails, and what changes with the player.
 import { post } from '../common/api';
 import { isRecord } from '../common/guard';
-import { type AccountRecord, account, parseAccount, setAccount, storedAccount } from './account';
+import { type AccountRecord, account, noticeNewSession, parseAccount, setAccount, storedAccount } from './account';
 import { failureText } from './failure';
 import { friends, loadFriends } from './friends';
 import { loadProfile, me } from './profile';
+import { flushQ } from './record-queue';
 
 export const CODE_DIGITS = 6;
 export const BAD_EMAIL = 'Enter a valid email address.';
@@ -40,6 +41,7 @@ export async function verifyCode(email: string, code: string, name: string): Pro
 const missing = new Set<() => Promise<boolean>>();
 
 function loadMissing(): void {
+  noticeNewSession();
   for (const load of missing) void load().then((known) => known && missing.delete(load));
 }
 
@@ -54,6 +56,8 @@ export function changePlayer(record: AccountRecord | null): void {
   me.value = null;
   friends.value = [];
   loadPlayer();
+  // What was waiting for the new player goes, and what the last one leaves behind.
+  void flushQ();
 }
 
 /** Takes up the account of last time. The app may open before the Wi-Fi is up, so it asks until it has all. */

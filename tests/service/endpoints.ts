@@ -47,6 +47,10 @@ const playerOf = ({ id, name }: Member) => ({ id, name, handle: id.slice(0, 5).t
 export class Endpoints {
   /** Every accepted game, once each. */
   readonly records: CompletedRecord[] = [];
+  /** With whose token each of them came, by the game's id. A guest's comes with none. */
+  readonly senders = new Map<string, string | null>();
+  /** Devices may have another time. */
+  now = (): number => Date.now();
   /** The code last mailed to each address. */
   readonly mail = new Map<string, string>();
   /** By short code: the game it is for (none for a sign-in) and who has confirmed it. */
@@ -63,7 +67,7 @@ export class Endpoints {
     return { id, name, avg: figures(this.records, id).stats.three_dart_avg };
   }, refuse);
   readonly #members: Member[] = [];
-  readonly #accessTokens = new Map<string, Member>();
+  readonly #accessTokens = new Map<string, { member: Member; until: number }>();
   readonly #refreshTokens = new Map<string, Member>();
 
   constructor(private readonly onMail?: (email: string, code: string) => void) {}
@@ -101,7 +105,7 @@ export class Endpoints {
         this.#bearer(token).friends.add(this.#byId(text('friend_id')));
         return {};
       case 'POST /session':
-        return this.#record(fields);
+        return this.#record(fields, token ? this.#bearer(token) : null);
       case 'POST /join':
         return this.#open(origin, text('game_title'));
       case 'GET /join':
@@ -175,10 +179,12 @@ export class Endpoints {
     }
   }
 
-  #record(fields: object): object {
+  #record(fields: object, sender: Member | null): object {
     const record = fields as CompletedRecord;
     if (!record.client_id || !Array.isArray(record.players) || !Array.isArray(record.darts)) refuse(400, 'Not a game.');
-    if (!this.records.some(({ client_id }) => client_id === record.client_id)) this.records.push(record);
+    if (this.senders.has(record.client_id)) return {};
+    this.senders.set(record.client_id, sender?.name ?? null);
+    this.records.push(record);
     return {};
   }
 
@@ -190,9 +196,10 @@ export class Endpoints {
 
   #session(member: Member) {
     const [access_token, refresh_token] = [randomUUID(), randomUUID()];
-    this.#accessTokens.set(access_token, member);
+    const expires_at = Math.floor(this.now() / 1000) + TOKEN_SECONDS;
+    this.#accessTokens.set(access_token, { member, until: expires_at * 1000 });
     this.#refreshTokens.set(refresh_token, member);
-    return { access_token, refresh_token, expires_at: Math.floor(Date.now() / 1000) + TOKEN_SECONDS };
+    return { access_token, refresh_token, expires_at };
   }
 
   #person({ id, name }: Member, idField: string): object {
@@ -208,6 +215,7 @@ export class Endpoints {
   }
 
   #bearer(token: string): Member {
-    return this.#accessTokens.get(token) ?? refuse(401, 'Sign in first.');
+    const { member, until = 0 } = this.#accessTokens.get(token) ?? {};
+    return member && until > this.now() ? member : refuse(401, 'Sign in first.');
   }
 }

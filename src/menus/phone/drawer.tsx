@@ -8,7 +8,7 @@ import { initials } from '../../common/names';
 import { readSkill } from '../../common/practice-store';
 import { Timer } from '../../common/time';
 import { boardConnected } from '../../host/board-state';
-import { account } from '../../service/account';
+import { account, signInNotice } from '../../service/account';
 import { me } from '../../service/profile';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -106,7 +106,10 @@ function Player() {
       <span class={classes('p-badge', player && 'own')}>{player ? initials(player.name) : 'G'}</span>
       <span>
         <b>{player?.name ?? 'Playing as a guest'}</b>
-        <small>{player ? `Level ${playerLevel(me.value?.stats).level}` : 'Sign up free to save your stats'}</small>
+        <small>
+          {signInNotice.value ??
+            (player ? `Level ${playerLevel(me.value?.stats).level}` : 'Sign up free to save your stats')}
+        </small>
       </span>
     </button>
   );

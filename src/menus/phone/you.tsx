@@ -6,7 +6,7 @@ import { initials } from '../../common/names';
 import { mean } from '../../common/numbers';
 import { readSkill } from '../../common/practice-store';
 import { NO_FIGURE, percentText } from '../../common/wording';
-import { account } from '../../service/account';
+import { account, signInNotice } from '../../service/account';
 import { NO_SERVICE } from '../../service/failure';
 import { type PlayerStats, parseStats } from '../../service/player-profile';
 import { me } from '../../service/profile';
@@ -26,6 +26,7 @@ const LEAST_BAR = 0.12;
 
 const SettingsCard = () => (
   <section class="p-card">
+    {signInNotice.value && <Row title={signInNotice.value} press={toLogIn} />}
     <Row title="Board and scoring" line={boardFacts.value.line} press={connectBoard} />
     <PrivacyRow />
     {account.value && <Row title="Sign out" look="danger" press={signOut} />}

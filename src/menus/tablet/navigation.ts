@@ -4,7 +4,7 @@ import { isHomeEdition } from '../../common/edition';
 import { Emitter } from '../../common/emitter';
 import { setting } from '../../common/settings';
 import { Timer } from '../../common/time';
-import { account } from '../../service/account';
+import { mustSignIn } from '../../service/account';
 import type { GameChoice } from '../catalogue/tiles';
 import { pubMode, staffUnlocked } from './venue/pub';
 
@@ -31,7 +31,7 @@ function firstScreen(): Screen {
 /** The screen asked for. A signed-in player never sees sign-in. */
 const named = computed<Screen>(() => {
   const name = chosen.value ?? firstScreen();
-  return account.value && isSignIn(name) ? 'home' : name;
+  return !mustSignIn.value && isSignIn(name) ? 'home' : name;
 });
 
 /** A tablet may be set to start on its owner's screen. */

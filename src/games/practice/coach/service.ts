@@ -1,6 +1,6 @@
 // The coach service. No call rejects: whatever goes wrong comes back as an `error`.
 
-import { get, hasService, post } from '../../../common/api';
+import { askWithToken, get, hasService, post } from '../../../common/api';
 import { listOf, recordOf, recordsOf, textOf } from '../../../common/fields';
 import { isRecord } from '../../../common/guard';
 import { fromHost } from '../../bridge/host-link';
@@ -36,10 +36,11 @@ export interface Debrief {
 async function call(request?: () => object): Promise<Record<string, unknown>> {
   if (!hasService()) return { error: UNAVAILABLE };
   try {
-    const token = await (fromHost((host) => host.plixAuthToken?.()) ?? null);
+    const { token, answer } = await askWithToken(
+      async (refused) => fromHost((host) => host.plixAuthToken?.(refused)) ?? null,
+      (token) => (request ? post(PATH, request(), token) : get(PATH, {}, token)),
+    );
     if (token === null) return { error: SIGN_IN };
-    if (token === undefined) return { error: NO_CONNECTION };
-    const answer = await (request ? post(PATH, request(), token) : get(PATH, {}, token));
     return answer?.body ?? { error: NO_CONNECTION };
   } catch {
     return { error: NO_CONNECTION };

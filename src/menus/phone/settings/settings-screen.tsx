@@ -1,6 +1,6 @@
 import { hasService } from '../../../common/api';
 import { setting } from '../../../common/settings';
-import { account } from '../../../service/account';
+import { account, signInNotice } from '../../../service/account';
 import { refreshed } from '../../refreshed';
 import { Group, Row, Rows } from '../../settings/device-rows';
 import {
@@ -24,7 +24,11 @@ function Account() {
   return (
     <Group title="ACCOUNT">
       {signedIn ? (
-        <Row title="Profile" line={`${signedIn.player.name} · ${signedIn.email}`} press={() => go('profile')} />
+        <Row
+          title="Profile"
+          line={signInNotice.value ?? `${signedIn.player.name} · ${signedIn.email}`}
+          press={() => go('profile')}
+        />
       ) : (
         <Row title="Create an account" line="Save your stats on any board" press={toSignUp} />
       )}

@@ -73,7 +73,7 @@ function PlayerPanel() {
       <button type="button" class="h-panel-open" onClick={() => go('profile')}>
         <PlayerName />
       </button>
-      {!account.value && <SignInButton />}
+      <SignInButton />
       <ul>
         {figures.map(([label, value]) => (
           <li key={label} class="h-text">

@@ -2,6 +2,7 @@
 import './player.css';
 import { hasService } from '../../../common/api';
 import { NO_FIGURE } from '../../../common/wording';
+import { mustSignIn, signInNotice } from '../../../service/account';
 import { type PlayerStats, parseStats } from '../../../service/player-profile';
 import { classes } from '../../../ui/classes';
 import { gameTitle } from '../../catalogue/catalogue';
@@ -25,13 +26,14 @@ export const PlayerName = () => (
     <LevelRing />
     <span class="h-text">
       <b>{shownPlayer.value.name ?? 'Guest'}</b>
-      {shownPlayer.value.name === null ? 'Not signed in' : levelLine(ownStats())}
+      {shownPlayer.value.name === null ? 'Not signed in' : (signInNotice.value ?? levelLine(ownStats()))}
     </span>
   </span>
 );
 
 export const SignInButton = () =>
-  hasService() && (
+  hasService() &&
+  mustSignIn.value && (
     <button type="button" class="pl-btn" onClick={() => openSignIn()}>
       Sign up or log in
     </button>

@@ -1,7 +1,7 @@
 import './profile.css';
 import { hasService } from '../../../common/api';
 import { counted, dotted } from '../../../common/wording';
-import { account } from '../../../service/account';
+import { account, signInNotice } from '../../../service/account';
 import { NO_SERVICE } from '../../../service/failure';
 import { classes } from '../../../ui/classes';
 import { artOf, gameTitle, isPlayable, PARTY, partyTile } from '../../catalogue/catalogue';
@@ -32,20 +32,21 @@ function AccountCard() {
   return (
     <section class="m-card h-account">
       <PlayerName />
-      <p class={classes('h-chips', stats.games_played === 0 && 'new')}>
-        {(signedIn ? playerChips(stats) : ['Guest', 'Nothing is saved']).map((chip) => (
-          <span key={chip} class="h-chip">
-            {chip}
-          </span>
-        ))}
-      </p>
+      {!signInNotice.value && (
+        <p class={classes('h-chips', stats.games_played === 0 && 'new')}>
+          {(signedIn ? playerChips(stats) : ['Guest', 'Nothing is saved']).map((chip) => (
+            <span key={chip} class="h-chip">
+              {chip}
+            </span>
+          ))}
+        </p>
+      )}
       <p class="h-text">{signedIn ? dotted(signedIn.email, handle && `code ${handle}`) : guestLine}</p>
-      {signedIn ? (
+      <SignInButton />
+      {signedIn && (
         <button type="button" class="pl-btn ghost" onClick={signOut}>
           Sign out
         </button>
-      ) : (
-        <SignInButton />
       )}
       <div>
         <BoardRow />

@@ -6,7 +6,7 @@ import { setting } from '../../../common/settings';
 import { counted, dotted, grouped } from '../../../common/wording';
 import { boardConnected, boardName, boardScreens } from '../../../host/board-state';
 import { Panel } from '../../../host/panel';
-import { account, playerId } from '../../../service/account';
+import { account, playerId, signInNotice } from '../../../service/account';
 import { mount } from '../../../ui/mount';
 import { refreshed } from '../../refreshed';
 import { Group, Row, Rows } from '../../settings/device-rows';
@@ -69,7 +69,7 @@ function accountSetting(): DeviceSetting {
   const toGuest = hasService() ? 'Save your stats, play online, friends' : 'This copy of the app has no accounts';
   return {
     title: signedIn?.player.name ?? (hasService() ? 'Sign in or create an account' : 'Playing as a guest'),
-    line: signedIn ? signedIn.email || 'Signed in' : toGuest,
+    line: signInNotice.value ?? (signedIn ? signedIn.email || 'Signed in' : toGuest),
     press: leaveFor(() => show('profile')),
   };
 }

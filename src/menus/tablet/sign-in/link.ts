@@ -5,7 +5,7 @@ import { MINUTE_MS } from '../../../common/calendar';
 import { isTv } from '../../../common/device';
 import { isOwnDevice } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
-import { account, parseAccount } from '../../../service/account';
+import { account, mustSignIn, parseAccount } from '../../../service/account';
 import { clearLineup } from '../../players/lineup';
 import { screen, show } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
@@ -29,7 +29,7 @@ async function askAboutLink(): Promise<void> {
     return;
   }
   const answer = await get('/link', { code: opened.code });
-  if (!answer?.ok || link.value !== opened || account.value) return;
+  if (!answer?.ok || link.value !== opened || !mustSignIn.value) return;
   const { status, session } = answer.body;
   const record = status === 'approved' && isRecord(session) && parseAccount(answer.body);
   if (status === 'expired' || record) link.value = null;

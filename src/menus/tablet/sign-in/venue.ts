@@ -2,7 +2,7 @@
 import { post } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
-import { parseAccount, storedAccount } from '../../../service/account';
+import { mustSignIn, parseAccount, signInNotice, storedAccount } from '../../../service/account';
 import { signIn } from './gate';
 
 const VENUE_MS = 1500;
@@ -11,18 +11,22 @@ const RETRY_MS = 30_000;
 async function venueSignIn(): Promise<void> {
   const key = window.PLIX_VENUE?.key;
   const name = window.PLIX_VENUE_HOME?.name;
-  if (!key || !name || storedAccount()) return;
+  if (!key || !name || !mustSignIn.value) return;
   const answer = await post('/auth', { action: 'venue', venue_key: key, name });
-  // Somebody may have signed in by hand meanwhile.
-  if (storedAccount()) return;
   const record = answer?.ok && isRecord(answer.body.session) && parseAccount(answer.body);
-  if (record) signIn(record);
-  else setTimeout(venueSignIn, RETRY_MS);
+  if (!record) setTimeout(venueSignIn, RETRY_MS);
+  // Whoever has signed in by hand stays, and signs in again by hand.
+  else if (mustSignIn.value && [undefined, record.player.id].includes(storedAccount()?.player.id)) signIn(record);
 }
 
 export function startVenueSignIn(): void {
   if (!isHomeEdition() || !window.PLIX_VENUE_HOME) return;
+  // Its session may end some day. Whoever signs it out by hand wants to sign in as somebody else.
+  const start = () => {
+    void venueSignIn();
+    signInNotice.subscribe((ended) => void (ended && venueSignIn()));
+  };
   // A native shell may set the venue a moment after the app has started.
-  if (window.PLIX_VENUE) void venueSignIn();
-  else setTimeout(venueSignIn, VENUE_MS);
+  if (window.PLIX_VENUE) start();
+  else setTimeout(start, VENUE_MS);
 }
