@@ -330,6 +330,14 @@ test.each([
   expect(at.take({ type: 'board-takeout' })).toBe('takeout toast');
 });
 
+test('a game left in mid-visit leaves no throws to the next one: its darts are still to be pulled', () => {
+  const at = router();
+  at.darts('b');
+  at.take({ type: 'reset' });
+  expect([T20, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', '']);
+  expect(at.take({ type: 'board-takeout' })).toBe('takeout toast takeout toast takeout toast');
+});
+
 test('a waiting dart that is tapped in meanwhile counts once', () => {
   const at = router();
   at.visit('bbb');
