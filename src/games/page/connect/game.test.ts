@@ -44,15 +44,13 @@ it.each([
   expect(state()).toMatchObject({ turn: 0, wins: [0, 0], game: 1, winner: null });
 });
 
-it('loses no dart to quick fingers, and still shows a visit of the board for a second', () => {
-  const { frame, heard } = match({ firstPick: '0' });
-  for (let dart = 1; dart <= 8; dart++) frame.handleDart({ segment: 0, multiplier: 0, src: 'tap' });
+it('loses no dart to quick fingers', () => {
+  const { heard, throwDarts } = match({ firstPick: '0' });
+  throwDarts('M M M M M M M M');
   expect(heard('plix:dart').map((dart) => 'seat' in dart && dart.seat)).toEqual([1, 1, 1, 2, 2, 2, 1, 1]);
-  for (let dart = 1; dart <= 2; dart++) frame.handleDart({ segment: 0, multiplier: 0, src: 'board' });
-  expect(heard('plix:dart')).toHaveLength(9);
 });
 
-it('holds darts back for the coin flip, and for a second after each visit', () => {
+it('holds darts back for the coin flip, and shows each visit for a second more, while the next player is named', () => {
   const { frame, state, banners, throwDarts } = match({});
   const first = state().turn;
   frame.undo();
@@ -61,9 +59,9 @@ it('holds darts back for the coin flip, and for a second after each visit', () =
   expect(banners.at(-1)).toBe(`${first ? 'BOB' : 'ANN'} WINS THE FLIP | Throws first`);
   throwDarts('M M M');
   vi.advanceTimersByTime(999);
-  expect(frame.turn()).toBeNull();
+  expect([frame.turn(), frame.screen.value.turn]).toMatchObject([{ seat: 1 - first, showing: true }, first]);
   vi.advanceTimersByTime(1);
-  expect(frame.turn()?.seat).toBe(1 - first);
+  expect([frame.turn()?.showing, frame.screen.value.turn]).toEqual([undefined, 1 - first]);
 });
 
 it('undoes the winning dart from the next game, back to the old numbers and score', () => {

@@ -3,7 +3,7 @@ import { BULL, isMiss, OUTER_BULL, shotLabel, VISIT_DARTS } from '../../../commo
 import { type Random, shuffled } from '../../../common/random';
 import type { Hit } from '../../../contract/dart';
 import type { TurnHint } from '../../../contract/launch';
-import type { Step } from '../frame/types';
+import { nextPlayer, type Step } from '../frame/types';
 import {
   bestColumn,
   type Cell,
@@ -95,7 +95,7 @@ function drawn(state: State, events: Event[], house: House): Move {
 function carryOn(state: State, events: Event[], endsTurn = false): Move {
   if (!endsTurn && state.darts.length < VISIT_DARTS) return { state, events };
   const step = (): Move => ({ state: { ...state, turn: other(state.turn), darts: [] } });
-  return { state, events, visitEnded: true, next: { pauseMs: PASS_MS, lagMs: PASS_MS, passesTurn: 'by-hand', step } };
+  return { state, events, visitEnded: true, next: nextPlayer(step, PASS_MS) };
 }
 
 const noted = (state: State, dart: Hit, note: string, kind: Entry['kind']): State => ({

@@ -87,17 +87,23 @@ it('never flies more ducks than there are darts left, nor two with one number', 
 });
 
 it('lets the ducks escape only with the last dart, and the turn pass', () => {
-  const { state, frame, flying, shoot, miss, player, banners, heard } = hunt();
+  const { frame, flying, shoot, miss, player, banners, heard } = hunt();
+  const shown = () => frame.screen.value;
   shoot();
   vi.advanceTimersByTime(1800);
   miss(1);
   expect([flying().length > 0, player()?.streak, banners.at(-1)]).toEqual([true, 0, 'MISS | MISS']);
   miss(1);
-  expect([flying().length, frame.turn(), heard('plix:visit-end').length]).toEqual([0, null, 1]);
+  expect([shown().wave.at(-1)?.st, heard('plix:visit-end').length]).toEqual(['gone', 1]);
+  expect(frame.turn()).toMatchObject({ seat: 1, showing: true });
   vi.advanceTimersByTime(600);
   expect(banners.at(-1)).toMatch(/FLEW AWAY \| Streak lost$/);
   vi.advanceTimersByTime(2300);
-  expect([state().cur, banners.at(-1)]).toEqual([1, 'BOB | Round 1 of 3 · 3 darts · hit all 3 to carry on']);
+  expect([shown().cur, banners.at(-1)]).toEqual([1, 'BOB | Round 1 of 3 · 3 darts · hit all 3 to carry on']);
+  vi.advanceTimersByTime(1899);
+  expect(shown().wave).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(shown().wave).not.toEqual([]);
 });
 
 it('loses no dart that comes before the next ducks do', () => {
@@ -107,11 +113,7 @@ it('loses no dart that comes before the next ducks do', () => {
   vi.advanceTimersByTime(1900);
   shoot();
   expect([frame.turn()?.seat, frame.screen.value.waveNo]).toEqual([0, 1]);
-  throwDarts('MISS MISS');
-  expect([frame.turn(), seats()]).toEqual([null, [1, 1, 1]]);
-  // A board may still be reading the hand that pulls the darts.
-  throwDarts('MISS');
-  frame.handleDart({ segment: 0, multiplier: 0, src: 'tap' });
+  throwDarts('MISS MISS MISS');
   expect([state().cur, state().darts, seats()]).toEqual([1, 2, [1, 1, 1, 2]]);
 });
 

@@ -2,7 +2,7 @@ import { BULL, shotLabel, VISIT_DARTS } from '../../../common/dart';
 import { at, countOf } from '../../../common/lists';
 import type { Random } from '../../../common/random';
 import type { TurnHint } from '../../../contract/launch';
-import type { PageDart, Step } from '../frame/types';
+import { nextPlayer, type PageDart, type Step } from '../frame/types';
 import type { Duck, Event, Player, State } from './state';
 
 export const ROUNDS = 3;
@@ -64,8 +64,7 @@ function startWave(state: State, random: Random): Move {
 }
 
 /** Its ducks take this long to fly in, but a dart counts at once. */
-const waveAfter = (ms: number, state: State, random: Random) =>
-  ({ pauseMs: ms, lagMs: ms, passesTurn: 'at-once', step: () => startWave(state, random) }) as const;
+const waveAfter = (ms: number, state: State, random: Random) => nextPlayer(() => startWave(state, random), ms);
 
 function startTurn(before: State, random: Random): Move {
   const state = { ...before, visitNo: 0, visitHits: 0, darts: VISIT_DARTS, wave: [] };
@@ -106,9 +105,8 @@ function endWave(before: State, events: Event[], random: Random): Move {
   };
   events.push(escaped ? { type: 'escaped', ducks: escaped } : { type: 'bagged', ducks: state.wave.length });
   if (state.darts) return { state, events, next: waveAfter(NEXT_WAVE_MS, state, random) };
-  const passesTurn = isLastGo(state) ? undefined : 'by-hand';
-  const next = { pauseMs: GO_END_MS, lagMs: GO_END_MS, passesTurn, step: () => endGo(state, random) } as const;
-  return { state, events, visitEnded: true, next };
+  const next = nextPlayer(() => endGo(state, random), GO_END_MS);
+  return { state, events, visitEnded: true, next: { ...next, passesTurn: !isLastGo(state) } };
 }
 
 export function play(before: State, dart: PageDart, random: Random): Move {

@@ -2,7 +2,6 @@ import { batch, computed, signal } from '@preact/signals';
 import { BULL } from '../../../common/dart';
 import { readDart } from '../../../common/dart-reader';
 import { Emitter } from '../../../common/emitter';
-import { isRecord } from '../../../common/guard';
 import { appended } from '../../../common/lists';
 import { TimerSet } from '../../../common/time';
 import type { RosterEntry, TurnHint } from '../../../contract/launch';
@@ -43,28 +42,31 @@ interface Snapshot<State> {
   streamPosition: number | null;
 }
 
+/** What the rules have done and the screen has yet to show, which stays `on` the state before it. */
+interface Late<State> {
+  on: State;
+  show(): void;
+}
+
 /** Runs a page game: takes its darts, paces its steps, keeps its undo stack and reports to the host. */
 export class Frame<State extends PageState, Event> implements Presenter {
   readonly state;
   readonly lineUp: LineUp;
   /** The state to show. It may linger on a moment that the rules have already left, until the next dart. */
-  readonly screen = computed(() => this.#lingering.value ?? this.state.value);
+  readonly screen = computed(() => this.#late.value[0]?.on ?? this.state.value);
   readonly canUndo = computed(() => this.#snapshots.value.length > 0);
   /** How fast the films run. A 3D view keeps step with them. */
   readonly pace = signal(1);
   readonly #shown: Emitter<[event: unknown, state: PageState]>;
   readonly #interrupted: Emitter;
-  readonly #lingering = signal<State | null>(null);
   /** What the rules have done and the screen has yet to show. */
-  readonly #late = new Set<() => void>();
+  readonly #late = signal<readonly Late<State>[]>([]);
   readonly #snapshots = signal<readonly Snapshot<State>[]>([]);
   readonly #timers = new TimerSet();
   readonly #films: Projector | Reel;
   readonly #stream: Stream;
   /** The rule step behind the pause that runs. */
   #sequel: Sequel<State, Event> | undefined;
-  /** Ends a pause ahead of its time, where that may be. */
-  #passTurn: (() => void) | null = null;
 
   constructor(
     readonly page: PageSettings,
@@ -99,8 +101,6 @@ export class Frame<State extends PageState, Event> implements Presenter {
       return;
     }
     this.around.wakeAudio();
-    const byHand = isRecord(raw) && raw.src === 'tap';
-    if (byHand) this.#passTurn?.();
     const { phase } = this.state.value;
     if (phase === 'setup') this.#dartAtSetup(dart);
     else if (phase === 'over') this.#dartAtEnd(dart);
@@ -212,7 +212,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   /** Offline: the last dart of a visit is still being read. */
   get #lags(): boolean {
-    return !this.online && !!this.#lingering.value;
+    return !this.online && this.#late.value.length > 0;
   }
 
   #dartAtSetup({ segment }: PageDart): void {
@@ -252,7 +252,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   #catchUp(): void {
-    for (const show of this.#late) show();
+    for (const late of this.#late.value) this.#show(late);
   }
 
   #snapshot(dart: boolean): void {
@@ -273,9 +273,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     this.#timers.cancel();
     this.#films.clear();
     this.#sequel = undefined;
-    this.#passTurn = null;
-    this.#lingering.value = null;
-    this.#late.clear();
+    this.#late.value = [];
     this.#interrupted.emit();
     this.around.hideBanner();
   }
@@ -296,7 +294,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
     if (lagMs) this.#linger(before, lagMs, filmMs, show);
     else show();
     if (!next) return;
-    if (this.online || next.passesTurn === 'at-once') this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
+    if (this.online || next.passesTurn) this.#run(next.step(), lagMs + (next.lagMs ?? 0), next.filmMs);
     else this.#pause(next);
   }
 
@@ -307,15 +305,7 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   #pause(next: Sequel<State, Event>): void {
-    let over = false;
-    const end = () => {
-      if (over) return;
-      over = true;
-      this.#passTurn = null;
-      this.#run(next.step());
-    };
-    this.#passTurn = next.passesTurn ? end : null;
-    this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, end));
+    this.later(next.pauseMs, () => this.#afterFilms(next.filmMs ?? 0, () => this.#run(next.step())));
   }
 
   /** Ends and counts a game whose last pause still runs. The page is closing, so its events aren't shown. */
@@ -342,14 +332,15 @@ export class Frame<State extends PageState, Event> implements Presenter {
   }
 
   #linger(on: State, ms: number, filmMs: number, then: () => void): void {
-    this.#lingering.value ??= on;
-    const end = () => {
-      if (!this.#late.delete(end)) return;
-      if (this.#lingering.value === on) this.#lingering.value = null;
-      then();
-    };
-    this.#late.add(end);
-    this.later(ms, () => this.#afterFilms(filmMs, end));
+    const late = { on, show: then };
+    this.#late.value = [...this.#late.value, late];
+    this.later(ms, () => this.#afterFilms(filmMs, () => this.#show(late)));
+  }
+
+  #show(late: Late<State>): void {
+    if (!this.#late.value.includes(late)) return;
+    this.#late.value = this.#late.value.filter((other) => other !== late);
+    late.show();
   }
 
   #report(state: State): void {

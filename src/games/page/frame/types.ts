@@ -31,8 +31,8 @@ export interface Sequel<State, Event> {
   filmMs?: number;
   /** Where the rules don't wait: how long its events and the picture stay behind them, or until the next dart. */
   lagMs?: number;
-  /** The turn passes and no more, so that nobody need lose a dart: one entered by hand ends the pause, or the rules don't wait for it. */
-  passesTurn?: 'by-hand' | 'at-once';
+  /** The turn passes and no more, so the rules don't wait and nobody loses a dart. */
+  passesTurn?: boolean;
   step(): Step<State, Event>;
 }
 
@@ -42,7 +42,7 @@ export const CALL_MS = 1500;
 export const nextPlayer = <State, Event>(step: () => Step<State, Event>, ms = CALL_MS): Sequel<State, Event> => ({
   pauseMs: ms,
   lagMs: ms,
-  passesTurn: 'at-once',
+  passesTurn: true,
   step,
 });
 
