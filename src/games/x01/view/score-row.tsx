@@ -101,12 +101,14 @@ export function ScoreRow({ settings, match, index }: MatchProps & { index: numbe
             <PointsLeft index={index} />
           </p>
         </div>
-        {up && <CheckoutBox settings={settings} match={match} />}
-        <dl class="x01-cells">
-          <Cell of={match.teams ? 'TEAM' : 'MATCH'} label="AVG" value={oneDecimal(average(players))} />
-          <Cell label="LAST" value={side.last ?? NO_FIGURE} />
-          {settings.coRate && !match.teams && <Cell label="CO %" value={percentText(checkoutRate(players))} />}
-        </dl>
+        <div class="x01-lower">
+          {up && <CheckoutBox settings={settings} match={match} />}
+          <dl class="x01-cells">
+            <Cell of={match.teams ? 'TEAM' : 'MATCH'} label="AVG" value={oneDecimal(average(players))} />
+            <Cell label="LAST" value={side.last ?? NO_FIGURE} />
+            {settings.coRate && !match.teams && <Cell label="CO %" value={percentText(checkoutRate(players))} />}
+          </dl>
+        </div>
         <i class="x01-scored" style={{ scale: `${1 - left / settings.x01} 1` }} />
       </div>
       {index === 1 && <Remark />}
