@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { shortLabel, shotLabel } from '../src/common/dart';
 import type { TestBoard } from './board/test-board';
-import { darts, expect, type Game, GUEST, launchGame, openApp } from './kit';
-import { expectToast, fixKey, openFix, padKey, storedJson } from './kit/app';
+import { darts, expect, type Game, GUEST, launchGame, openApp, SCREENS } from './kit';
+import { button, expectToast, fixKey, openFix, padKey, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 const BY_DART = { ...GUEST, 'plix-x01-dbd': '1' };
@@ -252,4 +252,18 @@ test('Back cannot cut a replay short; a launch in the middle of one gets none of
   await openFix(page);
   await expect(page.locator('#gfix li')).toHaveText(['CyLATESTS77']);
   await game.expectUp(0, 494);
+});
+
+test('upright, a miss by the page’s own button is a dart like the pad’s, and those before it can still be changed', async ({
+  page,
+}) => {
+  await page.setViewportSize(SCREENS.phone);
+  await openApp(page);
+  const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
+  await padKey(page, '25').click();
+  await button(game.frame, 'MISS').click();
+  await expect.poll(() => game.heard('plix:dart')).toHaveLength(2);
+  await openFix(page);
+  await press(page, '25', 'SINGLE', '1');
+  await expectToast(page, 'Fixed: Ann’s 25 is now S1');
 });

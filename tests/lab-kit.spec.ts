@@ -150,9 +150,8 @@ test('two apps on one online seed stay in step through an undo and a rematch', a
     await game.undo();
     await game.throw('MISS BULL BULL');
     const finished = await labState(game);
-    await game.frame.locator('#lk-again').click();
-    await game.frame.locator('#lk-new').click();
-    await expect(game.frame.locator('#lk-over')).toBeVisible();
+    await expect(game.frame.locator('#lk-again')).toBeVisible();
+    await expect(game.frame.locator('#lk-new')).toBeHidden();
     expect((await game.record()).players.map(({ placed }) => placed)).toEqual([2, 1, 2, 1, 2, 1, 2]);
     await game.throw('25');
     states.push([finished, await labState(game)]);

@@ -182,3 +182,39 @@ test('who taps Fix for a dart that the board may have thrown away takes none bac
   await expectBothUp([ann, bob], 1, 456);
   await board.close();
 });
+
+test('who has only the screen begins the next leg and the rematch with one tap, and the other reads who is to', async ({
+  online,
+}) => {
+  const { ann, bob } = online;
+  const both = [ann, bob];
+  const goOn = async (label: string, player: Player, other: Player) => {
+    await expect(other.game.frame.getByText(`Waiting for ${player.name}`)).toBeVisible();
+    await expect(button(other.game.frame, new RegExp(label))).toBeHidden();
+    // A second dart would count.
+    await button(player.game.frame, new RegExp(label)).evaluate((element: HTMLElement) => {
+      element.click();
+      element.click();
+    });
+  };
+  await goTo(ann.page, 'Match');
+  await button(ann.page, '3 legs').click();
+  await button(ann.page, 'Choose players for 501').click();
+  await meetAndStart(online, 'Start 501');
+  for (const leg of [1, 2, 3]) {
+    const first = (leg - 1) % 2;
+    await expectBothUp(both, first, 501);
+    if (first === 1) await bob.type(0);
+    for (const left of [321, 141]) {
+      await ann.type(180);
+      await expectBothUp(both, 1);
+      await bob.type(0);
+      await expectBothUp(both, 0, left);
+    }
+    await ann.type(141);
+    if (leg < 3) await goOn('NEXT LEG', ...(first === 0 ? ([bob, ann] as const) : ([ann, bob] as const)));
+  }
+  await goOn('PLAY AGAIN', ann, bob);
+  await expectBothUp(both, 0, 501);
+  expect(await ann.game.turn()).toMatchObject({ darts: 0 });
+});

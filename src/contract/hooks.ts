@@ -75,6 +75,12 @@ export interface HostHooks {
   plixFixDart(fromLast: number, corrected: Dart): boolean;
   /** What every UNDO button does: takes back a person's last dart, and the computer's since. */
   plixUndoDart(): void;
+  /** What every MISS button does. */
+  plixMiss(): void;
+  /** Online, what a button for the next leg or game does; false when the page has to go on itself. */
+  plixGoOn(): boolean;
+  /** What that button's place says while the other device's player is to go on. */
+  plixGoOnAwaits(): string | null;
   plixChrome: { thrower(): string; quit(): void; soundOn(): boolean };
   plixFullscreen(): void;
   /** Only in a native app that updates its own web content. */

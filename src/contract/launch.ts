@@ -81,6 +81,8 @@ export interface TurnHint {
    * so what arrives from there still counts.
    */
   pause?: boolean;
+  /** Online, between legs or games: a dart at `aim` goes on from there, and counts for nobody. */
+  between?: boolean;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */
   rem?: number;
   /** 501/301 only: the darts of this visit so far. A typed total is a whole visit. */

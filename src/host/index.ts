@@ -8,6 +8,7 @@ import { startComputer } from './computer/loop';
 import { pauseHiddenRings, stayLitInGames } from './duties';
 import { startFix } from './fix';
 import { startListeningToGames } from './frame';
+import { goOn, goOnAwaits } from './go-on';
 import { startKeys } from './keyboard';
 import { launch, startLauncher } from './launch';
 import { startLayout } from './layout';
@@ -15,7 +16,7 @@ import { startPad } from './pad/state';
 import { paused } from './pause';
 import { startRemote } from './remote';
 import { startReporting } from './reporting';
-import { startRouter, throwerOf } from './router/router';
+import { byHand, startRouter, throwerOf } from './router/router';
 import { plixCpuTurn } from './seats';
 import { gameKey, inGame, onBreak } from './session';
 import { startTaps } from './taps';
@@ -51,6 +52,9 @@ export function startHost(stage: HTMLElement): void {
     plixPaused: paused,
     plixThrower: throwerOf,
     plixCpuTurn,
+    plixMiss: () => byHand.miss(),
+    plixGoOn: goOn,
+    plixGoOnAwaits: goOnAwaits,
     plixToast: toast,
     plixTakeout,
     plixLog,

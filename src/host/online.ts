@@ -36,6 +36,10 @@ export const liveMatch = (): OnlineMatch | null => (onlineMatch.value?.live ? on
 
 export const peerName = (): string => onlineMatch.value?.peerName || 'Your opponent';
 
+/** Of the other device's player, on whom play waits. */
+export const waitingText = (name = peerName()): string =>
+  liveMatch()?.peerPresent ? `Waiting for ${name}` : `${name} has lost the connection · waiting`;
+
 /** Whether the other device scores this seat, counted from 0. */
 export function onlRemote(seat: number): boolean {
   const match = liveMatch();

@@ -20,6 +20,12 @@ export function undoByHand(): void {
   attempt(() => undo?.());
 }
 
+/** What a page's own MISS does. The app takes it like any dart by hand; without the app, the page counts it itself. */
+export function missByHand(take: () => void): void {
+  const miss = fromHost((host) => host.plixMiss) ?? take;
+  miss();
+}
+
 /** While the page is closing: a removed page's messages aren't heard, so the app takes these as an answer. */
 let lastWords: GameMessage[] | null = null;
 /** The page is about to go. Whoever owes the app something, such as the result of a game still ending, posts it now. */

@@ -18,8 +18,8 @@ export {
   fromHost,
   hostSeed,
   inApp,
+  missByHand,
   onHostMessage,
-  othersTurn,
   postToHost,
   undoByHand,
 } from './host-link';
@@ -57,7 +57,7 @@ export const PlixStats = {
     return !!(window.plixOnlineRandom || options.onlineStart);
   },
   hostSeat,
-  rematchTurn: (): TurnHint => ({ seat: hostSeat(), aim: { ...BULLSEYE } }),
+  rematchTurn: (): TurnHint => ({ seat: hostSeat(), aim: { ...BULLSEYE }, between: true }),
 };
 
 export type Bridge = typeof PlixStats;

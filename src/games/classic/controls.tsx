@@ -1,5 +1,5 @@
 import { Tool } from '../../ui/tool';
-import { othersTurn, PlixStats, undoByHand } from '../bridge';
+import { missByHand, PlixStats, undoByHand } from '../bridge';
 
 /** A button's action, left out in online play, where the other device would not learn of it. */
 export const offline = (action: () => void) => (): void => {
@@ -11,7 +11,7 @@ export function Tools({ miss }: { miss(): void }) {
   return (
     <div class="pl-tools">
       <Tool label="UNDO" onClick={undoByHand} />
-      <Tool label="MISS" onClick={offline(() => othersTurn() || miss())} />
+      <Tool label="MISS" onClick={() => missByHand(miss)} />
     </div>
   );
 }

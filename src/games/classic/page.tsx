@@ -12,6 +12,7 @@ import { Banner, hideBanner } from '../../ui/banner';
 import { Chips } from '../../ui/chips';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../ui/sheet';
 import { acceptDarts, closing, PlixStats } from '../bridge';
+import { GoOnButton } from '../bridge/go-on';
 import { lastVisitShows } from './called';
 import { offline, Tools } from './controls';
 import { remember } from './history';
@@ -167,8 +168,10 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
         <Confetti />
         <Results rows={rows} draw={rows[1]?.placed === 1} />
         <div class="pl-actions">
-          <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={offline(start)} />
-          <SheetButton ghost label="NEW GAME" note="Back to setup" onClick={offline(() => (state.value = null))} />
+          <GoOnButton label="PLAY AGAIN" note="Throw the bull" onClick={start} />
+          {!PlixStats.online && (
+            <SheetButton ghost label="NEW GAME" note="Back to setup" onClick={() => (state.value = null)} />
+          )}
         </div>
       </Sheet>
     );

@@ -96,7 +96,8 @@ function beginThrow(entry: RosterEntry, hint: TurnHint): void {
 function serve(hint: TurnHint | null): void {
   const entry = hint && cpuOf(hint.seat);
   if (hint && entry && !hint.pause) beginThrow(entry, hint);
-  else if (hint && onlRemote(hint.seat)) showPill(running.value?.roster[hint.seat]?.name || 'Opponent', true);
+  else if (hint && !hint.between && onlRemote(hint.seat))
+    showPill(running.value?.roster[hint.seat]?.name || 'Opponent', true);
   else pill.value = null;
 }
 

@@ -4,7 +4,7 @@ import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { LAB } from '../game-table';
 import { portraitGame } from '../layout';
-import { liveMatch } from '../online';
+import { liveMatch, waitingText } from '../online';
 import { padShown, resting } from '../pad/state';
 import { gameEntry, gameKey } from '../session';
 import { pill } from './loop';
@@ -24,9 +24,7 @@ export function ComputerPill({ inPad = false }) {
   return (
     <p id="gcpu" class={classes(online && 'online', place())} role="status">
       <i aria-hidden="true">{online ? <Icon of={Globe} /> : 'CPU'}</i>
-      <span>
-        {lost ? `${name} has lost the connection · waiting` : `${name} is throwing${online ? ' · online' : ''}`}
-      </span>
+      <span>{lost ? waitingText(name) : `${name} is throwing${online ? ' · online' : ''}`}</span>
     </p>
   );
 }

@@ -40,13 +40,14 @@ interface ToolsProps {
 
 /** The page's own buttons, less those that its test board holds. */
 export function Tools({ page, keepsEndVisit }: ToolsProps) {
-  const { frame, properties, offline } = page;
+  const { frame, properties } = page;
   const { inPanel } = frame.page;
   const endVisit = () => othersTurn() || frame.endVisit();
   return (
     <div class={classes('pl-tools', keepsEndVisit && !frame.online && 'pg-kept')}>
       {!inPanel.includes('undo') && <Undo page={page} />}
-      {frame.game.endVisit && <Tool label="END VISIT" look="pg-end-visit" onClick={offline(endVisit)} />}
+      {/* The other device of an online match would not learn of it. */}
+      {frame.game.endVisit && !frame.online && <Tool label="END VISIT" look="pg-end-visit" onClick={endVisit} />}
       {!inPanel.includes('toggle') && properties.value.showTestBoard && (
         <Toggle page={page} hide="HIDE BOARD" show="TEST BOARD" />
       )}

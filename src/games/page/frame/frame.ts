@@ -88,8 +88,9 @@ export class Frame<State extends PageState, Event> implements Presenter {
   turn(): TurnHint | null {
     const state = this.state.value;
     if (state.phase === 'over' && this.online) return this.around.bridge?.rematchTurn() ?? null;
-    const asked = this.#playing || (state.phase === 'between' && this.online);
-    const hint = asked ? this.game.turn(state) : null;
+    const between = state.phase === 'between' && this.online;
+    const hint = this.#playing || between ? this.game.turn(state) : null;
+    if (hint && between) return { ...hint, between };
     return hint && this.#lags ? { ...hint, showing: true } : hint;
   }
 

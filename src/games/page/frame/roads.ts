@@ -17,8 +17,6 @@ export interface Page<State extends PageState = PageState, Event = unknown> {
   properties: Properties;
   link: ScorerLink;
   boardOpen: Signal<boolean>;
-  /** A button's action, left out in online play, where the other device would not learn of it. */
-  offline(action: () => void): () => void;
 }
 
 /** Opens the roads by which darts reach a page, with the app or without it. */
@@ -31,6 +29,5 @@ export function connect<State extends PageState, Event>(
   acceptDarts(handleDart);
   document.addEventListener('visibilitychange', () => frame.hold(document.hidden));
   computed(() => properties.value.wsUrl || urlParam('ws')).subscribe((address) => link.connect(address));
-  const offline = (action: () => void) => () => frame.online || action();
-  return { frame, properties, link, boardOpen: signal(true), offline };
+  return { frame, properties, link, boardOpen: signal(true) };
 }

@@ -4,6 +4,7 @@ import { ordinal } from '../../../common/wording';
 import { Chips } from '../../../ui/chips';
 import { classes } from '../../../ui/classes';
 import { Field, NameFields, type ResultRow, Results, Sheet, SheetButton } from '../../../ui/sheet';
+import { GoOnButton } from '../../bridge/go-on';
 import type { Page } from '.';
 import type { Choice } from './choice';
 
@@ -57,7 +58,7 @@ interface SetupProps extends ScreenProps {
 }
 
 export function SetupScreen({ page, players = 'Players', swatch, start, hint, children, ...more }: SetupProps) {
-  const { frame, offline } = page;
+  const { frame } = page;
   const { lineUp } = frame;
   const { seats, nameLength, title } = frame.page;
   const { rules, beside, placeholder, ...sheet } = { title: title.toUpperCase(), ...more };
@@ -89,7 +90,7 @@ export function SetupScreen({ page, players = 'Players', swatch, start, hint, ch
       </Field>
       {children}
       <div class="pl-actions">
-        {!frame.online && <SheetButton label={start} onClick={offline(() => frame.start())} />}
+        {!frame.online && <SheetButton label={start} onClick={() => frame.start()} />}
         {hint && <span class="pl-hint">{hint}</span>}
       </div>
     </Sheet>
@@ -117,7 +118,7 @@ interface EndProps extends ScreenProps {
 /** Drawn while the frame's `picture` is over: its `state` may be so while the last shot still shows. */
 export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, newGame, ...more }: EndProps) {
   const { draw, legend, long = winner.length > LONG_NAME, ...sheet } = more;
-  const { frame, offline } = page;
+  const { frame } = page;
   const { endDart } = frame.page;
   const letters = Math.max(...winner.split(' ').map((word) => word.length));
   const title = (
@@ -139,10 +140,10 @@ export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, n
         )}
       />
       <div class="pl-actions">
-        <SheetButton
+        <GoOnButton
           label={rematch}
           note={frame.online || endDart !== 'ignored' ? 'Throw the bull' : undefined}
-          onClick={offline(() => frame.start())}
+          onClick={() => frame.start()}
         />
         {!frame.online && (
           <SheetButton

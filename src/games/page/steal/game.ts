@@ -1,5 +1,5 @@
 import { batch, effect, signal } from '@preact/signals';
-import { BULL, MISS, VISIT_DARTS } from '../../../common/dart';
+import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { appended, at } from '../../../common/lists';
 import { mulberry32 } from '../../../common/random';
@@ -192,10 +192,6 @@ export class Game {
     // Played again after a restart, an online game brings all its darts at once.
     if (this.timeline.behind > MOST_BEHIND) this.#jumpTo(state, this.display.visit.value);
     batch(() => this.#play(state, dart));
-  }
-
-  miss(): void {
-    if (!this.online) this.handleDart(MISS);
   }
 
   /** By a tap, which the other device of an online game would not learn of. */

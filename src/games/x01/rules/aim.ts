@@ -58,6 +58,7 @@ export const turnInLeg = (settings: Settings, match: Match): TurnHint => ({
 export const turnBetweenLegs = (match: Match): TurnHint => ({
   seat: memberUp(at(match.sides, nextStarter(match))),
   aim: { ...TREBLE_20 },
+  between: true,
 });
 
 /** The reading that does the side up most good. */

@@ -4,7 +4,7 @@ import { at } from '../../../common/lists';
 import { classes } from '../../../ui/classes';
 import { SheetButton } from '../../../ui/sheet';
 import { inApp, postToHost } from '../../bridge';
-import { offline } from '../../classic/controls';
+import { GoOnButton } from '../../bridge/go-on';
 import { Confetti } from '../../classic/won';
 import { showSetup, startMatch, startNextLeg } from '../controller';
 import { finisher, type Match, sideUp } from '../rules/match';
@@ -29,19 +29,19 @@ const goTo = (to: 'players' | 'games' | 'career') => () => postToHost({ type: 'p
 function Actions({ settings, match }: { settings: Settings; match: Match }) {
   if (!match.over) {
     const label = match.setJustWon ? 'NEXT SET' : 'NEXT LEG';
-    return <SheetButton label={label} note="Throw any dart" onClick={offline(() => startNextLeg(match))} />;
+    return <GoOnButton label={label} note="Throw any dart" onClick={() => startNextLeg(match)} />;
   }
   if (settings.career) return <SheetButton label="CONTINUE" note="Back to your career" onClick={goTo('career')} />;
   return (
     <>
-      <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={offline(startMatch)} />
+      <GoOnButton label="PLAY AGAIN" note="Throw the bull" onClick={startMatch} />
       {inApp ? (
         <>
           <SheetButton ghost label="CHANGE PLAYERS" note="Same game" onClick={goTo('players')} />
           <SheetButton ghost label="ALL GAMES" note="Pick another" onClick={goTo('games')} />
         </>
       ) : (
-        <SheetButton ghost label="NEW MATCH" note="Back to setup" onClick={offline(showSetup)} />
+        <SheetButton ghost label="NEW MATCH" note="Back to setup" onClick={showSetup} />
       )}
     </>
   );

@@ -6,13 +6,13 @@ import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import { VisitSlots } from '../../../../ui/visit-slots';
-import { othersTurn, undoByHand } from '../../../bridge/host-link';
+import { missByHand, undoByHand } from '../../../bridge/host-link';
 import type { HudFigure, HudModel, KitScene, LabState } from '../../kit/types';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
 import { ActionButton } from './action-button';
 import { Guarded } from './guarded';
-import { offline, type PageProps } from './props';
+import type { PageProps } from './props';
 
 const ROOMY_PILLS = 4;
 
@@ -126,11 +126,10 @@ function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: 
 function Tools<State extends LabState, Scene extends KitScene, View>({ runner }: PageProps<State, Scene, View>) {
   const { canUndo } = runner;
   useLayoutEffect(() => runner.around.post({ type: 'plix:undoable', on: canUndo }), [canUndo]);
-  const miss = () => othersTurn() || runner.intake.take('MISS');
   return (
     <div class="pl-tools">
       <Tool id="lk-undo" label="UNDO" look={!canUndo && 'pl-idle'} onClick={undoByHand} />
-      <Tool id="lk-miss" label="MISS" onClick={offline(runner, miss)} />
+      <Tool id="lk-miss" label="MISS" onClick={() => missByHand(() => runner.intake.take('MISS'))} />
       <Tool id="lk-help-b" label="HOW TO PLAY" onClick={() => (runner.display.helpOpen.value = true)} />
     </div>
   );

@@ -1,10 +1,11 @@
 import { counted } from '../../../../common/wording';
 import { classes, tint } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
+import { GoOnButton } from '../../../bridge/go-on';
 import type { Standing } from '../../../show/leaderboard';
 import type { SoloStandings } from '../../../show/solo-board';
 import type { GameResults, KitScene, LabState } from '../../kit/types';
-import { offline, type PageProps } from './props';
+import type { PageProps } from './props';
 
 /** More rows than this stand in columns, so that everybody is in view. */
 const ONE_COLUMN = 6;
@@ -76,8 +77,6 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
 ) {
   const { runner } = props;
   const { results = { title: '' }, leaders = [], solo } = runner.display.outcome.value ?? {};
-  const again = offline(runner, () => runner.rematch());
-  const newGame = offline(runner, () => runner.backToSetup());
   const winnersColor = results.noFirst ? undefined : results.rows?.[0]?.color;
   const shown = runner.display.screen.value === 'over';
   return (
@@ -102,8 +101,10 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
           <Leaders leaders={leaders} />
         </div>
         <div class="pl-actions">
-          <SheetButton id="lk-again" label="PLAY AGAIN" note="Throw the bull" onClick={again} />
-          <SheetButton ghost id="lk-new" label="NEW GAME" note="Back to setup" onClick={newGame} />
+          <GoOnButton id="lk-again" label="PLAY AGAIN" note="Throw the bull" onClick={() => runner.rematch()} />
+          {!runner.around.online() && (
+            <SheetButton ghost id="lk-new" label="NEW GAME" note="Back to setup" onClick={() => runner.backToSetup()} />
+          )}
         </div>
       </div>
     </section>

@@ -27,7 +27,7 @@ const RULES = [
 const swatch = (seat: number) => <i class="cp-swatch" style={{ background: SIDES[seat ? 1 : 0].colour }} />;
 
 export function Setup({ page }: { page: Page }) {
-  const { frame, offline } = page;
+  const { frame } = page;
   return (
     <SetupScreen
       page={page}
@@ -45,7 +45,7 @@ export function Setup({ page }: { page: Page }) {
     >
       {!frame.online && (
         <div class="cp-redeploy">
-          <SheetButton ghost label="REDEPLOY BOATS" onClick={offline(() => frame.backToSetup())} />
+          <SheetButton ghost label="REDEPLOY BOATS" onClick={() => frame.backToSetup()} />
         </div>
       )}
     </SetupScreen>

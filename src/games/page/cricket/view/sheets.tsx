@@ -2,7 +2,8 @@ import { at } from '../../../../common/lists';
 import { counted } from '../../../../common/wording';
 import { Chips } from '../../../../ui/chips';
 import { classes } from '../../../../ui/classes';
-import { Field, Results, Sheet, SheetButton } from '../../../../ui/sheet';
+import { Field, Results, Sheet } from '../../../../ui/sheet';
+import { GoOnButton } from '../../../bridge/go-on';
 import type { Page } from '../../frame';
 import { ChoiceField, EndScreen, SetupScreen } from '../../frame/screens';
 import { base, bestOf, firstBat, standings, venue, wktLimit } from '../game';
@@ -89,7 +90,7 @@ export function LegResult({ page, state }: { page: Page; state: State }) {
         badge={({ seat }) => swatch(seat)}
       />
       <div class="pl-actions">
-        <SheetButton label="NEXT LEG" note="or throw any dart" onClick={page.offline(() => page.frame.moveOn())} />
+        <GoOnButton label="NEXT LEG" note="or throw any dart" onClick={() => page.frame.moveOn()} />
       </div>
     </Sheet>
   );

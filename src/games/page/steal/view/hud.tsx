@@ -1,5 +1,5 @@
 import { type Bed, REGULATION_MM } from '../../../../common/board';
-import { BULL, shotLabel } from '../../../../common/dart';
+import { BULL, MISS, shotLabel } from '../../../../common/dart';
 import { at } from '../../../../common/lists';
 import { cutName } from '../../../../common/names';
 import { classes } from '../../../../ui/classes';
@@ -8,7 +8,7 @@ import { Fit } from '../../../../ui/fit';
 import { Tool } from '../../../../ui/tool';
 import { Instant, Trailing } from '../../../../ui/trailing';
 import { type Slot, VisitSlots } from '../../../../ui/visit-slots';
-import { othersTurn, undoByHand } from '../../../bridge';
+import { missByHand, undoByHand } from '../../../bridge';
 import type { Game } from '../game';
 import { boxesLeft, side } from '../logic';
 import { money } from '../money';
@@ -158,7 +158,7 @@ function Answer({ game, state }: HudProps) {
 const Tools = ({ game }: { game: Game }) => (
   <div class="pl-tools">
     <Tool label="UNDO" onClick={undoByHand} />
-    {!game.online && <Tool label="MISS" onClick={() => othersTurn() || game.miss()} />}
+    <Tool label="MISS" onClick={() => missByHand(() => game.handleDart(MISS))} />
     <Tool label="HOW TO PLAY" onClick={() => (game.display.helpOpen.value = true)} />
   </div>
 );

@@ -2,6 +2,7 @@ import { range } from '../../../../common/numbers';
 import { counted } from '../../../../common/wording';
 import { Chips } from '../../../../ui/chips';
 import { Field, NameFields, Sheet, SheetButton } from '../../../../ui/sheet';
+import { GoOnButton } from '../../../bridge/go-on';
 import type { Game } from '../game';
 import { standings } from '../logic';
 import meta from '../meta.json';
@@ -115,9 +116,8 @@ export function End({ game, state }: { game: Game; state: StealState }) {
         ))}
       </ol>
       <div class="pl-actions">
-        {!game.online && <SheetButton label="PLAY AGAIN" note="Throw the bull" onClick={() => game.start()} />}
+        <GoOnButton label="PLAY AGAIN" note="Throw the bull" onClick={() => game.start()} />
         {!game.online && <SheetButton ghost label="NEW GAME" note="Back to setup" onClick={() => game.backToSetup()} />}
-        {game.online && <span class="pl-hint">Throw the bull to play again</span>}
       </div>
     </Sheet>
   );
