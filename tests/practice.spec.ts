@@ -206,6 +206,21 @@ test('the Sight Test runs twice and compares, and leads on to its follow-ups', a
   ]);
 });
 
+test('a Sight Test by the pad counts hits, measures nothing, and recommends no change', async ({ page }) => {
+  const game = await hostGame(page, 'practice', ['Ann']);
+  const rows = (texts: string[]) => expect(dialog(game).locator('tbody tr')).toHaveText(texts);
+  await press(game, 'SIGHT TEST');
+  await game.throw('MISS S5 25 T20 T20 S1 T6 S6 S10 T3 MISS MISS S11 S11');
+  await press(game, 'UNDO');
+  await game.throw('MISS MISS');
+  await rows(['BULL1 of 3', 'TREBLE 202 of 3', 'TREBLE 61 of 3', 'TREBLE 31 of 3', 'TREBLE 110 of 3']);
+  expect(await storedJson(page, 'plix-sight-v1')).toBeNull();
+  await press(game, 'FIND MY SETUP');
+  await press(game, 'TEMPO');
+  await game.throw('S11 S11 S11 MISS MISS T11 MISS MISS MISS');
+  await rows(['Your normal tempo0 of 3', 'Slower and smoother1 of 3', 'A touch quicker0 of 3']);
+});
+
 test('the 3 Dart Coach reads its tip out while VOICE is on', async ({ page }) => {
   await page.clock.setFixedTime(NOON);
   const game = await hostGame(page, 'practice', ['Ann'], {}, { stored: { [LOG_KEY]: calibrated(NOON - DAY_MS) } });
@@ -221,6 +236,15 @@ test('the 3 Dart Coach reads its tip out while VOICE is on', async ({ page }) =>
   await lowVisit();
   await expect(card(game, '3 Dart Coach')).toContainText('VISIT 3');
   await press(game, 'UNDO');
+  await expect(card(game, '3 Dart Coach')).toBeHidden();
+  // Taken back before the device found the time to speak of it.
+  await game.frame.evaluate(() => {
+    const dart = { segment: 20, multiplier: 3 };
+    window.dispatchEvent(new MessageEvent('message', { data: { type: 'dart', dart }, source: window.parent }));
+    window.plixUndo?.();
+    return new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 100)));
+  });
+  await expect(figure(game, 'Darts')).toHaveText('8');
   await expect(card(game, '3 Dart Coach')).toBeHidden();
   expect(await said()).toEqual([
     "60. Tight group, but 20 millimetres low of T20. Your throw repeated, so don't change it: aim 20 mm higher.",

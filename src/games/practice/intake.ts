@@ -11,7 +11,7 @@ import { coach3, takeBackReading } from './coach/visit-coach';
 import { claimableNoRead, entryFor, hitOf, type LoggedDart, labelOf } from './log/log';
 import { parse } from './log/parse';
 import meta from './meta.json';
-import { countForRun } from './sight/controller';
+import { countForRun, dropFromRun } from './sight/controller';
 import { choose, commit, log, logSheet, playerName } from './state';
 import { toast } from './toast';
 
@@ -42,7 +42,8 @@ function addDart(dart: Dart, flag?: LoggedDart['f']): void {
   countForCheckout(entry);
   if (entry.k === VISIT_DARTS) syncLater();
   const { darts } = log.value;
-  afterPaint(() => coach3(darts));
+  // On a busy device it may have been taken back by then.
+  afterPaint(() => log.value.darts.includes(entry) && coach3(darts));
 }
 
 export function takeDart(input: unknown): void {
@@ -84,6 +85,7 @@ function takeBack(k: 'misread' | 'undo'): string | null {
   const was = labelOf(dart);
   commit({ type: 'take-back' }, { type: 'event', event: { t: Date.now(), k, was } });
   takeBackReading(dart);
+  dropFromRun(dart);
   PlixStats.undo();
   return was;
 }

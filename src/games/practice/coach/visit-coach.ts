@@ -46,7 +46,8 @@ export function toggleVoice(): void {
 
 /** `dart` was no dart: what has been said of the visit that it ended is void. */
 export function takeBackReading(dart: LoggedDart): void {
-  if (visitCard.value?.visit[2] !== dart) return;
+  const last = visitCard.value?.visit[2];
+  if (last?.v !== dart.v || last.k !== dart.k) return;
   visitCard.value = null;
   hush();
 }

@@ -6,20 +6,24 @@ import { speak } from '../../sound/speech';
 import { plixPLog } from '../activity';
 import { failureText, fetchAnswer } from '../coach/service';
 import { switchOffVisitCoach } from '../coach/visit-coach';
-import { pointOf } from '../geometry';
-import type { LoggedDart } from '../log/log';
-import { calibration, choose, log, target, today } from '../state';
+import { isMeasured } from '../geometry';
+import { isBounce, isOffScoring, type LoggedDart } from '../log/log';
+import { calibration, choose, countedDarts, log, target, today } from '../state';
 import { FREE } from '../target';
 import {
+  type BedHits,
+  bedHits,
   changeVerdict,
   fixVerdict,
   type Group,
+  measured,
   readRuns,
   type SetupResult,
   type SightMap,
   setupQuestion,
   setupResult,
   sightMap,
+  type Thrown,
 } from './results';
 import { caughtUp, type Plan, type Run, stagesOf, step } from './run';
 
@@ -32,12 +36,13 @@ export type SightSheet =
   | { kind: 'map' | 'changes' | 'setups' }
   | { kind: 'fix'; was: Group; now: Group }
   | { kind: 'ab'; change: string; normal: Group; changed: Group }
-  | { kind: 'setup'; result: SetupResult; coachLine?: string };
+  | { kind: 'setup'; result: SetupResult; coachLine?: string }
+  | { kind: 'beds'; names: string[]; beds: BedHits[]; again?: 'changes' | 'setups' };
 
 export const run = signal<Run | null>(null);
 export const runOn = computed(() => run.value !== null);
-/** The latest test's results. */
-export const sight = signal<SightMap | null>(null);
+/** The latest test's results. Without a map, its darts only showed the beds they hit. */
+export const sight = signal<{ weakest: string; map: SightMap } | { weakest: string; beds: BedHits[] } | null>(null);
 export const sightSheet = signal<SightSheet | null>(null);
 
 const pause = new Timer();
@@ -53,7 +58,7 @@ export function startRun(plan: Plan): void {
   targetBefore = target.value;
   switchOffVisitCoach();
   sightSheet.value = null;
-  show({ plan, points: [], shown: 0 });
+  show({ plan, darts: [], shown: 0 });
   const [first] = stagesOf(plan);
   if (first) speak(first.prompt);
   if (plan.mode === 'test') plixPLog('sighttest', { phase: 'start' });
@@ -71,14 +76,35 @@ function endTest(rows: Group[]): void {
   const runs = readRuns(storage.getJson(RUNS_KEY));
   const map = sightMap(rows, runs.at(-1) ?? null, Date.now());
   storage.setJson(RUNS_KEY, appended(runs, map.run, RUNS_KEPT));
-  sight.value = map;
+  sight.value = { weakest: map.weakest.key, map };
   sightSheet.value = { kind: 'map' };
   speak('Sight test done. Here is your map.');
   plixPLog('sighttest', { phase: 'done', pull: Math.round(map.run.pull), score: map.run.score, targets: rows.length });
 }
 
-function endRun(plan: Plan, groups: Group[]): void {
+function endByBeds(plan: Plan, beds: BedHits[]): void {
+  if (plan.mode === 'test') {
+    const weakest = beds.reduce((worst, row) => (row.hits < worst.hits ? row : worst));
+    sight.value = { weakest: weakest.key, beds };
+    sightSheet.value = { kind: 'map' };
+    speak('Sight test done.');
+    plixPLog('sighttest', { phase: 'done', targets: beds.length });
+    return;
+  }
+  if (plan.mode === 'fix') sightSheet.value = { kind: 'beds', names: ['With your aim-off'], beds };
+  else if (plan.mode === 'ab')
+    sightSheet.value = { kind: 'beds', names: ['Your normal way', plan.change], beds, again: 'changes' };
+  else sightSheet.value = { kind: 'beds', names: plan.options, beds, again: 'setups' };
+  speak('Done.');
+}
+
+function endRun(plan: Plan, thrown: Thrown[]): void {
   stopRun();
+  const groups = measured(thrown, calibration.value);
+  if (!groups) {
+    endByBeds(plan, thrown.map(bedHits));
+    return;
+  }
   const [first, second] = groups;
   if (plan.mode === 'test') {
     endTest(groups);
@@ -96,12 +122,18 @@ function endRun(plan: Plan, groups: Group[]): void {
   }
 }
 
+/** By today's last hit before the one that is being counted. */
+function besideBoard(): boolean {
+  const hit = countedDarts.value.findLast((dart) => !isOffScoring(dart));
+  return !!hit && isMeasured(hit);
+}
+
 export function countForRun(dart: LoggedDart): void {
-  const point = run.value && pointOf(dart, calibration.value);
-  if (!run.value || !point) return;
-  const stepped = step(run.value, point);
-  if ('groups' in stepped) {
-    endRun(run.value.plan, stepped.groups);
+  // Beside a board, a dart that it didn't measure is thrown again. On the pad, a miss is a dart like any other.
+  if (!run.value || isBounce(dart) || (!isMeasured(dart) && besideBoard())) return;
+  const stepped = step(run.value, dart);
+  if ('thrown' in stepped) {
+    endRun(run.value.plan, stepped.thrown);
     return;
   }
   pause.cancel();
@@ -109,6 +141,13 @@ export function countForRun(dart: LoggedDart): void {
   if (!stepped.next) return;
   speak(stepped.next.prompt);
   pause.start(stepped.next.pauseMs, () => show(caughtUp(stepped.run)));
+}
+
+/** It has been taken back. */
+export function dropFromRun(dart: LoggedDart): void {
+  if (!run.value?.darts.includes(dart)) return;
+  pause.cancel();
+  show(caughtUp({ ...run.value, darts: run.value.darts.filter((counted) => counted !== dart) }));
 }
 
 export async function askAboutSetup(result: SetupResult): Promise<void> {

@@ -1,11 +1,14 @@
 // What the groups of a run say.
+import type { AngleFit } from '../../../common/angle-fit';
 import type { Point } from '../../../common/board';
 import { recordOf, recordsOf } from '../../../common/fields';
 import { isFiniteNumber } from '../../../common/guard';
+import { countOf } from '../../../common/lists';
 import { clamp, mean } from '../../../common/numbers';
-import { beyond, groupAround, lengthOf, mm, type Offset, offsetFrom } from '../geometry';
+import { beyond, groupAround, lengthOf, mm, type Offset, offsetFrom, pointOf } from '../geometry';
 import { wholeMinutes } from '../log/figures';
-import { aimPoint } from '../target';
+import type { LoggedDart } from '../log/log';
+import { aimPoint, hitsAim } from '../target';
 
 const SCORE_COST = { off: 1.4, sd: 1.1 };
 const STEADY_PULL_MM = 6;
@@ -27,6 +30,19 @@ export interface Group extends Offset {
   c: Point;
   off: number;
   sd: number;
+}
+
+/** The darts thrown at a target. */
+export interface Thrown {
+  key: string;
+  darts: readonly LoggedDart[];
+}
+
+/** What is known of them when they only show the bed they hit. */
+export interface BedHits {
+  key: string;
+  hits: number;
+  darts: number;
 }
 
 interface SightRun {
@@ -55,6 +71,21 @@ export function stOff(points: readonly Point[], key: string): Group {
   const offset = offsetFrom(ap, group);
   return { key, darts: group.n, ap, c: { x: group.cx, y: group.cy }, ...offset, off: lengthOf(offset), sd: group.sd };
 }
+
+/** Null where a hit has no measured place, or nothing does. A miss that was tapped in says no more than that. */
+export function measured(thrown: readonly Thrown[], fit: AngleFit | null): Group[] | null {
+  const groups = thrown.flatMap(({ key, darts }) => {
+    const points = darts.flatMap((dart) => pointOf(dart, fit) ?? []);
+    return points.length > 0 && points.every(({ exact }) => exact) ? stOff(points, key) : [];
+  });
+  return groups.length === thrown.length ? groups : null;
+}
+
+export const bedHits = ({ key, darts }: Thrown): BedHits => ({
+  key,
+  hits: countOf(darts, hitsAim(key)),
+  darts: darts.length,
+});
 
 const meanOf = (rows: readonly Group[], figure: 'dx' | 'dy' | 'off' | 'sd') => mean(rows.map((row) => row[figure]));
 

@@ -1,8 +1,8 @@
 // A guided run is a row of stages, each a group of three darts. The Sight Test and its follow-ups differ only in those.
-import type { Point } from '../../../common/board';
 import { direction } from '../geometry';
+import type { LoggedDart } from '../log/log';
 import { targetLabel } from '../target';
-import { aimOff, type Group, stOff } from './results';
+import { aimOff, type Group, type Thrown } from './results';
 
 export const GROUP_DARTS = 3;
 /** Time to see the third dart land before the card moves on. */
@@ -45,7 +45,7 @@ export type Plan =
 
 export interface Run {
   plan: Plan;
-  points: readonly Point[];
+  darts: readonly LoggedDart[];
   /** The stage on the card, which for a moment lags behind the darts. */
   shown: number;
 }
@@ -114,17 +114,17 @@ export function stagesOf(plan: Plan): Stage[] {
 }
 
 /** Brings the card to the stage that the next dart counts for. */
-export const caughtUp = (run: Run): Run => ({ ...run, shown: Math.floor(run.points.length / GROUP_DARTS) });
+export const caughtUp = (run: Run): Run => ({ ...run, shown: Math.floor(run.darts.length / GROUP_DARTS) });
 
-/** Either the run goes on, perhaps into a new stage, or it is over and has a group for each stage. */
-type Step = { run: Run; next: { prompt: string; pauseMs: number } | null } | { groups: Group[] };
+/** Either the run goes on, perhaps into a new stage, or it is over and has the darts of each stage. */
+type Step = { run: Run; next: { prompt: string; pauseMs: number } | null } | { thrown: Thrown[] };
 
-export function step(before: Run, point: Point): Step {
-  const run = { ...caughtUp(before), points: [...before.points, point] };
-  if (run.points.length % GROUP_DARTS > 0) return { run, next: null };
+export function step(before: Run, dart: LoggedDart): Step {
+  const run = { ...caughtUp(before), darts: [...before.darts, dart] };
+  if (run.darts.length % GROUP_DARTS > 0) return { run, next: null };
   const stages = stagesOf(run.plan);
   const next = stages[run.shown + 1];
   if (next) return { run, next: { prompt: next.prompt, pauseMs: PAUSE_MS[run.plan.mode] } };
-  const pointsOf = (stage: number) => run.points.slice(stage * GROUP_DARTS, (stage + 1) * GROUP_DARTS);
-  return { groups: stages.map(({ target }, stage) => stOff(pointsOf(stage), target)) };
+  const dartsOf = (stage: number) => run.darts.slice(stage * GROUP_DARTS, (stage + 1) * GROUP_DARTS);
+  return { thrown: stages.map(({ target }, stage) => ({ key: target, darts: dartsOf(stage) })) };
 }

@@ -1,12 +1,16 @@
 import { expect, test } from 'vitest';
 import { MINUTE_MS } from '../../../common/calendar';
+import { calibrate } from '../geometry';
+import { logOf, type Thrown } from '../test-darts';
 import {
   ageText,
+  bedHits,
   changeDetail,
   changeVerdict,
   fixVerdict,
   type Group,
   isImproving,
+  measured,
   setupResult,
   sightMap,
   stOff,
@@ -22,8 +26,9 @@ const group = (figures: Partial<Group>, key = 'BULL'): Group => ({
 
 test('a dart during the pause already counts for the next target', () => {
   const stepped = (darts: number) => {
-    const run: Run = { plan: { mode: 'test' }, points: Array(darts).fill({ x: 0, y: 0 }), shown: 0 };
-    return step(run, { x: 0, y: 100 });
+    const [dart, ...thrown] = logOf(Array(darts + 1).fill('BULL')).darts;
+    const run: Run = { plan: { mode: 'test' }, darts: thrown, shown: 0 };
+    return dart && step(run, dart);
   };
   expect(stepped(2)).toMatchObject({ run: { shown: 0 }, next: { prompt: 'Good. Now, treble twenty', pauseMs: 600 } });
   expect(stepped(3)).toMatchObject({ run: { shown: 1 }, next: null });
@@ -76,4 +81,21 @@ test('a setup that only ties with the normal one is not recommended', () => {
     gain: 4,
     ranked: [{ off: 5 }, { off: 7 }, { off: 9 }],
   });
+});
+
+test('tapped darts only show the bed they hit, misses included; a tapped miss leaves the rest measured', () => {
+  const fit = calibrate(
+    logOf([
+      [0, 103],
+      [103, 0],
+      [0, -103],
+    ]).darts,
+  );
+  const at = (...thrown: Thrown[]) => ({ key: 'T11', darts: logOf(thrown, { aim: 'T11' }).darts });
+  const tapped = at('S11', 'MISS', 'T11');
+  expect(measured([at([-103, 0]), tapped], fit)).toBeNull();
+  expect(bedHits(tapped)).toEqual({ key: 'T11', hits: 1, darts: 3 });
+  expect(measured([at([-100, 0], 'MISS', [-106, 0])], fit)).toMatchObject([
+    { darts: 2, off: expect.closeTo(0), sd: expect.closeTo(3) },
+  ]);
 });

@@ -22,10 +22,10 @@ function Pips({ thrown, of }: { thrown: number; of: number }) {
 
 export function SightCard() {
   if (!run.value) return null;
-  const { plan, points, shown } = run.value;
+  const { plan, darts, shown } = run.value;
   const stage = stagesOf(plan)[shown];
   if (!stage) return null;
-  const thrown = points.length - shown * GROUP_DARTS;
+  const thrown = darts.length - shown * GROUP_DARTS;
   return (
     <section class="pr-card pr-call" aria-label="Sight test">
       <p class="pl-kicker">SIGHT TEST · AIM HERE</p>

@@ -6,6 +6,7 @@ import { askAboutSetup, type SightSheet, sight, sightSheet, startRun } from '../
 import { changeDetail, changeVerdict, fixVerdict } from '../sight/results';
 import { CHANGES, SETUPS } from '../sight/run';
 import { targetLabel } from '../target';
+import { BedSheet, SightByBeds } from './bed-sheets';
 import { Dialog, Table } from './parts';
 import { SightResults } from './sight-map';
 
@@ -53,12 +54,18 @@ function FixResult({ was, now }: SheetOf<'fix'>) {
   );
 }
 
-function ChangeChoice({ target }: { target: string }) {
+interface ChoiceProps {
+  target: string;
+  /** The test's darts only showed the beds they hit. */
+  byBeds: boolean;
+}
+
+function ChangeChoice({ target, byBeds }: ChoiceProps) {
   return (
     <Dialog title="Try a change" actions={<BackToMap />}>
       <p class="pr-line">
-        Throw 3 at <b>{targetLabel(target)}</b> your normal way, then 3 with one change — we’ll see which is tighter.
-        Pick what to try:
+        Throw 3 at <b>{targetLabel(target)}</b> your normal way, then 3 with one change — we’ll see which{' '}
+        {byBeds ? 'hits more' : 'is tighter'}. Pick what to try:
       </p>
       <div class="pr-choices">
         {CHANGES.map((change) => (
@@ -101,12 +108,14 @@ function ChangeResult({ change, normal, changed }: SheetOf<'ab'>) {
   );
 }
 
-function SetupChoice({ target }: { target: string }) {
+function SetupChoice({ target, byBeds }: ChoiceProps) {
   return (
     <Dialog title="Find my setup" actions={<BackToMap />}>
       <p class="pr-line">
-        Throw 3 with each option and I’ll measure which gives the tightest, most accurate throw — then recommend your
-        best. What do you want to dial in?
+        {byBeds
+          ? 'Throw 3 with each option and I’ll count the hits. '
+          : 'Throw 3 with each option and I’ll measure which gives the tightest, most accurate throw — then recommend your best. '}
+        What do you want to dial in?
       </p>
       <div class="pr-choices">
         {SETUPS.map((setup) => (
@@ -159,21 +168,39 @@ function BestSetup({ result, coachLine }: SheetOf<'setup'>) {
   );
 }
 
+const BedResult = ({ names, beds, again }: SheetOf<'beds'>) => (
+  <BedSheet
+    title={`AIMING AT ${targetLabel(beds[0]?.key ?? '')}`}
+    column="THROWN"
+    names={names}
+    beds={beds}
+    actions={
+      <>
+        {again && <Tool label="TRY ANOTHER" onClick={opens(again)} />}
+        <BackToMap look="lit" />
+      </>
+    }
+  />
+);
+
 export function SightSheets() {
-  const [sheet, map] = [sightSheet.value, sight.value];
-  if (!sheet || !map) return null;
+  const [sheet, last] = [sightSheet.value, sight.value];
+  if (!sheet || !last) return null;
+  const next = { target: last.weakest, byBeds: 'beds' in last };
   switch (sheet.kind) {
     case 'map':
-      return <SightResults map={map} />;
+      return 'map' in last ? <SightResults map={last.map} /> : <SightByBeds beds={last.beds} />;
     case 'fix':
       return <FixResult {...sheet} />;
     case 'changes':
-      return <ChangeChoice target={map.weakest.key} />;
+      return <ChangeChoice {...next} />;
     case 'ab':
       return <ChangeResult {...sheet} />;
     case 'setups':
-      return <SetupChoice target={map.weakest.key} />;
+      return <SetupChoice {...next} />;
     case 'setup':
       return <BestSetup {...sheet} />;
+    case 'beds':
+      return <BedResult {...sheet} />;
   }
 }
