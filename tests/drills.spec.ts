@@ -5,7 +5,7 @@ import { startTestBoard, type TestBoard } from './board/test-board';
 import { DrillsPage, END_DELAY_MS, matching } from './drills/drills-page';
 import { blank, GOES, MOMENTS } from './drills/goes';
 import { expect, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
-import { nextFrame, stopClock, storedJson } from './kit/app';
+import { button, nextFrame, stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 
 const LONG_TEST_MS = 600_000;
@@ -169,14 +169,14 @@ boardTest('the buttons follow the board, unless the player scores by hand', asyn
   await drills.expectToRead({ keys: 'HIT D1 MISS' });
   await drills.button('Menu').click();
   const byHand = drills.frame.getByRole('switch', { name: 'Score by hand' });
-  await expect(byHand).not.toBeChecked();
-  await byHand.click();
   await expect(byHand).toBeChecked();
-  await byHand.click();
+  await expect(byHand).toBeDisabled();
   await linkBoard(page, board);
   await page.clock.fastForward(1500);
   await drills.expectToRead({ keys: 'Undo Miss Next visit' });
+  await expect(byHand).not.toBeChecked();
   await byHand.click();
+  await expect(byHand).toBeChecked();
   await drills.expectToRead({ keys: 'HIT D1 MISS' });
   await expect(drills.frame.locator('.drill-board')).toHaveText('BOARD 1 · AUTO');
 });
@@ -300,3 +300,15 @@ test('the hub counts the last seven days, starts the other two games and closes'
   await drills.button('Back').click();
   await expect(page.locator('#gover')).toBeHidden();
 });
+
+for (const [device, query] of Object.entries({ tablet: '', phone: 'portrait=1' })) {
+  test(`on a ${device}, Back to practice leads there from a drill that was opened elsewhere`, async ({ page }) => {
+    if (query) await page.setViewportSize(SCREENS.phone);
+    await openApp(page, { query });
+    const drill = await launchGame(page, 'bobs27', ['Ann']);
+    await drill.throw('MISS '.repeat(15).trim());
+    await button(drill.frame, 'Back to practice').click();
+    if (query) await expect.poll(() => page.evaluate(() => window.plixScreen?.())).toBe('practice');
+    else await expect(page.frameLocator('#gframe').locator('.hub')).toBeVisible();
+  });
+}

@@ -49,7 +49,7 @@ export type GameMessage =
   | { type: 'plix:button'; label: string | null }
   /** Off while the game can't go back a step. */
   | { type: 'plix:undoable'; on: boolean }
-  | { type: 'plix:goto'; to: 'players' | 'games' | 'career' }
+  | { type: 'plix:goto'; to: 'players' | 'games' | 'career' | 'practice' }
   | { type: 'plix:close' }
   | CareerResult;
 

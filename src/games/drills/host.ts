@@ -26,8 +26,8 @@ export const scoresByHand = computed(() => !cameraScores.value && (manual.value 
 
 /** Where the camera can score, it's that or the page's own buttons: both at once would count a dart twice. */
 const cameraOrHand = computed(() => cameraSays.value !== null && !boardConnected.value);
-/** What the player has asked for. Without a board the buttons show either way. */
-export const handChosen = computed(() => (cameraOrHand.value ? !cameraScores.value : manual.value));
+/** With no board and no camera, nothing else can score. */
+export const handOnly = computed(() => !cameraOrHand.value && !boardConnected.value && !manual.value);
 
 /** The app changes these without a word to the page, so they are looked up again and again. */
 export function lookAtHost(): void {

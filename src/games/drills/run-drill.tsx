@@ -3,7 +3,7 @@ import { urlParam } from '../../common/device';
 import { recordOf } from '../../common/fields';
 import { storage } from '../../common/storage';
 import type { Hit } from '../../contract/dart';
-import { acceptDarts, postToHost } from '../bridge';
+import { acceptDarts, inApp, postToHost } from '../bridge';
 import { playSound } from '../sound/synth';
 import { ACCENTS, CATALOGUE } from './catalogue';
 import { bannersOf, NEW_BEST, soundOf } from './effects';
@@ -37,10 +37,16 @@ function playEvents(state: DrillState): void {
 /** Runs one drill as the whole page. */
 export function runDrill(key: DrillKey): void {
   const session = createSession(key, postToHost, storage);
+  const fromHub = urlParam('from') === 'hub';
   const leave = () => {
     session.leave();
-    if (urlParam('from') === 'hub') openHub();
+    if (fromHub) openHub();
     else closePage();
+  };
+  const toPractice = () => {
+    session.leave();
+    if (fromHub || !inApp) openHub();
+    else postToHost({ type: 'plix:goto', to: 'practice' });
   };
 
   session.restarted.on(announceGo);
@@ -61,5 +67,5 @@ export function runDrill(key: DrillKey): void {
   document.documentElement.style.setProperty('--pl-accent-rgb', ACCENTS[CATALOGUE[key].accent]);
   if (viewOf(key).opensWithSetup) sheet.value = 'setup';
   announceGo(session.state.value);
-  render(<DrillScreen session={session} leave={leave} />, document.body);
+  render(<DrillScreen session={session} leave={leave} toPractice={toPractice} />, document.body);
 }

@@ -22,6 +22,7 @@ function plixRefresh(): void {
 
 function plixAfterGame(to: string, key: string): void {
   if (to === 'career') void ziro.openCareer();
+  else if (to === 'practice') go('practice');
   else if (to !== 'games' && (key === 'x01' || key === 'clock')) {
     // A match may have been resumed while the clock was set.
     if ((setup.value.mode === 'Clock') !== (key === 'clock')) chooseMode(key === 'clock' ? 'Clock' : '501');

@@ -18,6 +18,7 @@ export function plixRefresh(): void {
 function plixAfterGame(to: string, key: string): void {
   if (to === 'games') show('games');
   else if (to === 'career') openCareer();
+  else if (to === 'practice') plixHome3.act('practice');
   else if (key === 'x01') openPick(X01);
   else if (key === 'clock') openPick(CLOCK);
   else if (!plixOpenPicker(key)) show('games');

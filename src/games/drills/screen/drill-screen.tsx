@@ -108,7 +108,14 @@ function Info({ state }: { state: DrillState }) {
   );
 }
 
-export function DrillScreen({ session, leave }: { session: Session; leave(): void }) {
+interface DrillScreenProps {
+  session: Session;
+  /** To where the drill was opened. */
+  leave(): void;
+  toPractice(): void;
+}
+
+export function DrillScreen({ session, leave, toPractice }: DrillScreenProps) {
   const state = session.state.value;
   const recorded = session.recorded.value;
   const view = viewOf(state.game);
@@ -134,7 +141,7 @@ export function DrillScreen({ session, leave }: { session: Session; leave(): voi
         </div>
       </main>
       <Banners />
-      {recorded && <EndScreen state={state} recorded={recorded} again={session.restart} leave={leave} />}
+      {recorded && <EndScreen state={state} recorded={recorded} again={session.restart} toPractice={toPractice} />}
       <Sheets session={session} leave={leave} />
     </>
   );

@@ -12,10 +12,10 @@ interface EndScreenProps {
   state: DrillState;
   recorded: Recorded;
   again(): void;
-  leave(): void;
+  toPractice(): void;
 }
 
-export function EndScreen({ state, recorded: { entry, oldBest }, again, leave }: EndScreenProps) {
+export function EndScreen({ state, recorded: { entry, oldBest }, again, toPractice }: EndScreenProps) {
   const { head, result, line, third, more } = viewOf(state.game).end(state);
   const writeBest = state.game === 'pairs' ? clock : grouped;
   const time = `${Math.floor(entry.secs / 60)}m ${entry.secs % 60}s`;
@@ -37,7 +37,7 @@ export function EndScreen({ state, recorded: { entry, oldBest }, again, leave }:
         {more}
         <div class="pl-actions">
           <SheetButton label={state.game === 'bullrun' ? 'Go again' : 'Play again'} onClick={again} />
-          <SheetButton ghost label="Back to practice" onClick={leave} />
+          <SheetButton ghost label="Back to practice" onClick={toPractice} />
         </div>
       </div>
     </section>

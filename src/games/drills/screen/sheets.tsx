@@ -7,7 +7,7 @@ import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { Field, SheetButton } from '../../../ui/sheet';
 import { CATALOGUE } from '../catalogue';
-import { chooseHand, handChosen, setSound, sound } from '../host';
+import { chooseHand, handOnly, scoresByHand, setSound, sound } from '../host';
 import type { Session } from '../session';
 import type { DrillSettings } from '../settings';
 import { viewOf } from '../views';
@@ -72,11 +72,19 @@ function Settings({ session, chosen }: { session: Session; chosen?(): void }) {
   ));
 }
 
-/** With `on`, a switch. */
-function MenuRow({ icon, text, on, press }: { icon: IconNode; text: string; on?: boolean; press(): void }) {
+interface MenuRowProps {
+  icon: IconNode;
+  text: string;
+  /** With it, the row is a switch. */
+  on?: boolean;
+  disabled?: boolean;
+  press(): void;
+}
+
+function MenuRow({ icon, text, on, disabled, press }: MenuRowProps) {
   const asSwitch = on === undefined ? {} : ({ role: 'switch', 'aria-checked': on } as const);
   return (
-    <button type="button" class="drill-menu-row" onClick={press} {...asSwitch}>
+    <button type="button" class="drill-menu-row" disabled={disabled} onClick={press} {...asSwitch}>
       <Icon of={icon} />
       {text}
     </button>
@@ -100,8 +108,9 @@ export function Sheets({ session, leave }: { session: Session; leave(): void }) 
             <MenuRow
               icon={Hand}
               text="Score by hand"
-              on={handChosen.value}
-              press={() => chooseHand(!handChosen.value)}
+              on={scoresByHand.value}
+              disabled={handOnly.value}
+              press={() => chooseHand(!scoresByHand.value)}
             />
           </div>
           <Settings session={session} chosen={closeSheet} />
