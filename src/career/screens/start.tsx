@@ -71,7 +71,7 @@ function ModeStep() {
 }
 
 function TierStep() {
-  const { avg } = profile.value;
+  const { avg, player_id } = profile.value;
   const suggested = suggestTier(avg);
   return (
     <>
@@ -81,6 +81,9 @@ function TierStep() {
           <>
             Your 3-dart average is <b>{oneDecimal(avg)}</b>, so we suggest {TIER_NAMES[suggested]}.
           </>
+        ) : player_id === null ? (
+          // A guest's games make no average.
+          'The Pub League is a good start.'
         ) : (
           'Play a few 501s and we’ll suggest a tier from your average. Until then, the Pub League is a good start.'
         )}{' '}

@@ -46,6 +46,8 @@ export function CareerSection({ ziro }: { ziro: ZiroR3 }) {
     ['quick', 'Quick Career', 'About 36 matches · play any time'],
     ['real', 'Real Career', `12 months · ${career ? 'a new event every Monday' : 'events open on real dates'}`],
   ];
+  // There is one career at a time: once it runs, the other kind can't be opened from here.
+  const offered = career?.started ? modes.filter(([mode]) => mode === career.mode) : modes;
   return (
     <>
       {!career && <p class="z-empty z-preview">Career matches arrive in a coming update.</p>}
@@ -65,7 +67,7 @@ export function CareerSection({ ziro }: { ziro: ZiroR3 }) {
             </button>
           </div>
         </div>
-        {modes.map(([mode, name, line]) => (
+        {offered.map(([mode, name, line]) => (
           <button key={mode} type="button" class="z-panel z-offer" onClick={() => ziro.openCareer(mode)}>
             <span>
               <b>{name}</b>
