@@ -32,8 +32,8 @@ const NUMBER_WORDS = new Map([
 ]);
 
 const TRIGGERS = 'score scores scored scoring scaw skor school schools skull scar scour scorer store sure'.split(' ');
-const NOTHING_AFTER_TRIGGER = ['bust', 'busted', 'nothing', 'no', 'miss', 'missed'];
 const NOTHING_ALONE = ['no score', 'no scores', 'bust', 'busted'];
+const NOTHING_AFTER_TRIGGER = [...NOTHING_ALONE, 'nothing', 'no', 'miss', 'missed'];
 /** Too common in talk to be a score by themselves. */
 const WEAK = 'to too for fore won ate oh a an tree sex nil and'.split(' ');
 const UNDO = [
@@ -87,7 +87,11 @@ function readTotal(words: string[]): number | null {
     leading.push(word);
   }
   const total = readNumber(leading);
-  return total !== null && total <= MAX_VISIT ? total : null;
+  if (total === null || total > MAX_VISIT) return null;
+  const length = 1 + leading.findIndex((_, last) => readNumber(leading.slice(0, last + 1)) === total);
+  const isTalk = length < words.length && words.slice(0, length).every((word) => WEAK.includes(word));
+  const moreNumbers = leading.slice(length).some((word) => !is(word, 'and', 'article'));
+  return isTalk || moreNumbers ? null : total;
 }
 
 /** The total after the last "score". */
@@ -96,7 +100,8 @@ export function parse(text: string): number | null {
   const trigger = words.findLastIndex((word, index) => TRIGGERS.includes(word) && words[index - 1] !== 'no');
   if (trigger < 0) return null;
   const after = words.slice(trigger + 1);
-  return NOTHING_AFTER_TRIGGER.includes(after[0] ?? '') ? 0 : readTotal(after);
+  const isNothing = after[0]?.startsWith('bust') || NOTHING_AFTER_TRIGGER.includes(after.join(' '));
+  return isNothing ? 0 : readTotal(after);
 }
 
 /** The total, when nothing else was said. */
