@@ -5,6 +5,7 @@ import { expect, GUEST, launchGame, openApp, SCREENS } from './kit';
 import { button, expectToast, openFix, padKey } from './kit/app';
 import { BOARD_OWNER, test as boardTest, linkBoard } from './kit/board';
 import { FakeCamera, SIGHT } from './kit/camera';
+import { nativeEvent } from './kit/native';
 import { test as serviceTest } from './kit/service';
 
 const test = mergeTests(boardTest, serviceTest);
@@ -137,6 +138,35 @@ test('the right dart in place of a misread one is tapped in, and the pulled dart
   await camera.takeout();
   await game.expectUp(1, 301);
   await expect.poll(picture).toBe(true);
+});
+
+test('a called score counts only while the camera is blind, and can’t be taken back once it has won', async ({
+  page,
+}) => {
+  const camera = await FakeCamera.install(page, 'ios', { PlixVoice: { start: () => {}, stop: () => {} } });
+  await camera.sees(SIGHT.ready);
+  await openApp(page, { stored: { ...KNOWN, 'plix-voice': '1', 'plix-ann-v1': '1', 'plix-caller': 'off' } });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 160, legs: 1 });
+  await expect(page.locator('#qvglow')).toHaveClass('idle');
+  const call = async (text: string) => {
+    await nativeEvent(page, 'session');
+    await nativeEvent(page, 'heard', { text, final: true });
+  };
+  await expect.poll(() => camera.running).toBe(true);
+  await camera.throws('T20 S20 S20');
+  await game.expectUp(1, 160);
+  await call('one hundred');
+  await expectToast(page, 'The camera counts your darts, no need to call them');
+  await game.expectUp(1, 160);
+
+  await camera.sees(SIGHT.nothing);
+  await expect(padKey(page, 'OK')).toBeVisible();
+  await call('one hundred');
+  await game.expectUp(0, 60);
+  await call('sixty');
+  await game.record();
+  await call('undo');
+  await expectToast(page, 'That score can’t be undone by voice');
 });
 
 test('beside a board the camera only takes the team’s photos, of the darts that people throw', async ({

@@ -8,7 +8,9 @@ const MOST_INPUTS = 300;
 const OUTLIVES_START_MS = 1000;
 
 /** `part` is what its player was up to, in a game where that changes. */
-export type Entry = ({ type: 'dart'; dart: Dart } | { type: 'visit'; total: number }) & { part?: string };
+export type Entry = ({ type: 'dart'; dart: Dart; src?: 'camera' | 'act' } | { type: 'visit'; total: number }) & {
+  part?: string;
+};
 
 /** One dart as the game counted it; `seat` counts from 1. */
 interface Ack extends Hit {

@@ -24,7 +24,9 @@ function noteSent(input: GameInput): void {
   const id = ++lastId;
   const part = gameTurn()?.part;
   const entry: Entry =
-    input.type === 'dart' ? { type: 'dart', dart: input.dart, part } : { type: 'visit', total: input.total, part };
+    input.type === 'dart'
+      ? { type: 'dart', dart: input.dart, src: input.src, part }
+      : { type: 'visit', total: input.total, part };
   note({ type: 'sent', id, entry, at: Date.now() });
   setTimeout(() => note({ type: 'unanswered', id }), ANSWER_MS);
 }

@@ -11,7 +11,7 @@ const SCORE_SHOWN_MS = 900;
 
 interface VoicePort {
   announcerAudible(): boolean;
-  /** Play has stopped, or the computer or a remote player is throwing. */
+  /** Play has stopped, the computer or a remote player is throwing, or the darts are counted without a word. */
   mustWait(): boolean;
   hearing(): void;
   score(total: number, heard: string): void;

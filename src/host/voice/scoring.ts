@@ -2,11 +2,16 @@ import { errorMessage } from '../../common/guard';
 import type { VoicePlugin } from '../../native/voice';
 import { plixLog } from '../../service/activity-log';
 import { announcerAudible } from '../announcer/audio';
+import { boardConnected } from '../board-state';
+import { cameraScores } from '../camera-state';
+import { visitsOf } from '../fix/history';
+import { history } from '../fix/keeper';
 import { undoDart } from '../fix/undo';
 import { askGame, gameTurn, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { liveMatch } from '../online';
 import { sendVisit } from '../pad/entry';
+import { throwerOf } from '../router/router';
 import { cpuOf, personMayScore } from '../seats';
 import { gameKey, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
@@ -25,6 +30,18 @@ let busy = false;
 let problemToldAt = 0;
 /** An undo takes back the newest score of a person, which is the spoken one only if that counted and none came after. */
 let spokenScore: 'sent' | 'counted' | null = null;
+let toldWhy = false;
+
+/** Whoever calls a score that has been counted would give it to the next player. */
+function isCounted(): boolean {
+  const latest = visitsOf(history.value.inputs).findLast(({ seat }) => throwerOf(seat - 1) === 'person');
+  const readBy = latest?.inputs.map(({ entry }) => entry.type === 'dart' && (entry.src ?? entry.dart.src)) ?? [];
+  const byCamera = cameraScores.value && readBy.includes('camera');
+  if (!byCamera && !(boardConnected.value && readBy.includes('board'))) return false;
+  if (!toldWhy) toast(`The ${byCamera ? 'camera' : 'board'} counts your darts, no need to call them`);
+  toldWhy = true;
+  return true;
+}
 
 function score(total: number, heard: string): void {
   sendVisit(total);
@@ -46,7 +63,7 @@ function undo(): void {
 
 const listener = new VoiceListener({
   announcerAudible,
-  mustWait: () => !personMayScore(),
+  mustWait: () => !personMayScore() || isCounted(),
   hearing: () => glow('hear'),
   score,
   undo,
@@ -93,7 +110,12 @@ export function scoreByVoice(plugin: VoicePlugin): void {
   const superseded = () => (spokenScore = null);
   onGameMessage('plix:dart', () => (spokenScore &&= 'counted'));
   onGameMessage('plix:undo', superseded);
+  // No 501/301 goes back over its end.
+  onGameMessage('plix:record', superseded);
   // Online, an undo is one step, whoever threw.
   inputSent.on(() => (liveMatch() || !cpuOf(gameTurn()?.seat ?? -1)) && superseded());
-  gameReset.on(superseded);
+  gameReset.on(() => {
+    superseded();
+    toldWhy = false;
+  });
 }
