@@ -12,6 +12,8 @@ export interface OnlineMatch {
   peer?: { id: string; name: string };
   /** The peer's device has been heard lately. Screens that read it follow it. */
   peerPresent: boolean;
+  /** This device has lost its own line, so nothing is known of the peer's. */
+  offline?: boolean;
   /** An undo is being agreed on: no input counts until then. */
   undoing: boolean;
   /** How many of its games' results have gone out, or lie on the device to go. */
@@ -37,8 +39,11 @@ export const liveMatch = (): OnlineMatch | null => (onlineMatch.value?.live ? on
 export const peerName = (): string => onlineMatch.value?.peerName || 'Your opponent';
 
 /** Of the other device's player, on whom play waits. */
-export const waitingText = (name = peerName()): string =>
-  liveMatch()?.peerPresent ? `Waiting for ${name}` : `${name} has lost the connection · waiting`;
+export function waitingText(name = peerName()): string {
+  const match = liveMatch();
+  if (match?.peerPresent) return `Waiting for ${name}`;
+  return `${match?.offline ? 'You’re offline' : `${name} has lost the connection`} · waiting`;
+}
 
 /** Whether the other device scores this seat, counted from 0. */
 export function onlRemote(seat: number): boolean {

@@ -80,6 +80,12 @@ export class RealtimeLink {
     return this.#topics.has(name);
   }
 
+  /** Messages on this topic get through. */
+  joined(name: string): boolean {
+    const topic = this.#topics.get(name);
+    return !!topic && this.#isJoined(topic);
+  }
+
   rtJoin(name: string, handler: Handler): void {
     const topic = this.#topics.get(name);
     if (!topic) {

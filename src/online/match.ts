@@ -64,6 +64,8 @@ export class Match implements OnlineMatch {
   readonly #seenAt = signal(0);
   readonly #now = signal(Date.now());
   readonly #present = computed(() => this.#seenAt.value > 0 && this.#now.value - this.#seenAt.value < LOST_MS);
+  /** Looked at once a second. */
+  readonly #offline = computed(() => this.#now.value > 0 && !this.#link.joined(matchTopic(this.id)));
   /** The peer has spoken since this app started. */
   heard = false;
   #lostTold = false;
@@ -101,6 +103,10 @@ export class Match implements OnlineMatch {
 
   get peerPresent(): boolean {
     return this.#present.value;
+  }
+
+  get offline(): boolean {
+    return this.#offline.value;
   }
 
   get undoing(): boolean {
@@ -327,7 +333,7 @@ export class Match implements OnlineMatch {
     if (silentMs <= LOST_MS || this.#lostTold) return;
     this.#lostTold = true;
     const lost = `${this.#name}’s connection dropped — waiting for them`;
-    toast(this.#link.up ? lost : 'You’re offline — your game goes on once you’re back');
+    toast(this.offline ? 'You’re offline — your game goes on once you’re back' : lost);
   }
 
   #hear(raw: unknown): void {
