@@ -16,6 +16,8 @@ vi.mock('../host/frame', () => ({
   gameAnswered: async () => {},
   gameWindow: () => null,
 }));
+vi.mock('../host/fix/keeper', () => ({ history: { peek: () => ({ inputs: [] }) } }));
+vi.mock('../host/fix/undo', () => ({ undoable: { peek: () => true } }));
 vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
 vi.mock('../host/launch', () => ({ launch: vi.fn(), closeGame: vi.fn() }));
 vi.mock('../host/board-state', () => ({ boardSetupOpen: { peek: () => false } }));

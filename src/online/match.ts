@@ -4,12 +4,14 @@ import { MINUTE_MS } from '../common/calendar';
 import { Timer, TimerSet } from '../common/time';
 import type { GameInput } from '../contract/messages';
 import { boardSetupOpen } from '../host/board-state';
+import { history } from '../host/fix/keeper';
+import { undoable } from '../host/fix/undo';
 import { gameAnswered, hearLastWords, onGameMessage } from '../host/frame';
-import { FILE, playedOnline } from '../host/game-table';
+import { FILE, LAB, playedOnline } from '../host/game-table';
 import { gameSend } from '../host/gate';
 import { closeGame, launch } from '../host/launch';
 import { type OnlineMatch, onlineMatch } from '../host/online';
-import { inGame } from '../host/session';
+import { gameKey, inGame } from '../host/session';
 import { toast } from '../host/toast';
 import { onlPlayDart, PageUndo, playForPeer } from './game-page';
 import type { RealtimeLink } from './link';
@@ -31,6 +33,10 @@ const GOODBYE_MS = 10 * MINUTE_MS;
 
 export const thisApp = (): PeerApp => ({ device: windowId(), agrees: true });
 export const matchTopic = (match: string): string => `plix-m-${match}`;
+
+/** In the running game, which may be a rematch. A lab game's buttons make steps too, and it tells whether it has any. */
+const nothingThrown = (): boolean =>
+  history.peek().inputs.length === 0 && !(undoable.peek() && LAB.has(gameKey.peek() ?? ''));
 
 export interface MatchSetup {
   id: string;
@@ -288,6 +294,10 @@ export class Match implements OnlineMatch {
   }
 
   #askUndo(): void {
+    if (nothingThrown()) {
+      toast('No dart has been thrown yet');
+      return;
+    }
     this.#game.peek()?.undo();
     this.#hurry();
   }
