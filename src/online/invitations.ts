@@ -11,6 +11,7 @@ import type { RealtimeLink } from './link';
 import { Match, matchTopic, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
 import { forgetMatch, savedMatch } from './saved-match';
+import { hideSheet } from './screens/sheet';
 import { windowId } from './window-id';
 
 const KNOCK = [20, 60, 20];
@@ -47,6 +48,8 @@ function matchId(): string {
 
 export class Invitations {
   #listening: string | null = null;
+  /** This player's latest invitation. */
+  #own: { id: string; host(): Match } | null = null;
 
   constructor(private readonly link: RealtimeLink) {
     this.#comeBack();
@@ -93,19 +96,16 @@ export class Invitations {
       game.addSeat({ id: person.id, name: person.name });
       toast(`${nameOf(person)} is in — tap Start`);
     };
-    const match = new Match({
-      id: matchId(),
-      role: 'host',
-      peer: person,
-      me,
-      link: this.link,
-      title: game.title,
-      onAccept,
-    });
-    onlineMatch.value = match;
     const { key, title } = game;
-    const invite = () =>
-      this.#tell(person.id, { t: 'invite', match: match.id, from: me, device: windowId(), key, title });
+    const id = matchId();
+    const host = () => {
+      const match = new Match({ id, role: 'host', peer: person, me, link: this.link, title, onAccept });
+      onlineMatch.value = match;
+      return match;
+    };
+    this.#own = { id, host };
+    host();
+    const invite = () => this.#tell(person.id, { t: 'invite', match: id, from: me, device: windowId(), key, title });
     invite();
     inviting.value = { person, again: invite, cancel: () => this.#leaveCurrent() };
   }
@@ -113,7 +113,8 @@ export class Invitations {
   accept(invitation: Invitation): void {
     const me = onlMe();
     if (!me) return;
-    this.#leaveCurrent();
+    this.#leaveCurrent(invitation.from);
+    hideSheet();
     if (inGame()) closeGame();
     const { match: id, from: peer, device, title } = invitation;
     const match = new Match({ id, role: 'guest', peer, peerApp: { device }, me, link: this.link, title });
@@ -131,14 +132,17 @@ export class Invitations {
     this.#answered(invitation);
   }
 
-  /** Whoever is left for another match, or for none, hears it. */
-  #leaveCurrent(): void {
+  /** Whoever is left for another match, or for none, hears it. For `next` it goes without saying. */
+  #leaveCurrent(next?: Player): void {
     const match = current();
     const me = onlMe();
     if (match?.invited && me) {
-      this.#tell(match.peer.id, { t: 'cancel', match: match.id, from: me });
+      if (match.peer.id !== next?.id) this.#tell(match.peer.id, { t: 'cancel', match: match.id, from: me });
       match.end();
-    } else match?.quit();
+    } else {
+      if (match?.live) closeGame();
+      match?.quit();
+    }
     inviting.value = null;
   }
 
@@ -173,12 +177,14 @@ export class Invitations {
 
   #hearInvite({ t: _, ...invitation }: { t: 'invite' } & Invitation): void {
     const match = current();
-    if (match?.live) {
-      this.decline(invitation);
-      return;
-    }
     // Sent again while it is on screen, or after it was accepted.
     if (match?.id === invitation.match || invitations.value.some((known) => known.match === invitation.match)) return;
+    if (match?.live) {
+      // From who is still in the match it comes late. Who is gone from it has left, and asks for another.
+      const fromOpponent = match.peer.id === invitation.from.id;
+      if (!fromOpponent) this.decline(invitation);
+      if (!fromOpponent || match.peerPresent) return;
+    }
     // Somebody's newer invitation replaces their older one.
     const others = invitations.value.filter(({ from }) => from.id !== invitation.from.id);
     if (others.length >= MOST_CARDS) return;
@@ -188,8 +194,17 @@ export class Invitations {
 
   #hearAccept({ match: id, from, to, device, agrees }: Extract<PersonalMessage, { t: 'accept' }>): void {
     const match = current();
-    if (match?.id !== id || match.role !== 'host' || match.peer.id !== from.id) this.#cancel(id, from, to);
-    else if (match.invited) match.accept({ device, agrees });
+    const app = { device, agrees };
+    // Whoever accepts an invitation has given up their own.
+    invitations.value = invitations.value.filter((invitation) => invitation.from.id !== from.id);
+    if (match?.id === id && match.role === 'host' && match.peer.id === from.id) {
+      if (match.invited) match.accept(app);
+    } else if (match?.role === 'guest' && !match.live && match.peer.id === from.id && this.#own?.id === id) {
+      // Each has accepted the other's: the older invitation holds.
+      if (match.id < id) return;
+      match.end();
+      this.#own.host().accept(app);
+    } else this.#cancel(id, from, to);
   }
 
   /** Whoever asks for a match that this window has left would wait for ever. Others of this player's may hold it. */

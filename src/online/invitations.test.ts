@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { memoryStore, storage } from '../common/storage';
+import { closeGame } from '../host/launch';
+import { onlineMatch } from '../host/online';
+import { account, parseAccount } from '../service/account';
+import { Invitations, invitations, inviting } from './invitations';
+import type { Handler, RealtimeLink } from './link';
+import { sheet } from './screens/sheet';
+
+vi.mock('../host/frame', () => ({ onGameMessage: () => () => {}, hearLastWords: vi.fn(), gameWindow: () => null }));
+vi.mock('../host/fix/keeper', () => ({ history: { peek: () => ({ inputs: [] }) } }));
+vi.mock('../host/fix/undo', () => ({ undoable: { peek: () => true } }));
+vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
+vi.mock('../host/launch', () => ({ launch: vi.fn(), closeGame: vi.fn(() => onlineMatch.value?.quit()) }));
+vi.mock('../host/board-state', () => ({ boardSetupOpen: { peek: () => false } }));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', {});
+  Object.assign(storage, memoryStore());
+  vi.clearAllMocks();
+});
+
+afterEach(() => {
+  onlineMatch.value?.quit();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const [bob, cara] = [
+  { id: 'bob', name: 'Bob' },
+  { id: 'cara', name: 'Cara' },
+];
+
+/** Ann's app. `tell` is what the others say on a topic, `said` what she says on theirs. */
+function ann() {
+  const topics = new Map<string, Handler>();
+  const said: { t?: string }[] = [];
+  const link: Partial<RealtimeLink> = {
+    rtJoin: (topic, handler) => void topics.set(topic, handler),
+    rtLeave: () => {},
+    rtSend: (topic, message) => void (topic.startsWith('plix-u-') && said.push(message)),
+    joined: () => true,
+    check: () => {},
+  };
+  account.value = parseAccount({ player: { id: 'ann', name: 'Ann' } });
+  const play = new Invitations(link as RealtimeLink);
+  const tell = (topic: string, message: object) => topics.get(topic)?.(message);
+  const startMatch = () => {
+    play.accept({ match: 'm', from: bob, key: 'x01', title: '501' });
+    const roster = [{ name: 'Ann', dev: 'guest' }];
+    tell('plix-m-m', { t: 'start', from: 'bob', key: 'x01', roster, options: {}, seed: 7 });
+    said.length = 0;
+  };
+  return { play, said, tell, startMatch };
+}
+
+test.each([
+  ['somebody else', cara, 'new', 0, ['decline', 'answered'], []],
+  ['the opponent, who is there,', bob, 'new', 0, [], []],
+  ['the opponent to this very match', bob, 'm', 31_000, [], []],
+  ['the opponent, silent for half a minute,', bob, 'new', 31_000, [], ['new']],
+])('in a match, an invitation from %s', (_, from, match, silentMs, answers, shown) => {
+  const { play, said, tell, startMatch } = ann();
+  startMatch();
+  vi.advanceTimersByTime(silentMs);
+  tell('plix-u-ann', { t: 'invite', match, from });
+  expect([said.map(({ t }) => t), invitations.value.map((card) => card.match)]).toEqual([answers, shown]);
+  for (const card of invitations.value) play.accept(card);
+  expect(closeGame).toHaveBeenCalledTimes(shown.length);
+});
+
+test('"Play online" goes once an invitation is accepted, and inviting somebody else closes a match’s game', () => {
+  const { play, startMatch } = ann();
+  const game = { key: 'x01', title: '501', addSeat() {} };
+  sheet.value = { at: 'main', game };
+  startMatch();
+  expect(sheet.value).toBeNull();
+  play.onlInvite(cara, game);
+  expect(closeGame).toHaveBeenCalledTimes(1);
+  inviting.value?.cancel();
+  expect(closeGame).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['0', 'guest'],
+  ['z', 'host'],
+])('of two invitations that were both accepted at once the older one holds', (theirs, role) => {
+  const { play, said, tell } = ann();
+  const addSeat = vi.fn();
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat });
+  const [mine] = said as { match?: string }[];
+  play.accept({ match: theirs, from: bob, key: 'connect', title: 'Connect Four' });
+  tell('plix-u-ann', { t: 'accept', match: mine?.match, from: bob });
+  expect(said.map(({ t }) => t)).toEqual(['invite', 'accept', 'answered']);
+  expect([onlineMatch.value?.role, addSeat.mock.calls.length]).toEqual([role, role === 'host' ? 1 : 0]);
+});
