@@ -13,6 +13,7 @@ import { coverPicture } from './game-table';
 import { cover, setBreak } from './launch';
 import { portraitGame } from './layout';
 import { NoticePlace } from './notice';
+import { liveMatch, peerName } from './online';
 import { Pad } from './pad/pad';
 import { padShown } from './pad/state';
 import { TakeoutNotice } from './router/strip';
@@ -36,12 +37,15 @@ function LoadingCover() {
 
 function BreakCover() {
   if (!onBreak.value) return null;
+  const text = liveMatch()
+    ? `Your darts count again once you’re back. ${peerName()}’s count all the while.`
+    : 'No darts count until you’re back. The game and scores are just as you left them.';
   return (
     <div id="gbreak-cover" role="dialog" aria-label="Toilet break">
       <Icon of={Pause} />
-      <p class="q-label">GAME PAUSED</p>
+      <p class="q-label">{liveMatch() ? 'THE GAME GOES ON' : 'GAME PAUSED'}</p>
       <h1>Toilet break</h1>
-      <p>No darts count until you’re back. The game and scores are just as you left them.</p>
+      <p>{text}</p>
       <button type="button" id="gback2" class="pl-btn" data-close onClick={() => setBreak(false)}>
         I’m back
       </button>
