@@ -20,9 +20,9 @@ const take = (id: string): Promise<boolean> =>
     navigator.locks.request(`plix-online-${id}`, { ifAvailable: true }, held).catch(() => resolve(true));
   });
 
-/** A reload keeps the id, and after a restart of the app its first window takes up the match that was left. */
+/** The first window to open or reload takes up a match whose own has gone. Otherwise a reload keeps the id. */
 export async function nameWindow(): Promise<void> {
-  const known = [launchStorage.get(KEY), savedMatch()?.device, deviceId()];
+  const known = [savedMatch()?.device, launchStorage.get(KEY), deviceId()];
   for (const id of [...known, `${deviceId()}-${randomDigits(6)}`]) {
     if (!id || !(await take(id))) continue;
     own = id;
