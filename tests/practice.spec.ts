@@ -373,10 +373,15 @@ withService('the account’s coach keeps the days, debriefs and answers, until i
     'Slower and smoother (0, 2); A touch quicker (0, 5); Your normal tempo (0, 9)',
   );
   await press(game, 'DONE');
+  // The device's clock takes a token for good that the service refuses.
+  await page.evaluate(() => {
+    const { session, ...player } = JSON.parse(localStorage.getItem('plix-account') ?? '{}');
+    localStorage.setItem('plix-account', JSON.stringify({ ...player, session: { ...session, access_token: 'old' } }));
+  });
   await ask('And now?');
-  await expect
-    .poll(() => sent('ask'))
-    .toMatchObject([{ chat: [] }, { chat: [] }, { chat: [{ q: '<b>t20</b> or 19?' }] }]);
+  await expect(box).toContainText('my answer to “And now?”');
+  const again = { chat: [{ q: '<b>t20</b> or 19?' }] };
+  expect(sent('ask')).toMatchObject([{ chat: [] }, { chat: [] }, again, again]);
   await press(game, 'DAILY LOG');
   await expect(dialog(game).getByRole('row').last()).toContainText('28 Feb ☁0m30041.5');
   await press(game, 'CLOSE');

@@ -50,7 +50,7 @@ async function sendWaiting(): Promise<void> {
     tried.add(client_id);
     const { answer } = await askAs(textOf(player), async (token) => {
       // Sent again after a failure it might count twice. Only a refused token has counted nothing.
-      outbox.remove(client_id);
+      if (!outbox.remove(client_id)) return null;
       const answer = await reportResult(result, token);
       if (answer?.status === 401) outbox.putLast(waiting);
       return answer;
@@ -61,26 +61,21 @@ async function sendWaiting(): Promise<void> {
   }
 }
 
-let sending = false;
-
 /** Each goes once, so it waits until there is a connection to try. */
-async function sendResults(): Promise<void> {
-  if (sending || !navigator.onLine) return;
-  sending = true;
+function sendResults(): void {
   // A connection comes back to all windows at once. In turn, only the first still finds a result in the storage.
-  await inTurn('plix-online-result', sendWaiting);
-  sending = false;
+  if (navigator.onLine) void inTurn('plix-online-result', sendWaiting);
 }
 
 /** The end stands, so its result may go. */
 export function releaseResult(): void {
   outbox.release();
-  void sendResults();
+  sendResults();
 }
 
 export function startResults(): void {
   setInterval(sendResults, MINUTE_MS);
   window.addEventListener('online', sendResults);
   // Whoever signs in, or is about to leave, may have some waiting.
-  account.subscribe(() => void sendResults());
+  account.subscribe(sendResults);
 }

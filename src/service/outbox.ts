@@ -32,8 +32,12 @@ export class Outbox {
     return this.#waiting().find((entry) => !tried.has(entry.client_id) && this.#stands(entry));
   }
 
-  remove(id: unknown): void {
-    this.#keep(this.#without(id));
+  /** False when it was gone already: another window may have taken it. */
+  remove(id: unknown): boolean {
+    const others = this.#without(id);
+    const found = others.length < this.#waiting().length;
+    if (found) this.#keep(others);
+    return found;
   }
 
   putLast(entry: Stored): void {
