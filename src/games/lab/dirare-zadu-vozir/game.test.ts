@@ -43,6 +43,22 @@ it('takes no answer before the question can be read', async () => {
   expect(runner.view.value?.q).toMatchObject({ id: runner.state.value?.q.id, lock: null });
 });
 
+it('asks for no dart in the pause, and ends with the winner’s points, whoever threw last', async () => {
+  const { runner, state, miss, throwDarts } = await open();
+  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const right = state().q.correct;
+  throwDarts(`S${QUARTERS[right]?.heart} MISS MISS`);
+  const places = new Set<number>();
+  while (runner.running) {
+    if (state().phase !== 'done') miss();
+    await vi.advanceTimersByTimeAsync(1500);
+    if (runner.ctx.state?.phase === 'done') places.add(game.dartsPerVisit(runner.ctx.state));
+  }
+  await vi.advanceTimersByTimeAsync(10_000);
+  const [ann, ben] = state().sides.map(({ score }) => score);
+  expect([[...places], ben, hud().readout?.v]).toEqual([[0], 0, ann]);
+});
+
 it('takes an answer from the other device in the pause as one to the next question, also for an undo', async () => {
   const { runner, state, miss } = await open(true);
   miss();

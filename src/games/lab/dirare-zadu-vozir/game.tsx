@@ -60,7 +60,8 @@ export default {
   seat: seatUp,
   offers: ({ phase }) => (phase === 'done' ? [{ type: 'next' }] : []),
   movesOn: ['next'],
-  dartsPerVisit: ({ phase }) => (phase === 'tb' ? 1 : VISIT_DARTS),
+  // In the pause no dart counts.
+  dartsPerVisit: ({ phase }) => ({ play: VISIT_DARTS, tb: 1, done: 0, over: 0 })[phase],
   visitEnded: (_, { events }) => events.some(({ t }) => t === 'visitEnd' || t === 'pin'),
   clock: {
     limit: ({ phase, timer, visitId }) => (phase === 'play' && timer > 0 ? { key: visitId, seconds: timer } : null),

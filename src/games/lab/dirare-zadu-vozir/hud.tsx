@@ -60,8 +60,9 @@ function button(state: QuizState): HudModel['button'] {
 }
 
 export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState, QuizScene, QuizView>): HudModel {
-  const { q, timer, phase, side, over } = state;
+  const { q, timer, phase, side, over, winner } = state;
   const marks = Object.values(view.marks);
+  const verdict = marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD;
   const left = ctx.secondsLeft ?? timer;
   const timed = timer > 0 && phase === 'play';
   const next = button(state);
@@ -80,11 +81,10 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
       ...(next ? [] : [{ k: 'Question', v: q.tb ? 'TB' : `${q.number}/${q.of}` }]),
       ...(timed ? [{ k: 'Timer', v: `${Math.floor(left / 60)}:${twoDigits(left % 60)}` }] : []),
     ],
-    readout: {
-      k: 'This answer',
-      v: view.pts,
-      color: marks.includes('right') ? GREEN : marks.includes('wrong') ? RED : GOLD,
-    },
+    readout:
+      view.won && winner !== null
+        ? { k: 'Points', v: view.scores[winner], color: colorOf(winner) }
+        : { k: 'This answer', v: view.pts, color: verdict },
     button: next,
     // The scene's own celebration needs the whole picture.
     lower: view.won && !ctx.flat ? undefined : <Card state={state} view={view} />,

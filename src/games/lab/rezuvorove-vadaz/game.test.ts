@@ -51,8 +51,9 @@ it('moves figures with their events, and then says who throws at what', async ()
 
 it('opens the next beach to the group that has won, once, however often the last dart is thrown', async () => {
   const keep = memoryStore();
-  const { winIt, runner, settle, state } = await open({ difficulty: 'easy' }, keep);
+  const { winIt, runner, settle, state, now } = await open({ difficulty: 'easy' }, keep);
   expect(await winIt()).toContain('CASTLE STANDS / 5 flags flying · ★★★');
+  expect(now().hud.tiles?.[0]?.v).toBe('20/20');
   runner.undo();
   expect(state().over).toBe(false);
   runner.intake.take(aimOf(state()));

@@ -90,7 +90,7 @@ export const Buckets = ({ state, view }: { state: BeachState; view: BeachView })
 export function hud(state: BeachState, view: BeachView, ctx: Context): HudModel {
   const { players, cur, over, won, V, beach, flagsMax, bucketMax } = state;
   const { name } = beachAt(beach);
-  const visit = Math.min(V, state.vi + 1);
+  const visit = over ? state.vi : state.vi + 1;
   const play = !ctx.flat && !over;
   return {
     look: classes('rv', players.length > MANY && 'rv-many'),

@@ -35,6 +35,15 @@ function opened(options = {}, names = ['Ann'], keep = memoryStore(), around: Par
   };
 }
 
+it('ends with the winner’s points beside the winner, whoever threw last', async () => {
+  const { hit, state, runner, settle } = opened({ mode: 'party' }, ['Ann', 'Ben']);
+  hit();
+  await settle();
+  const { pills, readout } = game.hud({ ...state(), cur: 1, over: true, winner: 0 }, runner.ctx.view as never);
+  expect(readout?.v).toBe(pills?.[0]?.v);
+  expect(readout?.v).not.toBe(pills?.[1]?.v);
+});
+
 it('records practice once, also when its end is undone and played again', async () => {
   const { keep, runner, hit, throwDarts, settle } = opened({ mode: 'practice' });
   hit(23);

@@ -21,15 +21,17 @@ export function hud(state: WardState, view: WardView): HudModel {
   const { mode, parts, patientNo, players, cur, over, rule } = state;
   const part = current(state);
   const out = parts.filter((one) => one.out).length;
-  const thrower = view.players[cur];
+  // In the end the figures are the winner's, like the header.
+  const seat = state.winner ?? cur;
+  const figures = view.players[seat];
   return {
     who: {
       name: `${nameOf(state, cur)} to throw`,
       color: colorOf(state, cur),
       sub: dotted(
         MODE_LABEL[mode],
-        `PATIENT ${patientNo}`,
-        `PART ${Math.min(out + 1, parts.length)} OF ${parts.length}`,
+        `PATIENT\u00a0${patientNo}`,
+        `PART\u00a0${Math.min(out + 1, parts.length)}\u00a0OF\u00a0${parts.length}`,
       ),
     },
     pills: players.map(({ name }, seat) => ({
@@ -50,9 +52,9 @@ export function hud(state: WardState, view: WardView): HudModel {
     tiles: [
       // For screens that have no room for the call's card.
       ...(part ? [{ k: <span class="rz-aim">Aim</span>, v: part.tag, color: KIND_COLOR[part.kind] }] : []),
-      { k: 'Lives', v: thrower?.out ? 'OFF' : `♥ ${thrower?.lives}` },
+      { k: 'Lives', v: figures?.out ? 'OFF' : `♥ ${figures?.lives}` },
       ...(mode === 'party' ? [] : [{ k: 'Saved', v: view.saved }]),
     ],
-    readout: { k: 'Points', v: view.scores[cur], color: ACCENT },
+    readout: { k: 'Points', v: view.scores[seat], color: ACCENT },
   };
 }

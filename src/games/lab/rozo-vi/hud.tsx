@@ -28,8 +28,8 @@ function place({ phase, curSide, round, rounds, vn, visits, visit, ...state }: R
   const side = state.sides[curSide];
   return dotted(
     side && side.members.length > 1 && `FOR ${side.name.toUpperCase()}`,
-    `ROUND ${round}/${rounds}`,
-    `VISIT ${vn}/${visits}`,
+    `ROUND\u00a0${round}/${rounds}`,
+    `VISIT\u00a0${vn}/${visits}`,
     `${counted(VISIT_DARTS - visit.length, 'dart')} left`.toUpperCase(),
   );
 }

@@ -70,7 +70,9 @@ function aim(state: TugState): HudModel['aim'] {
 export function hud(state: TugState, view: TugView): HudModel {
   const { side, cur, names, phase, round, cap, lt, players, over } = state;
   const lasttug = phase === 'lasttug';
-  const ahead = view.marker > 0 ? 'smalls' : view.marker < 0 ? 'talls' : 'level';
+  // In the end the ribbon goes with the winners, wherever the rope stood.
+  const marker = view.won === null ? view.marker : state.marker;
+  const ahead = marker > 0 ? 'smalls' : marker < 0 ? 'talls' : 'level';
   return {
     who: {
       name: `${nameOf(state, cur)} to throw`,
@@ -88,7 +90,7 @@ export function hud(state: TugState, view: TugView): HudModel {
       { k: 'Round', v: lasttug ? `TUG ${lt?.tugs}` : `${round}/${cap}` },
       { k: 'Grip', v: GRIP_WORD[players[cur]?.grip ?? 'whole'] },
     ],
-    readout: { k: 'Rope', v: signed(view.marker), color: ROPE_COLOR[ahead] },
+    readout: { k: 'Rope', v: signed(marker), color: ROPE_COLOR[ahead] },
     top:
       over || view.won !== null ? undefined : (
         <div id="st-inset">

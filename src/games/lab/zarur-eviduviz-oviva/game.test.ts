@@ -35,6 +35,16 @@ it('asks the next question when the answer has been read, and moves the figures 
   expect([hud().aim?.text.includes(`${next}`), runner.ctx.view?.solved]).toEqual([true, null]);
 });
 
+it('ends with the winner’s figure beside the winner, whoever threw last', async () => {
+  const { runner, throwDarts, hud } = await open();
+  throwDarts('T6');
+  while (runner.running) {
+    throwDarts('MISS');
+    await vi.runAllTimersAsync();
+  }
+  expect([(runner.state.value as GoatsState).team, hud().readout?.v]).toEqual([1, 3]);
+});
+
 it.each([
   ['S10', 'SO CLOSE', '6 × 7 = 42 · +2 · S10', ['pop', 'pop']],
   ['S20', 'RIGHT SIDE', '6 × 7 = 42 · +1 · S20', ['tick', 'ping']],

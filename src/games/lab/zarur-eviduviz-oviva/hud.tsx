@@ -12,6 +12,7 @@ type Context = KitContext<GoatsState, MountainMoments, MountainView>;
 export function hud(state: GoatsState, view: MountainView, ctx: Context): HudModel {
   const { players, team, over, round, rounds, throwers, height, q, hint } = state;
   const color = colorOf(state, team);
+  const largest = view.won?.[0] ?? team;
   return {
     who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
     closing: 'FINAL WHISTLE',
@@ -26,7 +27,7 @@ export function hud(state: GoatsState, view: MountainView, ctx: Context): HudMod
       { k: 'Round', v: `${round}/${rounds}` },
       { k: throwers.length > 1 ? 'Throwers' : 'Thrower', v: throwers.join(', ') || '-' },
     ],
-    readout: { k: `LEDGE · OF ${height}`, v: view.totals[team] ?? 0, color },
+    readout: { k: `LEDGE · OF ${height}`, v: view.totals[largest] ?? 0, color: colorOf(state, largest) },
     corner: !ctx.flat && !over && <AnswerBoard state={state} view={view} />,
   };
 }
