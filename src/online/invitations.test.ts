@@ -11,6 +11,7 @@ vi.mock('../host/frame', () => ({ onGameMessage: () => () => {}, hearLastWords: 
 vi.mock('../host/fix/keeper', () => ({ history: { peek: () => ({ inputs: [] }) } }));
 vi.mock('../host/fix/undo', () => ({ undoable: { peek: () => true } }));
 vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
+vi.mock('../host/pad/state', () => ({ offerDart: vi.fn() }));
 vi.mock('../host/launch', () => ({ launch: vi.fn(), closeGame: vi.fn(() => onlineMatch.value?.quit()) }));
 vi.mock('../host/board-state', () => ({ boardSetupOpen: { peek: () => false } }));
 

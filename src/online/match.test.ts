@@ -19,6 +19,7 @@ vi.mock('../host/frame', () => ({
 vi.mock('../host/fix/keeper', () => ({ history: { peek: () => ({ inputs: [] }) } }));
 vi.mock('../host/fix/undo', () => ({ undoable: { peek: () => true } }));
 vi.mock('../host/gate', () => ({ gameSend: vi.fn() }));
+vi.mock('../host/pad/state', () => ({ offerDart: vi.fn() }));
 vi.mock('../host/launch', () => ({ launch: vi.fn(), closeGame: vi.fn() }));
 vi.mock('../host/board-state', () => ({ boardSetupOpen: { peek: () => false } }));
 

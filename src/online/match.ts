@@ -11,6 +11,8 @@ import { FILE, LAB, playedOnline } from '../host/game-table';
 import { gameSend } from '../host/gate';
 import { closeGame, launch } from '../host/launch';
 import { type OnlineMatch, onlineMatch } from '../host/online';
+import { offerDart } from '../host/pad/state';
+import { plixCpuTurn } from '../host/seats';
 import { gameKey, inGame } from '../host/session';
 import { toast } from '../host/toast';
 import { onlPlayDart, PageUndo, playForPeer } from './game-page';
@@ -203,7 +205,8 @@ export class Match implements OnlineMatch {
         replay: (input, tape, mine) => (mine ? gameSend({ ...input, net: true, tape }) : playForPeer(input, tape)),
         play: (input, tape) => void (inGame() && playForPeer(input, tape)),
         stepBack: () => this.#undo.step(),
-        answered: (outcome) => toast(this.#undoText(outcome)),
+        answered: (outcome) =>
+          toast(this.#undoText(outcome), outcome === 'undone' && !plixCpuTurn() ? offerDart() : undefined),
         tookBack: () => toast(`${this.#name} took back the last dart`),
       },
       !!this.#peerApp.agrees,
