@@ -80,6 +80,30 @@ test('signing up outlives a closed app, seats the player, and keeps them out onc
   expect(await storedJson(page, 'plix-account')).toBeNull();
 });
 
+test('a player whom the service has signed out signs in again, though the app was closed meanwhile', async ({
+  page,
+  service,
+}) => {
+  const ann = service.signIn('ann@example.com', 'Ann');
+  const session = { access_token: 'old', refresh_token: 'old', expires_at: null };
+  const stored = { ...SCORING, 'plix-account': JSON.stringify({ ...ann, session }) };
+  await openApp(page, { query: 'portrait=1', stored, globals: { PLIX_API: service.api } });
+  await tab(page, 'You').tap();
+  const notice = button(page, 'Sign in again to save your games');
+  await notice.tap();
+  await page.getByLabel('Email').fill('ann@example.com');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(/Resend in 0:\d\d/)).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('ann@example.com')).toBeVisible();
+  await page.keyboard.type(service.mail.get('ann@example.com') ?? '');
+  await expectToast(page, 'Signed in. Welcome, Ann!');
+  await tab(page, 'You').tap();
+  await expect(button(page, 'Sign out')).toBeVisible();
+  await expect(notice).toBeHidden();
+});
+
 test('who signs up by arrow keys can type the code at once', async ({ page, service }) => {
   await openApp(page, { query: 'portrait=1', stored: SCORING, globals: { PLIX_API: service.api } });
   await choose(button(page, 'Continue with email'));

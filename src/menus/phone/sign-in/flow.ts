@@ -154,7 +154,7 @@ export function signOut(): void {
 function takeUpPending(): boolean {
   const pending = recordOf(storage.getJson(PENDING_KEY));
   const email = textOf(pending.email);
-  if (!email || account.value || Date.now() - (numberOf(pending.at) ?? 0) > PENDING_MS) {
+  if (!email || Date.now() - (numberOf(pending.at) ?? 0) > PENDING_MS) {
     storage.remove(PENDING_KEY);
     return false;
   }
