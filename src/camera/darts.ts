@@ -10,7 +10,7 @@ import { afterFix } from '../host/fix/held';
 import { gameAnswered, gameTurn, onGameMessage } from '../host/frame';
 import { gameSend, inputSent } from '../host/gate';
 import { turn, visitOver } from '../host/router/router';
-import { dartsInTurn } from '../host/router/rules';
+import { ASK_WHETHER_OVER, dartsInTurn } from '../host/router/rules';
 import { personMayScore, plixCpuTurn } from '../host/seats';
 import { fixBusy, gameKey, gameReset } from '../host/session';
 import { toast } from '../host/toast';
@@ -60,7 +60,7 @@ async function fillShortVisit(): Promise<void> {
   takenBack = 0;
   if (!mayScore()) return;
   if (unsettled) {
-    if (gameKey.value === 'x01') toast('No more darts? Tap Menu, then Next player');
+    if (gameKey.value === 'x01') toast(ASK_WHETHER_OVER);
     return;
   }
   // A match that was resumed knows of darts that the app doesn't.

@@ -16,6 +16,9 @@ const PULLING_MS = 3000;
 /** Nobody pulls a dart any sooner after its throw. */
 const STILL_IN_MS = 5000;
 
+/** A visit is still open although its darts are out. */
+export const ASK_WHETHER_OVER = 'No more darts? Tap Menu, then Next player';
+
 export interface Turn {
   /** Counted from 1. */
   seat: number | null;
@@ -271,7 +274,7 @@ class Step {
     const { state, world, effects } = this;
     const midVisit = dartsInTurn(state.turn) > 0 && this.toThrow() > 0;
     if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && !state.padVisit)
-      effects.push({ type: 'toast', text: 'No more darts? Tap Menu, then Next player' });
+      effects.push({ type: 'toast', text: ASK_WHETHER_OVER });
   }
 
   private dartsOut(): void {
