@@ -15,8 +15,10 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
   await stopClock(page);
-  const nextPlayer = async () => {
-    await fromMenu(page, 'Next player');
+  const nextPlayer = async (lookedFor = 0) => {
+    await button(page, 'Menu').click();
+    await page.clock.runFor(lookedFor);
+    await button(page, 'Next player').click();
     for (let gap = 0; gap < 4; gap++) {
       await game.send({ type: 'plix:sound', on: true });
       await page.clock.runFor(260);
@@ -25,8 +27,8 @@ test('Next player fills the visit with misses, and stops where the game ends it'
   await fromMenu(page, 'Miss');
   await nextPlayer();
   expect(await seats(game)).toEqual([1, 1, 1]);
-  await nextPlayer();
-  expect(await seats(game), 'Ann’s last dart still showed').toEqual([1, 1, 1]);
+  await nextPlayer(2000);
+  expect(await seats(game), 'Ann’s last dart still showed as the menu opened').toEqual([1, 1, 1]);
   await nextPlayer();
   expect(await seats(game)).toEqual([1, 1, 1, 2, 2, 2]);
   await page.clock.runFor(1500);

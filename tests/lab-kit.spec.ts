@@ -1,6 +1,6 @@
 // The lab kit's page, played through Dazirererede.
 import { expect, Game, GUEST, hostGame, launchGame, openApp, siteUrl, test } from './kit';
-import { button, fixKey, openFix, padKey } from './kit/app';
+import { button, fixKey, openFix, padKey, stopClock } from './kit/app';
 import { hurry, labState, stopPainting } from './kit/lab';
 import { goTo, tile } from './kit/menus';
 
@@ -86,6 +86,22 @@ test('a text that a small screen leaves out sends no banner over the header', as
     return header && title?.height ? { px: title.top - header.bottom } : null;
   });
   expect((await below.jsonValue())?.px).toBeGreaterThan(0);
+});
+
+test('a press meant for the last visit’s button doesn’t end the next one', async ({ page }) => {
+  await page.clock.install();
+  const game = await hostGame(page, 'vuvir-32', ['Ann', 'Bob', 'Cy'], {}, FLAT);
+  await stopClock(page);
+  await game.throw('MISS MISS MISS');
+  const up = game.frame.locator('#lk-who-n');
+  while ((await up.textContent()) !== 'Bob to throw') await page.clock.runFor(50);
+  const anchor = button(game.frame, /^DROP ANCHOR/);
+  await page.clock.runFor(1000);
+  await anchor.click();
+  await game.expectUp(1);
+  await page.clock.runFor(600);
+  await anchor.click();
+  await game.expectUp(2);
 });
 
 test('in the app, a game is on screen while its scene loads, and the leaderboard outlives the launch', async ({

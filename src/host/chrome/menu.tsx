@@ -8,13 +8,18 @@ import { NAMES } from '../game-table';
 import { gameKey, gameReset } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
+import { noteWhoIsUp } from './next-player';
 
 const menuOpen = coversGame(signal(false));
+function openMenu(): void {
+  noteWhoIsUp();
+  menuOpen.value = true;
+}
 const closeMenu = (): void => void (menuOpen.value = false);
 gameReset.on((why) => why !== 'start' && closeMenu());
 
 export const MenuButton = ({ id }: { id: string }) => (
-  <button type="button" id={id} aria-label="Menu" onClick={() => (menuOpen.value = true)}>
+  <button type="button" id={id} aria-label="Menu" onClick={openMenu}>
     <Icon of={Menu} />
   </button>
 );

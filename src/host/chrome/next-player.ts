@@ -3,20 +3,30 @@ import { fillVisit } from '../fill-visit';
 import { askGame } from '../frame';
 import { manualDart } from '../pad/entry';
 import { resting } from '../pad/state';
-import { turn } from '../router/router';
+import { turn, visitOver } from '../router/router';
+import { gameReset } from '../session';
 import { isFinished } from './questions';
 
 const MISS_GAP_MS = 260;
 
-/** Between two visits there is nobody to pass over. Between two legs a dart, which doesn't count, begins the next. */
-export function nextPlayer(): void {
-  if (resting.value) {
-    if (!isFinished()) manualDart(MISS);
-    return;
-  }
+/** What "Next player" does until the visit is over that the screen named as the menu opened, and hides since. */
+let pass: (() => void) | null = null;
+const forget = (): void => void (pass = null);
+visitOver.on(forget);
+gameReset.on(forget);
+
+const endVisit = (): void => fillVisit(MISS_GAP_MS, () => manualDart(MISS));
+/** A dart, which doesn't count. */
+const beginLeg = (): void => void (resting.value && !isFinished() && manualDart(MISS));
+
+/** Between two visits there is nobody to pass over. */
+export function noteWhoIsUp(): void {
   const { ended, count } = turn.value;
   const hint = askGame((game) => (game.plixTurn ? game.plixTurn() : { showing: false }));
   // The screen still names whoever has thrown last, and passes on by itself.
   const passesOn = hint?.showing && (ended || count >= VISIT_DARTS);
-  if (hint && !passesOn) fillVisit(MISS_GAP_MS, () => manualDart(MISS));
+  pass = hint && !passesOn ? endVisit : null;
+  if (resting.value) pass = beginLeg;
 }
+
+export const nextPlayer = (): void => pass?.();

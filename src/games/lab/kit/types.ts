@@ -90,7 +90,7 @@ export interface HudFigure {
   color?: string;
 }
 
-/** A button between the visit and the tiles. It acts once a visit, and not within a second of the last visit's. */
+/** A button between the visit and the tiles. It acts once a visit, and ends none in its first moments. */
 export interface HudButton {
   label: string;
   note?: string;

@@ -4,8 +4,8 @@ import { useTrailing } from '../../../../ui/trailing';
 import type { HudButton, KitScene, LabState } from '../../kit/types';
 import type { PageProps } from './props';
 
-/** Long enough for a tap that was meant for the last visit's button. One that comes up afresh can be pressed at once. */
-const SETTLE_MS = 1000;
+/** Long enough for a tap that was meant for the last visit's button. Whoever has thrown can press at once. */
+const SETTLE_MS = 1500;
 
 type Props<State extends LabState, Scene extends KitScene, View> = PageProps<State, Scene, View> & {
   button: HudButton | undefined;
@@ -14,16 +14,12 @@ type Props<State extends LabState, Scene extends KitScene, View> = PageProps<Sta
 export function ActionButton<State extends LabState, Scene extends KitScene, View>(props: Props<State, Scene, View>) {
   const { runner } = props;
   const button = useTrailing(props.button);
-  const { id: visit, closed } = useTrailing(runner.display.visit.value);
+  const { id: visit, darts, closed } = useTrailing(runner.display.visit.value);
   const offered = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
   const shown = offered && !(button.endsVisit && closed);
   const element = useRef<HTMLButtonElement>(null);
-  const last = useRef({ shown: false, goneAt: 0 }).current;
-  const turn = useMemo(() => {
-    if (last.shown) last.goneAt = Date.now();
-    last.shown = shown;
-    return { used: false };
-  }, [visit, shown]);
+  const begunAt = useMemo(() => Date.now(), [visit]);
+  const turn = useMemo(() => ({ used: false }), [visit, shown]);
   const label = shown ? button.label : null;
   useLayoutEffect(() => runner.around.post({ type: 'plix:button', label }), [label]);
   useLayoutEffect(() => {
@@ -32,7 +28,8 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   if (!offered) return null;
 
   const press = () => {
-    if (!shown || turn.used || Date.now() - last.goneAt < SETTLE_MS || visit !== runner.display.visit.peek().id) return;
+    const settles = button.endsVisit && !darts.length && Date.now() - begunAt < SETTLE_MS;
+    if (!shown || turn.used || settles || visit !== runner.display.visit.peek().id) return;
     turn.used = runner.press(button);
   };
   return (
