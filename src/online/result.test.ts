@@ -38,6 +38,42 @@ test('a result outlasts a service that can’t renew the sign-in, and goes once'
   ]);
 });
 
+test.each([
+  ['a service that is asked too often', async () => Response.json({}, { status: 429 })],
+  ['a Wi-Fi that shows its own page', async () => new Response('<html>Sign in to the Wi-Fi')],
+  ['a broken line', () => Promise.reject(new TypeError('offline'))],
+])('a result outlasts %s, and goes once', async (_, trouble) => {
+  setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session: { ...session, expires_at: null } });
+  keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
+  fetch.mockImplementation(trouble);
+  releaseResult();
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalled());
+  await settle();
+
+  fetch.mockReset().mockImplementation(async () => Response.json({}));
+  releaseResult();
+  await vi.waitFor(() => expect(sent()).toHaveLength(1));
+  await settle();
+  releaseResult();
+  await settle();
+  expect(sent()).toHaveLength(1);
+});
+
+test('a result whose answer is lost does not go twice', async () => {
+  setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session: { ...session, expires_at: null } });
+  keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
+  fetch.mockImplementation(async (_, { method }) => {
+    if (method === 'POST') throw new TypeError('connection reset');
+    return Response.json({});
+  });
+  releaseResult();
+  await vi.waitFor(() => expect(sent()).toHaveLength(1));
+  await settle();
+  releaseResult();
+  await settle();
+  expect(sent()).toHaveLength(1);
+});
+
 test('an undone end takes out its own result alone, not the one that an earlier version has stored', async () => {
   storage.setJson('plix-online-result', { match: 'first', darts: 9, player: 'ann' });
   setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session });

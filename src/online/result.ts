@@ -1,3 +1,4 @@
+import { type Answer, isFinal } from '../common/api';
 import { MINUTE_MS } from '../common/calendar';
 import { isMiss, points } from '../common/dart';
 import { textOf } from '../common/fields';
@@ -7,7 +8,7 @@ import type { RosterEntry } from '../contract/launch';
 import type { GameRecord } from '../contract/record';
 import { account, askAs, playerId } from '../service/account';
 import { randomDigits } from '../service/device-id';
-import { type OnlineResult, reportResult } from '../service/online-profile';
+import { askOnline, type OnlineResult, reportResult } from '../service/online-profile';
 import { Outbox } from '../service/outbox';
 
 type Figures = Pick<OnlineResult, 'darts' | 'won' | 'points'>;
@@ -43,25 +44,31 @@ export function keepResult(result: OnlineResult): void {
 /** The end has been undone. */
 export const dropResult = (): void => outbox.withdraw();
 
+/** It has counted nothing. */
+const isRefusal = ({ status }: Answer): boolean => status >= 400 && status < 500;
+
 async function sendWaiting(): Promise<void> {
   const tried = new Set<unknown>();
   for (let waiting = outbox.next(tried); waiting; waiting = outbox.next(tried)) {
     const { client_id, ended_at, player, ...result } = waiting;
     tried.add(client_id);
-    const { answer } = await askAs(textOf(player), async (token) => {
-      // Sent again after a failure it might count twice. Only a refused token has counted nothing.
+    const { answer, signedIn } = await askAs(textOf(player), async (token) => {
+      // Sent again after a lost answer it might count twice. So a question goes ahead, which counts nothing.
+      const way = await askOnline(token);
+      if (!isFinal(way) || way.status === 401) return way;
       if (!outbox.remove(client_id)) return null;
       const answer = await reportResult(result, token);
-      if (answer?.status === 401) outbox.putLast(waiting);
+      if (answer && isRefusal(answer)) outbox.putLast(waiting);
       return answer;
     });
     // Refused with a fresh token too, it won't be taken another day.
-    if (answer?.status === 401) outbox.remove(client_id);
+    if (isFinal(answer)) outbox.remove(client_id);
     if (answer?.ok) window.plixOnlineChanged?.();
+    if (signedIn && !isFinal(answer)) break;
   }
 }
 
-/** Each goes once, so it waits until there is a connection to try. */
+/** Each goes once, so it waits until there is a connection. */
 function sendResults(): void {
   // A connection comes back to all windows at once. In turn, only the first still finds a result in the storage.
   if (navigator.onLine) void inTurn('plix-online-result', sendWaiting);

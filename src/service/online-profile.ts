@@ -79,14 +79,20 @@ async function onlApi(call: (token: string) => Promise<Answer | null>): Promise<
 }
 
 async function ask(query: Record<string, string>): Promise<Answer['body']> {
-  const body = await onlApi((token) => get(PATH, query, token));
+  const body = await onlApi((token) => askOnline(token, query));
   // Cut short on its way, an answer says neither yes nor no.
   if (Object.keys(body).length === 0) throw new Error(FAILED);
   return body;
 }
 
+/** How often the player has changed something here. */
+let changes = 0;
+
 export async function loadOnline(): Promise<void> {
+  const before = changes;
   const { me, friends } = await ask({});
+  // The answer may not know of the friend just added.
+  if (changes !== before) return loadOnline();
   const profile = parseMe(me);
   if (isOwn(profile)) keep({ me: profile, friends: parsePeople(friends, true) });
 }
@@ -105,6 +111,7 @@ export async function findPlayers(name: string): Promise<OnlinePerson[]> {
 /** Answers the name as the service saved it. */
 export async function saveUsername(name: string): Promise<string> {
   const answer = await onlApi((token) => post(PATH, { action: 'username', username: name }, token));
+  changes++;
   const username = textOf(answer.username) || name;
   const { me, friends } = cached.value;
   if (me && isOwn(me)) keep({ me: { ...me, username }, friends });
@@ -114,6 +121,7 @@ export async function saveUsername(name: string): Promise<string> {
 
 export async function addOnlineFriend(person: OnlinePerson): Promise<void> {
   await onlApi((token) => post(PATH, { action: 'friend', friend_id: person.id }, token));
+  changes++;
   const { me, friends } = cached.value;
   keep({ me, friends: [...friends.filter(({ id }) => id !== person.id), { ...person, friend: true }] });
 }
@@ -127,6 +135,9 @@ export interface OnlineResult {
   won: boolean | null;
   points: number;
 }
+
+export const askOnline = (token: string, query: Record<string, string> = {}): Promise<Answer | null> =>
+  get(PATH, query, token);
 
 export const reportResult = (result: object, token: string): Promise<Answer | null> =>
   post(PATH, { action: 'result', ...result }, token);

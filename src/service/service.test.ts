@@ -5,6 +5,7 @@ import { plixAuthToken, setAccount, storedAccount } from './account';
 import type { CompletedRecord } from './complete-record';
 import { failureText } from './failure';
 import { befriend, friends, loadFriends } from './friends';
+import { addOnlineFriend, loadOnline, onlineFriends } from './online-profile';
 import { parseProfile } from './player-profile';
 import { loadProfile, me } from './profile';
 import { flushQ, holdRecord, releaseRecord, withdrawRecord } from './record-queue';
@@ -130,6 +131,23 @@ describe('profile and friends', () => {
     answerAfter(() => signIn('bob'), { player: { id: 'ann' }, friends: [{ id: 'cy' }] });
     await load();
     expect([fetch.mock.calls.length, me.value, friends.value]).toEqual([1, null, []]);
+  });
+
+  it('keep an online friend who is added while an older list is on its way', async () => {
+    signIn('ann');
+    const person = { id: 'bob', name: 'Bob', username: 'bob', avg: 0, friend: false };
+    const online = { me: { id: 'ann' }, friends: [] as object[] };
+    const old = structuredClone(online);
+    fetch.mockImplementation(async (_, { method }) => {
+      if (method === 'POST') online.friends = [person];
+      return Response.json(online);
+    });
+    fetch.mockImplementationOnce(async () => {
+      await addOnlineFriend(person);
+      return Response.json(old);
+    });
+    await loadOnline();
+    expect(onlineFriends().map(({ id }) => id)).toEqual(['bob']);
   });
 
   it('loads the profile again when it was asked for during a load', async () => {
