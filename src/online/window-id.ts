@@ -22,8 +22,10 @@ const take = (id: string): Promise<boolean> =>
 
 /** The first window to open or reload takes up a match whose own has gone. Otherwise a reload keeps the id. */
 export async function nameWindow(): Promise<void> {
-  const known = [savedMatch()?.device, launchStorage.get(KEY), deviceId()];
-  for (const id of [...known, `${deviceId()}-${randomDigits(6)}`]) {
+  const [last, played] = [launchStorage.get(KEY), savedMatch()?.device];
+  // Without locks nothing tells whether that window has gone.
+  const known = navigator.locks ? [played, last] : [last, played];
+  for (const id of [...known, deviceId(), `${deviceId()}-${randomDigits(6)}`]) {
     if (!id || !(await take(id))) continue;
     own = id;
     launchStorage.set(KEY, id);
