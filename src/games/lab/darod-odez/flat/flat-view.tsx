@@ -28,7 +28,7 @@ function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: numb
   const up = state.over ? winners.includes(seat) : seat === state.cur;
   return (
     <div class={classes('da-card', up && 'up')} style={{ '--player': colorOf(state, seat) }}>
-      <header>
+      <header class="lk-said">
         <Fit>{nameOf(state, seat)}</Fit>
         <strong key={points}>{points}</strong>
       </header>

@@ -20,7 +20,7 @@ const FOOTLIGHTS = range(0, 10);
 
 /** What never changes is made once, and a dart's frame need not look at it. */
 const SET = (
-  <g class="pp-set">
+  <svg width="800" height="470" aria-hidden="true">
     <rect width="800" height="470" fill="url(#pp-sky)" />
     {RAYS.map((ray) => (
       <path
@@ -40,7 +40,7 @@ const SET = (
       d="M0 376h800M0 408h800M0 442h800M250 352l-70 118M400 352v118M550 352l70 118M120 352L-40 470M680 352l160 118"
     />
     <ellipse cx="400" cy="410" rx="330" ry="46" fill="#ffdf9c" opacity=".35" />
-  </g>
+  </svg>
 );
 
 const Drape = ({ side }: { side: 'left' | 'right' }) => (
