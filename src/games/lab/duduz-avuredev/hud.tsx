@@ -77,7 +77,7 @@ export function hud(state: LampState, view: LampView, ctx: Context): HudModel {
     aim: { k: dotted(baron ? 'THE BARON' : 'LAMPLIGHTER', task(lit, need, baron, fog)), text: hint(state, baron) },
     tiles: [
       { k: 'Visit', v: `${Math.min(vi + 1, plan.length)}/${plan.length}` },
-      { k: 'Cobwebs', v: `${fog ? '?' : webCount(view.lamps)}/${MAX_WEBS}` },
+      { k: 'Webs', v: `${fog ? '?' : webCount(view.lamps)}/${MAX_WEBS}` },
     ],
     readout: { k: 'Lamps lit', v: `${fog ? '?' : lit}/${need}`, color: lit >= need && !fog ? GOLD : PINK },
     side: !ctx.flat && phase === 'play' && <Strip state={state} view={view} />,

@@ -349,7 +349,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
    * one, and a dart that comes before that cuts the last answer short: none ever stands beside another question.
    */
   question?(state: State): string | number;
-  /** `playEvents` makes this from a table. */
+  /** `playEvents` makes this from a table. One written by hand awaits `ctx.finish` before the winner's banner. */
   play?(ctx: KitContext<State, Scene, View>, events: State['events'], state: State, previous: State | null): Showing;
   /** After every undo, with a scene or without. */
   restore?(ctx: KitContext<State, Scene, View>, state: State): void;
