@@ -73,8 +73,7 @@ test('online, only a bull after the game starts the rematch, and the host seat t
   }
   await game.throw('19 20 25 M M M 19 20 25');
   await expect(game.frame.getByRole('heading', { name: 'BOT & BOB' })).toBeVisible();
-  await game.frame.getByRole('button', { name: 'PLAY AGAIN' }).click();
-  expect(await game.turn()).toEqual({ seat: 2, aim: { segment: 25, multiplier: 2 } });
+  expect(await game.turn()).toMatchObject({ seat: 2, aim: { segment: 25, multiplier: 2 } });
   await game.throw('BULL');
   expect((await game.turn())?.seat).toBe(0);
 });

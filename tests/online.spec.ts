@@ -156,6 +156,29 @@ test('a lab game to the end', async ({ online }) => {
   await expectOneResult(online);
 });
 
+test('a winner who leaves before the last dart has arrived leaves the other one the result', async ({ online }) => {
+  const { ann, bob, realtime } = online;
+  await goTo(ann.page, 'Match');
+  await button(ann.page, '1 leg').click();
+  await button(ann.page, 'Choose players for 501').click();
+  await meetAndStart(online, 'Start 501');
+  for (const total of [180, 180]) {
+    await ann.type(26);
+    await expectBothUp([ann, bob], 1);
+    await bob.type(total);
+    await expectBothUp([ann, bob], 0);
+  }
+  await ann.type(26);
+  await expectBothUp([ann, bob], 1, 141);
+  realtime.loses = (_, topic) => topic.startsWith('plix-m-');
+  await bob.type(141);
+  await bob.game.record();
+  await bob.game.leave();
+  realtime.loses = () => false;
+  await expectToast(ann.page, 'Bob left the game');
+  await expectOneResult(online);
+});
+
 test('who taps Fix for a dart that the board may have thrown away takes none back from the other player', async ({
   online,
 }) => {
