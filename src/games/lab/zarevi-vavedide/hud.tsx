@@ -1,4 +1,5 @@
 import { VISIT_DARTS } from '../../../common/dart';
+import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
@@ -48,7 +49,7 @@ export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }):
     pills: flat
       ? undefined
       : players.map(({ name }, seat) => ({
-          k: badgesOn && badges[seat] ? `${name} ${'★'.repeat(badges[seat])}` : name,
+          k: [hyphenated(name), badgesOn && '★'.repeat(badges[seat] ?? 0)].filter(Boolean).join(' '),
           v: String(banks[seat]),
           color: colorOf(state, seat),
           on: seat === cur && !over,
