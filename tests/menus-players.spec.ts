@@ -115,6 +115,16 @@ test('a name typed over a friend’s plays as a guest, and their chip gives the 
     players: [{ player_id: ann.player.id }, { name: 'Eve', player_id: null }],
   });
   expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, { name: 'Eve' }, waiting]);
+
+  // Eve has played by now, and the friend is one more.
+  await page
+    .frameLocator('#gframe')
+    .locator('body')
+    .evaluate(() => parent.postMessage({ type: 'plix:goto', to: 'games' }));
+  await tile(page, '501').click();
+  await button(page, 'Cat').click();
+  const names = [{ name: 'Ann' }, { name: 'Eve' }, waiting, { name: 'Cat' }];
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject(names);
 });
 
 test('a friend is added once the service has answered, and may join again after a change of account', async ({

@@ -12,6 +12,7 @@ import { minimumSeats, rosterEntry } from '../players/seats';
 import { gameOpts, match, setMatch, titleOf } from '../settings/chosen';
 import { type MatchSettings, modeInForce, teamsInForce } from '../settings/match';
 import { openPick } from './navigation';
+import { typedOver } from './players/name-field';
 import { gated } from './sign-in/gate';
 
 const LAST_GAME_KEY = 'plix-last-game';
@@ -66,6 +67,8 @@ function launchLineup(game: GameChoice, over: Partial<MatchSettings>): void {
   const { x01, legs, inn, out, unit, setLegs, coRate } = match.value;
   const sides = { mode: modeInForce(match.value, seats.length), teams: teamsInForce(match.value, seats.length) };
   rememberGuests(seats);
+  // Whoever has played under a typed name keeps the seat.
+  for (const seat of seats) typedOver.delete(seat);
   storage.setJson(LAST_GAME_KEY, { key, title, max, x01, inn });
   launch(key, seats.map(rosterEntry), {
     x01,

@@ -32,9 +32,13 @@ export function NameField({ seat, index, max, line }: SeatProps & { line: string
   const fieldId = `seat-${index}`;
   function type(next: string): void {
     setTyped({ over, name: next });
+    const before = lineup.value[index] ?? over;
+    const first = typedOver.get(before) ?? over;
+    // Half a name may have seated somebody who now waits again.
+    typedOver.delete(before);
     setLineup(typeName(lineup.value, max, index, over, next));
     const now = lineup.value[index];
-    if (now && now !== over) typedOver.set(now, typedOver.get(over) ?? over);
+    if (now && now !== first) typedOver.set(now, first);
   }
   return (
     <label>
