@@ -5,7 +5,7 @@ import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { pill } from '../computer/loop';
 import { ComputerPill } from '../computer/pill';
-import { askGame } from '../frame';
+import { askGame, gameTurn } from '../frame';
 import { showKeyboardHelp } from '../keyboard/help';
 import { dartKeys, keyboardInUse } from '../keyboard/scoring';
 import { keyed } from '../keyed';
@@ -105,6 +105,10 @@ function TotalKeys({ upright }: { upright: boolean }) {
 }
 
 function DartHead() {
+  // A game that pauses offers to go on: its button comes and goes with the pause.
+  if (gameButton.value && gameTurn()?.pause) {
+    return <Head title="Pull your darts" hint="NO DART COUNTS YET" keyboardHint="NO DART COUNTS YET" />;
+  }
   return (
     <Head
       title={`Dart ${dartsInTurn(turn.value) + 1}`}
