@@ -20,8 +20,10 @@ const SIZE = {
   large: { margin: 14, area: 70, row: 14 },
   tall: { margin: 14, area: 115, row: 14 },
 };
-/** An upright tablet's room beside the score pad, where nothing else fills the height. */
-const TALL_ROOM = '(min-aspect-ratio: 7/10) and (max-aspect-ratio: 1/1) and (min-height: 600px)';
+/** Beside the score pad of a tablet or a TV, where nothing else fills the height. */
+const TALL_ROOM =
+  '(min-aspect-ratio: 7/10) and (max-aspect-ratio: 1/1) and (min-height: 600px), ' +
+  '(min-aspect-ratio: 1/1) and (max-aspect-ratio: 5/4) and (min-height: 900px)';
 const FOREMAN = ['foreman', 'cheer'] as const;
 const STAR = 'M0-1 .28-.34 1-.31.43.12.62.81 0 .42-.62.81-.43.12-1-.31-.28-.34z';
 
