@@ -24,9 +24,16 @@ beforeEach(() => {
   vi.mocked(gameTurn).mockImplementation(() => ({ seat: world.up - 1 }));
 });
 
+async function undo(word: string): Promise<void> {
+  fixBusy.value = true;
+  await new Promise((resolve) => setTimeout(resolve));
+  world.passed.push(word);
+  fixBusy.value = false;
+}
+
 /**
  * "busy" and "done": a correction replays; "open" and "shut": its panel; "up2": seat 2 is up; "gone": the game is
- * closed. Any other word comes in: "d…" a dart, "t…" a takeout, "tc" the camera's.
+ * closed. Any other word comes in: "d…" a dart, "t…" a takeout, "tc" the camera's, "<…" an undo, which takes a moment.
  */
 async function after(script: string): Promise<string> {
   for (const word of script.split(' ')) {
@@ -34,11 +41,12 @@ async function after(script: string): Promise<string> {
     else if (word === 'open' || word === 'shut') fixOpen.value = word === 'open';
     else if (word === 'gone') gameReset.emit('close');
     else if (word.startsWith('up')) world.up = Number(word.slice(2));
+    else if (word[0] === '<') afterFix('undo', () => undo(word));
     else {
       const kind = word[0] === 'd' ? 'dart' : word[0] === 't' ? 'takeout' : 'other';
       afterFix(kind, (_, stray) => void world.passed.push(stray ? `(${word})` : word), word === 'tc');
     }
-    if (word !== 'busy' && word !== 'done') await new Promise((resolve) => setTimeout(resolve));
+    if (word !== 'busy' && word !== 'done' && word[0] !== '<') await new Promise((resolve) => setTimeout(resolve));
   }
   await new Promise((resolve) => setTimeout(resolve, 5));
   return world.passed.join(' ');
@@ -53,6 +61,8 @@ test.each([
   ['an open panel keeps them waiting', 0, 'open busy d1 done d2 shut', 'd1 d2'],
   ['it alone does so to a camera’s takeout, and the next visit', 2, 'open t d1 tc d2 busy up2 done shut', 't d1 tc d2'],
   ['a second correction does too', 0, 'busy d1 d2 done busy d3 done', 'd1 d2 d3'],
+  ['an undo takes its place among them', 0, 'x <1 <2 y <3 d1', 'x <1 <2 y <3 d1'],
+  ['the panel’s own doesn’t wait until it is shut', 0, 'open <1 d1 <2 d2 shut', '<1 <2 d1 d2'],
   ['a closed game gets no dart, but the board’s takeout counts', 0, 'busy d1 t gone done', 't'],
 ])('%s', async (_, inTurn, script, passed) => {
   Object.assign(world, { inTurn });

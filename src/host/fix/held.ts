@@ -1,5 +1,5 @@
 // While the game steps back or plays its darts again, people throw on. What comes from the board, the camera and by hand
-// meanwhile waits, and is then passed on in order: a dart only to the seat that threw it.
+// meanwhile waits, and is then passed on in order: a dart only to the seat that threw it. An undo waits in the same line.
 import { computed } from '@preact/signals';
 import { gameAnswered, gameTurn } from '../frame';
 import { throwerOf, turn } from '../router/router';
@@ -14,7 +14,7 @@ type Deliver = (at: number, stray?: string) => void | Promise<void>;
 
 interface Held {
   /** Any other counts for whoever is up when it is passed on. */
-  kind: 'dart' | 'takeout' | 'other';
+  kind: 'dart' | 'takeout' | 'undo' | 'other';
   at: number;
   deliver: Deliver;
 }
@@ -41,9 +41,10 @@ function noteThrower(): void {
  */
 export function afterFix(kind: Held['kind'], deliver: Deliver, endsVisit = false): void {
   const isFirst = !fixBusy.value && !passing && held.length === 0;
-  if (isFirst && !(endsVisit && fixOpen.value)) return void deliver(Date.now());
+  if (isFirst && kind !== 'undo' && !(endsVisit && fixOpen.value)) return void deliver(Date.now());
   if (isFirst) noteThrower();
   held.push({ kind, at: Date.now(), deliver });
+  if (kind === 'undo') void passOn();
 }
 
 async function pass(next: Held): Promise<void> {
@@ -59,15 +60,25 @@ async function pass(next: Held): Promise<void> {
       stray = `${playerName(thrower)} isn’t up any more, so that dart didn’t count`;
   }
   await deliver(at, stray);
+  // It has waited for the game itself, and what comes from now on is for whoever is up again.
+  if (kind === 'undo') return;
   await gameAnswered();
   if (kind === 'takeout' && thrown) thrower = null;
   if (kind !== 'other') thrown = kind === 'dart';
 }
 
+/** The panel's own undo goes ahead of what waits for the panel to be closed. */
+function takeNext(): Held | undefined {
+  if (!mustWait.value) return held.shift();
+  const undo = fixBusy.value ? undefined : held.find(({ kind }) => kind === 'undo');
+  held = held.filter((one) => one !== undo);
+  return undo;
+}
+
 async function passOn(): Promise<void> {
   if (passing) return;
   passing = true;
-  for (let next = held.shift(); next; next = mustWait.value ? undefined : held.shift()) await pass(next);
+  for (let next = takeNext(); next; next = takeNext()) await pass(next).catch(console.error);
   passing = false;
 }
 
@@ -75,7 +86,8 @@ export function startHolding(): void {
   fixBusy.subscribe((busy) => {
     if (busy && !passing && held.length === 0) noteThrower();
   });
-  mustWait.subscribe((wait) => void (wait || passOn()));
+  fixBusy.subscribe(passOn);
+  fixOpen.subscribe(passOn);
   gameReset.on((why) => {
     if (why !== 'start') held = held.filter(({ kind }) => kind === 'takeout');
   });

@@ -6,6 +6,7 @@ import { route } from '../router/router';
 import { cpuOf } from '../seats';
 import { fixBusy, gameReset, inGame, running } from '../session';
 import { toast } from '../toast';
+import { afterFix } from './held';
 import { type FixInput, replayable, turnOf, undoReach } from './history';
 import { history } from './keeper';
 import type { UndoAnswer } from './replay';
@@ -53,7 +54,7 @@ const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat
 export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
 
 async function takeBack(): Promise<void> {
-  if (!inGame() || fixBusy.value) return;
+  if (!inGame()) return;
   const game = running.value;
   route({ type: 'undo-asked' });
   // Nobody throws until it is done. An online match sees to that itself.
@@ -74,13 +75,11 @@ async function takeBack(): Promise<void> {
   else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
 }
 
-let latest = Promise.resolve();
-
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
-export const undoDart = (): Promise<void> => (latest = latest.then(takeBack, takeBack));
+export const undoDart = (): void => afterFix('undo', takeBack);
 
 export function startUndo(): void {
-  window.plixUndoDart = () => void undoDart();
+  window.plixUndoDart = undoDart;
   onGameMessage('plix:undo', () => requests[0] && requests[0].inputs++);
   onGameMessage('plix:undoable', ({ on }) => (undoable.value = on));
   gameReset.on((why) => why === 'start' || (undoable.value = true));
