@@ -33,10 +33,13 @@ const [bob, cara] = [
   { id: 'cara', name: 'Cara' },
 ];
 
-/** Ann's app. `tell` is what the others say on a topic, `said` what she says on theirs. */
+/** What Ann says on the others' topics. The apps of earlier tests still hear who signs out. */
+const said: { t?: string }[] = [];
+
+/** Ann's app. `tell` is what the others say on a topic. */
 function ann() {
   const topics = new Map<string, Handler>();
-  const said: { t?: string }[] = [];
+  said.length = 0;
   const link: Partial<RealtimeLink> = {
     rtJoin: (topic, handler) => void topics.set(topic, handler),
     rtLeave: () => {},
@@ -53,7 +56,7 @@ function ann() {
     tell('plix-m-m', { t: 'start', from: 'bob', key: 'x01', roster, options: {}, seed: 7 });
     said.length = 0;
   };
-  return { play, said, tell, startMatch };
+  return { play, tell, startMatch };
 }
 
 test.each([
@@ -62,7 +65,7 @@ test.each([
   ['the opponent to this very match', bob, 'm', 31_000, [], []],
   ['the opponent, silent for half a minute,', bob, 'new', 31_000, [], ['new']],
 ])('in a match, an invitation from %s', (_, from, match, silentMs, answers, shown) => {
-  const { play, said, tell, startMatch } = ann();
+  const { play, tell, startMatch } = ann();
   startMatch();
   vi.advanceTimersByTime(silentMs);
   tell('plix-u-ann', { t: 'invite', match, from });
@@ -87,7 +90,7 @@ test.each([
   ['0', 'guest'],
   ['z', 'host'],
 ])('of two invitations that were both accepted at once the older one holds', (theirs, role) => {
-  const { play, said, tell } = ann();
+  const { play, tell } = ann();
   const addSeat = vi.fn();
   play.onlInvite(bob, { key: 'x01', title: '501', addSeat });
   const [mine] = said as { match?: string }[];
@@ -95,4 +98,17 @@ test.each([
   tell('plix-u-ann', { t: 'accept', match: mine?.match, from: bob });
   expect(said.map(({ t }) => t)).toEqual(['invite', 'accept', 'answered']);
   expect([onlineMatch.value?.role, addSeat.mock.calls.length]).toEqual([role, role === 'host' ? 1 : 0]);
+});
+
+test.each([
+  ['who has accepted', true, []],
+  ['who has not answered yet', false, ['cancel']],
+])('whoever signs out before the start leaves nobody waiting: %s', (_, accepted, answers) => {
+  const { play, tell } = ann();
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat() {} });
+  const [mine] = said.splice(0) as { match?: string }[];
+  if (accepted) tell('plix-u-ann', { t: 'accept', match: mine?.match, from: bob });
+  account.value = null;
+  expect([onlineMatch.value, inviting.value]).toEqual([null, null]);
+  expect(said).toMatchObject(answers.map((t) => ({ t, from: { id: 'ann' } })));
 });

@@ -53,7 +53,7 @@ export class Invitations {
 
   constructor(private readonly link: RealtimeLink) {
     this.#comeBack();
-    effect(() => this.listen());
+    account.subscribe(() => this.listen());
     // The waiting sheet goes with its match, however that ends, and when the game starts.
     effect(() => {
       const waiting = waitingFor.value;
@@ -81,7 +81,10 @@ export class Invitations {
   listen(): void {
     const id = account.value?.player.id ?? null;
     if (id === this.#listening) return;
-    if (this.#listening) this.link.rtLeave(personalTopic(this.#listening));
+    if (this.#listening) {
+      this.#leaveCurrent();
+      this.link.rtLeave(personalTopic(this.#listening));
+    }
     this.#listening = id;
     invitations.value = [];
     if (id) this.link.rtJoin(personalTopic(id), (message) => this.#hear(message));
@@ -135,9 +138,8 @@ export class Invitations {
   /** Whoever is left for another match, or for none, hears it. For `next` it goes without saying. */
   #leaveCurrent(next?: Player): void {
     const match = current();
-    const me = onlMe();
-    if (match?.invited && me) {
-      if (match.peer.id !== next?.id) this.#tell(match.peer.id, { t: 'cancel', match: match.id, from: me });
+    if (match?.invited) {
+      if (match.peer.id !== next?.id) this.#tell(match.peer.id, { t: 'cancel', match: match.id, from: match.me });
       match.end();
     } else {
       if (match?.live) closeGame();

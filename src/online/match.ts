@@ -59,7 +59,7 @@ export class Match implements OnlineMatch {
   readonly role: 'host' | 'guest';
   readonly peer: Player;
   readonly title: string;
-  readonly #me: Player;
+  readonly me: Player;
   readonly #link: RealtimeLink;
   #onAccept: (() => void) | undefined;
   #peerApp: PeerApp;
@@ -93,7 +93,7 @@ export class Match implements OnlineMatch {
     this.id = id;
     this.role = role;
     this.peer = peer;
-    this.#me = me;
+    this.me = me;
     this.#link = link;
     this.#onAccept = onAccept;
     link.rtJoin(matchTopic(id), (message) => this.#hear(message));
@@ -185,7 +185,7 @@ export class Match implements OnlineMatch {
     const { id, role, peer, title } = this;
     if (this.invited || this.#ended) return;
     const start = this.#start;
-    const mine = { me: this.#me.id, device: windowId(), told: this.#told };
+    const mine = { me: this.me.id, device: windowId(), told: this.#told };
     saveMatch({ id, role, peer, title, ...mine, peerApp: this.#peerApp, start });
   }
 
@@ -307,11 +307,11 @@ export class Match implements OnlineMatch {
 
   #send(message: MatchMessage, late = true): void {
     // A "need" has a number where others name their sender.
-    this.#link.rtSend(matchTopic(this.id), message.t === 'need' ? message : { ...message, from: this.#me.id }, late);
+    this.#link.rtSend(matchTopic(this.id), message.t === 'need' ? message : { ...message, from: this.me.id }, late);
   }
 
   #ping(): void {
-    this.#send({ t: 'ping', name: this.#me.name, ...thisApp() }, false);
+    this.#send({ t: 'ping', name: this.me.name, ...thisApp() }, false);
     const game = this.#game.peek();
     if (this.#unheard && this.#start) this.#send({ t: 'start', ...this.#start }, false);
     this.save();
