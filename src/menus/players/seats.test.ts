@@ -41,6 +41,7 @@ describe('the line-up', () => {
     ['@Me, Player 3', 'Player 1'],
     ['Player 1, player 2 , Bob', 'Player 3'],
     ['Player 1, Player 2', 'Player 3'],
+    [', Bob', 'Player 2'],
   ])('numbers a guest beside %s as %s', (before, name) => {
     expect(addGuest(seats(before))).toEqual([...seats(before), guestSeat(name)]);
   });

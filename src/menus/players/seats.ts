@@ -1,7 +1,7 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
 
 import { oneOf, recordsOf, textOf } from '../../common/fields';
-import { defaultName, initials, isDefaultName } from '../../common/names';
+import { defaultName, initials, isDefaultName, seatName } from '../../common/names';
 import { NO_FIGURE } from '../../common/wording';
 import type { CpuLevel, RosterEntry } from '../../contract/launch';
 import type { Person } from '../../service/friends';
@@ -100,7 +100,7 @@ function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
 /** Adds a guest under the lowest number that nobody has. */
 export function addGuest(lineup: Lineup): Lineup {
   const names = [...lineup, null].map((_, index) => defaultName(index));
-  const free = names.find((name) => !lineup.some((seat) => sameName(seat.name, name)));
+  const free = names.find((name) => !lineup.some((seat, index) => sameName(seatName(seat.name, index), name)));
   return [...lineup, guestSeat(free ?? '')];
 }
 
