@@ -1,4 +1,4 @@
-import { DAY_MS, dayKey } from '../src/common/calendar';
+import { DAY_MS, dayKey, HOUR_MS } from '../src/common/calendar';
 import { JOURNAL_KEY, LOG_KEY } from '../src/games/practice/log/journal';
 import { aimPoint } from '../src/games/practice/target';
 import { dartFor, fullLog, logOf, NOON, type Thrown } from '../src/games/practice/test-darts';
@@ -207,7 +207,10 @@ test('the Sight Test runs twice and compares, and leads on to its follow-ups', a
 });
 
 test('a Sight Test by the pad counts hits, measures nothing, and recommends no change', async ({ page }) => {
-  const game = await hostGame(page, 'practice', ['Ann']);
+  await page.clock.setFixedTime(NOON);
+  // Earlier in the day there was a board.
+  const stored = { [LOG_KEY]: calibrated(NOON - HOUR_MS) };
+  const game = await hostGame(page, 'practice', ['Ann'], {}, { stored });
   const rows = (texts: string[]) => expect(dialog(game).locator('tbody tr')).toHaveText(texts);
   await press(game, 'SIGHT TEST');
   await game.throw('MISS S5 25 T20 T20 S1 T6 S6 S10 T3 MISS MISS S11 S11');

@@ -8,7 +8,7 @@ import { failureText, fetchAnswer } from '../coach/service';
 import { switchOffVisitCoach } from '../coach/visit-coach';
 import { isMeasured } from '../geometry';
 import { isBounce, isOffScoring, type LoggedDart } from '../log/log';
-import { calibration, choose, countedDarts, log, target, today } from '../state';
+import { boardStatus, calibration, choose, countedDarts, log, target, today } from '../state';
 import { FREE } from '../target';
 import {
   type BedHits,
@@ -122,8 +122,9 @@ function endRun(plan: Plan, thrown: Thrown[]): void {
   }
 }
 
-/** By today's last hit before the one that is being counted. */
+/** It is linked, and has measured today's last hit before the dart that is being counted. */
 function besideBoard(): boolean {
+  if (boardStatus.value?.state !== 'connected') return false;
   const hit = countedDarts.value.findLast((dart) => !isOffScoring(dart));
   return !!hit && isMeasured(hit);
 }
