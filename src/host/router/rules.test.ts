@@ -394,6 +394,17 @@ test.each([
   expect(at.take({ type: 'board-takeout' })).toBe(effect);
 });
 
+test.each(['safety', 'darts-out'] as const)(
+  'after a win nobody is asked for more darts: %s, and they are pulled',
+  (type) => {
+    const at = router();
+    at.darts('bb');
+    at.take({ type: 'record' });
+    at.take({ type });
+    expect(at.take({ type: 'board-takeout' })).toBe('');
+  },
+);
+
 test.each([
   ['bb', 'b', 45_000],
   ['bb', 'h', 6000],

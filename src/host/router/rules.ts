@@ -396,6 +396,8 @@ class Step {
         this.visitEnded();
         break;
       case 'record':
+        // Not every game ends its last visit first.
+        state.turn = { ...state.turn, ended: true };
         this.startRemoval(true);
         break;
       case 'board-linked':
