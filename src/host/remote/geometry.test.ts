@@ -12,6 +12,14 @@ test('the ring prefers straight ahead to nearer but aside, and never a step of 2
   expect(nearest(from, 'left', [level, aside, ahead])).toBeUndefined();
 });
 
+test('left and right stay level as long as they can, and never go mostly up or down', () => {
+  const [key, level, above, farAside] = [at(200, 0), at(600, 4), at(230, 40), at(204, 110)];
+  expect(nearest(key.box, 'right', [farAside])).toBeUndefined();
+  expect(nearest(key.box, 'right', [farAside, above])).toBe(above);
+  expect(nearest(key.box, 'right', [farAside, above, level])).toBe(level);
+  expect(nearest(key.box, 'down', [farAside])).toBe(farAside);
+});
+
 test('down reaches a button far aside in a row that the ring stands over, and not past that row', () => {
   const row = { left: 0, top: 40, width: 500, height: 30 };
   const [inRow, below] = [{ ...at(400, 50), row }, at(0, 90)];

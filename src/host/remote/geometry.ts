@@ -14,6 +14,8 @@ const SIDE_COST = 2.2;
 /** Within a row it only chooses between neighbours. */
 const ROW_SIDE_COST = 0.05;
 const LEAST_STEP_PX = 2;
+/** Of the way ahead: Left and Right go no further up or down than this. */
+const MOST_ASIDE = 3;
 
 export const centreOf = ({ left, top, width, height }: Box) => ({ x: left + width / 2, y: top + height / 2 });
 
@@ -27,20 +29,26 @@ function cheapest<Item>(items: readonly Item[], cost: (item: Item) => number): I
 export const firstPick = <Item extends { box: Box }>(items: readonly Item[]): Item | undefined =>
   cheapest(items, ({ box }) => 2 * box.top + box.left);
 
-/** Up and Down reach whatever stands in an item's `row`, as long as they meet the row itself. */
+/**
+ * Left and Right look first among what stands level with the ring. Up and Down reach whatever stands in an item's `row`,
+ * as long as they meet the row itself.
+ */
 export function nearest<Item extends { box: Box; row?: Box }>(
   from: Box,
   direction: Direction,
   items: readonly Item[],
 ): Item | undefined {
   const start = centreOf(from);
-  const level = direction === 'left' || direction === 'right';
-  return cheapest(items, ({ box, row }) => {
+  const sideways = direction === 'left' || direction === 'right';
+  const cost = ({ box, row }: Item): number => {
     const { x, y } = centreOf(box);
     const [dx, dy] = [x - start.x, y - start.y];
     const ahead = { left: -dx, right: dx, up: -dy, down: dy }[direction];
-    const meetsRow = !level && row && start.x >= row.left && start.x <= row.left + row.width;
-    const aside = Math.abs(level ? dy : dx) * (meetsRow ? ROW_SIDE_COST : SIDE_COST);
-    return ahead > LEAST_STEP_PX ? ahead + aside : Number.POSITIVE_INFINITY;
-  });
+    const aside = Math.abs(sideways ? dy : dx);
+    if (ahead <= LEAST_STEP_PX || (sideways && aside > MOST_ASIDE * ahead)) return Number.POSITIVE_INFINITY;
+    const meetsRow = !sideways && row && start.x >= row.left && start.x <= row.left + row.width;
+    return ahead + aside * (meetsRow ? ROW_SIDE_COST : SIDE_COST);
+  };
+  const isLevel = ({ box }: Item) => box.top < from.top + from.height && from.top < box.top + box.height;
+  return (sideways && cheapest(items.filter(isLevel), cost)) || cheapest(items, cost);
 }
