@@ -7,6 +7,7 @@ import { blank, GOES, MOMENTS } from './drills/goes';
 import { expect, GUEST, hostGame, launchGame, openApp, SCREENS, test } from './kit';
 import { button, nextFrame, stopClock, storedJson } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
+import { MOMENT_MS } from './kit/remote';
 
 const LONG_TEST_MS = 600_000;
 const THREE_LIVES = { 'plix-practice-opts': '{"bullEnd":"lives"}' };
@@ -230,6 +231,7 @@ test('a go is asked about while it runs, and kept when it is left in the moment 
   await drills.button('Keep going').click();
   await page.keyboard.press('Escape');
   await expect(question).toBeVisible();
+  await page.waitForTimeout(MOMENT_MS);
   await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
   await drills.play(blank(1));

@@ -1,6 +1,6 @@
 import { expect, launchGame, openApp, SCREENS, test } from './kit';
-import { button, expectToast } from './kit/app';
-import { choose, expectRingOn, steerTo } from './kit/remote';
+import { button, expectToast, fixKey, padKey } from './kit/app';
+import { choose, expectRingOn, MOMENT_MS, pressTwice, steerTo } from './kit/remote';
 
 // Without motion, the ring and what it points at are at once where they will stay.
 test.use({ viewport: SCREENS.tv, contextOptions: { reducedMotion: 'reduce' } });
@@ -52,6 +52,27 @@ test('every new screen has the ring where it begins', async ({ page }) => {
   await expectRingOn(button(page, /^Start/));
 });
 
+test('a doubled Enter scores one visit and takes back one, from the key where the ring begins', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob', 'Cy'], { x01: 501, legs: 1 });
+  await page.keyboard.press('ArrowDown');
+  await expectRingOn(padKey(page, '60'));
+  for (const next of [1, 2]) {
+    await pressTwice(page, 'Enter');
+    await game.expectUp(next, 501);
+  }
+  await choose(button(page, 'Menu'));
+  await choose(button(page, 'Undo / fix a score'));
+  const undo = fixKey(page, /^Undo last dart/);
+  await expectRingOn(undo);
+  await steerTo(undo);
+  await pressTwice(page, 'Enter');
+  await game.expectUp(1, 501);
+  await expectRingOn(undo);
+  await page.keyboard.press('Escape');
+  await expectRingOn(padKey(page, '60'));
+});
+
 test('a hurried Enter chooses for nobody else', async ({ page }) => {
   // Played in 2D: without a graphics card a scene takes ages.
   await page.route('**/scene-*.js', (route) => route.abort());
@@ -61,6 +82,7 @@ test('a hurried Enter chooses for nobody else', async ({ page }) => {
   const enter = () => page.keyboard.press('Enter');
   await enter();
   await expectRingOn(button(frame, /Basher/));
+  await page.waitForTimeout(MOMENT_MS);
   for (const _ of [1, 2, 3, 4]) await enter();
   await expectRingOn(button(frame, /Mender/));
   await enter();
@@ -75,7 +97,8 @@ test('Enter pressed on and on starts a game and goes no further', async ({ page 
     await page.waitForTimeout(100);
   }
   await game.expectUp(0);
-  await expectRingOn(button(page, 'Menu'));
+  await expectRingOn(padKey(page, '1'));
+  expect(await game.heard('plix:dart')).toHaveLength(0);
 });
 
 test('the ring goes into the game’s own page, and leaves it at a real click', async ({ page }) => {
@@ -98,7 +121,7 @@ test('the ring waits where it was while something covers the pad, as the compute
   await steerTo(button(page, 'BULL'));
   await page.evaluate(() => {
     const cover = document.createElement('div');
-    cover.style.cssText = 'position: fixed; inset: 0; z-index: 999';
+    cover.style.cssText = 'position: fixed; inset: 50% 0 0; z-index: 999';
     addEventListener('keyup', () => document.body.append(cover), { once: true });
     setTimeout(() => cover.remove(), 1500);
   });
@@ -133,10 +156,28 @@ test('the ring goes to a section’s own button, and to a drill’s', async ({ p
   await expectRingOn(button(drill.frame, 'HIT D20'));
 });
 
-test('a history Back closes the pad, then the game, and never leaves the app', async ({ page }) => {
+test('a doubled Back closes one thing, and asks before a game that can’t be resumed', async ({ page }) => {
   await openApp(page);
   await launchGame(page, 'clock', ['Ann']);
-  const back = () => page.evaluate(() => history.back());
+  const question = page.locator('#ch-modal');
+  await pressTwice(page, 'Escape');
+  await expect(page.locator('#qmanual')).toBeHidden();
+  await expect(question).toBeHidden();
+  await pressTwice(page, 'Escape');
+  await expect(question).toContainText('It can’t be resumed');
+  await pressTwice(page, 'Escape');
+  await expect(question).toBeHidden();
+  await expect(page.locator('#gover')).toBeVisible();
+});
+
+test('a history Back closes the pad, then a match that is kept, and never leaves the app', async ({ page }) => {
+  await openApp(page);
+  const match = await launchGame(page, 'x01', ['Ann'], { x01: 501 });
+  await match.visit(60);
+  const back = async () => {
+    await page.waitForTimeout(MOMENT_MS);
+    await page.evaluate(() => history.back());
+  };
   await back();
   await expect(page.locator('#qmanual')).toBeHidden();
   await expect(page.locator('#gover')).toBeVisible();

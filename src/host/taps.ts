@@ -6,7 +6,7 @@ import { inputSent } from './gate';
 import { visitOver } from './router/router';
 import { inDrill } from './session';
 
-const MOMENT_MS = 450;
+export const MOMENT_MS = 450;
 const SAME_SPOT_PX = 30;
 const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 /** What the browser makes of one touch, after its "pointerdown". */
@@ -30,17 +30,24 @@ let visitEnded = false;
 /** Who was up as the last tap scored: a second finger can be down before the game's word of the visit's end is heard. */
 let scoredFor: number | undefined;
 let dropping = false;
+/** When the remote last pressed something. */
+let pressedMs = Number.NEGATIVE_INFINITY;
+
+/** In the app's time, by the event's own clock: a busy device handles taps and keys long after they were made. */
+export function madeMs({ timeStamp }: Event, view: Window): number {
+  const waitedMs = view.performance.now() - timeStamp;
+  return performance.now() - waitedMs;
+}
 
 const controlOf = (target: EventTarget | null): Element => {
   const element = target as Element;
   return element.closest?.(CONTROL) ?? element;
 };
 
-/** By the event's own clock: a busy device handles taps long after they were made. */
-function tapOf({ clientX, clientY, target, timeStamp }: PointerEvent, view: Window): Tap {
+function tapOf(event: PointerEvent, view: Window): Tap {
+  const { clientX, clientY, target } = event;
   const { left = 0, top = 0 } = view === window ? {} : (view.frameElement?.getBoundingClientRect() ?? {});
-  const waitedMs = view.performance.now() - timeStamp;
-  const atMs = performance.now() - waitedMs;
+  const atMs = madeMs(event, view);
   return { atMs, shownMs: atMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
 }
 
@@ -59,6 +66,21 @@ const onSameSpot = (tap: Tap, before: Tap): boolean => Math.hypot(tap.x - before
 
 const hitsAnother = ({ target }: Event): boolean => !!first && controlOf(target) !== first.target && isGone(first);
 
+const endedVisit = (): boolean => visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor);
+
+function beginPress(): void {
+  visitEnded = false;
+  scoredFor = undefined;
+}
+
+/** Whether the remote may press now: not so soon after a press of its own that has ended a visit. */
+export function mayPress(atMs: number): boolean {
+  if (atMs - pressedMs <= MOMENT_MS && endedVisit()) return false;
+  pressedMs = atMs;
+  beginPress();
+  return true;
+}
+
 function take(event: PointerEvent, view: Window): void {
   if (!event.isTrusted) return;
   const tap = tapOf(event, view);
@@ -66,14 +88,12 @@ function take(event: PointerEvent, view: Window): void {
   first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
   // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
   const isDouble = !!before && tap.atMs - before.atMs <= MOMENT_MS;
-  const isOver = visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor);
-  dropping = (isDouble && isOver) || hitsAnother(event);
+  dropping = (isDouble && endedVisit()) || hitsAnother(event);
   if (dropping) {
     drop(event);
   } else {
     last = tap;
-    visitEnded = false;
-    scoredFor = undefined;
+    beginPress();
   }
 }
 

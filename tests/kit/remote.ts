@@ -5,6 +5,9 @@ import { type Box, centreOf } from '../../src/host/remote/geometry';
 const MOST_STEPS = 40;
 /** Where the ring has gone by itself, Select waits until it has been seen. */
 const SEEN_MS = 800;
+/** Sooner than this, a second press is taken for the other half of a doubled one. */
+export const MOMENT_MS = 500;
+const DOUBLED_MS = 150;
 
 const ringBox = (page: Page): Promise<Box | null> =>
   page.evaluate(() => {
@@ -41,6 +44,14 @@ export async function expectRingOn(target: Locator): Promise<void> {
     return !!box && Math.hypot(box.x + box.width / 2 - x, box.y + box.height / 2 - y) < 3;
   };
   await expect.poll(middle).toBe(true);
+}
+
+/** As a worn key or a weak signal does. Waits until another press counts. */
+export async function pressTwice(page: Page, key: 'Enter' | 'Escape'): Promise<void> {
+  await page.keyboard.press(key);
+  await page.waitForTimeout(DOUBLED_MS);
+  await page.keyboard.press(key);
+  await page.waitForTimeout(MOMENT_MS);
 }
 
 export async function choose(target: Locator): Promise<void> {

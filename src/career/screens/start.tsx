@@ -188,7 +188,8 @@ export function StartScreen() {
           <div key={step} class="rir-step">
             <Step />
           </div>
-          <footer>
+          {/* New for each step: a quick second press on the last one's means nothing here. */}
+          <footer key={`press-${step}`}>
             {step > 0 && (
               <Act act="st:back" kind="ghost">
                 Back

@@ -16,15 +16,20 @@ onGameMessage('plix:record', () => (finished = true));
 onGameMessage('plix:reopened', () => (finished = false));
 export const isFinished = (): boolean => finished;
 
+const career = () => careerOf(running.value?.options);
+
+const resumable = (): boolean => gameKey.value === 'x01' && !liveMatch() && savedMatch(career()?.key) !== null;
+
+/** Quitting now loses nothing. */
+export const canComeBack = (): boolean => finished || gameKey.value === 'practice' || resumable();
+
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {
   if (finished) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
-  const career = careerOf(running.value?.options);
-  const kept = gameKey.value === 'x01' && !liveMatch() && savedMatch(career?.key);
-  if (!kept) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
+  if (!resumable()) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';
-  const place = career ? 'from its match card in your career' : home;
+  const place = career() ? 'from its match card in your career' : home;
   const begun = running.value?.options.resume || history.value.inputs.length > 0;
   if (!begun) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
   return `The match is kept, so you can resume it ${place}.`;

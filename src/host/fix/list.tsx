@@ -60,7 +60,8 @@ export function VisitList({ pick }: { pick: Pick }) {
   const idle = !last || history.value.over || !undoable.value;
   return (
     <>
-      <button type="button" class="pl-btn fx-undo" disabled={idle} onClick={undoDart}>
+      {/* New for each dart: a quick second press on the last one's takes back no other. */}
+      <button key={last?.id} type="button" class="pl-btn fx-undo" data-main disabled={idle} onClick={undoDart}>
         <Icon of={Undo2} />
         <span>Undo last dart{last && ` · ${playerName(last.acks[0].seat)} ${inputLabel(last)}`}</span>
       </button>

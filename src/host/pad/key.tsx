@@ -10,18 +10,26 @@ interface KeyProps {
   class?: string;
   /** For a key that shows only a symbol. */
   label?: string;
+  /** Where the remote's ring begins. */
+  main?: boolean;
   press(): void;
   children: ComponentChildren;
 }
 
 /** Acts as the finger goes down: scoring should not wait for it to lift. */
-export function Key({ class: look, label, press, children }: KeyProps) {
+export function Key({ class: look, label, main, press, children }: KeyProps) {
   const down = (event: PointerEvent) => {
     event.preventDefault();
     press();
   };
   return (
-    <button type="button" class={classes('qm-key', look)} aria-label={label} onPointerDown={down}>
+    <button
+      type="button"
+      class={classes('qm-key', look)}
+      aria-label={label}
+      data-main={main || undefined}
+      onPointerDown={down}
+    >
       {children}
     </button>
   );

@@ -19,6 +19,7 @@ import { chosenMultiplier, gameButton, setManual, takesTotals, totalsMode, typed
 import { useThrower } from './use-thrower';
 
 const QUICK_TOTALS = [26, 41, 45, 60, 100];
+const USUAL_TOTAL = 60;
 const MULTIPLIERS = ['Single', 'Double', 'Treble'];
 
 function enterTotal(total: number): void {
@@ -82,7 +83,7 @@ function TotalKeys({ upright }: { upright: boolean }) {
       {!upright && (
         <div class="qm-row qm-totals">
           {QUICK_TOTALS.map((total) => (
-            <Key key={total} press={() => enterTotal(total)}>
+            <Key key={total} main={total === USUAL_TOTAL} press={() => enterTotal(total)}>
               {total}
             </Key>
           ))}
@@ -142,7 +143,7 @@ function DartKeys({ upright }: { upright: boolean }) {
       </div>
       <div class={classes('qm-numbers', multiplier > 1 && 'multiple')}>
         {range(1, 20).map((segment) => (
-          <Key key={segment} press={() => enter(segment)}>
+          <Key key={segment} main={segment === 1} press={() => enter(segment)}>
             {prefix}
             {segment}
           </Key>

@@ -1,8 +1,10 @@
+import { askToQuit, canComeBack } from '../chrome/questions';
 import { gameCovered } from '../covers';
 import { askGame } from '../frame';
 import { closeGame } from '../launch';
 import { padShown, setManual } from '../pad/state';
-import { fixBusy, inGame } from '../session';
+import { fixBusy, inDrill, inGame } from '../session';
+import { MOMENT_MS } from '../taps';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight } from './navigation';
 
@@ -15,11 +17,24 @@ function backInGame(): void {
   );
   if (padShown.value) setManual(false);
   else if (sheetCloser) sheetCloser.click();
-  else closeGame();
+  else if (inDrill.value || canComeBack()) closeGame();
+  else askToQuit();
 }
 
-/** Closes whatever is on top, else leaves the game, else goes Home. False when there is nowhere to go back to. */
-export function back(): boolean {
+let backMs = Number.NEGATIVE_INFINITY;
+
+/**
+ * Closes whatever is on top, else leaves the game, else goes Home. False when there is nowhere to go back to. Of a doubled
+ * press, made at `atMs`, only the first counts.
+ */
+export function back(atMs: number): boolean {
+  if (atMs - backMs <= MOMENT_MS) return true;
+  const done = goBack();
+  if (done) backMs = atMs;
+  return done;
+}
+
+function goBack(): boolean {
   // Leaving in mid-replay would lose the darts that are still to be played again.
   if (fixBusy.value) return true;
   const closer = reachable('[data-close]').at(-1);

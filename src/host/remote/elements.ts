@@ -107,10 +107,10 @@ export function scrollOn(element: Element, direction: 'up' | 'down'): boolean {
 export const isWithinReach = (element: Element): boolean =>
   isDrawn(element) && isVisible(scrolledOutOf(element) ?? element);
 
-/** The app's, and then the game's. */
+/** The game's, which comes first while it asks for something, and then the app's. */
 const matching = (selector: string): Element[] => [
-  ...document.body.querySelectorAll(selector),
   ...(askGame((game) => [...game.document.body.querySelectorAll(selector)]) ?? []),
+  ...document.body.querySelectorAll(selector),
 ];
 
 export const mainControl = (): Element | undefined =>

@@ -2,6 +2,7 @@ import { attempt } from '../../common/guard';
 import { frameLoaded } from '../frame';
 import { padOpen } from '../pad/state';
 import { gameClosed } from '../session';
+import { madeMs } from '../taps';
 import { toast } from '../toast';
 import { back } from './back';
 import { hasOwnArrows, isTextField } from './elements';
@@ -28,9 +29,9 @@ function watch(view: Window): void {
 function catchHistoryBack(): void {
   const addStep = () => history.pushState({ plixTv: 1 }, '');
   addStep();
-  window.addEventListener('popstate', () => {
+  window.addEventListener('popstate', (event) => {
     addStep();
-    if (!back()) toast('Press Home on the remote to leave');
+    if (!back(madeMs(event, window))) toast('Press Home on the remote to leave');
   });
 }
 

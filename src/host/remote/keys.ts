@@ -1,3 +1,4 @@
+import { madeMs } from '../taps';
 import { back } from './back';
 import { hasOwnArrows } from './elements';
 import type { Direction } from './geometry';
@@ -31,7 +32,7 @@ export function navigateKey(event: KeyboardEvent): void {
   if (command === 'select' && navigating()) event.stopPropagation();
   if (command !== 'select' && command !== 'back') move(command);
   // Held a moment too long, Select would enter a dart again and again, and Back close the pad and then the game.
-  else if (!event.repeat) (command === 'select' ? select : back)();
+  else if (!event.repeat) (command === 'select' ? select : back)(madeMs(event, event.view ?? window));
 }
 
 /** The button that submits a field: the one it names, else the first that follows it. */

@@ -3,6 +3,7 @@ import './remote.css';
 import { attempt } from '../../common/guard';
 import { gameCovered } from '../covers';
 import { inGame } from '../session';
+import { MOMENT_MS, mayPress } from '../taps';
 import {
   appBox,
   candidates,
@@ -33,6 +34,8 @@ let pressedMs = Number.NEGATIVE_INFINITY;
 let makeshift = false;
 /** Until then, Select presses nothing. */
 let unseenUntilMs = Number.NEGATIVE_INFINITY;
+/** When a Select has only brought the ring up. The other half of a doubled one doesn't press either. */
+let shownMs = Number.NEGATIVE_INFINITY;
 
 export const navigating = (): boolean => on;
 
@@ -75,8 +78,8 @@ const beginning = (): Element | undefined =>
  * the ring another, until that one is there.
  */
 export function keepUp(): void {
-  const gone = on && current && !isWithinReach(current);
   const arriving = document.querySelector('[data-arriving]') || (inGame() && !gameCovered.value);
+  const gone = on && current && !isWithinReach(current) && !(arriving && padWaits());
   const next = gone ? (arriving ? mainControl() : beginning()) : on && makeshift && mainControl();
   if (next) {
     highlight(next);
@@ -116,6 +119,7 @@ function neighbour(from: Element, direction: Direction): Element | undefined {
 export function move(direction: Direction): void {
   on = true;
   unseenUntilMs = Number.NEGATIVE_INFINITY;
+  shownMs = Number.NEGATIVE_INFINITY;
   const upright = direction === 'up' || direction === 'down';
   const from = highlighted();
   // A long text or table is being read, and the ring has stayed behind at its start.
@@ -147,8 +151,8 @@ function press(element: Element): void {
 /** The computer's board lies over the pad, which will be back. */
 const padWaits = (): boolean => on && !!current?.closest('#qmanual') && isDrawn(current);
 
-/** Never presses what the player has not seen the ring on. */
-export function select(): void {
+/** Never presses what the player has not seen the ring on. `atMs` is when the key went down. */
+export function select(atMs: number): void {
   const element = on ? highlighted() : null;
   if (!element && padWaits()) {
     unseenUntilMs = performance.now() + SEEN_MS;
@@ -156,9 +160,10 @@ export function select(): void {
     move('down');
     makeshift = !mainControl();
     unseenUntilMs = pressedMs + SEEN_MS;
-  } else if (performance.now() > unseenUntilMs) {
-    press(element);
-  } else {
+    shownMs = atMs;
+  } else if (performance.now() <= unseenUntilMs) {
     unseenUntilMs = Math.max(unseenUntilMs, performance.now() + HASTE_MS);
+  } else if (atMs - shownMs > MOMENT_MS && mayPress(atMs)) {
+    press(element);
   }
 }
