@@ -231,9 +231,10 @@ test('a go is asked about while it runs, and kept when it is left in the moment 
   await drills.button('Keep going').click();
   await page.keyboard.press('Escape');
   await expect(question).toBeVisible();
-  await page.waitForTimeout(MOMENT_MS);
+  await page.clock.runFor(MOMENT_MS);
   await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
+  await page.clock.runFor(MOMENT_MS);
   await drills.play(blank(1));
   await drills.backToHub('Close');
   expect(await log(page)).toHaveLength(1);

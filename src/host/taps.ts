@@ -6,7 +6,7 @@ import { inputSent } from './gate';
 import { visitOver } from './router/router';
 import { inDrill } from './session';
 
-export const MOMENT_MS = 450;
+const MOMENT_MS = 450;
 const SAME_SPOT_PX = 30;
 const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 /** What the browser makes of one touch, after its "pointerdown". */
@@ -38,6 +38,9 @@ export function madeMs({ timeStamp }: Event, view: Window): number {
   const waitedMs = view.performance.now() - timeStamp;
   return performance.now() - waitedMs;
 }
+
+/** Made so quickly one after the other that both mean the same. */
+export const isDoubled = (atMs: number, beforeMs: number): boolean => atMs - beforeMs <= MOMENT_MS;
 
 const controlOf = (target: EventTarget | null): Element => {
   const element = target as Element;
@@ -75,7 +78,7 @@ function beginPress(): void {
 
 /** Whether the remote may press now: not so soon after a press of its own that has ended a visit. */
 export function mayPress(atMs: number): boolean {
-  if (atMs - pressedMs <= MOMENT_MS && endedVisit()) return false;
+  if (isDoubled(atMs, pressedMs) && endedVisit()) return false;
   pressedMs = atMs;
   beginPress();
   return true;
@@ -87,8 +90,7 @@ function take(event: PointerEvent, view: Window): void {
   const before = last && onSameSpot(tap, last) ? last : null;
   first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
   // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
-  const isDouble = !!before && tap.atMs - before.atMs <= MOMENT_MS;
-  dropping = (isDouble && endedVisit()) || hitsAnother(event);
+  dropping = (!!before && isDoubled(tap.atMs, before.atMs) && endedVisit()) || hitsAnother(event);
   if (dropping) {
     drop(event);
   } else {

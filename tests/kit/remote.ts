@@ -1,5 +1,6 @@
 // Drives the app by arrow keys and Enter. It needs reduced motion, so that nothing moves under the ring.
 import { expect, type Locator, type Page } from '@playwright/test';
+import { sleep } from '../../src/common/time';
 import { type Box, centreOf } from '../../src/host/remote/geometry';
 
 const MOST_STEPS = 40;
@@ -46,11 +47,13 @@ export async function expectRingOn(target: Locator): Promise<void> {
   await expect.poll(middle).toBe(true);
 }
 
-/** As a worn key or a weak signal does. Waits until another press counts. */
+/** As a worn key does, however busy the machine is. Waits until another press counts. */
 export async function pressTwice(page: Page, key: 'Enter' | 'Escape'): Promise<void> {
-  await page.keyboard.press(key);
-  await page.waitForTimeout(DOUBLED_MS);
-  await page.keyboard.press(key);
+  const remote = await page.context().newCDPSession(page);
+  const windowsVirtualKeyCode = { Enter: 13, Escape: 27 }[key];
+  const press = () => remote.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key, windowsVirtualKeyCode });
+  await Promise.all([press(), sleep(DOUBLED_MS).then(press)]);
+  await remote.detach();
   await page.waitForTimeout(MOMENT_MS);
 }
 

@@ -4,7 +4,7 @@ import { askGame } from '../frame';
 import { closeGame } from '../launch';
 import { padShown, setManual } from '../pad/state';
 import { fixBusy, inDrill, inGame } from '../session';
-import { MOMENT_MS } from '../taps';
+import { isDoubled } from '../taps';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight } from './navigation';
 
@@ -28,7 +28,7 @@ let backMs = Number.NEGATIVE_INFINITY;
  * press, made at `atMs`, only the first counts.
  */
 export function back(atMs: number): boolean {
-  if (atMs - backMs <= MOMENT_MS) return true;
+  if (isDoubled(atMs, backMs)) return true;
   const done = goBack();
   if (done) backMs = atMs;
   return done;

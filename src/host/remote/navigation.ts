@@ -3,7 +3,7 @@ import './remote.css';
 import { attempt } from '../../common/guard';
 import { gameCovered } from '../covers';
 import { inGame } from '../session';
-import { MOMENT_MS, mayPress } from '../taps';
+import { isDoubled, mayPress } from '../taps';
 import {
   appBox,
   candidates,
@@ -163,7 +163,7 @@ export function select(atMs: number): void {
     shownMs = atMs;
   } else if (performance.now() <= unseenUntilMs) {
     unseenUntilMs = Math.max(unseenUntilMs, performance.now() + HASTE_MS);
-  } else if (atMs - shownMs > MOMENT_MS && mayPress(atMs)) {
+  } else if (!isDoubled(atMs, shownMs) && mayPress(atMs)) {
     press(element);
   }
 }
