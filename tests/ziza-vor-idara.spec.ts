@@ -24,6 +24,21 @@ test('BANK takes the apples home as soon as it shows, and nothing from the next 
   expect(await labState(game)).toMatchObject({ round: 2, players: [{ visits: 1 }, { visits: 1 }] });
 });
 
+test('the aim speaks of BANK only while the button is there', async ({ page }) => {
+  const game = await hostGame(page, 'ziza-vor-idara', ['Ann', 'Ben'], {}, { query: 'flat' });
+  const bank = button(game.frame, /^BANK/);
+  const speaks = game.frame.getByText('Press BANK to keep them');
+  for (const _ of [1, 2]) {
+    await pickSafely(game);
+    await expect(speaks).toBeVisible();
+    await expect(bank).toBeVisible();
+  }
+  await pickSafely(game);
+  await expect(bank).toBeHidden();
+  await expect(speaks).toBeHidden({ timeout: 100 });
+  await game.expectUp(1);
+});
+
 test('on a phone held sideways, the open pad has BANK too', async ({ page }) => {
   await page.setViewportSize(SCREENS.sideways);
   await page.addInitScript(refuse3D);

@@ -108,7 +108,8 @@ export interface HudModel {
   /** In the place of `who` while a finished game has yet to name its winner. */
   finale?: HudModel['who'];
   pills?: (HudFigure & { on?: boolean })[];
-  aim?: { k?: string; text: string };
+  /** One that speaks of the button goes from sight with it. */
+  aim?: { k?: string; text: string; ofButton?: boolean };
   tiles?: HudFigure[];
   readout?: HudFigure;
   button?: HudButton;

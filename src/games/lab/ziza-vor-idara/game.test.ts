@@ -37,30 +37,6 @@ it('offers BANK once the dart is on show, with all that it picked', async () => 
   expect([hud().button, runner.ctx.view?.players[0]?.bank]).toEqual([undefined, basket]);
 });
 
-it('speaks of BANK no longer than the button is there: until the third dart, or BANK itself', async () => {
-  const { runner, settle, hud } = opened();
-  const speaks = () => hud().aim?.text.includes('BANK');
-  const pick = async (place: number) => {
-    runner.intake.take(safe(runner.state.value, place));
-    await vi.advanceTimersByTimeAsync(1);
-    return speaks();
-  };
-  await settle();
-  const seen = [await pick(0)];
-  for (const place of [1, 2]) {
-    await settle();
-    seen.push(speaks(), await pick(place));
-  }
-  expect(seen).toEqual([false, true, true, true, false]);
-  await settle();
-  await pick(3);
-  await settle();
-  expect(speaks()).toBe(true);
-  runner.ctx.act({ type: 'bank' });
-  await vi.advanceTimersByTimeAsync(1);
-  expect(speaks()).toBe(false);
-});
-
 it('sends the computer to what is safe', () => {
   const { runner } = opened();
   expect(runner.turn()?.aim).toEqual({ segment: 25, multiplier: 1 });

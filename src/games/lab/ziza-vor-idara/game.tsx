@@ -72,11 +72,7 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play(ctx, events, state) {
-    // What has ended the visit on show has taken BANK away.
-    ctx.setView({ canBank: state.vid === ctx.state?.vid });
-    return playOrchardEvents(ctx, events, state);
-  },
+  play: playOrchardEvents,
   restore({ scene }, state) {
     const { cur: turn, basket, picked, feathers, revealed } = view(state);
     scene?.setPlayers(seats(state));

@@ -15,7 +15,10 @@ function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boole
     return { k: 'GOOSE SPOTTED', text: hints };
   }
   if (feathers.length) return { k: 'AIM', text: `Feather on ${feathers.join(', ')}: the goose is next door` };
-  if (mayBank && basket) return { k: 'BANK OR ONE MORE?', text: `${basket} in the basket. Press BANK to keep them` };
+  if (mayBank && basket) {
+    const text = `${basket} in the basket. Press BANK to keep them`;
+    return { k: 'BANK OR ONE MORE?', text, ofButton: true };
+  }
   return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
 }
 
@@ -37,8 +40,7 @@ export function hud(state: OrchardState, view: Shown, { flat, thrower }: Pick<Co
       color: colorOf(state, seat),
       on: seat === cur,
     })),
-    // Only beside the button, which is for people in mid-visit.
-    aim: aim(state, mayBank && view.canBank && thrower === 'person'),
+    aim: aim(state, mayBank && thrower === 'person'),
     tiles: [
       { k: 'Round', v: playoff ? 'PLAY-OFF' : `${round}/${rounds}` },
       { k: 'Banked', v: String(view.players[over ? view.cur : cur]?.bank ?? 0) },

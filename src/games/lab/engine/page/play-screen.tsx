@@ -98,13 +98,14 @@ function TopBar(hud: HudModel) {
 type BottomProps = HudModel & { display: Display; places: number; act: ComponentChildren };
 
 function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: BottomProps) {
+  const { closed } = useTrailing(display.visit.value);
   return (
     <div class="lk-bot">
       <div class="lk-visit">
         {visit}
         <Slots display={display} places={places} notes={slots} />
         <Trailing>
-          <div id="lk-aim" hidden={!aim}>
+          <div id="lk-aim" hidden={!aim} style={{ visibility: aim?.ofButton && closed ? 'hidden' : undefined }}>
             <small>{aim?.k ?? 'AIM'}</small>
             <span>{aim?.text}</span>
           </div>
