@@ -158,16 +158,18 @@ test('a match cut off carries on with its roster and every dart, whatever was pl
 });
 
 test('online, only darts move the match on', async ({ page }) => {
+  // The app throws the one for a button.
+  await page.addInitScript(() => (window.plixGoOn = () => true));
   const game = await hostGame(page, 'x01', PAIR, { x01: 40, legs: 2, autostart: false, onlineStart: true });
   await game.throw('S20');
   await button(game.frame, 'S20').click();
   await expect(game.frame.getByRole('dialog')).toBeHidden();
   await game.throw('D10');
   await button(game.frame, /NEXT LEG/).click();
-  expect(await game.turn()).toEqual({ seat: 1, aim: { segment: 20, multiplier: 3 } });
+  expect(await game.turn()).toEqual({ seat: 1, aim: { segment: 20, multiplier: 3 }, between: true });
   await game.throw('M T20 D20');
   await button(game.frame, /PLAY AGAIN/).click();
-  expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });
+  expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 }, between: true });
   await game.throw('BULL');
   expect(await game.heard('plix:start')).toHaveLength(2);
 });
