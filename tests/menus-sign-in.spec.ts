@@ -142,6 +142,22 @@ test('a player whom the service has signed out is told, and their games wait unt
   await expect.poll(() => [...service.senders]).toEqual([['hers', 'Ann']]);
 });
 
+test('who signs in once another player’s session has ended plays without that player and their friends', async ({
+  page,
+  service,
+}) => {
+  const [ann, cat] = ['Ann', 'Cat'].map((name) => service.signIn(`${name}@example.com`, name));
+  const session = { access_token: 'unknown', refresh_token: 'used', expires_at: null };
+  const lineup = [ann, cat].map((account) => ({ t: 'linked', ...account?.player, player_id: account?.player.id }));
+  await openWithService(page, service, { 'plix-account': { ...ann, session }, 'plix-lineup': lineup });
+  await goTo(page, 'Profile');
+  await button(page, 'Sign up or log in').click();
+  await askForCode(page, 'bob@example.com', 'Bob');
+  await page.keyboard.insertText(service.mail.get('bob@example.com') ?? '');
+  await expect(button(page, 'Sign out')).toBeVisible();
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Bob' }, { name: 'Player 2' }]);
+});
+
 test('a waiting launch survives a change of method, but not leaving sign-in', async ({ page, service }) => {
   await openWithService(page, service);
   await page.evaluate(() => window.plixLaunch?.('clock'));

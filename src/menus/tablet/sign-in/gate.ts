@@ -3,7 +3,7 @@ import { batch, signal } from '@preact/signals';
 import { hasService } from '../../../common/api';
 import { isHomeEdition, isOwnDevice } from '../../../common/edition';
 import { storage } from '../../../common/storage';
-import { type AccountRecord, account, storedAccount } from '../../../service/account';
+import { type AccountRecord, account, playerId, storedAccount } from '../../../service/account';
 import { changePlayer, startPlayer } from '../../../service/sign-in';
 import { clearLineup } from '../../players/lineup';
 import { isSignIn, type Screen, screen, show } from '../navigation';
@@ -53,8 +53,10 @@ function finishSignIn(change: () => void): void {
 }
 
 function changeTo(record: AccountRecord | null): void {
+  const left = playerId();
   setGuest(false);
   changePlayer(record);
+  if (left && left !== record?.player.id) clearLineup();
 }
 
 export const playAsGuest = (): void => finishSignIn(() => setGuest(true));
@@ -64,7 +66,6 @@ export const signIn = (record: AccountRecord): void => finishSignIn(() => change
 export function signOut(): void {
   batch(() => {
     changeTo(null);
-    clearLineup();
     show('home');
   });
 }
