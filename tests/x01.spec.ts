@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
 import { range } from '../src/common/numbers';
 import { savedMatch } from '../src/common/saved-match';
@@ -97,6 +97,16 @@ test('totals that cannot be are refused, and a finish is pointed out once the la
   await page.clock.runFor(1200);
   await nextFrame(page);
   await expect(banner(game)).toHaveText("YOU'RE ON 100Ann · throw T20 · D20");
+});
+
+test('the widest finish is whole beside the points, above a phone’s open pad', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 420 });
+  const { frame } = await hostGame(page, 'x01', PAIR, { x01: 170 });
+  const last = frame.locator('.x01-route b').last();
+  await expect(last).toHaveText('BULL');
+  await frame.evaluate(() => document.fonts.ready.then(() => {}));
+  const right = (part: Locator) => part.evaluate((element) => element.getBoundingClientRect().right);
+  expect(await right(last)).toBeLessThanOrEqual(await right(frame.locator('.up .x01-lower')));
 });
 
 test('Fix dart replays the later darts, and drops those after a checkout', async ({ page }) => {
