@@ -205,4 +205,21 @@ test.describe('on a TV', () => {
     expect(await storedJson(page, 'plix-account')).toMatchObject({ email: 'cy@example.com' });
     expect(await storedJson(page, 'plix-lineup')).toBeNull();
   });
+
+  test('whoever signs in again by phone goes on with the same players', async ({ page, service }) => {
+    const { player, email } = service.signIn('cy@example.com', 'Cy Young');
+    const ended = { email, player, session: { access_token: 'unknown', refresh_token: 'used', expires_at: null } };
+    const lineup = [
+      { t: 'linked', name: player.name, player_id: player.id },
+      { t: 'guest', name: 'Ben' },
+    ];
+    await openWithService(page, service, { 'plix-account': ended, 'plix-lineup': lineup });
+    await goTo(page, 'Profile');
+    await button(page, 'Sign up or log in').click();
+    await button(page, 'Use your phone instead').click();
+    await confirmOnPhone(page, service, await scanQr(page), 'Cy Young', 'Sign in on the tablet');
+    await expect(page.getByText('Sign in again to save your games')).toBeHidden();
+    await expect(button(page, 'Sign out')).toBeVisible();
+    expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Cy Young' }, { name: 'Ben' }]);
+  });
 });

@@ -35,7 +35,8 @@ async function askAboutLink(): Promise<void> {
   if (status === 'expired' || record) link.value = null;
   if (!record) return;
   batch(() => {
-    clearLineup();
+    // Whoever only signs in again goes on with the same players.
+    if (account.value?.player.id !== record.player.id) clearLineup();
     signIn(record);
   });
 }
