@@ -81,6 +81,8 @@ export interface TurnHint {
    * so what arrives from there still counts.
    */
   pause?: boolean;
+  /** Three where it isn't given. */
+  dartsPerVisit?: number;
   /** Online, between legs or games: a dart at `aim` goes on from there, and counts for nobody. */
   between?: boolean;
   /** 501/301 only: the points left, the match situation and the match's in and out rules. */

@@ -22,6 +22,7 @@ function evening(random: () => number) {
     onBreak: false,
     fixing: false,
     upNow: 'person',
+    dartsPerVisit: 3,
     throwerOf: () => 'person',
   };
   let state = FRESH;

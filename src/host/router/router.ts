@@ -1,4 +1,5 @@
 import { computed, effect, signal } from '@preact/signals';
+import { VISIT_DARTS } from '../../common/dart';
 import { Emitter } from '../../common/emitter';
 import { shortName } from '../../common/names';
 import { sleep } from '../../common/time';
@@ -51,7 +52,7 @@ export const byHand = { miss(): void {}, fix(): void {} };
 /** Of a seat counted from 0. */
 export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
 
-const worldAt = (now: number): World => ({
+const worldAt = (now: number, hint = gameTurn()): World => ({
   now,
   inGame: inGame(),
   practice: gameKey.value === 'practice',
@@ -59,7 +60,8 @@ const worldAt = (now: number): World => ({
   calibrating: boardPort.onTestDart !== null,
   onBreak: onBreak.value,
   fixing: fixOpen.value || fixBusy.value,
-  upNow: throwerOf(gameTurn()?.seat ?? -1),
+  upNow: throwerOf(hint?.seat ?? -1),
+  dartsPerVisit: hint?.dartsPerVisit ?? VISIT_DARTS,
   throwerOf: (seat) => throwerOf(seat - 1),
 });
 

@@ -23,6 +23,7 @@ function router(given: Partial<World> = {}) {
     onBreak: false,
     fixing: false,
     upNow: 'person',
+    dartsPerVisit: 3,
     throwerOf: (seat) => (seat === 9 ? 'computer' : seat === 8 ? 'remote' : 'person'),
     ...given,
   };
@@ -426,6 +427,20 @@ test('the dart that starts a leg is taken out of the board’s count, a counted 
   at.take({ type: 'play-begun' });
   expect(at.boardReads()).toBe(0);
   expect(at.reads(BOARD_MISS), 'no miss is owed').toBe('takeout');
+});
+
+test('in a visit of one dart, a miss refused just after the takeout is made up as it is pulled', () => {
+  const at = router({ dartsPerVisit: 1 });
+  at.visit('b');
+  at.take({ type: 'board-takeout' });
+  at.wait(4499);
+  expect(at.reads(BOARD_MISS)).toBe('takeout');
+  expect(at.boardReads(), 'the board makes up those that it lacks').toBe(2);
+  at.wait(1);
+  expect(at.reads(BOARD_MISS)).toBe('send');
+  at.take({ type: 'counted', seat: 2 });
+  at.take({ type: 'visit-end' });
+  expect(at.reads(BOARD_MISS)).toBe('');
 });
 
 test.each(['b', 'bbb'])('the board reads a rematch that nobody has pulled the darts "%s" for', (darts) => {

@@ -88,6 +88,8 @@ export interface World {
   fixing: boolean;
   /** Who the game says is up; a person when it names nobody. */
   upNow: Thrower;
+  /** Whoever is up has so many darts. */
+  dartsPerVisit: number;
   /** Who throws for a seat counted from 1. */
   throwerOf(seat: number): Thrower;
 }
@@ -148,9 +150,9 @@ class Step {
 
   /** How many darts whoever is up has left in this visit. Where there are none, there is always one more. */
   private toThrow(): number {
-    const { practice, calibrating, onBreak } = this.world;
+    const { practice, calibrating, onBreak, dartsPerVisit } = this.world;
     const { turn, sent } = this.state;
-    return practice || calibrating || onBreak ? 1 : VISIT_DARTS - dartsInTurn(turn) - sent;
+    return practice || calibrating || onBreak ? 1 : dartsPerVisit - dartsInTurn(turn) - sent;
   }
 
   /**

@@ -186,6 +186,11 @@ describe('the show', () => {
     return table;
   }
 
+  it('tells the app of visits with fewer than three darts, but of none while it waits', async () => {
+    const fewer = async (darts: number) => (await toy({ dartsPerVisit: () => darts })).runner.turn()?.dartsPerVisit;
+    expect([await fewer(1), await fewer(3), await fewer(0)]).toEqual([1, undefined, undefined]);
+  });
+
   it('lets a person throw within three seconds of a computer’s last dart', async () => {
     const { runner, ctx } = await computersDart();
     expect(runner.turn()).toMatchObject({ seat: 0, showing: true });

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { VISIT_DARTS } from '../../../common/dart';
 import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
@@ -387,10 +388,21 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.quiet = false;
   }
 
+  dartsPerVisit(state: State): number {
+    return this.guard('dartsPerVisit', () => this.game.dartsPerVisit?.(state)) ?? VISIT_DARTS;
+  }
+
   /** Who is to throw, for the app. */
   turn(): TurnHint | null {
     const hint = this.#turn();
-    return hint && !this.call.settled ? { ...hint, showing: true } : hint;
+    if (!hint) return null;
+    // Some say 0 where they wait for something else.
+    const dartsPerVisit = (this.running && this.dartsPerVisit(this.running)) || VISIT_DARTS;
+    return {
+      ...hint,
+      ...(dartsPerVisit < VISIT_DARTS && { dartsPerVisit }),
+      ...(!this.call.settled && { showing: true }),
+    };
   }
 
   #turn(): TurnHint | null {

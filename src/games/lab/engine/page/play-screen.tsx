@@ -150,7 +150,7 @@ function placesOf<State extends LabState, Scene extends KitScene, View>(
   state: State | null,
 ): number {
   if (state && runner.isOver(state)) return runner.display.visit.value.darts.length;
-  return (state && runner.guard('dartsPerVisit', () => runner.game.dartsPerVisit?.(state))) ?? VISIT_DARTS;
+  return state ? runner.dartsPerVisit(state) : VISIT_DARTS;
 }
 
 export function PlayScreen<State extends LabState, Scene extends KitScene, View>(props: PageProps<State, Scene, View>) {
