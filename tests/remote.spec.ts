@@ -73,6 +73,17 @@ test('a doubled Enter scores one visit and takes back one, from the key where th
   await expectRingOn(padKey(page, '60'));
 });
 
+test('a doubled Enter skips no step of a new career', async ({ page }) => {
+  await openApp(page);
+  await button(page, 'Rud ir Izi').click();
+  await page.getByRole('option', { name: 'Rud ir Izi', selected: true }).click();
+  await button(page, 'Start your career').click();
+  await steerTo(button(page, 'Next'));
+  await pressTwice(page, 'Enter');
+  await expect(page.getByText('Step 2 of 5')).toBeVisible();
+  await expectRingOn(button(page, 'Next'));
+});
+
 test('a hurried Enter chooses for nobody else', async ({ page }) => {
   // Played in 2D: without a graphics card a scene takes ages.
   await page.route('**/scene-*.js', (route) => route.abort());
