@@ -22,7 +22,6 @@ function evening(random: () => number) {
     onBreak: false,
     fixing: false,
     upNow: 'person',
-    dartsPerVisit: 3,
     throwerOf: () => 'person',
   };
   let state = FRESH;

@@ -1,5 +1,4 @@
 import { computed, effect, signal } from '@preact/signals';
-import { VISIT_DARTS } from '../../common/dart';
 import { Emitter } from '../../common/emitter';
 import { shortName } from '../../common/names';
 import { sleep } from '../../common/time';
@@ -61,7 +60,7 @@ const worldAt = (now: number, hint = gameTurn()): World => ({
   onBreak: onBreak.value,
   fixing: fixOpen.value || fixBusy.value,
   upNow: throwerOf(hint?.seat ?? -1),
-  dartsPerVisit: hint?.dartsPerVisit ?? VISIT_DARTS,
+  dartsPerVisit: hint?.dartsPerVisit,
   throwerOf: (seat) => throwerOf(seat - 1),
 });
 

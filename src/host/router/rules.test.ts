@@ -23,7 +23,6 @@ function router(given: Partial<World> = {}) {
     onBreak: false,
     fixing: false,
     upNow: 'person',
-    dartsPerVisit: 3,
     throwerOf: (seat) => (seat === 9 ? 'computer' : seat === 8 ? 'remote' : 'person'),
     ...given,
   };

@@ -88,8 +88,8 @@ export interface World {
   fixing: boolean;
   /** Who the game says is up; a person when it names nobody. */
   upNow: Thrower;
-  /** Whoever is up has so many darts. */
-  dartsPerVisit: number;
+  /** Three where the game doesn't say. */
+  dartsPerVisit?: number;
   /** Who throws for a seat counted from 1. */
   throwerOf(seat: number): Thrower;
 }
@@ -150,7 +150,7 @@ class Step {
 
   /** How many darts whoever is up has left in this visit. Where there are none, there is always one more. */
   private toThrow(): number {
-    const { practice, calibrating, onBreak, dartsPerVisit } = this.world;
+    const { practice, calibrating, onBreak, dartsPerVisit = VISIT_DARTS } = this.world;
     const { turn, sent } = this.state;
     return practice || calibrating || onBreak ? 1 : dartsPerVisit - dartsInTurn(turn) - sent;
   }
