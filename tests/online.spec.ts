@@ -209,7 +209,7 @@ test('who taps Fix for a dart that the board may have thrown away takes none bac
 test('who has only the screen begins the next leg and the rematch with one tap, and the other reads who is to', async ({
   online,
 }) => {
-  const { ann, bob } = online;
+  const { ann, bob, realtime } = online;
   const both = [ann, bob];
   const goOn = async (label: string, player: Player, other: Player) => {
     await expect(other.game.frame.getByText(`Waiting for ${player.name}`)).toBeVisible();
@@ -224,6 +224,15 @@ test('who has only the screen begins the next leg and the rematch with one tap, 
   await button(ann.page, '3 legs').click();
   await button(ann.page, 'Choose players for 501').click();
   await meetAndStart(online, 'Start 501');
+  // A score typed before the other device has agreed to an undo waits for that.
+  realtime.delayMs = () => 300;
+  await ann.type(100);
+  await expectBothUp(both, 1);
+  await ann.page.evaluate(() => window.plixUndoDart?.());
+  await ann.type(60);
+  await expect.poll(() => bob.game.turn()).toMatchObject({ seat: 1, ctx: { oppRem: 441 } });
+  await openFix(ann.page);
+  realtime.delayMs = () => 0;
   for (const leg of [1, 2, 3]) {
     const first = (leg - 1) % 2;
     await expectBothUp(both, first, 501);

@@ -1,4 +1,5 @@
 import { batch, signal } from '@preact/signals';
+import { sleep } from '../../common/time';
 import { gameAnswered, onGameMessage, postToGame } from '../frame';
 import { liveMatch } from '../online';
 import { offerDart } from '../pad/state';
@@ -12,6 +13,7 @@ import { history } from './keeper';
 import type { UndoAnswer } from './replay';
 
 const ANSWER_MS = 2500;
+const LOOK_MS = 50;
 export const CANNOT_UNDO = "This game can't undo";
 
 /** Off while the game says that it can't go back. */
@@ -73,6 +75,8 @@ async function takeBack(): Promise<void> {
   }
   if (answer?.ok === false) toast(CANNOT_UNDO);
   else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
+  // Online the other device has yet to agree. What comes meanwhile waits, unless its line is lost.
+  for (const asked = Date.now(); liveMatch()?.undoing && Date.now() - asked < ANSWER_MS; ) await sleep(LOOK_MS);
 }
 
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
