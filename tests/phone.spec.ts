@@ -86,7 +86,12 @@ test('a player whom the service has signed out signs in again, though the app wa
 }) => {
   const ann = service.signIn('ann@example.com', 'Ann');
   const session = { access_token: 'old', refresh_token: 'old', expires_at: null };
-  const stored = { ...SCORING, 'plix-account': JSON.stringify({ ...ann, session }) };
+  const friend = { t: 'linked', name: 'Cat', player_id: 'cat' };
+  const stored = {
+    ...SCORING,
+    'plix-account': JSON.stringify({ ...ann, session }),
+    'plix-lineup': JSON.stringify([{ ...friend, name: 'Ann', player_id: ann.player.id }, friend]),
+  };
   await openApp(page, { query: 'portrait=1', stored, globals: { PLIX_API: service.api } });
   await tab(page, 'You').tap();
   const notice = button(page, 'Sign in again to save your games');
@@ -102,6 +107,7 @@ test('a player whom the service has signed out signs in again, though the app wa
   await tab(page, 'You').tap();
   await expect(button(page, 'Sign out')).toBeVisible();
   await expect(notice).toBeHidden();
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, friend]);
 });
 
 test('who signs up by arrow keys can type the code at once', async ({ page, service }) => {

@@ -111,8 +111,9 @@ async function verify(): Promise<void> {
   storage.set(WELCOMED_KEY, '1');
   if (adult) storage.set('plix-adult', '1');
   batch(() => {
+    // Whoever only signs in again goes on with the same players.
+    if (account.value?.player.id !== record.player.id) seatNewPlayer();
     service.changePlayer(record);
-    seatNewPlayer();
     form.value = EMPTY;
     go('home');
   });
