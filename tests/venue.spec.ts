@@ -143,8 +143,11 @@ test('a venue’s own tablet signs in as the venue, but never over somebody who 
     localStorage.setItem('plix-account', JSON.stringify({ ...account, session: ended }));
     void window.plixAuthToken?.('ended');
   });
+  // A service that refuses every session is not asked for one after the other.
+  await expect.poll(() => asked.splice(3)).toMatchObject([{ action: 'refresh' }]);
+  await page.clock.runFor(30_000);
   await expect.poll(token).not.toBe('ended');
-  expect(asked.splice(3)).toMatchObject([{ action: 'refresh' }, { action: 'venue' }]);
+  expect(asked.splice(3)).toMatchObject([{ action: 'venue' }]);
 
   let release = () => {};
   const late = new Promise<void>((resolve) => (release = resolve));

@@ -21,10 +21,10 @@ async function venueSignIn(): Promise<void> {
 
 export function startVenueSignIn(): void {
   if (!isHomeEdition() || !window.PLIX_VENUE_HOME) return;
-  // Its session may end some day. Whoever signs it out by hand wants to sign in as somebody else.
+  // Its session may end some day, or be refused at once. Whoever signs it out by hand wants to sign in as somebody else.
   const start = () => {
     void venueSignIn();
-    signInNotice.subscribe((ended) => void (ended && venueSignIn()));
+    signInNotice.subscribe((ended) => void (ended && setTimeout(venueSignIn, RETRY_MS)));
   };
   // A native shell may set the venue a moment after the app has started.
   if (window.PLIX_VENUE) start();
