@@ -18,8 +18,14 @@ const CHANGE_TITLES = { better: 'Keep the change ✓', worse: 'Stick with normal
 
 const opens = (kind: 'map' | 'changes' | 'setups') => () => (sightSheet.value = { kind });
 
+/** A test whose darts only showed the beds they hit has a list in the map's place. */
 const BackToMap = ({ look }: { look?: 'lit' }) => (
-  <Tool label="BACK TO MAP" look={look} closes onClick={opens('map')} />
+  <Tool
+    label={sight.value && 'map' in sight.value ? 'BACK TO MAP' : 'BACK'}
+    look={look}
+    closes
+    onClick={opens('map')}
+  />
 );
 
 function FixResult({ was, now }: SheetOf<'fix'>) {
