@@ -84,6 +84,17 @@ test('a doubled Enter skips no step of a new career', async ({ page }) => {
   await expectRingOn(button(page, 'Next'));
 });
 
+test('the ring begins on the pad, also while a game offers to end the visit', async ({ page }) => {
+  // Played in 2D: without a graphics card a scene takes ages.
+  await page.route('**/scene-*.js', (route) => route.abort());
+  await openApp(page);
+  const game = await launchGame(page, 'rozo-vi', ['Ann', 'Bob']);
+  await game.throw('S20');
+  await expect(button(game.frame, /^END VISIT/)).not.toHaveClass(/ghost/);
+  await page.keyboard.press('ArrowDown');
+  await expectRingOn(padKey(page, '1'));
+});
+
 test('a hurried Enter chooses for nobody else', async ({ page }) => {
   // Played in 2D: without a graphics card a scene takes ages.
   await page.route('**/scene-*.js', (route) => route.abort());

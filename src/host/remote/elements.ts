@@ -6,8 +6,8 @@ import { type Box, centreOf } from './geometry';
 const CONTROL = 'button, a, input, select, textarea, [role="button"], [onclick]';
 const TEXT_FIELD =
   'textarea, input:not([type="checkbox"], [type="radio"], [type="button"], [type="submit"], [type="range"])';
-/** Where the ring begins. */
-const MAIN = '[data-main]';
+/** Where the ring begins: sooner on the score pad than on a game's button that ends the visit. */
+const MAIN = ['[data-main]:not([data-main="last"])', '[data-main="last"]'];
 const LEAST_SIZE_PX = 6;
 /** Of a list's height, so that some of what was read stays in view. */
 const PAGE = 0.7;
@@ -114,7 +114,7 @@ const matching = (selector: string): Element[] => [
 ];
 
 export const mainControl = (): Element | undefined =>
-  matching(MAIN).find((element) => isTappable(element) && isVisible(element));
+  MAIN.flatMap(matching).find((element) => isTappable(element) && isVisible(element));
 
 /** The tappable things in view. A remote cannot scroll, so the rest of any list that the ring is in counts as well. */
 export function candidates(current: Element | null): Element[] {

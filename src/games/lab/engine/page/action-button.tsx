@@ -40,7 +40,7 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
       class={classes('pl-btn', !button.lit && 'ghost')}
       // Its room stays until the call.
       style={{ visibility: shown ? undefined : 'hidden' }}
-      data-main={button.lit || undefined}
+      data-main={button.lit ? (button.endsVisit ? 'last' : true) : undefined}
       onClick={press}
     >
       {button.label}
