@@ -91,6 +91,8 @@ test('online, two devices with one seed play the same match, and only a bull sta
   const join = async () => {
     const page = await context.newPage();
     await without3d(page);
+    // The app throws the dart for a button.
+    await page.addInitScript(() => (window.plixGoOn = () => true));
     return hostGame(
       page,
       'connect',
@@ -103,7 +105,6 @@ test('online, two devices with one seed play the same match, and only a bull sta
   const seen = [];
   for (const game of games) {
     await expect.poll(() => game.turn()).not.toBeNull();
-    await game.frame.getByRole('button', { name: 'MISS' }).click();
     await game.throw('BULL 25');
     await game.undo();
     await game.throw('25 MISS');

@@ -64,7 +64,7 @@ test('online, a bull during that pause sends the record once and starts the rema
   const game = await hostGame(page, KEY, ['Ann', 'Bob'], { onlineStart: true });
   await stopClock(page);
   await game.throw('S1 D1 T1 T20');
-  expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });
+  expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 }, between: true });
   await game.throw('BULL');
   await page.clock.runFor(5000);
   expect(await game.turn()).toEqual({ seat: 0, aim: { segment: 1, multiplier: 3 } });
