@@ -299,7 +299,7 @@ function Rows({ view }: { view: Shown }) {
       {seats.map((seat) => {
         const { name = '', bank = 0, goosed = 0, wellies = false } = players[seat] ?? {};
         const up = seat === cur && !over;
-        const note = dotted(wellies && 'WELLIES', `GOOSED ${goosed}×`, up && `BASKET ${basket}`);
+        const note = dotted(wellies && 'WELLIES', `GOOSED ${goosed}×`, up && `BASKET\u00a0${basket}`);
         return (
           <div
             key={seat}
