@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { VISIT_DARTS } from '../../common/dart';
 import { mulberry32 } from '../../common/random';
 import type { Dart } from '../../contract/dart';
-import { FRESH, isDue, type RouterEvent, step, type World } from './rules';
+import { FRESH, isDue, type RouterEvent, step } from './rules';
+import { IN_PLAY } from './test-world';
 
 const VISITS = 2000;
 const TRAVEL_MS = 30;
@@ -13,17 +14,7 @@ const HAND: Dart = { segment: 7, multiplier: 1 };
 /** Two players at a truthful board, with a game that tells a moment later what it has counted. */
 function evening(random: () => number) {
   const jobs: { at: number; run: () => void }[] = [];
-  const world: World = {
-    now: 1_000_000,
-    inGame: true,
-    practice: false,
-    connected: true,
-    calibrating: false,
-    onBreak: false,
-    fixing: false,
-    upNow: 'person',
-    throwerOf: () => 'person',
-  };
+  const world = { ...IN_PLAY };
   let state = FRESH;
   let boardCount = 0;
   const counted: string[] = [];

@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Dart } from '../../contract/dart';
 import { FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
+import { IN_PLAY } from './test-world';
 
 const T20: Dart = { segment: 20, multiplier: 3 };
 const BOARD_MISS: Dart = { segment: 0, multiplier: 1 };
@@ -15,14 +16,7 @@ const wordFor = (effect: RouterEffect): string[] =>
 /** A router with a clock that the test moves. Seat 9 is the computer's, seat 8 the other device's. */
 function router(given: Partial<World> = {}) {
   const world: World = {
-    now: 1_000_000,
-    inGame: true,
-    practice: false,
-    connected: true,
-    calibrating: false,
-    onBreak: false,
-    fixing: false,
-    upNow: 'person',
+    ...IN_PLAY,
     throwerOf: (seat) => (seat === 9 ? 'computer' : seat === 8 ? 'remote' : 'person'),
     ...given,
   };
