@@ -282,10 +282,10 @@ test('the hub counts the last seven days, starts the other two games and closes'
     game: 'climb',
     at: Date.now() - daysAgo * DAY_MS,
     darts,
-    pb: true,
+    pb: daysAgo > 0,
   });
   const { drills } = await openHub(page, { 'plix-practice-log': JSON.stringify([go(8, 50), go(6, 999), go(0, 251)]) });
-  await expect(drills.frame.locator('.hub-week')).toHaveText(/1,250practice darts · 2 sessions · 2 personal bests/);
+  await expect(drills.frame.locator('.hub-week')).toHaveText(/1,250practice darts · 2 sessions · 1 personal best$/);
   await drills.button('Board scores').click();
   expect(await page.evaluate(() => localStorage.getItem('plix-board-mode'))).toBe('doza');
 

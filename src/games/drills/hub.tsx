@@ -4,7 +4,7 @@ import type { ComponentChildren } from 'preact';
 import { WEEK_MS } from '../../common/calendar';
 import { sum } from '../../common/numbers';
 import { readBests, readPracticeLog, readSkill } from '../../common/practice-store';
-import { clock, grouped } from '../../common/wording';
+import { clock, counted, grouped } from '../../common/wording';
 import { Chips } from '../../ui/chips';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
@@ -53,7 +53,8 @@ function ThisWeek() {
       <h2 class="pl-kicker">THIS WEEK</h2>
       <strong>{grouped(sum(week.map(({ darts }) => darts)))}</strong>
       <p>
-        practice darts · {week.length} sessions · {week.filter(({ pb }) => pb).length} personal bests
+        practice darts · {counted(week.length, 'session')} ·{' '}
+        {counted(week.filter(({ pb }) => pb).length, 'personal best')}
       </p>
     </section>
   );
