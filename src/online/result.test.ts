@@ -19,6 +19,15 @@ const session = { access_token: 'old', refresh_token: 'next', expires_at: 0 };
 const renewed = { session: { ...session, access_token: 'new', expires_at: null } };
 const settle = () => new Promise((resolve) => setTimeout(resolve));
 
+async function expectOneSent(): Promise<void> {
+  releaseResult();
+  await vi.waitFor(() => expect(sent()).toHaveLength(1));
+  await settle();
+  releaseResult();
+  await settle();
+  expect(sent()).toHaveLength(1);
+}
+
 test('a result outlasts a service that can’t renew the sign-in, and goes once', async () => {
   setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session });
   keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
@@ -28,11 +37,7 @@ test('a result outlasts a service that can’t renew the sign-in, and goes once'
   await settle();
 
   fetch.mockImplementation(async () => Response.json(renewed));
-  releaseResult();
-  await vi.waitFor(() => expect(sent()).toHaveLength(1));
-  await settle();
-  releaseResult();
-  await settle();
+  await expectOneSent();
   expect(sent().map((body) => JSON.parse(body))).toEqual([
     { action: 'result', match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 },
   ]);
@@ -51,12 +56,7 @@ test.each([
   await settle();
 
   fetch.mockReset().mockImplementation(async () => Response.json({}));
-  releaseResult();
-  await vi.waitFor(() => expect(sent()).toHaveLength(1));
-  await settle();
-  releaseResult();
-  await settle();
-  expect(sent()).toHaveLength(1);
+  await expectOneSent();
 });
 
 test('a result whose answer is lost does not go twice', async () => {
@@ -66,12 +66,7 @@ test('a result whose answer is lost does not go twice', async () => {
     if (method === 'POST') throw new TypeError('connection reset');
     return Response.json({});
   });
-  releaseResult();
-  await vi.waitFor(() => expect(sent()).toHaveLength(1));
-  await settle();
-  releaseResult();
-  await settle();
-  expect(sent()).toHaveLength(1);
+  await expectOneSent();
 });
 
 test('an undone end takes out its own result alone, not the one that an earlier version has stored', async () => {
