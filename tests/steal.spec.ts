@@ -36,6 +36,7 @@ test('two devices open the same boxes, through an undone answer and a restart, t
   await openFix(ann.page);
   await ann.game.expectUp(0);
   await bob.game.expectUp(0);
+  for (const { game } of [ann, bob]) await expect(game.frame.locator('.st-box.own')).toHaveText('5Ann');
   await type(ann, 'M', 'B');
   await bob.restart();
   await type(bob, '6', '1', 'M', '2', '8');

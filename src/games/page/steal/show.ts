@@ -51,11 +51,11 @@ function askAnew(game: Game, state: StealState): void {
 const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?.darts !== darts || state.mode !== mode;
 
 /** Puts the set as this state's player sees it. */
-function setStage({ display, scene }: Game, state: StealState): void {
+function setStage({ display, online, scene }: Game, state: StealState): void {
   const player = at(state.players, state.cur);
   display.state.value = state;
   display.opened.value = [];
-  scene?.setBoxes(wall(state), player.color, ownTag(player));
+  scene?.setBoxes(wall(state), player.color, ownTag(player, online));
   if (player.phase === 'final' && state.mode !== 'over') scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
 }
 

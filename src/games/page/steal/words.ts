@@ -15,8 +15,9 @@ export const first = (player: Pick<StealPlayer, 'name'> | undefined): string =>
 
 export const firstUp = (state: StealState): string => first(state.players[state.cur]);
 
-/** On the box of whoever is up. A computer's would be taken for the reader's. */
-export const ownTag = (player: StealPlayer): string => (player.cpu ? first(player) : 'Yours');
+/** On the box of whoever is up. A computer's, or an opponent's online, would be taken for the reader's. */
+export const ownTag = (player: StealPlayer, online: boolean): string =>
+  player.cpu || online ? first(player) : 'Yours';
 
 /** What whoever is up has to do, under their name. */
 export function stageText(state: StealState, left = boxesLeft(state)): string {

@@ -44,11 +44,12 @@ interface BoxProps {
   slot: WallSlot;
   /** Whoever is up. */
   player: StealPlayer;
+  online: boolean;
   look: string;
 }
 
-function Box({ number, slot: { open, label: amount, red, seat, holder }, player, look }: BoxProps) {
-  const tag = holder ? first(holder) : seat && ownTag(player);
+function Box({ number, slot: { open, label: amount, red, seat, holder }, player, online, look }: BoxProps) {
+  const tag = holder ? first(holder) : seat && ownTag(player, online);
   return (
     <li
       class={classes('st-box', open && 'open', open && red && 'red', seat && 'own', look)}
@@ -72,7 +73,7 @@ export function Wall({ game, state }: SetProps) {
         {wall(state).map((slot, index) => {
           const number = index + 1;
           const look = classes(opened.at(-1) === number && 'fresh', inFinal && !inFinal.includes(number) && 'out');
-          return <Box key={number} number={number} slot={slot} player={player} look={look} />;
+          return <Box key={number} number={number} slot={slot} player={player} online={game.online} look={look} />;
         })}
       </ol>
       {call.value && <Offer {...call.value} />}
