@@ -126,6 +126,7 @@ test('a player whom the service has signed out is told, and their games wait unt
   await goTo(page, 'Games');
   await tile(page, 'Shanghai').click();
   await expect(notice).toBeVisible();
+  await button(page, 'Remove Ann').click();
   await page.keyboard.press('Escape');
   await goTo(page, 'Profile');
   await expect(notice).toBeVisible();
@@ -140,6 +141,8 @@ test('a player whom the service has signed out is told, and their games wait unt
   await expect(button(page, 'Sign out')).toBeVisible();
   await expect(notice).toBeHidden();
   await expect.poll(() => [...service.senders]).toEqual([['hers', 'Ann']]);
+  // Only the session was missing: who plays stays as it was.
+  expect(await storedJson(page, 'plix-lineup')).toEqual([{ t: 'guest', name: 'Player 2' }]);
 });
 
 test('who signs in once another player’s session has ended plays without that player and their friends', async ({

@@ -5,7 +5,7 @@ import { Emitter } from '../../../common/emitter';
 import { numberOf, recordOf, textOf } from '../../../common/fields';
 import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
-import { account } from '../../../service/account';
+import { account, playerId } from '../../../service/account';
 import * as service from '../../../service/sign-in';
 import { lineup, meSeat, setLineup } from '../../players/lineup';
 import { addOwnSeat } from '../../players/seats';
@@ -94,11 +94,13 @@ export async function verifyCode(): Promise<void> {
   if (asked !== typings) return;
   if (typeof record === 'string') return fail(record);
   storage.remove(PENDING_KEY);
+  // Whoever only signs in again goes on with the same players.
+  const again = playerId() === record.player.id;
   batch(() => {
     editForm({ busy: false });
     signIn(record);
     const own = meSeat();
-    if (own) setLineup(addOwnSeat(lineup.value, own));
+    if (own && !again) setLineup(addOwnSeat(lineup.value, own));
   });
 }
 
