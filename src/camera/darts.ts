@@ -3,16 +3,17 @@
 import { MISS, VISIT_DARTS } from '../common/dart';
 import { numberOf, oneOf } from '../common/fields';
 import { sleep } from '../common/time';
+import { askWhetherOver, lacksUndone } from '../host/ask-whether-over';
 import { boardConnected } from '../host/board-state';
 import { cameraRunning } from '../host/camera-state';
 import { fillVisit } from '../host/fill-visit';
 import { afterFix } from '../host/fix/held';
-import { gameAnswered, gameTurn, onGameMessage } from '../host/frame';
-import { gameSend, inputSent } from '../host/gate';
-import { turn, visitOver } from '../host/router/router';
-import { ASK_WHETHER_OVER, dartsInTurn } from '../host/router/rules';
-import { personMayScore, plixCpuTurn } from '../host/seats';
-import { fixBusy, gameKey, gameReset } from '../host/session';
+import { gameAnswered, gameTurn } from '../host/frame';
+import { gameSend } from '../host/gate';
+import { turn } from '../host/router/router';
+import { dartsInTurn } from '../host/router/rules';
+import { personMayScore } from '../host/seats';
+import { gameKey, inDrill, onBreak } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraDart } from '../native/camera';
 import { plixLog } from '../service/activity-log';
@@ -20,16 +21,7 @@ import { photographEmptyBoard } from './training';
 
 const MISS_GAP_MS = 200;
 
-/** A person's darts that an undo has taken back and nobody has entered anew. They are in the board all the same. */
-let takenBack = 0;
-onGameMessage('plix:undo', () => plixCpuTurn() || takenBack++);
-inputSent.on((input) => {
-  // What the camera sees is the next dart. Fix a score plays the same ones again.
-  const entered = fixBusy.value || (input.type === 'dart' && input.src !== 'camera');
-  if (entered) takenBack = Math.max(0, takenBack - 1);
-});
-visitOver.on(() => (takenBack = 0));
-gameReset.on(() => (takenBack = 0));
+let pulledOnBreak = false;
 
 /** Beside a board the camera only takes photos. */
 const mayScore = (): boolean => cameraRunning.value && !boardConnected.value && personMayScore();
@@ -52,21 +44,35 @@ export function hearTakeout(): void {
   afterFix('takeout', fillShortVisit, true);
 }
 
+/** A match that was resumed knows of darts that the app doesn't. */
+const dartsCounted = (): number => gameTurn()?.darts ?? dartsInTurn(turn.value);
+
 /** With misses for the darts that flew past the board, or fell out of it. */
 async function fillShortVisit(): Promise<void> {
+  pulledOnBreak = onBreak.value;
   // The third dart may only just have landed.
   await gameAnswered();
-  const unsettled = takenBack > 0;
-  takenBack = 0;
   if (!mayScore()) return;
-  if (unsettled) {
-    if (gameKey.value === 'x01') toast(ASK_WHETHER_OVER);
+  if (lacksUndone()) {
+    if (gameKey.value === 'x01' || (inDrill.value && dartsCounted() > 0)) askWhetherOver();
     return;
   }
-  // A match that was resumed knows of darts that the app doesn't.
-  const counted = gameTurn()?.darts ?? dartsInTurn(turn.value);
-  if (counted === 0) return;
+  if (dartsCounted() === 0) return;
   fillVisit(MISS_GAP_MS, () => mayScore() && gameSend({ type: 'dart', dart: { ...MISS }, src: 'camera' }));
   // Nobody's next dart may come in between.
   await sleep(VISIT_DARTS * MISS_GAP_MS);
+}
+
+/** The darts may be out without the camera's word of it. */
+async function askIfOpen(): Promise<void> {
+  await gameAnswered();
+  if (mayScore() && gameKey.value !== 'practice' && dartsCounted() > 0) askWhetherOver();
+}
+
+export function startAskingWhetherOver(): void {
+  cameraRunning.subscribe((running) => void (running && askIfOpen()));
+  onBreak.subscribe((on) => {
+    if (!on && pulledOnBreak) void askIfOpen();
+    pulledOnBreak = false;
+  });
 }

@@ -9,7 +9,7 @@ import { openAppSettings } from '../native/app-settings';
 import { type CameraPlugin, cameraPlugin } from '../native/camera';
 import { cameraFace } from './button';
 import { cameraName, cameras, currentCamera, listCameras, nextCamera, onMac, pickCamera, probeDevice } from './cameras';
-import { hearDart, hearTakeout } from './darts';
+import { hearDart, hearTakeout, startAskingWhetherOver } from './darts';
 import { forgetPlace, forgetRefusals, hearGeo, runCamera } from './loop';
 import { LostNotice } from './lost-notice';
 import { CameraMenu, closeCameraMenu, toggleCameraMenu } from './menu';
@@ -154,6 +154,7 @@ export function startCamera(): void {
   };
   followTeam();
   startTraining();
+  startAskingWhetherOver();
   listen(plugin);
   void probeDevice();
   runCamera(plugin, loadSetup);

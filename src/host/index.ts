@@ -1,6 +1,7 @@
 import { PLIX_LAB } from 'virtual:catalogue';
 import { plixLog } from '../service/activity-log';
 import { startAnnouncer } from './announcer';
+import { startAsking } from './ask-whether-over';
 import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
@@ -33,6 +34,7 @@ export function startHost(stage: HTMLElement): void {
   startReporting();
   startFix();
   startPad();
+  startAsking();
   startComputer();
   startChrome();
   startAnnouncer();

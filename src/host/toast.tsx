@@ -7,14 +7,17 @@ const TOAST_MS = 1900;
 const WITH_BUTTON_MS = 6000;
 
 interface ToastButton {
-  label: string;
-  press(): void;
+  label?: string;
+  press?(): void;
 }
 
 const notice = signal<{ text: string; shown: boolean; button?: ToastButton }>({ text: '', shown: false });
 const timer = new Timer();
 
 const hide = (): void => void (notice.value = { ...notice.value, shown: false });
+
+/** For a toast whose button is on the screen already. */
+export const STAYS = {};
 
 /** A toast that asks for something brings the button for it. */
 export function toast(text: string, button?: ToastButton): void {
@@ -31,12 +34,12 @@ export function Toast() {
   const { text, button, shown } = notice.value;
   const press = () => {
     hide();
-    button?.press();
+    button?.press?.();
   };
   return (
-    <div id="qtoast" role="status" class={classes(shown && 'on', !!button && 'asks')} inert={!shown}>
+    <div id="qtoast" role="status" class={classes(shown && 'on', button?.label && 'asks')} inert={!shown}>
       <span>{text}</span>
-      {button && (
+      {button?.label && (
         <button type="button" onClick={press}>
           {button.label}
         </button>

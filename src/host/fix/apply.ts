@@ -73,7 +73,7 @@ export async function fxApply(input: FixInput, replacement: Entry | null): Promi
   replayDone();
 
   batch(() => {
-    route({ type: 'turn-rebuilt', turn: turnOf(history.value) });
+    route({ type: 'turn-rebuilt', turn: turnOf(history.value), fixed: { over: history.value.over } });
     fixBusy.value = false;
     fixOpen.value = false;
   });

@@ -135,9 +135,9 @@ export function visitsOf(inputs: readonly FixInput[]): Visit[] {
   return visits;
 }
 
-export function turnOf({ inputs }: History): Turn {
+export function turnOf({ inputs, over }: History): Turn {
   const visit = visitsOf(inputs).at(-1);
-  return { seat: visit?.seat ?? null, count: visit?.darts ?? 0, ended: visit?.ended ?? true };
+  return { seat: visit?.seat ?? null, count: visit?.darts ?? 0, ended: over || (visit?.ended ?? true) };
 }
 
 /**

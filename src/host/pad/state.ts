@@ -83,9 +83,9 @@ const ENTER_DART = {
   },
 };
 
-/** What the toast about an undone dart offers. */
-export function offerDart(): typeof ENTER_DART | undefined {
-  dartMissing.value = cameraScores.value && !inDrill.value;
+/** What the toast about an undone dart offers. `missing`: nothing but the player can still tell of it. */
+export function offerDart(missing = cameraScores.value): typeof ENTER_DART | undefined {
+  dartMissing.value = missing && !inDrill.value;
   return dartMissing.value && !padOpen.value ? ENTER_DART : undefined;
 }
 

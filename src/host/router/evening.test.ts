@@ -42,7 +42,7 @@ function evening(random: () => number) {
       if (effect.type === 'send') play(effect.dart);
       if (effect.type === 'restart-board') later(TRAVEL_MS, () => void (boardCount = 0));
       // Whoever reads it does so.
-      if (effect.type === 'toast' && effect.text.includes('then Next player')) nextPlayer();
+      if (effect.type === 'ask-whether-over') nextPlayer();
     }
   }
 

@@ -45,8 +45,8 @@ export const boardPort = {
 
 /** Also when the visit had no third dart. */
 export const visitOver = new Emitter('[router] visit over');
-/** What a toast's button does. The pad and Fix a score, which stand on this module, set these. */
-export const byHand = { miss(): void {}, fix(): void {} };
+/** What a toast's button does, and the question about a short visit. Modules that stand on this one set these. */
+export const byHand = { miss(): void {}, fix(): void {}, askWhetherOver(): void {} };
 
 /** Of a seat counted from 0. */
 export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
@@ -86,6 +86,12 @@ function perform(asked: RouterEffect): void {
     case 'bounce-toast':
       if (levelFor(gameTurn()?.seat ?? 0)) toast('Bounce-out, throw again!');
       else toast('Bounce-out? Tap MISS to count it', COUNT_MISS);
+      break;
+    case 'miss-toast':
+      toast('Was that a miss? Tap MISS to count it', COUNT_MISS);
+      break;
+    case 'ask-whether-over':
+      byHand.askWhetherOver();
       break;
     case 'restart-board':
       boardPort.restartCount();

@@ -207,10 +207,10 @@ describe('after a hold that ended by itself', () => {
     ['and counts when no takeout comes, a miss too', 'M 3000 M T20', 'send, send, send'],
     ['with those behind it', 'T20 1500 M 1500', 'send, send'],
     ['also after a link cut', 'linked M 3000', 'send'],
-    ['before a takeout it was the hand', 'T20 M 2900 out', `${HAND} ${HAND}`],
+    ['before a takeout it was the hand', 'T20 M 2900 out', `${HAND} takeout`],
     ['which can be slow to begin', 'B 3000 T20 1000 out', `bounce bounce-toast, ${HAND}`],
     ['a takeout alone starts the times', 'out 2400 T20 2000 M 100 M', `${HAND}, takeout, send`],
-    ['one in mid-visit does not', 'M 3000 out M', 'send, toast, send'],
+    ['one in mid-visit does not', 'M 3000 out M', 'send, ask-whether-over, send'],
     ['what follows a bust waits for the darts again', 'bust T20 3000 T20', 'send, takeout, takeout'],
     ['a dart by hand leaves it waiting', 'T20 hand 3000', 'send'],
     ['a visit by hand was that visit', 'T20 visit 3000', HAND],
@@ -329,7 +329,7 @@ test('a game left in mid-visit leaves no throws to the next one: its darts are s
   at.darts('b');
   at.take({ type: 'reset' });
   expect([T20, BOARD_MISS, BOARD_MISS].map(at.reads)).toEqual(['', '', '']);
-  expect(at.take({ type: 'board-takeout' })).toBe('takeout toast takeout toast takeout toast');
+  expect(at.take({ type: 'board-takeout' })).toBe('takeout toast takeout takeout');
 });
 
 test('a waiting dart that is tapped in meanwhile counts once', () => {
@@ -378,7 +378,7 @@ test('a link that comes back owes no miss for darts that were pulled while it wa
 });
 
 test.each([
-  ['b', 'toast'],
+  ['b', 'ask-whether-over'],
   ['h', ''],
   ['bbb', ''],
 ])('darts "%s", a link that comes back, and all are pulled: "%s"', (sources, effect) => {
@@ -434,6 +434,76 @@ test('in a visit of one dart, a miss refused just after the takeout is made up a
   at.take({ type: 'counted', seat: 2 });
   at.take({ type: 'visit-end' });
   expect(at.reads(BOARD_MISS)).toBe('');
+});
+
+test.each<[string, (at: ReturnType<typeof router>) => void]>([
+  [
+    'undone',
+    (at) => {
+      at.take({ type: 'undo-asked' });
+      at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
+    },
+  ],
+  [
+    'taken out after "Darts out"',
+    (at) => {
+      at.wait(6000);
+      at.take({ type: 'darts-out' });
+    },
+  ],
+  [
+    'thrown during a break',
+    (at) => {
+      at.take({ type: 'board-takeout' });
+      at.world.onBreak = true;
+      at.reads(T20);
+      at.world.onBreak = false;
+      at.take({ type: 'break-ended' });
+    },
+  ],
+])('in a visit of one dart, the board makes up no misses for a dart that is %s', (_, happens) => {
+  const at = router({ dartsPerVisit: 1 });
+  at.visit('b');
+  happens(at);
+  expect(at.boardReads()).toBe(3);
+});
+
+test.each<[Partial<World>, Dart, string]>([
+  [{}, { ...BOARD_MISS, pos: { rho: 190, theta: 0 } }, 'takeout miss-toast'],
+  [{ practice: true }, { ...BOARD_MISS, pos: { rho: 190, theta: 0 } }, 'takeout'],
+  [{}, BOARD_MISS, 'takeout'],
+])('just after a takeout, with %j, the miss %j: "%s"', (world, miss, effects) => {
+  const at = router();
+  at.visit('bbb');
+  at.take({ type: 'board-takeout' });
+  at.wait(3000);
+  Object.assign(at.world, world);
+  expect(at.reads(miss)).toBe(effects);
+});
+
+test.each([
+  ['b', true, 'ask-whether-over'],
+  ['b', false, ''],
+  ['h', true, ''],
+  ['bbb', true, ''],
+])('after a break in the visit "%s", with its darts pulled meanwhile: %s, "%s"', (darts, pulled, effects) => {
+  const at = router();
+  at.darts(darts);
+  at.world.onBreak = true;
+  if (pulled) expect(at.take({ type: 'board-takeout' })).toBe('');
+  at.world.onBreak = false;
+  expect(at.take({ type: 'break-ended' })).toBe(effects);
+});
+
+test.each([
+  ['bb', 1, true],
+  ['hh', 1, false],
+  ['bb', 2, false],
+])('a correction ends the visit "%s" for seat %i, and the darts are to be pulled: %s', (darts, seat, holds) => {
+  const at = router();
+  at.darts(darts);
+  at.take({ type: 'turn-rebuilt', turn: { seat, count: 2, ended: true }, fixed: { over: false } });
+  expect(at.holding()).toBe(holds);
 });
 
 test.each(['b', 'bbb'])('the board reads a rematch that nobody has pulled the darts "%s" for', (darts) => {

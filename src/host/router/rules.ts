@@ -16,9 +16,6 @@ const PULLING_MS = 3000;
 /** Nobody pulls a dart any sooner after its throw. */
 const STILL_IN_MS = 5000;
 
-/** A visit is still open although its darts are out. */
-export const ASK_WHETHER_OVER = 'No more darts? Tap Menu, then Next player';
-
 export interface Turn {
   /** Counted from 1. */
   seat: number | null;
@@ -107,14 +104,16 @@ export type RouterEvent =
   | { type: 'hand-dart'; tapped?: Dart }
   | { type: 'game-begun' | 'play-begun' | 'visit-end' | 'record' }
   | { type: 'hand-visit' | 'undo-asked' | 'darts-out' | 'safety' | 'break-ended' | 'reset' }
-  /** How the turn stands after an undo, or once Fix a score has played its darts again. */
-  | { type: 'turn-rebuilt'; turn: Turn };
+  /** How the turn stands after an undo, or with `fixed` once Fix a score has played its darts again. */
+  | { type: 'turn-rebuilt'; turn: Turn; fixed?: { over: boolean } };
 
 export type RouterEffect =
   | { type: 'send' | 'test-dart'; dart: Dart }
   | { type: 'tell'; why: NoReadReason; reading: Dart }
   | { type: 'toast'; text: string; fixes?: boolean }
-  | { type: 'bounce-toast' | 'restart-board' }
+  | { type: 'bounce-toast' | 'miss-toast' | 'restart-board' }
+  /** The visit is still open although its darts are out. */
+  | { type: 'ask-whether-over' }
   | { type: 'log'; what: string; detail: object };
 
 export const dartsInTurn = ({ ended, count }: Turn): number => (ended || count >= VISIT_DARTS ? 0 : count);
@@ -169,6 +168,14 @@ class Step {
     this.effects.push({ type: 'restart-board' });
   }
 
+  /**
+   * The board has counted darts that are no part of the visit, and would make up fewer or more misses than it lacks. In
+   * Practice every miss that it makes up is logged.
+   */
+  private miscounted(): void {
+    if (this.world.connected && !this.world.practice) this.state.boardCount = VISIT_DARTS;
+  }
+
   /** Those behind one that waits do so too, to keep their order. */
   private mustWait(reading: BoardReading): boolean {
     const { state, world } = this;
@@ -190,7 +197,11 @@ class Step {
   private refuseWaiting(): void {
     const { waiting } = this.state;
     this.state.waiting = [];
-    for (const { reading } of waiting) this.refuseHand(reading.dart);
+    for (const { reading } of waiting) {
+      // What the board makes up has no position, and nobody has thrown it.
+      if (reading.dart.segment || reading.dart.pos) this.refuseHand(reading.dart);
+      else this.refuse('takeout', reading.dart);
+    }
   }
 
   private intake({ dart, stray }: BoardReading): void {
@@ -219,6 +230,7 @@ class Step {
     } else if (miss && world.now < state.settleUntil) {
       this.log('board', { ignored: 'miss just after takeout' });
       this.refuse('takeout', dart);
+      if (dart.pos && world.inGame && !world.practice) effects.push({ type: 'miss-toast' });
     } else if (stray || world.fixing) {
       this.refuse('fixing', dart, { type: 'toast', text: stray ?? 'Close Fix a score to keep playing' });
     } else if (miss && !dart.multiplier) {
@@ -276,7 +288,7 @@ class Step {
     const { state, world, effects } = this;
     const midVisit = dartsInTurn(state.turn) > 0 && this.toThrow() > 0;
     if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && !state.padVisit)
-      effects.push({ type: 'toast', text: ASK_WHETHER_OVER });
+      effects.push({ type: 'ask-whether-over' });
   }
 
   private dartsOut(): void {
@@ -318,12 +330,16 @@ class Step {
   }
 
   /** Darts that are still to be pulled, or have only just been, are so whatever has become of their scores. */
-  private rebuild(turn: Turn): void {
+  private rebuild(turn: Turn, fixed?: { over: boolean }): void {
     const { state } = this;
+    const before = state.turn;
     Object.assign(state, { turn, sent: 0, owed: 0, owedUntil: 0 });
     // Whoever is up again has not thrown them.
     if (dartsInTurn(turn) > 0) this.refuseWaiting();
     if (!turn.ended) state.removing = null;
+    if (state.boardCount !== dartsInTurn(turn)) this.miscounted();
+    // The correction has ended the visit in play.
+    if (fixed && turn.ended && turn.seat === before.seat && dartsInTurn(before) > 0) this.startRemoval(fixed.over);
   }
 
   /** Whoever scores by hand under the hold goes on without waiting for the board, which may have missed the takeout. */
@@ -365,7 +381,7 @@ class Step {
         if (state.boardCount > 0) state.boardCount = VISIT_DARTS;
         break;
       case 'board-takeout':
-        this.askWhetherOver();
+        if (!world.onBreak) this.askWhetherOver();
         this.dartsOut();
         state.boardCount = 0;
         break;
@@ -375,6 +391,7 @@ class Step {
         break;
       case 'darts-out':
         this.dartsOut();
+        this.miscounted();
         // A board that has yet to see it would take the hand for a throw.
         if (this.stillIn()) this.doubt();
         this.log('resume', { by: 'manual tap' });
@@ -413,13 +430,17 @@ class Step {
         if (event.type !== 'undo-asked') this.scoredByHand();
         if (event.type !== 'hand-visit') state.owed = 0;
         if (event.type === 'hand-dart' && event.tapped) this.dropTapped(event.tapped);
+        if (event.type === 'undo-asked' && !state.byHand) this.miscounted();
         this.endRemoval(false);
         break;
       case 'break-ended':
         state.graceUntil = world.now + AFTER_BREAK_MS;
+        // They were pulled during the break.
+        if (world.connected && !state.dartsIn) this.askWhetherOver();
+        if (state.boardCount !== dartsInTurn(state.turn)) this.miscounted();
         break;
       case 'turn-rebuilt':
-        this.rebuild(event.turn);
+        this.rebuild(event.turn, event.fixed);
         break;
       case 'reset':
         this.reset();

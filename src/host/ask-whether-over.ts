@@ -1,0 +1,52 @@
+// The darts are out, and the visit lacks some. Only the player knows whether more are to come.
+import { gameAnswered, onGameMessage } from './frame';
+import { inputSent } from './gate';
+import { offerDart } from './pad/state';
+import { byHand, turn, visitOver } from './router/router';
+import { dartsInTurn } from './router/rules';
+import { plixCpuTurn } from './seats';
+import { fixBusy, gameReset, inDrill } from './session';
+import { dropToast, STAYS, toast } from './toast';
+
+/** A person's darts that an undo has taken back and nobody has entered anew. They are in the board all the same. */
+let takenBack = 0;
+
+const ADD_MISS = {
+  label: 'MISS',
+  async press() {
+    byHand.miss();
+    await gameAnswered();
+    // It may lack another one.
+    if (dartsInTurn(turn.value) > 0) askWhetherOver();
+  },
+};
+
+export const lacksUndone = (): boolean => takenBack > 0;
+
+export function askWhetherOver(): void {
+  const undone = lacksUndone();
+  takenBack = 0;
+  if (inDrill.value) toast('No more darts? Tap Next visit', STAYS);
+  else toast('No more darts? Tap Menu, then Next player', undone ? (offerDart(true) ?? STAYS) : ADD_MISS);
+}
+
+export function startAsking(): void {
+  byHand.askWhetherOver = askWhetherOver;
+  onGameMessage('plix:undo', () => plixCpuTurn() || takenBack++);
+  inputSent.on((input) => {
+    // What board and camera see is the next dart. Fix a score plays the same ones again.
+    const entered = input.type === 'dart' && input.src !== 'camera' && input.dart.src !== 'board';
+    if (fixBusy.value || entered) takenBack = Math.max(0, takenBack - 1);
+  });
+  const dropQuestion = () => {
+    dropToast(ADD_MISS);
+    dropToast(STAYS);
+  };
+  const forget = () => {
+    takenBack = 0;
+    dropQuestion();
+  };
+  visitOver.on(forget);
+  gameReset.on(forget);
+  onGameMessage('plix:undo', dropQuestion);
+}
