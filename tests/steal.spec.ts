@@ -1,5 +1,5 @@
 import { expect, launchGame, openApp, titleOf } from './kit';
-import { openFix } from './kit/app';
+import { button, expectToast, openFix } from './kit/app';
 import { test as atBoard, BOARD_OWNER, boardSettled, linkBoard, pullDarts } from './kit/board';
 import { refuse3D } from './kit/lab';
 import { goTo, tile } from './kit/menus';
@@ -77,5 +77,11 @@ atBoard(
     expect(await player()).toMatchObject({ phase: 'open', round: 2, thrown: 1 });
     expect(await counted('S1 S18')).toBe(8);
     expect(await player()).toMatchObject({ phase: 'offer' });
+
+    await pullDarts(page, board);
+    await button(game.frame, /DECLINE/).click();
+    await page.evaluate(() => window.plixFixDart?.(1, { segment: 17, multiplier: 1 }));
+    await expectToast(page, 'Fixed: Ann’s S18 is now S17');
+    expect(await player()).toMatchObject({ phase: 'open', round: 3 });
   },
 );

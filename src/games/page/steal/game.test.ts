@@ -230,6 +230,28 @@ describe('an offer', () => {
     expect([player(0).toOpen, heard('plix:undo').length, game.display.call.value]).toEqual([1, 1, null]);
   });
 
+  it('that was declined is declined again once the dart before it is corrected, but an accepted one is put anew', async () => {
+    const correct = ({ game }: Awaited<ReturnType<typeof offered>>) => {
+      expect([game.undo(), game.undo()]).toEqual([true, false]);
+      game.handleDart('MISS');
+      expect(game.turn()).toMatchObject({ seat: 0 });
+      return game.answerAgain();
+    };
+    for (const [settleMs, decline] of [
+      [0, (run: Game) => run.answer(false)],
+      [60_000, () => {}],
+    ] as const) {
+      const run = await offered();
+      decline(run.game);
+      await run.settle(settleMs);
+      expect([correct(run), run.player(0).round, run.game.state?.cur]).toEqual([true, 2, 1]);
+      expect([run.game.undo(), run.player(0)]).toMatchObject([true, { phase: 'offer', thrown: 3 }]);
+    }
+    const accepted = await offered();
+    accepted.game.answer(true);
+    expect([correct(accepted), accepted.player(0)]).toMatchObject([false, { phase: 'offer', result: null }]);
+  });
+
   it('is declined by a dart that goes on alone', async () => {
     const { throwDarts, player, visit, heard } = await offered([ANN]);
     throwDarts('20');

@@ -55,7 +55,8 @@ export interface Surroundings {
 interface HistoryEntry {
   state: StealState;
   visit: Visit;
-  dart: boolean;
+  /** Null where it was a dart. */
+  answer: StealAction | null;
 }
 
 /**
@@ -90,6 +91,8 @@ export class Game {
   });
   readonly #tonight: Tonight;
   #history: readonly HistoryEntry[] = [];
+  /** The latest that an undo has taken back. */
+  #undoneAnswer: StealAction | null = null;
   #computers: readonly RosterEntry['cpu'][] = [];
   /** For the computers' picks. */
   #seed = 0;
@@ -155,6 +158,7 @@ export class Game {
     if (!state) return;
     this.#seed = this.online ? seed : Math.floor(Math.random() * 2 ** 32);
     this.#history = [];
+    this.#undoneAnswer = null;
     this.#reported = false;
     bridge.start(
       meta.key,
@@ -216,25 +220,38 @@ export class Game {
     return this.timeline.wait(this.paced(ms));
   }
 
-  /** Fails where there is no game to undo in, so that the host can say so. */
-  undo(): void {
+  /** Fails where there is no game to undo in, so that the host can say so. True when it has undone an answer. */
+  undo(): boolean {
     if (!this.state) throw new Error('No game is running');
     const entry = this.#history.at(-1);
-    if (!entry) return;
+    if (!entry) return false;
     this.#history = this.#history.slice(0, -1);
-    if (entry.dart) this.around.bridge.undo();
-    else this.around.bridge.stepUndone(false);
+    if (entry.answer) {
+      this.#undoneAnswer = entry.answer;
+      this.around.bridge.stepUndone(false);
+    } else this.around.bridge.undo();
     this.#reported = false;
     this.#tonight.undoEnd();
     const { phase, thrown } = at(entry.state.players, entry.state.cur);
     this.#jumpTo(entry.state, phase === 'open' && !thrown ? NO_DARTS : entry.visit);
+    return !!entry.answer;
+  }
+
+  /** For a correction: an offer that stood declined is declined again. One that was accepted may be another sum now. */
+  answerAgain(): boolean {
+    const answer = this.#undoneAnswer;
+    return !!answer && !(answer.type === 'answer' && answer.deal) && this.#act(answer);
   }
 
   /** Who throws. A computer also gets its aim, and waits until the screen has caught up. */
   turn(): TurnHint | null {
     const { state } = this;
     if (!state) return null;
-    if (this.#bankerIsComing) return this.online ? { seat: state.cur, pause: true } : null;
+    if (this.#bankerIsComing) {
+      if (this.online) return { seat: state.cur, pause: true };
+      // A correction that is to answer him again waits for no show.
+      return this.#undoneAnswer && { seat: state.cur, showing: true };
+    }
     if (state.mode === 'over') return this.online ? this.around.bridge.rematchTurn() : null;
     const hint: TurnHint = { seat: state.cur };
     if (this.isComputer(state.cur)) hint.aim = aimOf(state, this.#seed);
@@ -297,7 +314,7 @@ export class Game {
     const shown = this.display.visit.value;
     const after = feed(before, dart);
     bridge.dart(cur, dart);
-    this.#history = appended(this.#history, { state: before, visit: shown, dart: true }, UNDO_DEPTH);
+    this.#history = appended(this.#history, { state: before, visit: shown, answer: null }, UNDO_DEPTH);
 
     const carried = after.events.some(({ t }) => t === 'carry');
     const darts = [...(shown.ended || carried || before.mode === 'handover' ? [] : shown.darts), dart];
@@ -316,12 +333,14 @@ export class Game {
     this.#enter(after);
   }
 
-  #act(action: StealAction): void {
+  #act(action: StealAction): boolean {
     const { state } = this;
     const after = state && reduce(state, action);
-    if (!after || after === state) return;
-    this.#history = appended(this.#history, { state, visit: this.display.visit.value, dart: false }, UNDO_DEPTH);
+    if (!after || after === state) return false;
+    this.#history = appended(this.#history, { state, visit: this.display.visit.value, answer: action }, UNDO_DEPTH);
+    this.#undoneAnswer = null;
     this.#enter(after);
+    return true;
   }
 
   /** Computers answer the banker within the step that makes him call. */

@@ -59,6 +59,7 @@ render(<Screen />, document.body);
 
 acceptDarts((dart) => game.handleDart(dart));
 window.plixUndo = () => game.undo();
+window.plixEndVisit = () => game.answerAgain();
 window.plixTurn = () => game.turn();
 window.plixStealDebug = { state: () => game.state, idle: () => game.timeline.idle };
 document.addEventListener('visibilitychange', () => game.hide(document.hidden));
