@@ -6,6 +6,7 @@ import { CameraLayer, CameraNotice, startCamera } from './camera';
 import { startCareers } from './career';
 import { isHomeEdition, publishEdition } from './common/edition';
 import { startHost } from './host';
+import { AskModal } from './host/chrome/ask';
 import { chooseLook } from './host/duties';
 import { KeyboardHelp } from './host/keyboard/help';
 import { GameOverlay } from './host/overlay';
@@ -29,6 +30,7 @@ mount(
       <HealthNotice />
       <CameraNotice />
     </GameOverlay>
+    <AskModal />
     <HealthPanel />
     <CameraLayer />
     <FinderPill />

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, Game, openApp, SCREENS, siteUrl } from './kit';
+import { expect, Game, launchGame, openApp, SCREENS, siteUrl } from './kit';
 import { button, expectToast, padKey, storedJson } from './kit/app';
 import { goNative } from './kit/native';
 import { choose, expectRingOn } from './kit/remote';
@@ -146,6 +146,28 @@ test('a phone turns for a game that is played sideways, and says so when it cann
   await page.evaluate(() => window.plixLaunch?.('lockdown', [{ name: 'Ann' }], { autostart: true }));
   await expect(prompt).toBeHidden();
   expect(turns).toEqual(['portrait', 'landscape', 'portrait', 'landscape', 'portrait']);
+});
+
+test('no tap loses what has been played', async ({ page }) => {
+  await openApp(page, { query: 'portrait=1', stored: { ...SCORING, 'plix-welcomed': '1' } });
+  const question = page.locator('#ch-modal');
+  const leave = () => button(page, 'Back').tap();
+  await launchGame(page, 'clock', ['Ann']);
+  await leave();
+  const clock = await launchGame(page, 'clock', ['Ann']);
+  await clock.throw('S1');
+  await leave();
+  await expect(question).toContainText('It can’t be resumed');
+  await button(question, 'Quit game').tap();
+
+  const match = await launchGame(page, 'x01', ['Ann', 'Bob']);
+  await match.visit(60);
+  await leave();
+  await button(page, '501').tap();
+  await expect(question).toContainText('Carry on with Ann v Bob?');
+  await expect(button(page, 'Start 501')).toBeHidden();
+  const resumed = await Game.open(page, () => button(question, 'Resume').tap());
+  await resumed.expectUp(1, 501);
 });
 
 test('the phone’s and the tablet’s settings show and change the same things', async ({ page, service }) => {

@@ -206,6 +206,12 @@ test('a history Back closes the pad, then a match that is kept, and never leaves
   await back();
   await expect(page.locator('#gover')).toBeHidden();
 
+  await choose(button(page, 'Quick 501'));
+  const resume = button(page, 'Resume');
+  await expectRingOn(resume);
+  await back();
+  await expect(resume).toBeHidden();
+
   await page.locator('#qstage').evaluate((stage) => stage.toggleAttribute('hidden'));
   await back();
   await expectToast(page, 'Press Home on the remote to leave');

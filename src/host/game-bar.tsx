@@ -4,8 +4,9 @@ import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
 import { cameraScores, pressCamera } from './camera-state';
 import { MenuButton } from './chrome/menu';
+import { leaveByTap } from './chrome/questions';
 import { fxOpen } from './fix';
-import { closeGame, setBreak } from './launch';
+import { setBreak } from './launch';
 import { padOpen, setManual } from './pad/state';
 import { RovevurButton } from './rovevur/panel';
 import { onBreak, running } from './session';
@@ -26,7 +27,7 @@ function BoardChip() {
 export function GameBar({ children }: { children: ComponentChildren }) {
   return (
     <header id="gbar">
-      <button type="button" id="gback" aria-label="Back" onClick={closeGame}>
+      <button type="button" id="gback" aria-label="Back" onClick={leaveByTap}>
         <span class="roomy">‹ Back</span>
         <span class="narrow">✕</span>
       </button>

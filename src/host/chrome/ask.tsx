@@ -7,6 +7,8 @@ import { Layer } from './layer';
 interface Answer {
   label: string;
   style: 'plain' | 'red' | 'gold';
+  /** Where the remote's ring begins; else on the first. */
+  main?: boolean;
   action?(): void;
 }
 
@@ -16,6 +18,9 @@ const question = coversGame(signal<{ title: string; lines: string[]; answers: An
 const dismiss = (): void => void (question.value = null);
 gameReset.on((why) => why !== 'start' && dismiss());
 
+export const asking = (): boolean => question.value !== null;
+
+/** Over a game or the menus. */
 export function ask(title: string, text: string, answers: Answer[]): void {
   question.value = { title, lines: text.split('\n'), answers };
 }
@@ -38,7 +43,13 @@ export function AskModal() {
       </div>
       <div class="ch-answers">
         {answers.map((answer) => (
-          <button key={answer.label} type="button" class={BUTTON_CLASS[answer.style]} onClick={() => choose(answer)}>
+          <button
+            key={answer.label}
+            type="button"
+            class={BUTTON_CLASS[answer.style]}
+            data-main={answer.main}
+            onClick={() => choose(answer)}
+          >
             {answer.label}
           </button>
         ))}

@@ -3,7 +3,6 @@ import { soundOn } from '../../common/sound-setting';
 import { portraitGame } from '../layout';
 import { thrower } from '../router/router';
 import { inDrill, inGame } from '../session';
-import { AskModal } from './ask';
 import { toggleFs } from './full-screen';
 import { startGameSettings } from './game-settings';
 import { MenuSheet } from './menu';
@@ -21,7 +20,6 @@ export function Chrome() {
         </>
       )}
       <MenuSheet />
-      <AskModal />
     </>
   );
 }

@@ -5,7 +5,7 @@ import { askGame, onGameMessage } from '../frame';
 import { LAB, NAMES } from '../game-table';
 import { closeGame } from '../launch';
 import { liveMatch } from '../online';
-import { gameKey, gameReset, running } from '../session';
+import { gameKey, gameReset, inDrill, running } from '../session';
 import { ask } from './ask';
 
 const KEEP_PLAYING = { label: 'Keep playing', style: 'plain' } as const;
@@ -20,8 +20,10 @@ const career = () => careerOf(running.value?.options);
 
 const resumable = (): boolean => gameKey.value === 'x01' && !liveMatch() && savedMatch(career()?.key) !== null;
 
+const begun = (): boolean => !!running.value?.options.resume || history.value.inputs.length > 0;
+
 /** Quitting now loses nothing. */
-export const canComeBack = (): boolean => finished || gameKey.value === 'practice' || resumable();
+const canComeBack = (): boolean => finished || gameKey.value === 'practice' || resumable();
 
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {
@@ -30,13 +32,24 @@ function costOfQuitting(): string {
   if (!resumable()) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';
   const place = career() ? 'from its match card in your career' : home;
-  const begun = running.value?.options.resume || history.value.inputs.length > 0;
-  if (!begun) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
+  if (!begun()) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
   return `The match is kept, so you can resume it ${place}.`;
 }
 
 export function askToQuit(): void {
   ask('Quit this game?', costOfQuitting(), [KEEP_PLAYING, { label: 'Quit game', style: 'red', action: closeGame }]);
+}
+
+/** Leaves the game, and asks first where it couldn’t be gone on with. */
+export function leaveGame(): void {
+  if (inDrill.value || canComeBack()) closeGame();
+  else askToQuit();
+}
+
+/** For a button that says so: before the first dart there is nothing to lose, but online somebody else is playing. */
+export function leaveByTap(): void {
+  if (begun() || liveMatch()) leaveGame();
+  else closeGame();
 }
 
 export const canFinish = (): boolean => !liveMatch() && askGame((game) => typeof game.plixFinish) === 'function';

@@ -1,9 +1,8 @@
-import { askToQuit, canComeBack } from '../chrome/questions';
+import { leaveGame } from '../chrome/questions';
 import { gameCovered } from '../covers';
 import { askGame } from '../frame';
-import { closeGame } from '../launch';
 import { padShown, setManual } from '../pad/state';
-import { fixBusy, inDrill, inGame } from '../session';
+import { fixBusy, inGame } from '../session';
 import { isDoubled } from '../taps';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight } from './navigation';
@@ -17,8 +16,7 @@ function backInGame(): void {
   );
   if (padShown.value) setManual(false);
   else if (sheetCloser) sheetCloser.click();
-  else if (inDrill.value || canComeBack()) closeGame();
-  else askToQuit();
+  else leaveGame();
 }
 
 let backMs = Number.NEGATIVE_INFINITY;

@@ -2,12 +2,14 @@
 import { signal } from '@preact/signals';
 import { optionDefaults } from '../../common/option-rows';
 import type { OptionValue } from '../../contract/lab';
+import { asking } from '../../host/chrome/ask';
 import { gameName } from '../../host/game-table';
 import { launch } from '../../host/launch';
 import { inGame } from '../../host/session';
 import { toast } from '../../host/toast';
 import { isPlayable } from '../catalogue/catalogue';
 import { minimumSeats } from '../players/seats';
+import { beginNew } from '../resume';
 import { type GamePage, gamePage, ownRows } from './games';
 import { change, chooseMode, gameOf, type MatchMode, matchDefaults, matchOptions, setup } from './match';
 import { enter, go, replace, screen, tabOf } from './navigation';
@@ -55,7 +57,7 @@ export function startMatch(): void {
   const { key, max } = gameOf(setup.value.mode);
   const players = roster(max);
   if (players.length === 0) toast('Add a player');
-  else launch(key, players, matchOptions(setup.value, players.length));
+  else beginNew(key, players, () => launch(key, players, matchOptions(setup.value, players.length)));
 }
 
 /** Match shows these settings afterwards, for another one like it. */
@@ -64,7 +66,7 @@ export function quick501(): void {
   change({ mode: '501', legs, dout, din: false });
   startMatch();
   // Somebody is missing, such as an online opponent.
-  if (!inGame()) openMatch('501');
+  if (!inGame() && !asking()) openMatch('501');
 }
 
 /** `key` is a drill's, "rizezev" or "practice". */

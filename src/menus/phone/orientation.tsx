@@ -3,8 +3,8 @@ import './orientation.css';
 import { computed, effect, signal } from '@preact/signals';
 import { Lock } from 'lucide';
 import { Timer } from '../../common/time';
+import { leaveByTap } from '../../host/chrome/questions';
 import { coversGame } from '../../host/covers';
-import { closeGame } from '../../host/launch';
 import { playsUpright, windowIsTall } from '../../host/layout';
 import { running } from '../../host/session';
 import { lockOrientation } from '../../native/orientation';
@@ -66,7 +66,7 @@ function Ask() {
           <b>Nothing happening?</b> Rotation Lock is on. Swipe down from the top right corner and tap the lock.
         </span>
       </p>
-      <button type="button" class="pl-btn ghost" data-close onClick={closeGame}>
+      <button type="button" class="pl-btn ghost" data-close onClick={leaveByTap}>
         Back to games
       </button>
     </section>

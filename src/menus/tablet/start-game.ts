@@ -9,6 +9,7 @@ import { isPlayable, partyTile } from '../catalogue/catalogue';
 import type { GameChoice, Tile } from '../catalogue/tiles';
 import { lineup, rememberGuests } from '../players/lineup';
 import { minimumSeats, rosterEntry } from '../players/seats';
+import { beginNew } from '../resume';
 import { gameOpts, match, setMatch, titleOf } from '../settings/chosen';
 import { type MatchSettings, modeInForce, teamsInForce } from '../settings/match';
 import { openPick } from './navigation';
@@ -66,26 +67,29 @@ function launchLineup(game: GameChoice, over: Partial<MatchSettings>): void {
   const title = titleOf(game);
   const { x01, legs, inn, out, unit, setLegs, coRate } = match.value;
   const sides = { mode: modeInForce(match.value, seats.length), teams: teamsInForce(match.value, seats.length) };
-  rememberGuests(seats);
-  // Whoever has played under a typed name keeps the seat.
-  for (const seat of seats) typedOver.delete(seat);
-  storage.setJson(LAST_GAME_KEY, { key, title, max, x01, inn });
-  launch(key, seats.map(rosterEntry), {
-    x01,
-    legs,
-    inn,
-    out,
-    unit,
-    setLegs,
-    coRate,
-    ...sides,
-    title,
-    ...gameOpts('clock'),
-    ...gameOpts(key),
-    autostart: true,
+  const players = seats.map(rosterEntry);
+  beginNew(key, players, () => {
+    rememberGuests(seats);
+    // Whoever has played under a typed name keeps the seat.
+    for (const seat of seats) typedOver.delete(seat);
+    storage.setJson(LAST_GAME_KEY, { key, title, max, x01, inn });
+    launch(key, players, {
+      x01,
+      legs,
+      inn,
+      out,
+      unit,
+      setLegs,
+      coRate,
+      ...sides,
+      title,
+      ...gameOpts('clock'),
+      ...gameOpts(key),
+      autostart: true,
+    });
+    // An online opponent is missing.
+    if (!inGame()) openPick(game);
   });
-  // An online opponent is missing.
-  if (!inGame()) openPick(game);
 }
 
 /** Starts a game with the line-up. Sign-in comes first, because it may change who is in it. */
