@@ -153,10 +153,11 @@ test('a called score counts only while the camera is blind, and can’t be taken
     await nativeEvent(page, 'heard', { text, final: true });
   };
   await expect.poll(() => camera.running).toBe(true);
+  await call('one hundred');
+  await expectToast(page, 'The camera counts your darts, no need to call them');
   await camera.throws('T20 S20 S20');
   await game.expectUp(1, 160);
   await call('one hundred');
-  await expectToast(page, 'The camera counts your darts, no need to call them');
   await game.expectUp(1, 160);
 
   await camera.sees(SIGHT.nothing);

@@ -31,7 +31,8 @@ const NUMBER_WORDS = new Map([
   ...counting('and', 0, 0, 'and'),
 ]);
 
-const TRIGGERS = 'score scores scored scoring scaw skor school schools skull scar scour scorer store sure'.split(' ');
+const MISHEARD_TRIGGERS = 'scaw skor school schools skull scar scour scorer store sure'.split(' ');
+const TRIGGERS = ['score', 'scores', 'scored', 'scoring', ...MISHEARD_TRIGGERS];
 const NOTHING_ALONE = ['no score', 'no scores', 'bust', 'busted'];
 const NOTHING_AFTER_TRIGGER = [...NOTHING_ALONE, 'nothing', 'no', 'miss', 'missed'];
 /** Too common in talk to be a score by themselves. */
@@ -100,6 +101,11 @@ export function parse(text: string): number | null {
   const trigger = words.findLastIndex((word, index) => TRIGGERS.includes(word) && words[index - 1] !== 'no');
   if (trigger < 0) return null;
   const after = words.slice(trigger + 1);
+  // "Sure" is mostly just that, so what follows it must be a score by itself.
+  if (MISHEARD_TRIGGERS.includes(words[trigger] ?? '')) {
+    const said = after.join(' ');
+    return said !== 'no' && NOTHING_AFTER_TRIGGER.includes(said) ? 0 : parseBare(said);
+  }
   const isNothing = after[0]?.startsWith('bust') || NOTHING_AFTER_TRIGGER.includes(after.join(' '));
   return isNothing ? 0 : readTotal(after);
 }

@@ -35,9 +35,10 @@ let toldWhy = false;
 /** Whoever calls a score that has been counted would give it to the next player. */
 function isCounted(): boolean {
   const latest = visitsOf(history.value.inputs).findLast(({ seat }) => throwerOf(seat - 1) === 'person');
-  const readBy = latest?.inputs.map(({ entry }) => entry.type === 'dart' && (entry.src ?? entry.dart.src)) ?? [];
-  const byCamera = cameraScores.value && readBy.includes('camera');
-  if (!byCamera && !(boardConnected.value && readBy.includes('board'))) return false;
+  const readBy = latest?.inputs.map(({ entry }) => entry.type === 'dart' && (entry.src ?? entry.dart.src));
+  // Before the first dart, whatever can read the next one is taken to do so.
+  const byCamera = cameraScores.value && (!readBy || readBy.includes('camera'));
+  if (!byCamera && !(boardConnected.value && (!readBy || readBy.includes('board')))) return false;
   if (!toldWhy) toast(`The ${byCamera ? 'camera' : 'board'} counts your darts, no need to call them`);
   toldWhy = true;
   return true;
