@@ -140,6 +140,44 @@ test('the right dart in place of a misread one is tapped in, and the pulled dart
   await expect.poll(picture).toBe(true);
 });
 
+test('a first dart that the camera has missed is entered alone, by pad or keyboard', async ({ page }) => {
+  const { camera } = await openWithCamera(page, 'ready', { stored: KNOWN });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
+  await expect.poll(() => camera.running).toBe(true);
+  await button(page, 'Menu').click();
+  await page.locator('.ch-row', { hasText: 'Score by hand' }).click();
+  await page.keyboard.press('Escape');
+  for (const key of ['Treble', 'T20']) await padKey(page, key).click();
+  await game.expectUp(0, 241);
+  await camera.throws('S1 S1');
+  await camera.takeout();
+  await game.expectUp(1, 301);
+  await expect(padKey(page, 'Miss')).toBeHidden();
+
+  await page.keyboard.type('t20\n');
+  await game.expectUp(1, 241);
+  await camera.throws('S1');
+  await camera.takeout();
+  await game.expectUp(0, 239);
+});
+
+test('in a drill too the right dart is tapped in place of a misread one', async ({ page }) => {
+  const { camera } = await openWithCamera(page, 'ready', { stored: KNOWN });
+  const { frame } = await launchGame(page, 'bobs27', ['Ann']);
+  await expect.poll(() => camera.running).toBe(true);
+  await expect(frame.locator('.drill-board')).toHaveText('CAMERA · AUTO');
+  const score = frame.locator('.drill-visit-figure strong');
+  await camera.throws('S1');
+  await button(frame, 'Undo').click();
+  await button(frame, 'HIT D1').click();
+  await expect(score).toHaveText('29');
+  await expect(button(frame, 'HIT D1')).toBeHidden();
+  await camera.throws('S1');
+  await camera.takeout();
+  await expect(button(frame, 'Next visit')).toBeVisible();
+  await expect(frame.locator('.drill-card')).toContainText('ROUND 2');
+});
+
 test('a called score counts only while the camera is blind, and can’t be taken back once it has won', async ({
   page,
 }) => {

@@ -71,7 +71,8 @@ async function playEveryDrill(page: Page, board?: TestBoard): Promise<void> {
       await drills.play(phases[0]?.[0].split(' ')[0] ?? '', enter);
       expect(await drills.read()).not.toEqual(fresh);
       await drills.press('Undo');
-      await drills.expectToRead(fresh);
+      // The board won't tell of that dart again.
+      await drills.expectToRead(board ? { ...fresh, keys: /MISS$|^the number pad$/ } : fresh);
 
       for (const [script, reading] of phases) {
         await page.clock.fastForward(1000);

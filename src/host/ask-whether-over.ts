@@ -1,4 +1,5 @@
 // The darts are out, and the visit lacks some. Only the player knows whether more are to come.
+import { history } from './fix/keeper';
 import { gameAnswered, onGameMessage } from './frame';
 import { inputSent } from './gate';
 import { offerDart } from './pad/state';
@@ -37,6 +38,12 @@ export function startAsking(): void {
     // What board and camera see is the next dart. Fix a score plays the same ones again.
     const entered = input.type === 'dart' && input.src !== 'camera' && input.dart.src !== 'board';
     if (fixBusy.value || entered) takenBack = Math.max(0, takenBack - 1);
+  });
+  onGameMessage('plix:dart', () => {
+    // A drill's own keys don't pass the gate, which knows where every other dart comes from.
+    const entry = history.value.inputs.at(-1)?.entry;
+    const tapped = inDrill.value && entry?.type === 'dart' && !entry.src && !entry.dart.src;
+    if (tapped) takenBack = Math.max(0, takenBack - 1);
   });
   const dropQuestion = () => {
     dropToast(ADD_MISS);

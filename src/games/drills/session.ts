@@ -44,6 +44,8 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
   const state = signal(newState());
   /** Set once the ended go is in the store: from then on nothing changes it. */
   const recorded = signal<Recorded | null>(null);
+  /** Darts taken back and not yet replaced. Board and camera tell of each once, so the right ones come by hand. */
+  const missing = signal(0);
   const restarted = new Emitter<[DrillState]>('[drills] restart');
   const stepped = new Emitter<[DrillState]>('[drills] step');
   const undone = new Emitter('[drills] undo');
@@ -60,7 +62,10 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
     const after = reduce(before, action);
     if (after === before) return;
     history = appended(history, { before, wasDart: action.type === 'dart' }, UNDO_DEPTH);
-    state.value = after;
+    batch(() => {
+      state.value = after;
+      if (action.type === 'dart') missing.value = Math.max(0, missing.value - 1);
+    });
     if (action.type === 'dart') post({ type: 'plix:dart', seat: 1, ...action.dart });
     if (after.over || !after.visit.length) post({ type: 'plix:visit-end' });
     stepped.emit(after);
@@ -78,6 +83,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
     history = [];
     batch(() => {
       recorded.value = null;
+      missing.value = 0;
       state.value = newState();
     });
     restarted.emit(state.value);
@@ -88,6 +94,7 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
     settings,
     state,
     recorded,
+    missing,
     restarted,
     stepped,
     undone,
@@ -103,7 +110,10 @@ export function createSession(game: DrillKey, post: (message: GameMessage) => vo
       const last = history.pop();
       if (!last) return;
       pendingEnd.cancel();
-      state.value = last.before;
+      batch(() => {
+        state.value = last.before;
+        if (last.wasDart) missing.value++;
+      });
       undone.emit();
       if (last.wasDart) post({ type: 'plix:undo' });
       else if (last.before.visit.length) post({ type: 'plix:visit-open' });

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { typeDigit } from '../../common/dart';
 import { keyed } from '../keyed';
 import { manualDart, sendVisit } from '../pad/entry';
-import { keepPadOpen, padOpen, setManual, totalsMode, typedTotal } from '../pad/state';
+import { keepPadOpen, padOpen, setManual, totalsMode, typedTotal, typingTotal } from '../pad/state';
 import { gameReset } from '../session';
 import { toast } from '../toast';
 import { typedDart } from './dart-text';
@@ -16,9 +16,7 @@ gameReset.on(() => (dartKeys.value = ''));
 /** There is a mouse, and so most likely a keyboard; or a key has been typed. */
 export const keyboardInUse = signal(matchMedia('(hover: hover) and (pointer: fine)').matches);
 
-/** Digits left in a pad that was tucked away do not count: nobody can see them. */
-export const somethingTyped = (): boolean =>
-  totalsMode.value ? padOpen.value && !!typedTotal.value : !!dartKeys.value;
+export const somethingTyped = (): boolean => (totalsMode.value ? typingTotal.value : !!dartKeys.value);
 
 function type(character: string): void {
   if (padOpen.value) keepPadOpen();
@@ -35,7 +33,8 @@ function enterDart(text: string): void {
 
 /** Takes a key that belongs to scoring. */
 export function scoreKey(key: string): void {
-  const entry = totalsMode.value ? typedTotal : dartKeys;
+  const totals = totalsMode.value;
+  const entry = totals ? typedTotal : dartKeys;
   const text = entry.value;
   keyboardInUse.value = true;
   if (key === 'Backspace') entry.value = text.slice(0, -1);
@@ -43,6 +42,6 @@ export function scoreKey(key: string): void {
   else type(key);
 
   if (key !== 'Enter') return;
-  if (totalsMode.value) sendVisit(Number(text));
+  if (totals) sendVisit(Number(text));
   else enterDart(text);
 }

@@ -36,8 +36,13 @@ function lookAtVisit(): void {
   midVisit.value = gameKey.value === 'x01' && !!gameTurn()?.darts && !plixCpuTurn();
 }
 
+/** Digits left in a pad that was tucked away do not count: nobody can see them. */
+export const typingTotal = computed(() => padOpen.value && !!typedTotal.value);
+/** What the camera misses is a dart. A total that was begun while it was blind is typed to its end. */
+const onlyDarts = computed(() => dartMissing.value || (cameraScores.value && !typingTotal.value));
+
 /** The game and the moment take whole visits. */
-export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value && !dartMissing.value);
+export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value && !onlyDarts.value);
 /** 501/301 takes whole visits, unless the player has asked for single darts. */
 export const totalsMode = computed(() => takesTotals.value && !dartByDart.value);
 

@@ -119,7 +119,7 @@ export function DrillScreen({ session, leave, toPractice }: DrillScreenProps) {
   const state = session.state.value;
   const recorded = session.recorded.value;
   const view = viewOf(state.game);
-  const keys = scoresByHand.value ? view.keys(state) : null;
+  const keys = scoresByHand.value || session.missing.value > 0 ? view.keys(state) : null;
   const close = () => {
     const { darts, over } = session.state.value;
     if (darts > 0 && !over) sheet.value = 'leave';
