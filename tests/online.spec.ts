@@ -224,15 +224,22 @@ test('who has only the screen begins the next leg and the rematch with one tap, 
   await button(ann.page, '3 legs').click();
   await button(ann.page, 'Choose players for 501').click();
   await meetAndStart(online, 'Start 501');
-  // A score typed before the other device has agreed to an undo waits for that.
+  // Before the other device has agreed to an undo, a second one leaves its player's visit alone, and a typed score waits.
   realtime.delayMs = () => 300;
   await ann.type(100);
   await expectBothUp(both, 1);
-  await ann.page.evaluate(() => window.plixUndoDart?.());
+  await bob.type(45);
+  await expectBothUp(both, 0);
+  await ann.type(26);
+  await expectBothUp(both, 1);
+  for (let tap = 0; tap < 2; tap++) await ann.page.evaluate(() => window.plixUndoDart?.());
   await ann.type(60);
-  await expect.poll(() => bob.game.turn()).toMatchObject({ seat: 1, ctx: { oppRem: 441 } });
-  await openFix(ann.page);
+  await expect.poll(() => bob.game.turn()).toMatchObject({ seat: 1, rem: 456, ctx: { oppRem: 341 } });
   realtime.delayMs = () => 0;
+  for (const seat of [0, 1, 0]) {
+    await openFix(ann.page);
+    await expectBothUp(both, seat);
+  }
   for (const leg of [1, 2, 3]) {
     const first = (leg - 1) % 2;
     await expectBothUp(both, first, 501);

@@ -1,7 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { sleep } from '../../common/time';
 import { gameAnswered, onGameMessage, postToGame } from '../frame';
-import { liveMatch } from '../online';
+import { liveMatch, onlRemote } from '../online';
 import { offerDart } from '../pad/state';
 import { route } from '../router/router';
 import { cpuOf } from '../seats';
@@ -55,9 +55,31 @@ const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat
 /** The input that an undo takes back, with all that came after it. */
 export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
 
-async function takeBack(): Promise<void> {
-  if (!inGame()) return;
+/** When the other device was last seen to owe an answer to an undo. */
+let openUntil = 0;
+
+/** Online the other device has yet to agree. What comes meanwhile waits, unless its line is lost. */
+async function agreed(): Promise<boolean> {
+  for (const asked = Date.now(); liveMatch()?.undoing; openUntil = Date.now()) {
+    if (Date.now() - asked > ANSWER_MS) return false;
+    await sleep(LOOK_MS);
+  }
+  return true;
+}
+
+/** Pressed again before the other device has answered, UNDO takes back this device's darts alone. */
+async function mayTakeBack(pressedAt: number): Promise<boolean> {
+  if (!(await agreed())) return false;
+  if (pressedAt > openUntil) return true;
+  await gameAnswered();
+  const last = history.value.inputs.at(-1);
+  return !last || !onlRemote(last.acks[0].seat - 1);
+}
+
+async function takeBack(pressedAt: number): Promise<void> {
   const game = running.value;
+  if (liveMatch() && !(await mayTakeBack(pressedAt))) return;
+  if (!inGame() || running.value !== game) return;
   route({ type: 'undo-asked' });
   // Nobody throws until it is done. An online match sees to that itself.
   fixBusy.value = !liveMatch();
@@ -75,8 +97,7 @@ async function takeBack(): Promise<void> {
   }
   if (answer?.ok === false) toast(CANNOT_UNDO);
   else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
-  // Online the other device has yet to agree. What comes meanwhile waits, unless its line is lost.
-  for (const asked = Date.now(); liveMatch()?.undoing && Date.now() - asked < ANSWER_MS; ) await sleep(LOOK_MS);
+  await agreed();
 }
 
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
