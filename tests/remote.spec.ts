@@ -73,7 +73,9 @@ test('a doubled Enter scores one visit and takes back one, from the key where th
   await expectRingOn(padKey(page, '60'));
 });
 
-test('a doubled Enter skips no step of a new career', async ({ page }) => {
+test('a doubled Enter skips no step of a new career, and a name that is typed replaces the old one', async ({
+  page,
+}) => {
   await openApp(page);
   await button(page, 'Rud ir Izi').click();
   await page.getByRole('option', { name: 'Rud ir Izi', selected: true }).click();
@@ -82,6 +84,11 @@ test('a doubled Enter skips no step of a new career', async ({ page }) => {
   await pressTwice(page, 'Enter');
   await expect(page.getByText('Step 2 of 5')).toBeVisible();
   await expectRingOn(button(page, 'Next'));
+  await choose(button(page, 'Next'));
+  const name = page.getByLabel('Your name');
+  await choose(name);
+  await page.keyboard.type('ANN');
+  await expect(name).toHaveValue('ANN');
 });
 
 test('the ring begins on the pad, also while a game offers to end the visit', async ({ page }) => {

@@ -118,6 +118,7 @@ function NameStep() {
         autocomplete="off"
         value={setup().name}
         data-go={NEXT_ID}
+        onFocus={(event) => event.currentTarget.select()}
       />
     </>
   );

@@ -41,7 +41,7 @@ const Guest = () => (
       <h2>Playing as a guest</h2>
       <p>
         {hasService()
-          ? 'Nothing is saved for a guest. A free account keeps your averages, 180s and levels.'
+          ? 'Your match stats aren’t saved. A free account keeps your averages, 180s and levels.'
           : NO_SERVICE}
       </p>
       {hasService() && (

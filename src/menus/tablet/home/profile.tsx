@@ -34,7 +34,7 @@ function AccountCard() {
       <PlayerName />
       {!signInNotice.value && (
         <p class={classes('h-chips', stats.games_played === 0 && 'new')}>
-          {(signedIn ? playerChips(stats) : ['Guest', 'Nothing is saved']).map((chip) => (
+          {(signedIn ? playerChips(stats) : ['Guest', 'Match stats aren’t saved']).map((chip) => (
             <span key={chip} class="h-chip">
               {chip}
             </span>

@@ -40,8 +40,8 @@ function playOnline(game: GameChoice): void {
 function bottomNote(): string {
   if (!isHomeEdition() || !hasService()) return 'Tap a name to type your own. Add a guest for each extra player.';
   return account.value
-    ? 'Friends scan the code to play as themselves. Guests play the same game, nothing is saved.'
-    : 'Not signed in, so nothing is saved. Profile → Sign up or log in to keep your stats.';
+    ? 'Friends scan the code to play as themselves. Guests’ match stats aren’t saved.'
+    : 'Not signed in, so match stats aren’t saved. Profile → Sign up or log in to keep them.';
 }
 
 export function PlayersWindow({ game }: { game: GameChoice }) {
