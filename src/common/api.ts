@@ -19,8 +19,12 @@ export const isFinal = (answer: Answer | null): answer is Answer =>
 
 export const hasService = (): boolean => setting('PLIX_API') !== null;
 
+export const NO_CONNECTION = 'No internet connection. Check your Wi-Fi and try again.';
+
 /** What a Wi-Fi shows in every address's place until somebody has signed in to it, or in place of one that it blocks. */
 const isPage = (text: string): boolean => text.trimStart().startsWith('<');
+/** Stands for such a page, whatever its own status says: the request has never reached the service. */
+export const PAGE: Answer = { ok: false, status: 511, body: { error: NO_CONNECTION } };
 
 /** Null when the service cannot be reached or does not answer, or none is set. */
 async function send(path: string, token: string | null, record?: object): Promise<Answer | null> {
@@ -36,7 +40,7 @@ async function send(path: string, token: string | null, record?: object): Promis
       body: record && JSON.stringify(record),
     });
     // The page of a server in trouble says no more than its status.
-    if (isPage(text) && status < 500) return null;
+    if (isPage(text) && status < 500) return PAGE;
     const body: unknown = attempt(() => JSON.parse(text));
     return { ok, status, body: isRecord(body) ? body : {} };
   } catch {

@@ -59,6 +59,20 @@ test.each([
   await expectOneSent();
 });
 
+test('a result that a Wi-Fi’s page has kept from the service goes later', async () => {
+  setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session: { ...session, expires_at: null } });
+  keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });
+  fetch.mockImplementation(async (_, { method }) =>
+    method === 'POST' ? new Response('<html>Blocked', { status: 403 }) : Response.json({}),
+  );
+  releaseResult();
+  await vi.waitFor(() => expect(sent()).toHaveLength(1));
+  await settle();
+
+  fetch.mockReset().mockImplementation(async () => Response.json({}));
+  await expectOneSent();
+});
+
 test('a result whose answer is lost does not go twice', async () => {
   setAccount({ email: '', player: { id: 'ann', name: 'Ann' }, session: { ...session, expires_at: null } });
   keepResult({ match: 'm', key: 'x01', opponent_id: 'bob', darts: 9, won: true, points: 501 });

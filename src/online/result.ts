@@ -1,4 +1,4 @@
-import { type Answer, isFinal } from '../common/api';
+import { type Answer, isFinal, PAGE } from '../common/api';
 import { MINUTE_MS } from '../common/calendar';
 import { isMiss, points } from '../common/dart';
 import { textOf } from '../common/fields';
@@ -45,7 +45,7 @@ export function keepResult(result: OnlineResult): void {
 export const dropResult = (): void => outbox.withdraw();
 
 /** It has counted nothing. */
-const isRefusal = ({ status }: Answer): boolean => status >= 400 && status < 500;
+const isRefusal = (answer: Answer): boolean => answer === PAGE || (answer.status >= 400 && answer.status < 500);
 
 async function sendWaiting(): Promise<void> {
   const tried = new Set<unknown>();

@@ -1,13 +1,13 @@
 import { computed, signal } from '@preact/signals';
-import { type Answer, askWithToken, post, type Token } from '../common/api';
-import { MINUTE_MS } from '../common/calendar';
+import { type Answer, askWithToken, isFinal, post, type Token } from '../common/api';
+import { HOUR_MS } from '../common/calendar';
 import { numberOf, recordOf, textOf } from '../common/fields';
 import { inTurn } from '../common/locks';
 import { storage } from '../common/storage';
-import { Timer } from '../common/time';
 
 const KEY = 'plix-account';
 const REFRESH_AHEAD_MS = 60_000;
+const LEAVING_MS = 12 * HOUR_MS;
 
 interface Session {
   access_token: string;
@@ -61,17 +61,18 @@ const ended = signal<string | null>(null);
 
 /** Stands wherever the screens tell that the player is signed in, once their session has ended. */
 export const signInNotice = computed(() => (ended.value === null ? null : 'Sign in again to save your games'));
+/** Instead for everybody else who plays signed in here: their games go up with the player's. */
+export const othersNotice = computed(() => (ended.value === null ? null : 'Signed in · games waiting'));
 export const mustSignIn = computed(() => !account.value || ended.value !== null);
 
-/** Who has just signed out: for a minute, their session still takes along what they have played. */
-let leaving: AccountRecord | null = null;
-const leave = new Timer();
+/** Who has signed out: for hours, as the line may be down, their sessions still take along what they have played. */
+const leaving = new Set<AccountRecord>();
 
 export function setAccount(record: AccountRecord | null): void {
   const before = signedIn(playerId());
   if (before && before.player.id !== record?.player.id) {
-    leaving = before;
-    leave.start(MINUTE_MS, () => (leaving = null));
+    leaving.add(before);
+    setTimeout(() => leaving.delete(before), LEAVING_MS);
   }
   unstored = null;
   // Where there is no room for a new player's, the last one's must not stay.
@@ -88,7 +89,7 @@ function signedIn(player: string | undefined): AccountRecord | null {
 }
 
 const recordFor = (player: string | undefined): AccountRecord | null =>
-  signedIn(player) ?? (leaving?.player.id === player ? leaving : null);
+  signedIn(player) ?? [...leaving].findLast((record) => record.player.id === player) ?? null;
 
 /** Another window may have signed the player in again. */
 export function noticeNewSession(): void {
@@ -124,13 +125,13 @@ async function renewed(player: string | undefined, from: string): Promise<Token>
   if (current?.session.access_token !== from) return current?.session.access_token ?? null;
   const session = parseSession(answer?.ok ? answer.body.session : null);
   if (session.access_token) {
-    if (current === leaving) leaving = { ...current, session };
+    if (leaving.has(current)) current.session = session;
     else store({ ...current, session });
     return session.access_token;
   }
-  if (refresh_token && answer?.status !== 401) return undefined;
-  if (current === leaving) leaving = null;
-  else ended.value = from;
+  // Neither an answer cut short nor a wrong address says anything against the session.
+  if (refresh_token && (!isFinal(answer) || answer.ok || answer.status === 404)) return undefined;
+  if (!leaving.delete(current)) ended.value = from;
   return null;
 }
 

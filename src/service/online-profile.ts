@@ -1,6 +1,6 @@
 // The player's side of online play at the service: their @username and figures, their friends, and who else is there.
 import { signal } from '@preact/signals';
-import { type Answer, get, post } from '../common/api';
+import { type Answer, get, NO_CONNECTION, post } from '../common/api';
 import { numberOf, recordOf, recordsOf, textOf } from '../common/fields';
 import { storage } from '../common/storage';
 import type { OnlineProfile } from '../contract/hooks';
@@ -73,7 +73,7 @@ export const onlineFriends = (): OnlinePerson[] => (isOwn(cached.value.me) ? cac
 async function onlApi(call: (token: string) => Promise<Answer | null>): Promise<Answer['body']> {
   const { answer, signedIn } = await askAs(playerId(), call);
   if (!signedIn) throw new Error('Sign in to play online');
-  if (!answer) throw new Error('No internet connection. Check your Wi-Fi and try again.');
+  if (!answer) throw new Error(NO_CONNECTION);
   if (!answer.ok) throw new Error(textOf(answer.body.error) || FAILED);
   return answer.body;
 }

@@ -40,6 +40,12 @@ export class Outbox {
     return found;
   }
 
+  /** Unless it is gone already. */
+  moveLast(id: unknown): void {
+    const entry = this.#waiting().find(({ client_id }) => client_id === id);
+    if (entry) this.putLast(entry);
+  }
+
   putLast(entry: Stored): void {
     this.#keep([...this.#without(entry.client_id), entry]);
   }

@@ -39,7 +39,7 @@ export async function flushQ(): Promise<void> {
     const { answer, signedIn } = await uploadFor(player, record);
     if (answer && answer.status >= 500) {
       troubles++;
-      outbox.putLast(waiting);
+      outbox.moveLast(record.client_id);
     } else if (isFinal(answer)) {
       troubles = 0;
       outbox.remove(record.client_id);

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { post } from '../common/api';
 import { memoryStore, storage } from '../common/storage';
-import { plixAuthToken, setAccount, storedAccount } from './account';
+import { plixAuthToken, setAccount, signInNotice, storedAccount } from './account';
 import type { CompletedRecord } from './complete-record';
 import { failureText } from './failure';
 import { befriend, friends, loadFriends } from './friends';
@@ -14,6 +14,7 @@ import { startPlayer } from './sign-in';
 const fetch = vi.fn<(url: string, init: RequestInit) => Promise<Response>>();
 const answerWith = (body: object, status = 200) =>
   fetch.mockImplementation(async () => Response.json(body, { status }));
+const page = (status: number) => new Response('\n<!doctype html><title>The Crown’s Wi-Fi</title>', { status });
 const sent = () => fetch.mock.calls.map(([, { body }]) => JSON.parse(String(body)));
 
 function signIn(id: string, secondsLeft: number | null = null): void {
@@ -43,6 +44,7 @@ afterEach(() => vi.unstubAllGlobals());
 it.each([
   [Response.json({ error: 'Slow down.' }, { status: 429 }), 'Slow down.'],
   [new Response('<html>', { status: 502 }), 'Something went wrong. Try again.'],
+  [page(200), 'No internet connection. Check your Wi-Fi and try again.'],
   [null, 'No internet connection. Check your Wi-Fi and try again.'],
 ])('words a failed call (%#)', async (response, text) => {
   if (response) fetch.mockResolvedValue(response);
@@ -64,12 +66,28 @@ describe('the access token', () => {
     expect(sent()).toEqual(Array(requests).fill({ action: 'refresh', refresh_token: 'ann-refresh' }));
   });
 
-  it('is none after a refused refresh, and the player stays signed in', async () => {
+  it.each([400, 401, 403])(
+    'is none after a refresh refused with %i, and the player is told to sign in',
+    async (status) => {
+      signIn('ann', -5);
+      const before = storedAccount();
+      answerWith(fresh, status);
+      expect([await plixAuthToken(), await plixAuthToken(), sent().length]).toEqual([null, null, 1]);
+      expect(signInNotice.value).not.toBeNull();
+      expect(storedAccount()).toEqual(before);
+    },
+  );
+
+  it.each([
+    ['without a session', () => Response.json({})],
+    ['from a wrong address', () => Response.json({}, { status: 404 })],
+    ['that is a Wi-Fi’s page', () => page(403)],
+  ])('is asked for again after an answer %s', async (_, answer) => {
     signIn('ann', -5);
-    const before = storedAccount();
-    answerWith(fresh, 401);
-    expect(await plixAuthToken()).toBeNull();
-    expect(storedAccount()).toEqual(before);
+    fetch.mockImplementation(async () => answer());
+    expect([await plixAuthToken(), signInNotice.value]).toEqual([undefined, null]);
+    answerWith(fresh);
+    expect(await plixAuthToken()).toBe('fresh');
   });
 
   it('is refreshed once for all who ask, by a service that takes each refresh token once', async () => {
@@ -274,8 +292,7 @@ describe('the record queue', () => {
 
   it.each([200, 403])('keeps a record that a Wi-Fi’s page has answered for the service, with %i', async (status) => {
     storage.setJson('plix-records', [record(1)]);
-    const page = '\n<!doctype html><title>Sign in to The Crown’s Wi-Fi</title>';
-    fetch.mockResolvedValue(new Response(page, { status }));
+    fetch.mockResolvedValue(page(status));
     await flushQ();
     expect(waiting()).toEqual([record(1)]);
   });
@@ -344,11 +361,14 @@ describe('the record queue', () => {
     expect(fetch.mock.calls[0]?.[1].headers).not.toHaveProperty('Authorization');
   });
 
-  it('tries a game that the service chokes on after the others, and no more than two such a minute', async () => {
+  it.each([
+    ['the service chokes on', () => Response.json({}, { status: 500 })],
+    ['a firewall blocks', () => page(403)],
+  ])('tries a game that %s after the others, and no more than two such a minute', async (_, trouble) => {
     storage.setJson('plix-records', [1, 2, 3, 4].map(record));
     const chokesOn = (...ids: string[]) =>
       fetch.mockImplementation(async (_, { body }) =>
-        Response.json({}, { status: ids.includes(JSON.parse(String(body)).client_id) ? 500 : 200 }),
+        ids.includes(JSON.parse(String(body)).client_id) ? trouble() : Response.json({}),
       );
     chokesOn('1');
     await flushQ();
@@ -360,5 +380,21 @@ describe('the record queue', () => {
     expect(waiting()).toEqual([3, 4, 1, 2].map(record));
     await flushQ();
     expect(waiting()).toEqual([3, 1, 2].map(record));
+  });
+
+  it('stops at once without an answer, and keeps the order', async () => {
+    storage.setJson('plix-records', [1, 2].map(record));
+    await flushQ();
+    expect([sent(), waiting()]).toEqual([[record(1)], [1, 2].map(record)]);
+  });
+
+  it('does not bring back a game that another window has sent meanwhile', async () => {
+    storage.setJson('plix-records', [record(1)]);
+    fetch.mockImplementation(async () => {
+      storage.setJson('plix-records', []);
+      return Response.json({}, { status: 503 });
+    });
+    await flushQ();
+    expect(waiting()).toEqual([]);
   });
 });

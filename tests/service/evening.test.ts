@@ -11,14 +11,15 @@ import { changePlayer } from '../../src/service/sign-in';
 import { Endpoints, Refusal } from './endpoints';
 
 let service: Endpoints;
-/** The line to the service may be down, or break once a request has got through. */
-let line: 'up' | 'down' | 'answers lost';
+/** The line to the service may be down, break once a request has got through, or have a firewall that knows no darts. */
+let line: 'up' | 'down' | 'answers lost' | 'games blocked';
 
 async function fetch(url: string, { method = 'GET', body, headers }: RequestInit): Promise<Response> {
   const { pathname, searchParams } = new URL(url);
   const fields = body ? recordOf(JSON.parse(String(body))) : Object.fromEntries(searchParams);
   const token = new Headers(headers).get('Authorization')?.replace('Bearer ', '') ?? '';
   if (line === 'down') throw new TypeError('offline');
+  if (line === 'games blocked' && !pathname.endsWith('/auth')) return new Response('<html>Blocked', { status: 403 });
   let response: Response;
   try {
     response = Response.json(service.answer({ method, path: pathname.replace('/api', ''), fields, token }, ''));
@@ -87,6 +88,17 @@ test('every game of an evening ends at its own player, once', async () => {
   play('Bob, before he leaves');
   changePlayer(null);
   play('guest 2');
+  await pass(90);
+  line = 'up';
+  await pass(2);
+
+  line = 'games blocked';
+  signIn('Cat');
+  play('Cat, before she leaves');
+  signIn('Bob');
+  play('Bob, before he leaves again');
+  changePlayer(null);
+  await pass(90);
   line = 'up';
   await pass(2);
   signIn('Ann');
@@ -101,9 +113,13 @@ test('every game of an evening ends at its own player, once', async () => {
     'Bob 1': 'Bob',
     'Bob, before he leaves': 'Bob',
     'guest 2': null,
+    'Cat, before she leaves': 'Cat',
+    'Bob, before he leaves again': 'Bob',
   };
   expect(Object.fromEntries(service.senders)).toEqual(games);
-  const names = new Map(['Ann', 'Bob'].map((name) => [service.signIn(`${name}@example.com`, '').player.id, name]));
+  const names = new Map(
+    ['Ann', 'Bob', 'Cat'].map((name) => [service.signIn(`${name}@example.com`, '').player.id, name]),
+  );
   const results = service.online.results.map(({ match, player }) => [match, names.get(player)]);
   expect(results.sort()).toEqual(
     Object.entries(games)
