@@ -153,6 +153,10 @@ test('who signs in once another player’s session has ended plays without that 
   const session = { access_token: 'unknown', refresh_token: 'used', expires_at: null };
   const lineup = [ann, cat].map((account) => ({ t: 'linked', ...account?.player, player_id: account?.player.id }));
   await openWithService(page, service, { 'plix-account': { ...ann, session }, 'plix-lineup': lineup });
+  await goTo(page, 'Games');
+  await tile(page, 'Shanghai').click();
+  await expect(page.getByText('Signed in · games waiting')).toBeVisible();
+  await page.keyboard.press('Escape');
   await goTo(page, 'Profile');
   await button(page, 'Sign up or log in').click();
   await askForCode(page, 'bob@example.com', 'Bob');

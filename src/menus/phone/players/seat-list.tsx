@@ -5,7 +5,7 @@ import { hasService } from '../../../common/api';
 import { cutName, firstName, initials, isDefaultName } from '../../../common/names';
 import { playedOnline } from '../../../host/game-table';
 import { toast } from '../../../host/toast';
-import { account, playerId, signInNotice } from '../../../service/account';
+import { account, othersNotice, playerId, signInNotice } from '../../../service/account';
 import { friends } from '../../../service/friends';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
@@ -27,7 +27,7 @@ const MOST_FRIENDS = 8;
 
 function statusOf(seat: LineupSeat): string {
   if (isOwn(seat)) return signInNotice.value ?? 'You · stats saving';
-  if (seat.t === 'linked') return 'Signed in · stats saving';
+  if (seat.t === 'linked') return othersNotice.value ?? 'Signed in · stats saving';
   if (seat.t === 'cpu') return 'Computer · tap to change level';
   if (seat.t === 'online') return `Online · ${window.plixOnline?.ready() ? 'connected' : 'not connected'}`;
   return 'Guest · no stats saved';

@@ -1,6 +1,6 @@
 import { Bot, Plus, X } from 'lucide';
 import { NO_FIGURE } from '../../../common/wording';
-import { playerId, signInNotice } from '../../../service/account';
+import { othersNotice, playerId, signInNotice } from '../../../service/account';
 import { classes } from '../../../ui/classes';
 import { Icon } from '../../../ui/icon';
 import { lineup, setLineup } from '../../players/lineup';
@@ -33,15 +33,17 @@ function seatLine(seat: LineupSeat): string {
   const { t, avg } = seat;
   if (t === 'online') return isConnected(seat) ? 'Online · connected' : 'Online · not connected';
   if (t !== 'linked') return 'Guest · stats not saved';
-  if (signInNotice.value && seat.player_id === playerId()) return signInNotice.value;
+  const notice = seat.player_id === playerId() ? signInNotice : othersNotice;
+  if (notice.value) return notice.value;
   return avg && avg !== NO_FIGURE ? `Signed in · avg ${avg} · saving` : 'Signed in · stats saving';
 }
 
 function SeatCard({ seat, index, max }: SeatProps) {
   const become = (next: LineupSeat) => setLineup(replaceSeat(lineup.value, index, next));
   const line = seatLine(seat);
+  const unsaved = seat.t === 'linked' && signInNotice.value !== null;
   return (
-    <li class={classes('m-seat', seat.t, isConnected(seat) && 'connected', line === signInNotice.value && 'unsaved')}>
+    <li class={classes('m-seat', seat.t, isConnected(seat) && 'connected', unsaved && 'unsaved')}>
       <span class="m-avatar">{avatarText(seat, index)}</span>
       {seat.t === 'cpu' ? <b>Computer</b> : <NameField seat={seat} index={index} max={max} line={line} />}
       <button
