@@ -162,9 +162,17 @@ test('a typed visit is retyped in silence; a total that cannot be, or cannot fin
   await expectToast(page, 'Fixed: Ann’s visit of 60 is now 100');
   await game.expectUp(0, 59);
   await openFix(page);
+  const undo = fixKey(page, /^Undo last dart/);
+  const middle = async () => {
+    await undo.hover();
+    const { y = 0, height = 0 } = (await undo.boundingBox()) ?? {};
+    return Math.round(y + height / 2);
+  };
+  const before = await middle();
   await press(page, 'Undo last dart · Bob 45');
   await game.expectUp(1, 159);
   await expect(page.locator('#gfix li')).toHaveText(['AnnLATESTTyped 100100']);
+  expect(await middle()).toBe(before);
 
   await press(page, 'Close');
   await padKey(page, '26').click();

@@ -69,6 +69,8 @@ test('a doubled Enter scores one visit and takes back one, from the key where th
   await pressTwice(page, 'Enter');
   await game.expectUp(1, 501);
   await expectRingOn(undo);
+  await page.keyboard.press('Enter');
+  await game.expectUp(0, 501);
   await page.keyboard.press('Escape');
   await expectRingOn(padKey(page, '60'));
 });

@@ -84,6 +84,9 @@ export function mayPress(atMs: number): boolean {
   return true;
 }
 
+/** When the finger or the remote pressed for a click: the remote's click is made only once the app gets to it. */
+export const pressMs = (click: MouseEvent): number => (click.isTrusted ? madeMs(click, window) : pressedMs);
+
 function take(event: PointerEvent, view: Window): void {
   if (!event.isTrusted) return;
   const tap = tapOf(event, view);

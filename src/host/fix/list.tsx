@@ -1,8 +1,10 @@
 import { Undo2 } from 'lucide';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { isMiss, points, VISIT_DARTS } from '../../common/dart';
 import { range, sum } from '../../common/numbers';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { isDoubled, pressMs } from '../taps';
 import { toast } from '../toast';
 import { editable } from './apply';
 import { type FixInput, replayable, type Visit, visitsOf } from './history';
@@ -54,26 +56,39 @@ function VisitRow({ visit, latest, pick }: { visit: Visit; latest: boolean; pick
 
 /** Undo, then the latest visits with the newest on top. */
 export function VisitList({ pick }: { pick: Pick }) {
+  const list = useRef<HTMLDivElement>(null);
+  const countedMs = useRef(Number.NEGATIVE_INFINITY);
+  // The card is centred: with a shorter list, the button would move away from the finger.
+  useLayoutEffect(() => {
+    if (list.current) list.current.style.minHeight = `${list.current.offsetHeight}px`;
+  });
+  const undo = (event: MouseEvent) => {
+    const atMs = pressMs(event);
+    if (isDoubled(atMs, countedMs.current)) return;
+    countedMs.current = atMs;
+    undoDart();
+  };
   const inputs = replayable(history.value);
   const last = undoTarget() ?? inputs.at(-1);
   const visits = visitsOf(inputs).slice(-VISITS_SHOWN).reverse();
   const idle = !last || history.value.over || !undoable.value;
   return (
     <>
-      {/* New for each dart: a quick second press on the last one's takes back no other. */}
-      <button key={last?.id} type="button" class="pl-btn fx-undo" data-main disabled={idle} onClick={undoDart}>
+      <button type="button" class="pl-btn fx-undo" data-main disabled={idle} onClick={undo}>
         <Icon of={Undo2} />
         <span>Undo last dart{last && ` · ${playerName(last.acks[0].seat)} ${inputLabel(last)}`}</span>
       </button>
-      {last ? (
-        <ol class="g-rows">
-          {visits.map((visit, place) => (
-            <VisitRow key={visit.inputs[0]?.id} visit={visit} latest={place === 0} pick={pick} />
-          ))}
-        </ol>
-      ) : (
-        <p class="fx-none">No darts to fix yet.</p>
-      )}
+      <div ref={list}>
+        {last ? (
+          <ol class="g-rows">
+            {visits.map((visit, place) => (
+              <VisitRow key={visit.inputs[0]?.id} visit={visit} latest={place === 0} pick={pick} />
+            ))}
+          </ol>
+        ) : (
+          <p class="fx-none">No darts to fix yet.</p>
+        )}
+      </div>
     </>
   );
 }

@@ -29,10 +29,11 @@ function listLine(): string {
 function OpenPanel() {
   const [picked, pick] = useState<FixInput | null>(null);
   const close = () => fixBusy.value || (fixOpen.value = false);
-  const frame = { id: 'gfix', close, cover: fixBusy.value && <BusyCover /> };
+  const frame = { id: 'gfix', close };
   // The history can move on under the panel: by voice, or by the game's own doing.
   const input = fixBusy.value ? picked : history.value.inputs.find((it) => it.id === picked?.id && editable(it));
   if (!input) {
+    // Not covered while an undo is under way: on a slow device that would swallow the next press.
     return (
       <Panel {...frame} title="Fix a score" line={listLine()}>
         <VisitList pick={pick} />
@@ -48,7 +49,12 @@ function OpenPanel() {
     </>
   );
   return (
-    <Panel {...frame} title={`Change ${playerName(input.acks[0].seat)}’s ${kind}`} line={line}>
+    <Panel
+      {...frame}
+      title={`Change ${playerName(input.acks[0].seat)}’s ${kind}`}
+      line={line}
+      cover={fixBusy.value && <BusyCover />}
+    >
       {kind === 'visit' ? <TotalKeys {...keys} /> : <DartKeys {...keys} />}
     </Panel>
   );
