@@ -102,11 +102,19 @@ test.each<[string, Thrown[], string[]]>([
 
 test('the hand and the rhythm colour the advice', () => {
   expect(reading('T20', thrice('T5'), 'left')?.at(-1)).toBe(out);
-  expect(reading('T20', thrice('T20'), 'right', [0, 1, 3])?.slice(1)).toEqual([same, slow]);
-  expect(reading('T20', thrice('T20'), 'right', [0, 2, 8])?.slice(1)).toEqual([same, ADVICE.pause]);
+  const t20: Thrown = [0, 103];
+  expect(reading('T20', thrice(t20), 'right', [0, 1, 3])?.slice(1)).toEqual([same, slow]);
+  expect(reading('T20', thrice(t20), 'right', [0, 2, 8])?.slice(1)).toEqual([same, ADVICE.pause]);
+  // A tap comes at the hand's pace.
+  expect(reading('T20', [t20, t20, 'T20'], 'right', [0, 1, 8])?.slice(1)).toEqual([same]);
 });
 
-const visits = (gapMs: number) => visitHabits(logOf('T20 S20 S1 '.repeat(5).trim().split(' '), { gapMs }).darts);
+const FALLING: Thrown[] = [
+  [0, 103],
+  [0, 130],
+  [40, 130],
+];
+const visits = (gapMs: number, thrown = FALLING) => visitHabits(logOf(Array(5).fill(thrown).flat(), { gapMs }).darts);
 
 test.each<[Partial<Grouping> | null, Partial<Throwing>, string[]]>([
   [null, {}, ['Throw at least 15 darts at one target']],
@@ -123,6 +131,7 @@ test.each<[Partial<Grouping> | null, Partial<Throwing>, string[]]>([
     { habits: visits(1000) },
     ['Your darts spread side to side', 'Your third dart drops off', 'You may be rushing'],
   ],
+  [{}, { habits: visits(1000, thrice('S20')) }, ['Nothing stands out']],
   [{}, { habits: { places: [], gaps: [1, 1, 1, 1, 1, 9] } }, ['Your rhythm varies a lot']],
 ])('the group %j with %j gets the tips %j', (figures, more, titles) => {
   const group = figures && { n: 20, cx: 0, cy: 103, sd: 20, sdx: 14, sdy: 14, ...figures };

@@ -14,7 +14,7 @@ import {
   pointOf,
   whichWay,
 } from '../geometry';
-import { type Hand, isOffScoring, type LoggedDart, type Reading, scoreOf } from '../log/log';
+import { type Hand, isOffScoring, isTimed, type LoggedDart, type Reading, scoreOf } from '../log/log';
 import { aimPoint, FREE, hitsAim } from '../target';
 import { sideOf } from './tips';
 
@@ -102,15 +102,25 @@ function verdictOn(visit: Visit, target: string, hand: Hand, fit: AngleFit | nul
   return [`${totalOf(visit)} scored`, ADVICE.keepGoing];
 }
 
-function furtherAdvice(visit: Visit): (string | false)[] {
+/** The seconds before the second and the third dart; null with a dart that was entered by hand. */
+export function gapsOf(visit: Visit): [number, number] | null {
   const [first, second, third] = visit;
-  const [g1, g2] = [(second.t - first.t) / 1000, (third.t - second.t) / 1000];
-  const bad = countOf(visit, isOffScoring);
+  return visit.every(isTimed) ? [(second.t - first.t) / 1000, (third.t - second.t) / 1000] : null;
+}
+
+function paceAdvice(visit: Visit): (string | false)[] {
+  const gaps = gapsOf(visit);
+  if (!gaps) return [];
+  const [g1, g2] = gaps;
   return [
-    bad > 0 && (bad === 1 ? ADVICE.wire : ADVICE.vert),
     Math.min(g1, g2) < RUSHED_SECONDS && ADVICE.slow,
     g2 > LONG_PAUSE.ratio * g1 && g2 > LONG_PAUSE.seconds && ADVICE.pause,
   ];
+}
+
+function furtherAdvice(visit: Visit): (string | false)[] {
+  const bad = countOf(visit, isOffScoring);
+  return [bad > 0 && (bad === 1 ? ADVICE.wire : ADVICE.vert), ...paceAdvice(visit)];
 }
 
 export function readVisit(visit: Visit, target: string, hand: Hand, fit: AngleFit | null): Reading {

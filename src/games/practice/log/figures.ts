@@ -3,7 +3,7 @@ import { BOARD_ORDER } from '../../../common/board';
 import { MINUTE_MS } from '../../../common/calendar';
 import { BULL, threeDartAverage } from '../../../common/dart';
 import { twoDigits } from '../../../common/wording';
-import { type BoardEvent, isBounce, isOffScoring, type LoggedDart, scoreOf } from './log';
+import { type BoardEvent, isBounce, isOffScoring, isTimed, type LoggedDart, scoreOf } from './log';
 
 /** A gap this long is a rest, not throwing. */
 const REST_MS = 2 * MINUTE_MS;
@@ -55,7 +55,7 @@ export function summary(darts: readonly LoggedDart[], events: readonly BoardEven
 export interface VisitHabits {
   /** For the first, second and third dart of a visit: how many there were, and their mean score. */
   places: { darts: number; mean: number | null }[];
-  /** The seconds between one dart of a visit and the next. */
+  /** The seconds between one dart of a visit and the next, where both were timed. */
   gaps: number[];
 }
 
@@ -69,7 +69,7 @@ export function visitHabits(darts: readonly LoggedDart[]): VisitHabits {
       place.darts++;
       place.score += scoreOf(dart);
     }
-    if (before?.v === dart.v) gaps.push((dart.t - before.t) / 1000);
+    if (before?.v === dart.v && isTimed(before) && isTimed(dart)) gaps.push((dart.t - before.t) / 1000);
     before = dart;
   }
   return { places: places.map(({ darts, score }) => ({ darts, mean: darts ? score / darts : null })), gaps };

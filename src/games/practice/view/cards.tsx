@@ -1,10 +1,10 @@
 // What the guided modes show beside the board.
-import { range } from '../../../common/numbers';
+import { mean, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Tool } from '../../../ui/tool';
 import { attempt, stopTrainer, tally } from '../checkouts/controller';
 import { progressText, tallyText } from '../checkouts/trainer';
-import { totalOf } from '../coach/visit';
+import { gapsOf, totalOf } from '../coach/visit';
 import { visitCard } from '../coach/visit-coach';
 import { labelOf } from '../log/log';
 import { run, stopRun } from '../sight/controller';
@@ -63,7 +63,7 @@ export function CheckoutCard() {
 export function VisitCard() {
   if (!visitCard.value) return null;
   const { number, visit, avg3, reading, stale } = visitCard.value;
-  const seconds = (visit[2].t - visit[0].t) / 2000;
+  const seconds = mean(gapsOf(visit) ?? [0]);
   return (
     <section class={classes('pr-card pr-reading', stale && 'stale')} aria-label="3 Dart Coach">
       <p class="pr-reading-top">
