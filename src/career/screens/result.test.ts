@@ -58,8 +58,11 @@ it('keeps a result until there is room to save it, and counts it once', () => {
 it('a career that can’t be saved keeps its result for the next start, though the match began unsaved too', () => {
   begun();
   takeProfile(JO);
-  change((draft) => void (draft.pending = null));
+  const { story } = engine.create({ name: 'Jo', startTier: 0 }, 0);
+  change((draft) => void Object.assign(draft, { pending: null, story }));
   disk.full = true;
+  // That its cards have been read is not saved either.
+  change((draft) => void (draft.story = []));
   const { id = '' } = change((draft) => engine.begin(draft, 0)) ?? {};
   keepResult(won(id));
   takeResults();
@@ -70,7 +73,7 @@ it('a career that can’t be saved keeps its result for the next start, though t
   expect(storage.getJson(KEY)).toMatchObject({ coins: 0, matches: [] });
   disk.full = false;
   takeResults();
-  expect(storage.getJson(KEY)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true }] });
+  expect(storage.getJson(KEY)).toMatchObject({ coins: 20, pending: null, matches: [{ won: true }], story });
   expect(items.has('plix-career-results')).toBe(false);
 });
 

@@ -49,8 +49,13 @@ function take({ key, id, legs, avg, ...figures }: CareerResult): boolean {
   if (shown) reload();
   const state = shown ? structuredClone(career.value) : engine.read(storage, key);
   const result = { ...figures, id: String(id), legs: pairOf(legs), avg: pairOf(avg) };
-  // There may have been no room to save that the match had begun.
-  if (state && !state.pending) engine.begin(state, Date.now());
+  // There may have been no room to save that the match had begun, nor that the cards before it had been read.
+  if (state && !state.pending) {
+    const { story } = state;
+    state.story = [];
+    engine.begin(state, Date.now());
+    state.story = story;
+  }
   // What is in memory may hold it already, and not be saved.
   if (!state || !receive(state, result, Date.now())) return !shown || !unsaved.value;
   const write = (counted: CareerState) => storage.setJson(key, counted);
