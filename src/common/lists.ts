@@ -17,5 +17,16 @@ export function countOf<Item>(items: readonly Item[], matches: (item: Item) => b
   return found;
 }
 
+export function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const key = keyOf(item);
+    const group = groups.get(key);
+    if (group) group.push(item);
+    else groups.set(key, [item]);
+  }
+  return groups;
+}
+
 /** For an index that the caller knows to be in range, such as the seat in play. */
 export const at = <Item>(list: readonly Item[], index: number): Item => list[index] as Item;

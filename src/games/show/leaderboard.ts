@@ -1,5 +1,6 @@
 import { recordOf } from '../../common/fields';
 import { isFiniteNumber, isRecord } from '../../common/guard';
+import { groupedBy } from '../../common/lists';
 import type { Store } from '../../common/storage';
 import type { ScoreOrder } from '../../contract/record';
 import { Keepsake } from './keepsake';
@@ -51,10 +52,13 @@ export class Leaderboard {
     const better = order === 'low' ? Math.min : Math.max;
     this.#entry.writeEnd((before) => {
       const tallies = readTallies(before);
-      for (const { name, win, score } of rows) {
+      // Two computers of one level share their name, and played one game.
+      for (const [name, alike] of groupedBy(rows, (row) => row.name)) {
         const { wins, games, best } = tallies.get(name) ?? { wins: 0, games: 0, best: null };
-        const newBest = isFiniteNumber(score) ? better(score, best ?? score) : best;
-        tallies.set(name, { wins: wins + Number(win), games: games + 1, best: newBest });
+        const won = alike.some(({ win }) => win);
+        const scores = [best, ...alike.map(({ score }) => score)].filter(isFiniteNumber);
+        const newBest = scores.length > 0 ? better(...scores) : null;
+        tallies.set(name, { wins: wins + Number(won), games: games + 1, best: newBest });
       }
       return Object.fromEntries(tallies);
     });

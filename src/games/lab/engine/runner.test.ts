@@ -720,12 +720,17 @@ describe('the end of a game', () => {
     expect(results).toHaveBeenCalledWith(state(), { before, now: [1, before] });
   });
 
-  it('ranks six names by wins, then games', async () => {
-    const board = [...'abcdefgcg'].map((name) => ({ name, win: name === 'f' }));
-    const { throwDarts, display } = await toy({ results: () => ({ title: '', board }) });
+  it('ranks six names by wins, then games, of which two players of one name play one together', async () => {
+    let names = 'abcdefgg';
+    const board = () => [...names].map((name, score) => ({ name, win: name === 'f', score }));
+    const { throwDarts, display } = await toy({ results: () => ({ title: '', board: board() }) });
     throwDarts('BULL');
-    await tick(SHOW_MS);
-    expect(display.outcome.value?.leaders.map(({ name }) => name).join('')).toBe('fcgabd');
+    await tick(5000);
+    names = 'cg';
+    throwDarts('BULL BULL');
+    await tick(5000);
+    const shown = display.outcome.value?.leaders.map(({ name, games, best }) => name + games + best).join(' ');
+    expect(shown).toBe('f15 c22 g27 a10 b11 d13');
   });
 });
 

@@ -312,6 +312,18 @@ describe('after the end', () => {
     ]);
   });
 
+  it('two computers of one name have played one game tonight', async () => {
+    const { toOffer, game, settle, player } = launched([ANN, CPU, CPU]);
+    await toOffer();
+    game.answer(true);
+    await settle();
+    const { amount = 0 } = player(0).result ?? {};
+    expect(game.display.leaders.value).toEqual([
+      { name: 'Ann Lee', total: amount, games: 1, best: amount },
+      { name: 'Robin', total: 0, games: 1, best: 0 },
+    ]);
+  });
+
   it('a bull plays again, and tonight’s board adds up, whatever the players are called', async () => {
     const { game, tonight, throwDarts, heard } = await ended();
     throwDarts('20');

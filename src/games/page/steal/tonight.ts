@@ -1,5 +1,7 @@
 import { recordOf } from '../../../common/fields';
 import { isFiniteNumber, isRecord } from '../../../common/guard';
+import { groupedBy } from '../../../common/lists';
+import { sum } from '../../../common/numbers';
 import type { Store } from '../../../common/storage';
 import { Keepsake } from '../../show/keepsake';
 import type { StealStanding } from './state';
@@ -47,9 +49,11 @@ export class Tonight {
   count(rows: readonly StealStanding[]): Leader[] {
     this.#entry.writeEnd((before) => {
       const tallies = read(before);
-      for (const { name, amount } of rows) {
+      // Two computers of one level share their name, and played one game.
+      for (const [name, alike] of groupedBy(rows, (row) => row.name)) {
         const { total, games, best } = tallies.get(name) ?? { total: 0, games: 0, best: 0 };
-        tallies.set(name, { total: total + amount, games: games + 1, best: Math.max(best, amount) });
+        const amounts = alike.map(({ amount }) => amount);
+        tallies.set(name, { total: total + sum(amounts), games: games + 1, best: Math.max(best, ...amounts) });
       }
       return Object.fromEntries(tallies);
     });

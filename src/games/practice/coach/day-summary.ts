@@ -1,9 +1,9 @@
 // A day of practice boiled down for the coach service: figures only, no single darts.
 import type { AngleFit } from '../../../common/angle-fit';
-import { countOf } from '../../../common/lists';
+import { countOf, groupedBy } from '../../../common/lists';
 import { mean, percent } from '../../../common/numbers';
 import { calibrate, groupOf } from '../geometry';
-import { byDay, groupedBy, onDay } from '../log/days';
+import { byDay, onDay } from '../log/days';
 import { summary, visitHabits, wholeMinutes } from '../log/figures';
 import type { FreeThrowLog, LoggedDart } from '../log/log';
 import { FREE, hitsAim, targetOf } from '../target';

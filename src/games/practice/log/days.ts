@@ -1,5 +1,6 @@
 // Days are the device's local ones, named as "2025-03-09".
 import * as calendar from '../../../common/calendar';
+import { groupedBy } from '../../../common/lists';
 
 interface Timed {
   t: number;
@@ -18,17 +19,6 @@ export function onDay<Item extends Timed>(items: readonly Item[], day: string): 
 export function onLatestDay<Item extends Timed>(items: readonly Item[], day: string): Item[] {
   const from = noonOf(day).setHours(0);
   return onDay(items.slice(items.findLastIndex(({ t }) => t < from) + 1), day);
-}
-
-export function groupedBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
-  const groups = new Map<string, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
 }
 
 export const byDay = <Item extends Timed>(items: readonly Item[]) => groupedBy(items, ({ t }) => calendar.dayKey(t));
