@@ -4,7 +4,8 @@ import { FigureTable } from '../kit/figures';
 import type { GameResults } from '../kit/types';
 import type { RingState, WinBy } from './state';
 
-const MOST_IN_TABLE = 6;
+/** More wrestlers stand in columns, without a table beside them. */
+const ONE_COLUMN = 6;
 const HOW: Record<WinBy, string> = {
   last: 'Last one in the ring.',
   wipe: 'Cleared the ring with one dart.',
@@ -24,9 +25,12 @@ const Figures = ({ state }: { state: RingState }) => (
 
 export function results(state: RingState): GameResults {
   const { winner, how, round, sd, places, w, players } = state;
+  const inColumns = players.length > ONE_COLUMN;
   const rows = places.map(({ seat, place }) => {
     const { where = 'gone', stamina = 0, kos = 0, cbs = 0, dmg = 0 } = w[seat] ?? {};
-    const standing = where === 'ring' ? `In the ring · ${stamina} Stamina` : 'Out';
+    // In a column's short line, Stamina alone says who is still in the ring.
+    const inRing = `${inColumns ? '' : 'In the ring · '}${stamina} Stamina`;
+    const standing = where === 'ring' ? inRing : 'Out';
     return {
       rank: place,
       first: place === 1,
@@ -41,7 +45,7 @@ export function results(state: RingState): GameResults {
     title: `${nameOf(state, winner ?? 0).toUpperCase()} TAKES THE BELT`,
     sub: `${HOW[how ?? 'last']} Round ${round}${sd ? ' · Sudden Death' : ''}.`,
     rows,
-    extra: players.length <= MOST_IN_TABLE && (
+    extra: !inColumns && (
       <div class="lk-beside">
         <Figures state={state} />
       </div>
