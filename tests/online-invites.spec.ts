@@ -5,7 +5,7 @@ import { goTo } from './kit/menus';
 import { player, secondWindow, test } from './kit/online';
 
 test('a newcomer picks a username, finds a friend by theirs and invites them', async ({ online }) => {
-  const { ann, bob, service } = online;
+  const { ann, bob, service, realtime } = online;
   service.online.usernames.delete(ann.id);
   service.online.unfriend(ann.id, bob.id);
   await goTo(ann.page, 'Match');
@@ -38,6 +38,8 @@ test('a newcomer picks a username, finds a friend by theirs and invites them', a
   await look('@Bob');
   await button(ann.page, 'Add friend').click();
   await expectToast(ann.page, 'Bob added as a friend');
+  // His phone sleeps through the first one.
+  realtime.loses = ({ t }) => t === 'invite' && realtime.heard.filter(({ message }) => message.t === t).length === 1;
   await button(ann.page, 'Invite Bob').first().click();
   await expect(bob.page.getByRole('heading', { name: 'Ann wants to play 501' })).toBeVisible();
   await expect(ann.page.getByRole('heading', { name: 'Inviting Bob…' })).toBeVisible();

@@ -60,18 +60,34 @@ function ann() {
 }
 
 test.each([
-  ['somebody else', cara, 'new', 0, ['decline', 'answered'], []],
-  ['the opponent, who is there,', bob, 'new', 0, [], []],
-  ['the opponent to this very match', bob, 'm', 31_000, [], []],
-  ['the opponent, silent for half a minute,', bob, 'new', 31_000, [], ['new']],
-])('in a match, an invitation from %s', (_, from, match, silentMs, answers, shown) => {
+  ['somebody else', cara, 'new', ['decline', 'answered'], []],
+  ['the opponent, whose goodbye is yet to be heard,', bob, 'new', [], ['new']],
+  ['the opponent, from before it,', bob, 'a', [], []],
+  ['the opponent to this very match', bob, 'm', ['answered'], []],
+])('in a match, an invitation from %s', (_, from, match, answers, shown) => {
   const { play, tell, startMatch } = ann();
   startMatch();
-  vi.advanceTimersByTime(silentMs);
   tell('plix-u-ann', { t: 'invite', match, from });
   expect([said.map(({ t }) => t), invitations.value.map((card) => card.match)]).toEqual([answers, shown]);
   for (const card of invitations.value) play.accept(card);
   expect(closeGame).toHaveBeenCalledTimes(shown.length);
+});
+
+test.each([
+  ['declined here', 'decline', ['decline', 'answered']],
+  ['answered on another device', 'answered', []],
+  ['cancelled', 'cancel', []],
+])('an invitation that was %s doesn’t come back when it is repeated', (_, t, answers) => {
+  const { play, tell } = ann();
+  const invite = () => tell('plix-u-ann', { t: 'invite', match: 'm', from: bob });
+  invite();
+  invite();
+  expect(invitations.value).toHaveLength(1);
+  if (t === 'decline') for (const card of invitations.value) play.decline(card);
+  else tell('plix-u-ann', { t, match: 'm', from: bob });
+  said.length = 0;
+  invite();
+  expect([invitations.value, said.map(({ t }) => t)]).toEqual([[], answers]);
 });
 
 test('"Play online" goes once an invitation is accepted, and inviting somebody else closes a match’s game', () => {

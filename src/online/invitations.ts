@@ -11,11 +11,13 @@ import type { RealtimeLink } from './link';
 import { Match, matchTopic, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
 import { forgetMatch, savedMatch } from './saved-match';
-import { hideSheet } from './screens/sheet';
+import { hideSheet, sheet } from './screens/sheet';
 import { windowId } from './window-id';
 
 const KNOCK = [20, 60, 20];
 const MOST_CARDS = 5;
+/** A phone that sleeps hears nothing, so it is asked until it wakes. */
+const REPEAT_MS = 4000;
 
 /** What the screen that opened online play passed. */
 export interface GameToPlay {
@@ -26,8 +28,8 @@ export interface GameToPlay {
 
 /** The invitations to this player, oldest first; the first is on screen. */
 export const invitations = signal<readonly Invitation[]>([]);
-/** As the host: who has been invited and has not answered. */
-export const inviting = signal<{ person: Player; again(): void; cancel(): void } | null>(null);
+/** As the host: who has been invited and has not answered. `late` as the link's. */
+export const inviting = signal<{ person: Player; again(late?: boolean): void; cancel(): void } | null>(null);
 /** As the guest: whom this player waits for, and with which game. */
 export const waitingFor = signal<Match | null>(null);
 
@@ -50,6 +52,8 @@ export class Invitations {
   #listening: string | null = null;
   /** This player's latest invitation. */
   #own: { id: string; host(): Match } | null = null;
+  /** The matches whose card has had its time, and whether this window has declined. */
+  readonly #past = new Map<string, boolean>();
 
   constructor(private readonly link: RealtimeLink) {
     this.#comeBack();
@@ -58,6 +62,12 @@ export class Invitations {
     effect(() => {
       const waiting = waitingFor.value;
       if (waiting && (onlineMatch.value !== waiting || waiting.live)) waitingFor.value = null;
+    });
+    effect(() => {
+      const invited = inviting.value;
+      if (!invited || sheet.value?.at !== 'inviting') return;
+      const repeating = setInterval(() => invited.again(false), REPEAT_MS);
+      return () => clearInterval(repeating);
     });
   }
 
@@ -108,7 +118,8 @@ export class Invitations {
     };
     this.#own = { id, host };
     host();
-    const invite = () => this.#tell(person.id, { t: 'invite', match: id, from: me, device: windowId(), key, title });
+    const invitation = { match: id, from: me, device: windowId(), key, title };
+    const invite = (late?: boolean) => this.#tell(person.id, { t: 'invite', ...invitation }, late);
     invite();
     inviting.value = { person, again: invite, cancel: () => this.#leaveCurrent() };
   }
@@ -132,7 +143,7 @@ export class Invitations {
   decline(invitation: Invitation): void {
     const me = onlMe();
     if (me) this.#tell(invitation.from.id, { t: 'decline', match: invitation.match, from: me });
-    this.#answered(invitation);
+    this.#answered(invitation, true);
   }
 
   /** Whoever is left for another match, or for none, hears it. For `next` it goes without saying. */
@@ -149,21 +160,19 @@ export class Invitations {
   }
 
   /** This player's other devices show the same card. */
-  #answered({ match, from }: Invitation): void {
-    this.#forget(match);
+  #answered({ match, from }: Invitation, declined = false): void {
+    this.#forget(match, declined);
     const me = onlMe();
     if (me) this.#tell(me.id, { t: 'answered', match, from });
   }
 
-  #forget(match: string): boolean {
-    const rest = invitations.value.filter((invitation) => invitation.match !== match);
-    const known = rest.length < invitations.value.length;
-    if (known) invitations.value = rest;
-    return known;
+  #forget(match: string, declined = false): void {
+    this.#past.set(match, declined);
+    invitations.value = invitations.value.filter((invitation) => invitation.match !== match);
   }
 
-  #tell(player: string, message: PersonalMessage): void {
-    this.link.rtSend(personalTopic(player), message);
+  #tell(player: string, message: PersonalMessage, late?: boolean): void {
+    this.link.rtSend(personalTopic(player), message, late);
   }
 
   #hear(raw: unknown): void {
@@ -179,16 +188,20 @@ export class Invitations {
 
   #hearInvite({ t: _, ...invitation }: { t: 'invite' } & Invitation): void {
     const match = current();
-    // Sent again while it is on screen, or after it was accepted.
-    if (match?.id === invitation.match || invitations.value.some((known) => known.match === invitation.match)) return;
+    // Whoever still asks has not heard the answer, nor may another device of this player's have.
+    if (this.#past.get(invitation.match)) this.decline(invitation);
+    else if (match?.id === invitation.match) this.#answered(invitation);
+    if (this.#past.has(invitation.match)) return;
     if (match?.live) {
-      // From who is still in the match it comes late. Who is gone from it has left, and asks for another.
+      // Who asks for another match has left this one, even if that is yet to be heard.
       const fromOpponent = match.peer.id === invitation.from.id;
       if (!fromOpponent) this.decline(invitation);
-      if (!fromOpponent || match.peerPresent) return;
+      if (!fromOpponent || invitation.match < match.id) return;
     }
     // Somebody's newer invitation replaces their older one.
-    const others = invitations.value.filter(({ from }) => from.id !== invitation.from.id);
+    const known = invitations.value.find(({ from }) => from.id === invitation.from.id);
+    if (known && known.match >= invitation.match) return;
+    const others = invitations.value.filter((card) => card !== known);
     if (others.length >= MOST_CARDS) return;
     invitations.value = [...others, invitation];
     vibrate(KNOCK);
@@ -198,7 +211,7 @@ export class Invitations {
     const match = current();
     const app = { device, agrees };
     // Whoever accepts an invitation has given up their own.
-    invitations.value = invitations.value.filter((invitation) => invitation.from.id !== from.id);
+    for (const own of invitations.value) if (own.from.id === from.id) this.#forget(own.match);
     if (match?.id === id && match.role === 'host' && match.peer.id === from.id) {
       if (match.invited) match.accept(app);
     } else if (match?.role === 'guest' && !match.live && match.peer.id === from.id && this.#own?.id === id) {
@@ -226,8 +239,8 @@ export class Invitations {
     const match = current();
     if (match?.id !== id || !match.invited || match.peer.id !== from.id) return;
     toast(`${nameOf(from)} can’t play right now`);
-    match.end();
-    inviting.value = null;
+    // The card may just have been sent again.
+    this.#leaveCurrent();
   }
 
   #hearCancel({ match: id, from }: { match: string; from: Player }): void {
@@ -240,7 +253,7 @@ export class Invitations {
     const accepted = match?.id === id && match.role === 'guest' && !match.live && match.peer.id === from.id;
     const onScreen = invitations.value.some((known) => known.match === id && known.from.id === from.id);
     if (accepted) match.end();
-    if (onScreen) this.#forget(id);
+    this.#forget(id);
     if (accepted || onScreen) toast('The invite was cancelled');
   }
 }
