@@ -1,11 +1,14 @@
 import type { Route } from '@playwright/test';
 import { recordsOf } from '../src/common/fields';
 import type { AccountRecord } from '../src/service/account';
-import { expect, GUEST, launchGame, openApp } from './kit';
+import { expect, Game, GUEST, launchGame, openApp } from './kit';
 import { button, storedJson } from './kit/app';
-import { goTo } from './kit/menus';
+import { goTo, tile } from './kit/menus';
 import { goNative } from './kit/native';
 import { openWithService, test } from './kit/service';
+import type { TestService } from './service/test-service';
+
+const OWN_TABLET = { PLIX_VENUE: { key: 'arms', name: 'The Arms' }, PLIX_VENUE_HOME: { name: 'Arms Darts' } };
 
 const actions = (calls: { path: string; fields: Record<string, unknown> }[], path: string) =>
   calls.filter((call) => call.path === path).map(({ fields }) => fields);
@@ -121,9 +124,7 @@ test('a venue’s own tablet signs in as the venue, but never over somebody who 
     asked.push(route.request().postDataJSON());
     return answer(route);
   });
-  await page.addInitScript(() =>
-    Object.assign(window, { PLIX_VENUE: { key: 'arms', name: 'The Arms' }, PLIX_VENUE_HOME: { name: 'Arms Darts' } }),
-  );
+  await page.addInitScript((globals) => Object.assign(window, globals), OWN_TABLET);
   await page.clock.install();
   const player = async () => ((await storedJson(page, 'plix-account')) as AccountRecord | null)?.player.name;
   await openWithService(page, service);
@@ -162,4 +163,60 @@ test('a venue’s own tablet signs in as the venue, but never over somebody who 
   await answered;
   await page.clock.runFor(60_000);
   expect([await player(), asked.length]).toEqual(['Ann', 4]);
+});
+
+/** Scans whatever code the tablet shows by now. */
+function scanAs(service: TestService, name: string): void {
+  const code = [...service.phoneCodes.keys()].at(-1);
+  if (code) service.confirm(code, service.signIn(`${name}@example.com`, name).session.access_token);
+}
+
+test('on a venue’s own tablet a seat goes with its customer, who is nobody’s friend there', async ({
+  page,
+  service,
+}) => {
+  await page.addInitScript((globals) => Object.assign(window, globals), OWN_TABLET);
+  await page.clock.install();
+  await openWithService(page, service, { 'plix-lineup': [{ t: 'linked', name: 'Yesterday', player_id: 'gone' }] });
+  await expect.poll(() => storedJson(page, 'plix-account')).toMatchObject({ player: { name: 'Arms Darts' } });
+  await goTo(page, 'Games');
+  await tile(page, '501').click();
+  const first = page.getByLabel('Name of player 1');
+  const join = async () => {
+    await expect(first).toHaveValue('Player 1');
+    await expect
+      .poll(() => {
+        scanAs(service, 'Bob');
+        return first.inputValue();
+      })
+      .toBe('Bob');
+  };
+  await join();
+  await expect(page.getByText('Add Bob as a friend?')).toBeHidden();
+  const game = await Game.open(page, () => button(page, 'Start 501').click());
+  await page.clock.fastForward('11:00');
+  await game.leave();
+  await page.clock.fastForward('09:00');
+  await expect(first).toHaveValue('Bob');
+  await page.clock.fastForward('01:00');
+  await join();
+});
+
+test('a customer signs in by phone on a venue’s own tablet, undisturbed, and has a seat', async ({ page, service }) => {
+  await page.addInitScript((globals) => Object.assign(window, globals), OWN_TABLET);
+  await page.route('**/auth', (route) => route.abort());
+  await page.clock.install();
+  await openWithService(page, service);
+  await goTo(page, 'Profile');
+  await button(page, 'Sign up or log in').click();
+  await page.unrouteAll();
+  await page.clock.fastForward(31_000);
+  await button(page, 'Use your phone instead').click();
+  await expect
+    .poll(() => {
+      scanAs(service, 'Ann');
+      return button(page, 'Sign out').isVisible();
+    })
+    .toBe(true);
+  expect(await storedJson(page, 'plix-lineup')).toMatchObject([{ name: 'Ann' }, { name: 'Player 2' }]);
 });

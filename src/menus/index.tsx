@@ -2,6 +2,7 @@ import { render } from 'preact';
 import { loadProfile } from '../service/profile';
 import { recordAccepted } from '../service/record-queue';
 import { isPhoneApp } from './front-end';
+import { startCustomers } from './players/customers';
 import { refreshed } from './refreshed';
 import { TabletApp } from './tablet/frame';
 import { startHome } from './tablet/home';
@@ -18,6 +19,7 @@ const CLOCK_TICK_MS = 15_000;
 
 function startTabletApp(stage: HTMLElement): void {
   startAccount();
+  startCustomers();
   startVenueSignIn();
   startPhoneSignIn();
   startEmailSignIn();

@@ -5,7 +5,16 @@ import { listOf } from '../../common/fields';
 import { storage } from '../../common/storage';
 import { account } from '../../service/account';
 import { me } from '../../service/profile';
-import { guestNamesAfter, guestSeat, type Lineup, type LineupSeat, linkedSeat, MOST_SEATS, parseLineup } from './seats';
+import {
+  addOwnSeat,
+  guestNamesAfter,
+  guestSeat,
+  type Lineup,
+  type LineupSeat,
+  linkedSeat,
+  MOST_SEATS,
+  parseLineup,
+} from './seats';
 
 const LINEUP_KEY = 'plix-lineup';
 const GUESTS_KEY = 'plix-guest-names';
@@ -31,6 +40,12 @@ export const lineup = computed((): Lineup => {
 export function setLineup(list: Lineup): void {
   storedLineup.value = list.slice(0, MOST_SEATS);
   storage.setJson(LINEUP_KEY, storedLineup.value);
+}
+
+/** For the player who has just signed in. */
+export function takeSeat(): void {
+  const own = meSeat();
+  if (own) setLineup(addOwnSeat(lineup.value, own));
 }
 
 export function clearLineup(): void {

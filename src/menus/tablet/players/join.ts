@@ -1,13 +1,13 @@
 // Joining by QR: players with an account take a seat from their own phone.
 import { computed, signal } from '@preact/signals';
 import { get, hasService, isFinal } from '../../../common/api';
-import { isHomeEdition } from '../../../common/edition';
+import { isHomeEdition, isOwnDevice } from '../../../common/edition';
 import { firstName } from '../../../common/names';
 import { running } from '../../../host/session';
 import { toast } from '../../../host/toast';
 import { account, playerId } from '../../../service/account';
 import { befriend, friends, type Person, parsePeople } from '../../../service/friends';
-import { lineup, setLineup } from '../../players/lineup';
+import { lineup, setLineup, storedLineup } from '../../players/lineup';
 import { addJoined } from '../../players/seats';
 import { titleOf } from '../../settings/chosen';
 import { pickGame, pickState } from '../navigation';
@@ -51,6 +51,8 @@ export async function answerFriendAsk(person: Person, add: boolean): Promise<voi
 const inLineup = (id: string): boolean => lineup.value.some(({ player_id }) => player_id === id);
 
 function offerAsFriend(person: Person, { offered }: Join): void {
+  // A venue's friends would be offered to every customer.
+  if (!isOwnDevice()) return;
   const known = [...friends.value, ...friendAsk.value].some(({ id }) => id === person.id);
   if (!account.value || person.id === playerId() || known || offered.has(person.id)) return;
   offered.add(person.id);
@@ -91,6 +93,10 @@ export function startJoining(): void {
     friendAsk.value = [];
     // Who has joined under it may have gone with the line-up, and wants to join again.
     join.value = null;
+  });
+  // So may who had a seat in a line-up that was given up.
+  storedLineup.subscribe((list) => {
+    if (!list) join.value = null;
   });
   if (!canJoin()) return;
   pickTitle.subscribe((title) => title === null && retireCode());

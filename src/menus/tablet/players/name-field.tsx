@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { playerId } from '../../../service/account';
-import { lineup, setLineup } from '../../players/lineup';
+import { lineup, setLineup, storedLineup } from '../../players/lineup';
 import { type Lineup, type LineupSeat, NAME_LENGTH, typeName } from '../../players/seats';
 
 export interface SeatProps {
@@ -26,9 +26,9 @@ const isFixed = ({ t, player_id }: LineupSeat): boolean =>
   t === 'online' || (t === 'linked' && player_id === playerId());
 
 export function NameField({ seat, index, max, line }: SeatProps & { line: string }) {
-  // Until the field is left, it shows what was typed, whoever that makes of the seat.
+  // Until the field is left or the line-up given up, it shows what was typed, whoever that makes of the seat.
   const [typed, setTyped] = useState<{ over: LineupSeat; name: string } | null>(null);
-  const { over, name } = typed ?? { over: seat, name: seat.name };
+  const { over, name } = (storedLineup.value && typed) ?? { over: seat, name: seat.name };
   const fieldId = `seat-${index}`;
   function type(next: string): void {
     setTyped({ over, name: next });

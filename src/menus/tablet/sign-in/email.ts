@@ -7,8 +7,7 @@ import { storage } from '../../../common/storage';
 import { Timer } from '../../../common/time';
 import { account, playerId } from '../../../service/account';
 import * as service from '../../../service/sign-in';
-import { lineup, meSeat, setLineup } from '../../players/lineup';
-import { addOwnSeat } from '../../players/seats';
+import { takeSeat } from '../../players/lineup';
 import { isSignIn, screen } from '../navigation';
 import { openSignIn, playAsGuest, signIn } from './gate';
 
@@ -99,8 +98,7 @@ export async function verifyCode(): Promise<void> {
   batch(() => {
     editForm({ busy: false });
     signIn(record);
-    const own = meSeat();
-    if (own && !again) setLineup(addOwnSeat(lineup.value, own));
+    if (!again) takeSeat();
   });
 }
 

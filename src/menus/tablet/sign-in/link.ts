@@ -5,8 +5,8 @@ import { MINUTE_MS } from '../../../common/calendar';
 import { isTv } from '../../../common/device';
 import { isOwnDevice } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
-import { account, mustSignIn, parseAccount } from '../../../service/account';
-import { clearLineup } from '../../players/lineup';
+import { account, mustSignIn, parseAccount, playerId } from '../../../service/account';
+import { clearLineup, takeSeat } from '../../players/lineup';
 import { screen, show } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
 import { poll } from '../poll';
@@ -34,10 +34,13 @@ async function askAboutLink(): Promise<void> {
   const record = status === 'approved' && isRecord(session) && parseAccount(answer.body);
   if (status === 'expired' || record) link.value = null;
   if (!record) return;
+  // Whoever only signs in again goes on with the same players.
+  const again = playerId() === record.player.id;
   batch(() => {
-    // Whoever only signs in again goes on with the same players.
-    if (account.value?.player.id !== record.player.id) clearLineup();
+    if (!again) clearLineup();
     signIn(record);
+    // On a venue's tablet a new line-up has guests only.
+    if (!again && !isOwnDevice()) takeSeat();
   });
 }
 

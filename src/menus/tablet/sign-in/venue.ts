@@ -3,6 +3,7 @@ import { post } from '../../../common/api';
 import { isHomeEdition } from '../../../common/edition';
 import { isRecord } from '../../../common/guard';
 import { mustSignIn, parseAccount, signInNotice, storedAccount } from '../../../service/account';
+import { isSignIn, screen } from '../navigation';
 import { signIn } from './gate';
 
 const VENUE_MS = 1500;
@@ -12,9 +13,10 @@ async function venueSignIn(): Promise<void> {
   const key = window.PLIX_VENUE?.key;
   const name = window.PLIX_VENUE_HOME?.name;
   if (!key || !name || !mustSignIn.value) return;
-  const answer = await post('/auth', { action: 'venue', venue_key: key, name });
+  const answer = isSignIn(screen.value) ? null : await post('/auth', { action: 'venue', venue_key: key, name });
   const record = answer?.ok && isRecord(answer.body.session) && parseAccount(answer.body);
-  if (!record) setTimeout(venueSignIn, RETRY_MS);
+  // A customer who has meanwhile begun to sign in isn't put out of the form.
+  if (!record || isSignIn(screen.value)) setTimeout(venueSignIn, RETRY_MS);
   // Whoever has signed in by hand stays, and signs in again by hand.
   else if (mustSignIn.value && [undefined, record.player.id].includes(storedAccount()?.player.id)) signIn(record);
 }
