@@ -9,12 +9,12 @@ import { goTo, tile } from './kit/menus';
 const counted = async (game: Game) =>
   (await game.heard('plix:dart')).map((dart) => `${dart.seat}${shotLabel(dart)}`).join(' ');
 
-/** Twice on the same spot, faster than anybody can read a screen. Needs `page.clock.install()`. */
-async function tapTwice(target: Locator): Promise<void> {
+/** On the same spot, faster than anybody can read a screen. Needs `page.clock.install()`. */
+async function tapTwice(target: Locator, taps = 2): Promise<void> {
   const page = target.page();
   const { x = 0, y = 0, width = 0, height = 0 } = (await target.boundingBox()) ?? {};
   await stopClock(page);
-  for (let tap = 0; tap < 2; tap++) {
+  for (let tap = 0; tap < taps; tap++) {
     await page.mouse.click(x + width / 2, y + height / 2);
     await page.clock.runFor(150);
   }
@@ -63,7 +63,7 @@ test('a double tap scores once, and chooses nothing on the screen that it has br
   await expect(page.getByText('2 of 12 players')).toBeVisible();
 
   const game = await launchGame(page, 'x01', ['Ann', 'Bob', 'Cy'], { x01: 501, legs: 1 });
-  await tapTwice(padKey(page, '60'));
+  await tapTwice(padKey(page, '60'), 5);
   await game.expectUp(1);
   await padKey(page, '45').click();
   await game.expectUp(2);

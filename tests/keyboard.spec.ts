@@ -1,6 +1,6 @@
 import { shotLabel } from '../src/common/dart';
 import { expect, launchGame, openApp, test } from './kit';
-import { expectToast, openFix } from './kit/app';
+import { button, expectToast, openFix } from './kit/app';
 
 test('a match is scored from the keyboard alone, and the announcer calls it', async ({ page }) => {
   // Two that are asked for together can arrive in any order.
@@ -33,6 +33,29 @@ test('a match is scored from the keyboard alone, and the announcer calls it', as
   const inOrder = called.sort((a, b) => a.askedAt - b.askedAt).map(({ clip }) => clip);
   expect(inOrder).toEqual(['game-on', 'score-180', 'score-026', 'require-121', 'game-shot-match']);
   expect((await game.record()).players.map(({ placed }) => placed)).toEqual([1, 2]);
+});
+
+test('an empty Enter between two typed scores is nobody’s visit, and still goes on to the next leg', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await openApp(page);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  const enterTwice = async () => {
+    for (const _ of [1, 2]) {
+      await page.clock.runFor(1000);
+      await page.keyboard.press('Enter');
+    }
+  };
+  await enterTwice();
+  await game.expectUp(0, 40);
+  await page.keyboard.type('40\n');
+  await expect(button(game.frame, /NEXT LEG/)).toBeVisible();
+  await enterTwice();
+  await game.expectUp(1, 40);
+  await enterTwice();
+  await page.keyboard.type('1\n');
+  await game.expectUp(0, 40);
 });
 
 test('darts are typed one by one, but not into text fields, shortcuts or Fix a score', async ({ page }) => {

@@ -1,5 +1,6 @@
 import { expect, launchGame, openApp, SCREENS, test } from './kit';
-import { button, expectToast, fixKey, padKey } from './kit/app';
+import { button, expectToast, fixKey, padKey, stopClock } from './kit/app';
+import { refuse3D } from './kit/lab';
 import { choose, expectRingOn, MOMENT_MS, pressTwice, steerTo } from './kit/remote';
 
 // Without motion, the ring and what it points at are at once where they will stay.
@@ -13,6 +14,10 @@ test('a game is set up, played and quit with arrows, Enter and Back alone', asyn
   await expect(setup).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(setup).toBeHidden();
+
+  await page.waitForTimeout(MOMENT_MS);
+  await page.keyboard.press('Escape');
+  await expectRingOn(button(page, 'Home'));
 
   await choose(button(page, 'Match'));
   await choose(button(page, 'Choose players for 501'));
@@ -42,6 +47,7 @@ test('a game is set up, played and quit with arrows, Enter and Back alone', asyn
 });
 
 test('every new screen has the ring where it begins', async ({ page }) => {
+  await page.addInitScript(refuse3D);
   await openApp(page, { stored: { 'plix-guest': '1' } });
   await page.keyboard.press('ArrowDown');
   await expectRingOn(button(page, /^Target Doza/));
@@ -50,6 +56,49 @@ test('every new screen has the ring where it begins', async ({ page }) => {
   await choose(button(page, 'Games'));
   await choose(button(page, /Shanghai/));
   await expectRingOn(button(page, /^Start/));
+  await page.evaluate(() => window.plixGo?.('login'));
+  await expectRingOn(button(page, 'Keep playing as guest'));
+
+  const drill = await launchGame(page, 'leveltest', ['Ann']);
+  await choose(button(drill.frame, 'MISS'));
+  await page.keyboard.press('Escape');
+  await expectRingOn(button(drill.frame, 'Keep going'));
+  const sea = await launchGame(page, 'vididavad', ['Ann', 'Ben'], { place: 'own' });
+  await expectRingOn(sea.frame.locator('#lk-cover'));
+});
+
+test('the ring leaves the pad for the answer to a question that its keys would answer too', async ({ page }) => {
+  await page.addInitScript(refuse3D);
+  await openApp(page);
+  const game = await launchGame(page, 'steal', ['Ann', 'Bob']);
+  for (const box of ['5', '6', '7', '8']) await choose(padKey(page, box));
+  await expectRingOn(button(game.frame, /^DECLINE/));
+  await choose(button(game.frame, /^DECLINE/));
+  await expectRingOn(padKey(page, '1'));
+});
+
+test('an Enter that is held without saying so scores once, and a typed total leads back to the usual ones', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await openApp(page);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob', 'Cy'], { x01: 501, legs: 1 });
+  const hold = async () => {
+    await stopClock(page);
+    for (let press = 0; press < 6; press++) {
+      await page.keyboard.press('Enter');
+      await page.clock.runFor(150);
+    }
+    await page.clock.resume();
+  };
+  await choose(padKey(page, '8'));
+  await steerTo(padKey(page, 'OK'));
+  await hold();
+  await game.expectUp(1, 501);
+  await expectRingOn(padKey(page, '60'));
+  await steerTo(padKey(page, '60'));
+  await hold();
+  await game.expectUp(2, 501);
 });
 
 test('a doubled Enter scores one visit and takes back one, from the key where the ring begins', async ({ page }) => {
@@ -102,6 +151,8 @@ test('the ring begins on the pad, also while a game offers to end the visit', as
   await expect(button(game.frame, /^END VISIT/)).not.toHaveClass(/ghost/);
   await page.keyboard.press('ArrowDown');
   await expectRingOn(padKey(page, '1'));
+  await page.keyboard.press('Escape');
+  await expectRingOn(button(page, 'Score by hand'));
 });
 
 test('a hurried Enter chooses for nobody else', async ({ page }) => {

@@ -3,6 +3,7 @@
 import { attempt } from '../common/guard';
 import { frameLoaded, gameTurn } from './frame';
 import { inputSent } from './gate';
+import { hasTurns } from './pad/state';
 import { visitOver } from './router/router';
 import { inDrill } from './session';
 
@@ -76,12 +77,12 @@ function beginPress(): void {
   scoredFor = undefined;
 }
 
-/** Whether the remote may press now: not so soon after a press of its own that has ended a visit. */
+/** Whether the remote may press now: not so soon after a press of its own, even a dropped one, once a visit has ended. */
 export function mayPress(atMs: number): boolean {
-  if (isDoubled(atMs, pressedMs) && endedVisit()) return false;
+  const doubled = isDoubled(atMs, pressedMs) && endedVisit();
   pressedMs = atMs;
-  beginPress();
-  return true;
+  if (!doubled) beginPress();
+  return !doubled;
 }
 
 /** When the finger or the remote pressed for a click: the remote's click is made only once the app gets to it. */
@@ -94,8 +95,11 @@ function take(event: PointerEvent, view: Window): void {
   first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
   // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
   dropping = (!!before && isDoubled(tap.atMs, before.atMs) && endedVisit()) || hitsAnother(event);
-  if (dropping) {
+  if (dropping && before) {
     drop(event);
+    // The third of three quick taps comes after this one, and means what the first one hit.
+    before.atMs = tap.atMs;
+    before.shownMs = Math.max(before.shownMs, tap.atMs);
   } else {
     last = tap;
     beginPress();
@@ -126,7 +130,7 @@ function watch(view: Window): void {
 export function startTaps(): void {
   watch(window);
   frameLoaded.on((game) => attempt(() => watch(game)));
-  // In a drill nobody else is up next, and fast hands score one visit after another on the same key.
-  visitOver.on(() => (visitEnded = !inDrill.value));
+  // In a drill or Practice nobody else is up next, and fast hands score one visit after another on the same key.
+  visitOver.on(() => (visitEnded = hasTurns.value && !inDrill.value));
   inputSent.on(() => (scoredFor = inDrill.value ? undefined : gameTurn()?.seat));
 }

@@ -29,7 +29,7 @@ export function Rail() {
 export function ScoreTab() {
   if (!scoreTabShown.value) return null;
   return (
-    <button type="button" id="ch-tab" aria-label="Score by hand" onClick={() => setManual(true)}>
+    <button type="button" id="ch-tab" aria-label="Score by hand" data-main onClick={() => setManual(true)}>
       <Icon of={Grid3x3} />
       <span>SCORE</span>
     </button>

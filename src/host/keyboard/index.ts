@@ -4,7 +4,7 @@ import { frameLoaded } from '../frame';
 import { resting, totalsMode } from '../pad/state';
 import { isTextField } from '../remote/elements';
 import { navigateFromField, navigateKey } from '../remote/keys';
-import { navigating, stopNavigating } from '../remote/navigation';
+import { navigating, stopForTyping } from '../remote/navigation';
 import { inGame } from '../session';
 import { isScoringCharacter, ownerOf } from './owner';
 import { scoreKey, somethingTyped } from './scoring';
@@ -24,7 +24,7 @@ function takeKey(event: KeyboardEvent): void {
   if (owner === 'navigation') navigateKey(event);
   if (owner !== 'scoring') return;
   event.preventDefault();
-  if (isScoringCharacter(key, totals)) stopNavigating();
+  if (isScoringCharacter(key, totals)) stopForTyping();
   scoreKey(key);
 }
 

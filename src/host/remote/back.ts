@@ -5,7 +5,7 @@ import { padShown, setManual } from '../pad/state';
 import { fixBusy, inGame } from '../session';
 import { isDoubled } from '../taps';
 import { isDrawn, isWithinReach } from './elements';
-import { clearHighlight } from './navigation';
+import { clearHighlight, highlight, navigating } from './navigation';
 
 const reachable = (selector: string): HTMLElement[] =>
   [...document.querySelectorAll<HTMLElement>(selector)].filter(isWithinReach);
@@ -23,11 +23,10 @@ let backMs = Number.NEGATIVE_INFINITY;
 
 /**
  * Closes whatever is on top, else leaves the game, else goes Home. False when there is nowhere to go back to. Of a doubled
- * press, made at `atMs`, only the first counts.
+ * press, made at `atMs`, only the first counts, however often it is repeated.
  */
 export function back(atMs: number): boolean {
-  if (isDoubled(atMs, backMs)) return true;
-  const done = goBack();
+  const done = isDoubled(atMs, backMs) || goBack();
   if (done) backMs = atMs;
   return done;
 }
@@ -47,7 +46,9 @@ function goBack(): boolean {
     const home = reachable('button, [role="button"]').find((button) => button.textContent.trim() === 'Home');
     if (!home) return false;
     home.click();
-    clearHighlight();
+    // From there the menu beside Home can be reached, whose own lists answer Left and Right themselves.
+    if (navigating()) highlight(home);
+    else clearHighlight();
   }
   return true;
 }

@@ -113,8 +113,13 @@ const matching = (selector: string): Element[] => [
   ...document.body.querySelectorAll(selector),
 ];
 
-export const mainControl = (): Element | undefined =>
-  MAIN.flatMap(matching).find((element) => isTappable(element) && isVisible(element));
+const firstShown = (selectors: string[]): Element | undefined =>
+  selectors.flatMap(matching).find((element) => isTappable(element) && isVisible(element));
+
+export const mainControl = (): Element | undefined => firstShown(MAIN);
+
+/** While a game asks a question that the score pad's keys answer as well. */
+export const answerControl = (): Element | undefined => firstShown(['[data-main="now"]']);
 
 /** The tappable things in view. A remote cannot scroll, so the rest of any list that the ring is in counts as well. */
 export function candidates(current: Element | null): Element[] {

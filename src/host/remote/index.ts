@@ -1,12 +1,13 @@
 import { attempt } from '../../common/guard';
 import { frameLoaded } from '../frame';
+import { inputSent } from '../gate';
 import { padOpen } from '../pad/state';
 import { gameClosed } from '../session';
 import { madeMs } from '../taps';
 import { toast } from '../toast';
 import { back } from './back';
 import { hasOwnArrows, isTextField } from './elements';
-import { clearHighlight, highlight, keepUp, navigating, placeRing, stopNavigating } from './navigation';
+import { clearHighlight, highlight, keepUp, leaveDigits, navigating, placeRing, stopNavigating } from './navigation';
 
 const RING_REFRESH_MS = 500;
 
@@ -40,6 +41,7 @@ export function startRemote(): void {
   watch(window);
   frameLoaded.on((game) => attempt(() => watch(game)));
   gameClosed.on(clearHighlight);
+  inputSent.on(({ type }) => type === 'visit' && leaveDigits());
   window.addEventListener('resize', placeRing);
   setInterval(keepUp, RING_REFRESH_MS);
   // At once, or it would stay where the pad was, over the results that have taken its place.

@@ -2,7 +2,7 @@ import { madeMs } from '../taps';
 import { back } from './back';
 import { hasOwnArrows } from './elements';
 import type { Direction } from './geometry';
-import { highlight, move, navigating, select } from './navigation';
+import { highlight, navigating, select, steer } from './navigation';
 
 type Command = Direction | 'select' | 'back';
 
@@ -30,7 +30,7 @@ export function navigateKey(event: KeyboardEvent): void {
   event.preventDefault();
   // A page may have a use of its own for Enter, which must not come on top of a press.
   if (command === 'select' && navigating()) event.stopPropagation();
-  if (command !== 'select' && command !== 'back') move(command);
+  if (command !== 'select' && command !== 'back') steer(command);
   // Held a moment too long, Select would enter a dart again and again, and Back close the pad and then the game.
   else if (!event.repeat) (command === 'select' ? select : back)(madeMs(event, event.view ?? window));
 }

@@ -2,9 +2,12 @@
 import './remote.css';
 import { attempt } from '../../common/guard';
 import { gameCovered } from '../covers';
+import { keyboardInUse } from '../keyboard/scoring';
+import { padShown } from '../pad/state';
 import { inGame } from '../session';
 import { isDoubled, mayPress } from '../taps';
 import {
+  answerControl,
   appBox,
   candidates,
   hasOwnArrows,
@@ -36,6 +39,10 @@ let makeshift = false;
 let unseenUntilMs = Number.NEGATIVE_INFINITY;
 /** When a Select has only brought the ring up. The other half of a doubled one doesn't press either. */
 let shownMs = Number.NEGATIVE_INFINITY;
+/** Scores have been typed, and no arrow key pressed since: the ring keeps off the pad, where Enter would score. */
+let typing = false;
+/** The answer that the ring was last taken to, or past. */
+let answer: Element | undefined;
 
 export const navigating = (): boolean => on;
 
@@ -72,6 +79,22 @@ export function highlight(element: Element): void {
 const beginning = (): Element | undefined =>
   mainControl() ?? firstPick(candidates(null).map((element) => ({ element, box: appBox(element) })))?.element;
 
+/** By itself, so that it must be seen there first. */
+function moveTo(element: Element): void {
+  highlight(element);
+  unseenUntilMs = performance.now() + SEEN_MS;
+}
+
+const onPad = (element: Element | null | undefined): boolean => !!element?.closest('#qmanual');
+
+/** The game has begun to ask something, and the key that the ring is on would answer it. */
+function newAnswer(): Element | undefined {
+  const shown = answerControl();
+  if (!shown || shown === answer) return undefined;
+  answer = shown;
+  return on && onPad(current) ? shown : undefined;
+}
+
 /**
  * Where the screen that the ring was on has given way to another, it goes to where that one begins. A running game has
  * such a place only while it asks for something, and a screen that still flies in has none yet: a Select too many finds
@@ -80,13 +103,16 @@ const beginning = (): Element | undefined =>
 export function keepUp(): void {
   const arriving = document.querySelector('[data-arriving]') || (inGame() && !gameCovered.value);
   const gone = on && current && !isWithinReach(current) && !(arriving && padWaits());
-  const next = gone ? (arriving ? mainControl() : beginning()) : on && makeshift && mainControl();
-  if (next) {
-    highlight(next);
-    unseenUntilMs = performance.now() + SEEN_MS;
-  } else {
-    placeRing();
-  }
+  const next = newAnswer() ?? (gone ? (arriving ? mainControl() : beginning()) : on && makeshift && mainControl());
+  if (next && typing && onPad(next)) stopNavigating();
+  else if (next) moveTo(next);
+  else placeRing();
+}
+
+/** A total has been entered. The next is most likely a usual one, whose keys are far from the digits. */
+export function leaveDigits(): void {
+  const usual = on && current?.closest('.qm-digits') && mainControl();
+  if (usual && onPad(usual)) moveTo(usual);
 }
 
 export function clearHighlight(): void {
@@ -98,6 +124,13 @@ export function clearHighlight(): void {
 export function stopNavigating(): void {
   on = false;
   placeRing();
+}
+
+/** The ring comes back where the screen begins: its old place was for another score. */
+export function stopForTyping(): void {
+  typing = true;
+  current = null;
+  stopNavigating();
 }
 
 /** Few and far between, as buttons in panels are, they would be passed by on the way to the next full row. */
@@ -116,7 +149,7 @@ function neighbour(from: Element, direction: Direction): Element | undefined {
   return (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))?.element;
 }
 
-export function move(direction: Direction): void {
+function move(direction: Direction): void {
   on = true;
   unseenUntilMs = Number.NEGATIVE_INFINITY;
   shownMs = Number.NEGATIVE_INFINITY;
@@ -135,6 +168,12 @@ export function move(direction: Direction): void {
   }
 }
 
+/** By an arrow key. */
+export function steer(direction: Direction): void {
+  typing = false;
+  move(direction);
+}
+
 function press(element: Element): void {
   makeshift = false;
   pressedMs = performance.now();
@@ -151,17 +190,29 @@ function press(element: Element): void {
 /** The computer's board lies over the pad, which will be back. */
 const padWaits = (): boolean => on && !!current?.closest('#qmanual') && isDrawn(current);
 
+/** Between two typed scores an empty Enter is a slip, and no remote's that looks for its ring. */
+function isSlip(): boolean {
+  if (!padShown.value || gameCovered.value || !(typing || (!on && keyboardInUse.value))) return false;
+  const main = mainControl();
+  return !main || onPad(main);
+}
+
 /** Never presses what the player has not seen the ring on. `atMs` is when the key went down. */
 export function select(atMs: number): void {
+  const asked = newAnswer();
   const element = on ? highlighted() : null;
-  if (!element && padWaits()) {
+  if (asked) {
+    moveTo(asked);
+  } else if (!element && isSlip()) {
+    stopNavigating();
+  } else if (!element && padWaits()) {
     unseenUntilMs = performance.now() + SEEN_MS;
   } else if (!element) {
     move('down');
     makeshift = !mainControl();
     unseenUntilMs = pressedMs + SEEN_MS;
     shownMs = atMs;
-  } else if (performance.now() <= unseenUntilMs) {
+  } else if (atMs <= unseenUntilMs) {
     unseenUntilMs = Math.max(unseenUntilMs, performance.now() + HASTE_MS);
   } else if (!isDoubled(atMs, shownMs) && mayPress(atMs)) {
     press(element);

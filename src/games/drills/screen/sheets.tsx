@@ -135,7 +135,9 @@ export function Sheets({ session, leave }: { session: Session; leave(): void }) 
         <Dialog key="leave" title={`Leave ${name}?`} look="question">
           <p class="pl-lede">This go won’t be saved.</p>
           <div class="drill-answers">
-            <SheetButton ghost label="Keep going" onClick={closeSheet} />
+            <button type="button" class="pl-btn ghost" data-main onClick={closeSheet}>
+              Keep going
+            </button>
             <button type="button" class="pl-btn danger" onClick={leave}>
               Leave
             </button>

@@ -119,7 +119,7 @@ const NameField = () => (
 const GuestWay = () => (
   <>
     <p class="p-or">OR</p>
-    <button type="button" class="pl-btn ghost" onClick={flow.playAsGuest}>
+    <button type="button" class="pl-btn ghost" data-main onClick={flow.playAsGuest}>
       Play as a guest
       <Icon of={ArrowRight} />
     </button>

@@ -31,7 +31,7 @@ export function LinkScreen() {
           <button type="button" class="pl-btn ghost" onClick={() => show('login')}>
             Use email on this tablet
           </button>
-          <button type="button" class="pl-btn" onClick={playAsGuest}>
+          <button type="button" class="pl-btn" data-main onClick={playAsGuest}>
             Keep playing as guest
           </button>
         </div>

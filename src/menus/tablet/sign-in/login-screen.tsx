@@ -197,7 +197,12 @@ export function LoginScreen() {
             </button>
           </div>
           {error && <p role="alert">{error}</p>}
-          <button type="button" class={classes('pl-btn m-login-guest', offered && 'ghost')} onClick={skipSignIn}>
+          <button
+            type="button"
+            class={classes('pl-btn m-login-guest', offered && 'ghost')}
+            data-main
+            onClick={skipSignIn}
+          >
             Keep playing as guest
             <Icon of={ArrowRight} />
           </button>

@@ -29,7 +29,7 @@ function HelpSheet({ display, title, lines }: { display: Display; title: string;
 function Cover({ display }: { display: Display }) {
   const cover = display.cover.value;
   return (
-    <button id="lk-cover" type="button" hidden={!cover} onClick={() => cover?.onTap?.()}>
+    <button id="lk-cover" type="button" data-main hidden={!cover} onClick={() => cover?.onTap?.()}>
       <div>{cover?.content}</div>
     </button>
   );

@@ -147,7 +147,7 @@ function Answer({ game, state }: HudProps) {
         </p>
       )}
       {!game.online && (
-        <button type="button" class="pl-btn st-no" onClick={() => game.answer(false)}>
+        <button type="button" class="pl-btn st-no" data-main="now" onClick={() => game.answer(false)}>
           DECLINE<small>RIGHT HALF · BULL</small>
         </button>
       )}
