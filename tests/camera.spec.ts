@@ -161,21 +161,22 @@ test('a first dart that the camera has missed is entered alone, by pad or keyboa
   await game.expectUp(0, 239);
 });
 
-test('in a drill too the right dart is tapped in place of a misread one', async ({ page }) => {
-  const { camera } = await openWithCamera(page, 'ready', { stored: KNOWN });
-  const { frame } = await launchGame(page, 'bobs27', ['Ann']);
-  await expect.poll(() => camera.running).toBe(true);
-  await expect(frame.locator('.drill-board')).toHaveText('CAMERA · AUTO');
-  const score = frame.locator('.drill-visit-figure strong');
-  await camera.throws('S1');
+test('a drill’s keys take the picture’s place on a phone until the right dart is tapped in', async ({ page }) => {
+  await page.setViewportSize(SCREENS.phone);
+  const { camera, picture } = await openWithCamera(page, 'ready', { stored: KNOWN, query: 'portrait=1' });
+  const { frame } = await launchGame(page, 'climb', ['Ann']);
+  const expectCard = (text: string) => expect(frame.locator('.drill-card')).toContainText(text);
+  await expect.poll(picture).toBe(true);
+  await expectCard('CAMERA · AUTO');
+  await camera.throws('S20');
   await button(frame, 'Undo').click();
-  await button(frame, 'HIT D1').click();
-  await expect(score).toHaveText('29');
-  await expect(button(frame, 'HIT D1')).toBeHidden();
+  await expect.poll(picture).toBe(false);
+  await button(frame, '19').click();
+  await expect.poll(picture).toBe(true);
   await camera.throws('S1');
+  await expectCard('4 DARTS LEFT');
   await camera.takeout();
-  await expect(button(frame, 'Next visit')).toBeVisible();
-  await expect(frame.locator('.drill-card')).toContainText('ROUND 2');
+  await expectCard('3 DARTS LEFT');
 });
 
 test('a called score counts only while the camera is blind, and can’t be taken back once it has won', async ({

@@ -9,7 +9,7 @@ import { boardVisit } from '../host/computer/turn-board/visit';
 import { gameCovered } from '../host/covers';
 import { cover } from '../host/launch';
 import { windowIsTall, windowSize } from '../host/layout';
-import { padShown } from '../host/pad/state';
+import { drillKeysShown, padShown } from '../host/pad/state';
 import { gameClosed } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraPlugin } from '../native/camera';
@@ -23,6 +23,7 @@ import {
   device,
   forgetSight,
   hasLockedOn,
+  isTablet,
   playedOn,
   setupOpen,
   setupScreen,
@@ -54,8 +55,11 @@ export const forgetPlace = (): void => void (placed = '');
 
 const mayGreet = (): boolean => !playedOn.value && boardState.value === 'idle';
 
-/** The score pad takes the picture's place. */
-const showsPicture = computed(() => wantsCamera.value && !blind.value && !padShown.value);
+/** The score pad takes the picture's place; so do a drill's keys on a phone, which has no room for both. */
+const showsPicture = computed(() => {
+  const keysNeedRoom = padShown.value || (drillKeysShown.value && !isTablet(windowSize.value));
+  return wantsCamera.value && !blind.value && !keysNeedRoom;
+});
 
 /** The game bar and the notch decide with the window where the picture lies, and neither tells of a change. */
 function findPlace(): void {

@@ -52,9 +52,12 @@ export const setupOpen = coversGame(computed(() => setupScreen.value?.isOpen() ?
 
 export const takesCamera = computed(() => inDrill.value || gameKey.value === 'x01' || gameKey.value === 'practice');
 
+export const isTablet = ({ width, height }: { width: number; height: number }): boolean =>
+  Math.min(width, height) >= TABLET_PX;
+
 export const cameraPlace = computed<Place | null>(() => {
   if (portraitGame.value) return 'top';
-  return !windowIsTall.value || Math.min(screen.width, screen.height) >= TABLET_PX ? 'side' : null;
+  return !windowIsTall.value || isTablet(screen) ? 'side' : null;
 });
 
 const boardScores = signal(false);

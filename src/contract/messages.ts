@@ -45,6 +45,8 @@ export type GameMessage =
   | { type: 'plix:act'; act: unknown }
   | { type: 'plix:open-pad' }
   | { type: 'plix:entry'; on: boolean }
+  /** A drill shows its keys beside the camera or board: for a dart that was taken back, and that neither tells of again. */
+  | { type: 'plix:keys'; on: boolean }
   /** What the game's own button says, for a pad that covers it; null while the game has none. */
   | { type: 'plix:button'; label: string | null }
   /** Off while the game can't go back a step. */

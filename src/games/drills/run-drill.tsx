@@ -52,6 +52,7 @@ export function runDrill(key: DrillKey): void {
   session.restarted.on(announceGo);
   session.stepped.on(playEvents);
   session.undone.on(clearBanners);
+  session.missing.subscribe((darts) => postToHost({ type: 'plix:keys', on: darts > 0 }));
   session.recorded.subscribe((recorded) => {
     if (!recorded) return;
     sheet.value = null;

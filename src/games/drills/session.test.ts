@@ -59,6 +59,15 @@ describe('what the host is told', () => {
   });
 });
 
+it('lacks each undone dart until another has counted for it, but none in the next go', () => {
+  const go = open('climb');
+  const lacking = [() => go.play('S5 S20 >'), go.undo, go.undo, go.undo, () => go.play('S1'), go.restart].map((act) => {
+    act();
+    return go.missing.value;
+  });
+  expect(lacking).toEqual([0, 0, 1, 2, 1, 0]);
+});
+
 describe('the end of a go', () => {
   it('waits 700 ms, in which undo brings the go back and a new end waits afresh', () => {
     const go = open('bobs27');

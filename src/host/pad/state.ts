@@ -20,6 +20,8 @@ const AFTER_CAMERA_MS = 900;
 export const padOpen = signal(false);
 /** A drill has buttons of its own. */
 export const padShown = computed(() => padOpen.value && !inDrill.value);
+/** It shows them although camera or board scores. */
+export const drillKeysShown = signal(false);
 /** What the game's own button says, while it has one. */
 export const gameButton = signal<string | null>(null);
 /** The digits of a visit total typed so far. */
@@ -180,6 +182,8 @@ export function startPad(): void {
   portraitGame.subscribe((upright) => upright && scheduleCheck());
   for (const type of ['plix:dart', 'plix:undo', 'plix:visit-end', 'plix:entry'] as const)
     onGameMessage(type, lookAtVisit);
+  onGameMessage('plix:ready', () => (drillKeysShown.value = false));
+  onGameMessage('plix:keys', ({ on }) => (drillKeysShown.value = on));
   onGameMessage('plix:open-pad', () => padOpen.value || setManual(true));
   onGameMessage('plix:visit-end', closeAfterVisit);
   onGameMessage('plix:dart', () => turn.value.count >= VISIT_DARTS && closeAfterVisit());
