@@ -191,6 +191,11 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   await pullDarts(page, board);
   board.throw('S5');
   await game.expectUp(1, 496);
+
+  await page.evaluate(() => window.plixUndoDart?.());
+  await expectToast(page, 'Last dart undone');
+  await page.keyboard.type('t5\n');
+  await game.expectUp(1, 486);
 });
 
 test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {

@@ -92,8 +92,9 @@ const ENTER_DART = {
 
 /** What the toast about an undone dart offers. `missing`: nothing but the player can still tell of it. */
 export function offerDart(missing = cameraScores.value): typeof ENTER_DART | undefined {
-  dartMissing.value = missing && !inDrill.value;
-  return dartMissing.value && !padOpen.value ? ENTER_DART : undefined;
+  // A board goes on to the next dart as well, so the visit's total is not what is to be entered.
+  dartMissing.value = (missing || boardConnected.value) && !inDrill.value;
+  return missing && dartMissing.value && !padOpen.value ? ENTER_DART : undefined;
 }
 
 export const keepPadOpen = (): void => autoClose.cancel();
