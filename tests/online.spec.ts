@@ -244,6 +244,7 @@ test('who has only the screen begins the next leg and the rematch with one tap, 
     const first = (leg - 1) % 2;
     await expectBothUp(both, first, 501);
     if (first === 1) await bob.type(0);
+    await expectBothUp(both, 0);
     for (const left of [321, 141]) {
       await ann.type(180);
       await expectBothUp(both, 1);
