@@ -196,6 +196,20 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   await expectToast(page, 'Last dart undone');
   await page.keyboard.type('t5\n');
   await game.expectUp(1, 486);
+
+  board.throw('S1 S1');
+  await game.expectUp(0);
+  await pullDarts(page, board);
+  await page.keyboard.type('45\n');
+  await game.expectUp(1, 484);
+  board.throw('S5');
+  await game.expectUp(1, 479);
+  for (const seat of [1, 0]) {
+    await page.evaluate(() => window.plixUndoDart?.());
+    await game.expectUp(seat);
+  }
+  await page.keyboard.type('54\n');
+  await game.expectUp(1, 484);
 });
 
 test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {

@@ -177,6 +177,15 @@ test('a drill’s keys take the picture’s place on a phone until the right dar
   await expectCard('4 DARTS LEFT');
   await camera.takeout();
   await expectCard('3 DARTS LEFT');
+
+  // The hand that pulled them was taken for a dart. The next visit is filled up all the same.
+  await camera.throws('S5');
+  await button(frame, 'Undo').click();
+  await camera.takeout();
+  await camera.throws('S1');
+  await expectCard('2 DARTS LEFT');
+  await camera.takeout();
+  await expectCard('6 DARTS LEFT');
 });
 
 test('a called score counts only while the camera is blind, and can’t be taken back once it has won', async ({

@@ -3,7 +3,7 @@
 import { MISS, VISIT_DARTS } from '../common/dart';
 import { numberOf, oneOf } from '../common/fields';
 import { sleep } from '../common/time';
-import { askWhetherOver, lacksUndone } from '../host/ask-whether-over';
+import { askWhetherOver, pulledUndone } from '../host/ask-whether-over';
 import { boardConnected } from '../host/board-state';
 import { cameraRunning } from '../host/camera-state';
 import { fillVisit } from '../host/fill-visit';
@@ -53,8 +53,8 @@ async function fillShortVisit(): Promise<void> {
   // The third dart may only just have landed.
   await gameAnswered();
   if (!mayScore()) return;
-  if (lacksUndone()) {
-    if (gameKey.value === 'x01' || (inDrill.value && dartsCounted() > 0)) askWhetherOver();
+  if (pulledUndone()) {
+    if (gameKey.value === 'x01' || (inDrill.value && dartsCounted() > 0)) askWhetherOver(true);
     return;
   }
   if (dartsCounted() === 0) return;

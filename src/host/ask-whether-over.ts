@@ -22,11 +22,14 @@ const ADD_MISS = {
   },
 };
 
-export const lacksUndone = (): boolean => takenBack > 0;
-
-export function askWhetherOver(): void {
-  const undone = lacksUndone();
+/** Whether any of them were among those that have just been pulled. */
+export function pulledUndone(): boolean {
+  const undone = takenBack > 0;
   takenBack = 0;
+  return undone;
+}
+
+export function askWhetherOver(undone = pulledUndone()): void {
   if (inDrill.value) toast('No more darts? Tap Next visit', STAYS);
   else toast('No more darts? Tap Menu, then Next player', undone ? (offerDart(true) ?? STAYS) : ADD_MISS);
 }

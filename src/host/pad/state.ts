@@ -162,6 +162,8 @@ function endRest(): void {
 export function startPad(): void {
   visitOver.on(() => dropToast(ENTER_DART));
   onGameMessage('plix:dart', () => (dartMissing.value = false));
+  // It may take back a typed total, which is entered as one again.
+  onGameMessage('plix:undo', () => (dartMissing.value = false));
   gameReset.on((why) => {
     autoClose.cancel();
     dropToast(ENTER_DART);
