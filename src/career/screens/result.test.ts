@@ -34,8 +34,8 @@ const won = (id: string): CareerResult => ({
   ...FIGURES,
 });
 
-function begun(): string {
-  const state = engine.create({ name: 'Jo', startTier: 0 }, 0);
+function begun(mode?: 'real'): string {
+  const state = engine.create({ mode, name: 'Jo', startTier: 0 }, 0);
   state.story = [];
   const { id = '' } = engine.begin(state, 0) ?? {};
   engine.save(storage, JO, state);
@@ -56,7 +56,8 @@ it('keeps a result until there is room to save it, and counts it once', () => {
 });
 
 it('a career that can’t be saved keeps its result for the next start, though the match began unsaved too', () => {
-  begun();
+  // Its week is long over by then.
+  begun('real');
   takeProfile(JO);
   const { story } = engine.create({ name: 'Jo', startTier: 0 }, 0);
   change((draft) => void Object.assign(draft, { pending: null, story }));

@@ -6,6 +6,7 @@ import type { CareerResult } from '../../contract/x01';
 import { onGameMessage } from '../../host/frame';
 import { gameClosed, running } from '../../host/session';
 import { refreshed } from '../../menus/refreshed';
+import { currentWindow } from '../engine/calendar';
 import { drillFor } from '../engine/player';
 import { receive } from '../engine/result';
 import { standings } from '../engine/tables';
@@ -53,7 +54,8 @@ function take({ key, id, legs, avg, ...figures }: CareerResult): boolean {
   if (state && !state.pending) {
     const { story } = state;
     state.story = [];
-    engine.begin(state, Date.now());
+    // Its week may be over by now.
+    engine.begin(state, currentWindow(state.run)?.open ?? Date.now());
     state.story = story;
   }
   // What is in memory may hold it already, and not be saved.
