@@ -165,9 +165,8 @@ test('a venue’s own tablet signs in as the venue, but never over somebody who 
   expect([await player(), asked.length]).toEqual(['Ann', 4]);
 });
 
-/** Scans whatever code the tablet shows by now. */
-function scanAs(service: TestService, name: string): void {
-  const code = [...service.phoneCodes.keys()].at(-1);
+/** Scans whatever code the tablet shows by now, or confirms an earlier one. */
+function scanAs(service: TestService, name: string, code = [...service.phoneCodes.keys()].at(-1)): void {
   if (code) service.confirm(code, service.signIn(`${name}@example.com`, name).session.access_token);
 }
 
@@ -182,16 +181,15 @@ test('on a venue’s own tablet a seat goes with its customer, who is nobody’s
   await goTo(page, 'Games');
   await tile(page, '501').click();
   const first = page.getByLabel('Name of player 1');
-  const join = async () => {
-    await expect(first).toHaveValue('Player 1');
-    await expect
-      .poll(() => {
-        scanAs(service, 'Bob');
-        return first.inputValue();
-      })
-      .toBe('Bob');
-  };
-  await join();
+  await expect(first).toHaveValue('Player 1');
+  await first.fill('Cat');
+  await expect.poll(() => service.phoneCodes.size).toBe(1);
+  const [code] = service.phoneCodes.keys();
+  await page.clock.fastForward('10:00');
+  await expect(first).toHaveValue('Player 1');
+  // He was still signing up on his phone as Cat’s name went.
+  scanAs(service, 'Bob', code);
+  await expect(first).toHaveValue('Bob');
   await expect(page.getByText('Add Bob as a friend?')).toBeHidden();
   const game = await Game.open(page, () => button(page, 'Start 501').click());
   await page.clock.fastForward('11:00');
@@ -199,7 +197,13 @@ test('on a venue’s own tablet a seat goes with its customer, who is nobody’s
   await page.clock.fastForward('09:00');
   await expect(first).toHaveValue('Bob');
   await page.clock.fastForward('01:00');
-  await join();
+  await expect(first).toHaveValue('Player 1');
+  await expect
+    .poll(() => {
+      scanAs(service, 'Bob');
+      return first.inputValue();
+    })
+    .toBe('Bob');
 });
 
 test('a customer signs in by phone on a venue’s own tablet, undisturbed, and has a seat', async ({ page, service }) => {

@@ -94,10 +94,8 @@ export function startJoining(): void {
     // Who has joined under it may have gone with the line-up, and wants to join again.
     join.value = null;
   });
-  // So may who had a seat in a line-up that was given up.
-  storedLineup.subscribe((list) => {
-    if (!list) join.value = null;
-  });
+  // So may who had a seat in a line-up that was given up. Without any, somebody may just be signing up with the code.
+  storedLineup.subscribe((list) => list === null && retireCode());
   if (!canJoin()) return;
   pickTitle.subscribe((title) => title === null && retireCode());
   poll(POLL_MS, pickTitle, askAboutJoin);
