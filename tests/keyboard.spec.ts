@@ -62,8 +62,8 @@ test('darts are typed one by one, but not into text fields, shortcuts or Fix a s
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });
   const name = game.frame.getByPlaceholder('Player 1');
-  await name.clear();
-  await name.pressSequentially('Bob 20');
+  await name.click();
+  await page.keyboard.type('Bob 20');
   await expect(name).toHaveValue('Bob 20');
   await game.frame.getByRole('button', { name: 'START' }).click();
 

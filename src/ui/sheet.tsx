@@ -60,6 +60,7 @@ export function NameFields({ names, rename, maxLength = 14, placeholder, badge, 
               maxLength={maxLength}
               placeholder={placeholder?.(seat) ?? defaultName(seat)}
               autocomplete="off"
+              onFocus={(event) => event.currentTarget.select()}
               onInput={(event) => rename(seat, event.currentTarget.value)}
             />
           </label>

@@ -54,6 +54,7 @@ function Names({ setup, colorOf }: { setup: Setup; colorOf(seat: number): string
               maxLength={NAME_LENGTH}
               placeholder={defaultName(seat)}
               autocomplete="off"
+              onFocus={(event) => event.currentTarget.select()}
               onInput={(event) => setup.rename(seat, event.currentTarget.value)}
             />
           </label>
