@@ -160,14 +160,20 @@ test('no tap loses what has been played', async ({ page }) => {
   await expect(question).toContainText('It can’t be resumed');
   await button(question, 'Quit game').tap();
 
-  const match = await launchGame(page, 'x01', ['Ann', 'Bob']);
-  await match.visit(60);
+  const match = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });
+  await match.visit(180);
   await leave();
   await button(page, '501').tap();
   await expect(question).toContainText('Carry on with Ann v Bob?');
   await expect(button(page, 'Start 501')).toBeHidden();
   const resumed = await Game.open(page, () => button(question, 'Resume').tap());
-  await resumed.expectUp(1, 501);
+  await resumed.expectUp(1, 301);
+  await resumed.visit(60);
+  await resumed.visit(121);
+  await button(resumed.frame, /^PLAY AGAIN/).tap();
+  await resumed.expectUp(0, 301);
+  await leave();
+  await expect(page.locator('#gover')).toBeHidden();
 });
 
 test('the phone’s and the tablet’s settings show and change the same things', async ({ page, service }) => {

@@ -20,7 +20,7 @@ const career = () => careerOf(running.value?.options);
 
 const resumable = (): boolean => gameKey.value === 'x01' && !liveMatch() && savedMatch(career()?.key) !== null;
 
-const begun = (): boolean => !!running.value?.options.resume || history.value.inputs.length > 0;
+const dartThrown = (): boolean => history.value.inputs.length > 0;
 
 /** Quitting now loses nothing. */
 const canComeBack = (): boolean => finished || gameKey.value === 'practice' || resumable();
@@ -32,7 +32,8 @@ function costOfQuitting(): string {
   if (!resumable()) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';
   const place = career() ? 'from its match card in your career' : home;
-  if (!begun()) return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
+  if (!running.value?.options.resume && !dartThrown())
+    return `No dart has been thrown yet. You can still resume the match you left before, ${place}.`;
   return `The match is kept, so you can resume it ${place}.`;
 }
 
@@ -48,7 +49,7 @@ export function leaveGame(): void {
 
 /** For a button that says so: before the first dart there is nothing to lose, but online somebody else is playing. */
 export function leaveByTap(): void {
-  if (begun() || liveMatch()) leaveGame();
+  if (dartThrown() || liveMatch()) leaveGame();
   else closeGame();
 }
 
