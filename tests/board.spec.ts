@@ -171,6 +171,15 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   const thrown = (seat: number) => record.darts.filter((dart) => dart.seat === seat).map(({ segment }) => segment);
   expect(thrown(1)).toEqual([20, 20, 20, 20, 20, 20, 20, 20, 1, 20, 10]);
   expect(thrown(2)).toEqual([20, 5, 0, 0, 1, 0, 1, 1, 1, 0, 0, 0]);
+
+  // On the results nobody is asked about a miss.
+  await boardSettled(page, board);
+  board.takeout();
+  await boardSettled(page, board);
+  await page.clock.fastForward(3000);
+  board.throw('MISS');
+  await boardSettled(page, board);
+  expect(await page.locator('#qtoast.on').count()).toBe(0);
 });
 
 test('a phantom dart taken back leaves the board reading, and the next player with their own darts', async ({

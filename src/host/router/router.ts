@@ -11,7 +11,7 @@ import { gameSend } from '../gate';
 import { onlRemote } from '../online';
 import { assistDart, levelFor } from '../rovevur';
 import { cpuOf, nameAt } from '../seats';
-import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
+import { fixBusy, fixOpen, gameKey, gameReset, inDrill, inGame, onBreak, running } from '../session';
 import { dropToast, toast } from '../toast';
 import { dartsInTurn, FRESH, isDue, type RouterEffect, type RouterEvent, step, type World } from './rules';
 
@@ -64,6 +64,9 @@ const worldAt = (now: number, hint = gameTurn()): World => ({
   throwerOf: (seat) => throwerOf(seat - 1),
 });
 
+/** On results and between legs a miss counts for nobody. A drill never says who is up. */
+const missMayCount = (): boolean => inDrill.value || gameTurn() !== null;
+
 const COUNT_MISS = { label: 'MISS', press: () => byHand.miss() };
 const OPEN_FIX = { label: 'Fix', press: () => byHand.fix() };
 
@@ -84,11 +87,12 @@ function perform(asked: RouterEffect): void {
       toast(asked.text, asked.fixes ? OPEN_FIX : undefined);
       break;
     case 'bounce-toast':
+      if (!missMayCount()) break;
       if (levelFor(gameTurn()?.seat ?? 0)) toast('Bounce-out, throw again!');
       else toast('Bounce-out? Tap MISS to count it', COUNT_MISS);
       break;
     case 'miss-toast':
-      toast('Was that a miss? Tap MISS to count it', COUNT_MISS);
+      if (missMayCount()) toast('Was that a miss? Tap MISS to count it', COUNT_MISS);
       break;
     case 'ask-whether-over':
       byHand.askWhetherOver();
