@@ -107,6 +107,9 @@ test('the hand and the rhythm colour the advice', () => {
   expect(reading('T20', thrice(t20), 'right', [0, 2, 8])?.slice(1)).toEqual([same, ADVICE.pause]);
   // A tap comes at the hand's pace.
   expect(reading('T20', [t20, t20, 'T20'], 'right', [0, 1, 8])?.slice(1)).toEqual([same]);
+  // What flew past the board is a miss once the darts are pulled.
+  const missed = logOf([t20, t20, 'MISS']).darts.map((dart) => ({ ...dart, src: 'board' as const }));
+  expect(visitHabits(missed).gaps).toEqual([2]);
 });
 
 const FALLING: Thrown[] = [

@@ -82,8 +82,12 @@ export const isOffScoring = (dart: LoggedDart): boolean => dart.s === 0 || isBou
 export const scoreOf = (dart: LoggedDart): number => (isBounce(dart) ? 0 : points(hitOf(dart)));
 export const labelOf = (dart: LoggedDart): string => (isBounce(dart) ? 'BOUNCE' : shotLabel(hitOf(dart)));
 
-/** Logged as it landed. What a hand enters only tells how fast the hand is. */
-export const isTimed = (dart: LoggedDart): boolean => dart.src === 'board' && !isBounce(dart);
+/**
+ * Logged as it landed. What a hand enters only tells how fast the hand is, and a miss without a position is made up as the
+ * darts are pulled.
+ */
+export const isTimed = (dart: LoggedDart): boolean =>
+  dart.src === 'board' && !isBounce(dart) && (dart.s > 0 || dart.rho !== undefined);
 
 /** The entry that `dart` gets when it is logged at `t`. */
 export function entryFor(log: FreeThrowLog, dart: Dart, t: number, flag?: LoggedDart['f']): LoggedDart {
