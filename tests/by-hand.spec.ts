@@ -97,6 +97,14 @@ test('on a busy device a double tap scores once, and the next player’s tap on 
   expect(await counted(game)).toBe('1T20 1MISS 1MISS 2T20 2MISS 2MISS');
 });
 
+test('who taps all through the computer’s turn is heard as soon as it is over', async ({ page }) => {
+  await page.clock.install();
+  await openApp(page, { stored: { ...GUEST, 'plix-cpu-cam': 'off' } });
+  const game = await launchGame(page, 'clock', [{ name: 'Rusty', cpu: 'easy' }, 'Ann']);
+  await tapTwice(padKey(page, 'Miss'), 60);
+  expect(await counted(game)).toContain(' 2MISS 2MISS 2MISS');
+});
+
 test('nobody scores for the computer', async ({ page }) => {
   await page.setViewportSize(SCREENS.phone);
   await page.clock.install();

@@ -56,6 +56,11 @@ test('an empty Enter between two typed scores is nobody’s visit, and still goe
   await enterTwice();
   await page.keyboard.type('1\n');
   await game.expectUp(0, 40);
+
+  const drill = await launchGame(page, 'lockdown', ['Ann']);
+  await enterTwice();
+  await page.keyboard.type('m\n');
+  await expect.poll(async () => (await drill.heard('plix:dart')).map(shotLabel)).toEqual(['MISS']);
 });
 
 test('darts are typed one by one, but not into text fields, shortcuts or Fix a score', async ({ page }) => {

@@ -5,11 +5,12 @@ import { sleep } from '../src/common/time';
 import type { GameRecord } from '../src/contract/record';
 import { startTestBoard } from './board/test-board';
 import { expect, titleOf } from './kit';
-import { button, expectToast, openFix } from './kit/app';
+import { button, expectToast, openFix, padKey } from './kit/app';
 import { linkBoard } from './kit/board';
 import { labState } from './kit/lab';
 import { goTo, tile } from './kit/menus';
 import { meetAndStart, type Online, type Player, test } from './kit/online';
+import { expectRingOn, steerTo } from './kit/remote';
 
 test.setTimeout(240_000);
 
@@ -76,8 +77,11 @@ test('501 to the end over a line that loses messages and breaks, through an undo
   await expectBothUp(both, 1, 401);
   await bob.restart();
   await expectBothUp(both, 1, 401);
+  // Ann has thrown already, and begins to enter it by remote.
+  await steerTo(padKey(ann.page, '8'));
   await bob.type(26);
   await expectBothUp(both, 0, 141);
+  await expectRingOn(padKey(ann.page, '8'));
   // Her connection goes with the last dart, and comes back.
   const connected = (on: boolean) =>
     ann.page.evaluate((value) => {

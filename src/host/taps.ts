@@ -4,7 +4,7 @@ import { attempt } from '../common/guard';
 import { frameLoaded, gameTurn } from './frame';
 import { inputSent } from './gate';
 import { hasTurns } from './pad/state';
-import { visitOver } from './router/router';
+import { throwerOf, visitOver } from './router/router';
 import { inDrill } from './session';
 
 const MOMENT_MS = 450;
@@ -30,6 +30,8 @@ let first: Tap | null = null;
 let visitEnded = false;
 /** Who was up as the last tap scored: a second finger can be down before the game's word of the visit's end is heard. */
 let scoredFor: number | undefined;
+/** The computer or another device was up at the last press, so that it has ended no visit. */
+let outOfTurn = false;
 let dropping = false;
 /** When the remote last pressed something. */
 let pressedMs = Number.NEGATIVE_INFINITY;
@@ -70,9 +72,12 @@ const onSameSpot = (tap: Tap, before: Tap): boolean => Math.hypot(tap.x - before
 
 const hitsAnother = ({ target }: Event): boolean => !!first && controlOf(target) !== first.target && isGone(first);
 
-const endedVisit = (): boolean => visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor);
+const endedVisit = (): boolean =>
+  !outOfTurn && (visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor));
 
 function beginPress(): void {
+  const up = gameTurn();
+  outOfTurn = !!up && throwerOf(up.seat) !== 'person';
   visitEnded = false;
   scoredFor = undefined;
 }

@@ -41,7 +41,7 @@ export function startRemote(): void {
   watch(window);
   frameLoaded.on((game) => attempt(() => watch(game)));
   gameClosed.on(clearHighlight);
-  inputSent.on(({ type }) => type === 'visit' && leaveDigits());
+  inputSent.on(({ type, net }) => type === 'visit' && !net && leaveDigits());
   window.addEventListener('resize', placeRing);
   setInterval(keepUp, RING_REFRESH_MS);
   // At once, or it would stay where the pad was, over the results that have taken its place.

@@ -85,7 +85,8 @@ function moveTo(element: Element): void {
   unseenUntilMs = performance.now() + SEEN_MS;
 }
 
-const onPad = (element: Element | null | undefined): boolean => !!element?.closest('#qmanual');
+/** Or on the keys that a drill has in its place. */
+const onPad = (element: Element | null | undefined): boolean => !!element?.closest('#qmanual, [data-main="scores"]');
 
 /** The game has begun to ask something, and the key that the ring is on would answer it. */
 function newAnswer(): Element | undefined {
@@ -192,9 +193,9 @@ const padWaits = (): boolean => on && !!current?.closest('#qmanual') && isDrawn(
 
 /** Between two typed scores an empty Enter is a slip, and no remote's that looks for its ring. */
 function isSlip(): boolean {
-  if (!padShown.value || gameCovered.value || !(typing || (!on && keyboardInUse.value))) return false;
+  if (gameCovered.value || !(typing || (!on && keyboardInUse.value))) return false;
   const main = mainControl();
-  return !main || onPad(main);
+  return main ? onPad(main) : padShown.value;
 }
 
 /** Never presses what the player has not seen the ring on. `atMs` is when the key went down. */

@@ -12,8 +12,8 @@ const RINGS = ['Single', 'Double', 'Treble'];
 interface KeyProps {
   text: string;
   look?: string;
-  /** A remote's ring starts here. */
-  main?: boolean;
+  /** A remote's ring starts here; on a key that "scores", not while scores are typed. */
+  main?: boolean | 'scores';
   press(): void;
 }
 
@@ -30,7 +30,9 @@ function NumberPad({ throwDart }: { throwDart(dart: Hit): void }) {
       setMultiplier(1);
       throwDart(dart);
     };
-    return <Key key={dart.segment} text={shortLabel(dart)} look={look} main={dart.segment === 1} press={press} />;
+    return (
+      <Key key={dart.segment} text={shortLabel(dart)} look={look} main={dart.segment === 1 && 'scores'} press={press} />
+    );
   };
   return (
     <>
@@ -69,7 +71,13 @@ export function Keys({ session, keys }: { session: Session; keys: TargetKey[] | 
       {Array.isArray(keys) && (
         <div class="drill-keyrow targets">
           {keys.map(([text, dart], index) => (
-            <Key key={index} text={text} look="target" main={index === 0} press={() => session.dart(dart)} />
+            <Key
+              key={index}
+              text={text}
+              look="target"
+              main={index === 0 && 'scores'}
+              press={() => session.dart(dart)}
+            />
           ))}
           <Key text="MISS" look="miss" press={miss} />
         </div>
