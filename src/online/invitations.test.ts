@@ -73,6 +73,25 @@ test.each([
   expect(closeGame).toHaveBeenCalledTimes(shown.length);
 });
 
+test('once the opponent has gone silent, their invitation is shown, however far behind their clock is', () => {
+  const { tell, startMatch } = ann();
+  startMatch();
+  vi.advanceTimersByTime(31_000);
+  tell('plix-u-ann', { t: 'invite', match: 'a', from: bob });
+  expect(invitations.value).toHaveLength(1);
+});
+
+test.each([
+  ['newer', 'z', null],
+  ['older', '0', 'host'],
+])('who accepts a %s invitation of this player’s other device', (_, match, role) => {
+  const { play, tell } = ann();
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat() {} });
+  tell('plix-u-ann', { t: 'accept', match, from: bob, to: 'tablet' });
+  expect(said.map(({ t }) => t)).toEqual(role ? ['invite'] : ['invite', 'cancel']);
+  expect(onlineMatch.value?.role ?? null).toBe(role);
+});
+
 test.each([
   ['declined here', 'decline', ['decline', 'answered']],
   ['answered on another device', 'answered', []],

@@ -193,10 +193,11 @@ export class Invitations {
     else if (match?.id === invitation.match) this.#answered(invitation);
     if (this.#past.has(invitation.match)) return;
     if (match?.live) {
-      // Who asks for another match has left this one, even if that is yet to be heard.
+      // Who asks for another match has left this one, even if that is yet to be heard. A device whose clock is behind sends
+      // new invitations that look older, so once the opponent is silent any is shown.
       const fromOpponent = match.peer.id === invitation.from.id;
       if (!fromOpponent) this.decline(invitation);
-      if (!fromOpponent || invitation.match < match.id) return;
+      if (!fromOpponent || (match.peerPresent && invitation.match < match.id)) return;
     }
     // Somebody's newer invitation replaces their older one.
     const known = invitations.value.find(({ from }) => from.id === invitation.from.id);
@@ -219,7 +220,11 @@ export class Invitations {
       if (match.id < id) return;
       match.end();
       this.#own.host().accept(app);
-    } else this.#cancel(id, from, to);
+    } else {
+      // They play with another device of this player's, which invited them later, and would be asked away from it.
+      if (match?.invited && match.peer.id === from.id && match.id < id) this.#leaveCurrent();
+      this.#cancel(id, from, to);
+    }
   }
 
   /** Whoever asks for a match that this window has left would wait for ever. Others of this player's may hold it. */
