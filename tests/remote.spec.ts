@@ -99,6 +99,19 @@ test('an Enter that is held without saying so scores once, and a typed total lea
   await steerTo(padKey(page, '60'));
   await hold();
   await game.expectUp(2, 501);
+
+  // Others say nothing of the key until it comes up, and begin to repeat it later.
+  const remote = await page.context().newCDPSession(page);
+  const send = (type: 'rawKeyDown' | 'keyUp') =>
+    remote.send('Input.dispatchKeyEvent', { type, key: 'Enter', windowsVirtualKeyCode: 13 });
+  await stopClock(page);
+  for (const waitMs of [500, 50, 50]) {
+    await send('rawKeyDown');
+    await page.clock.runFor(waitMs);
+  }
+  await send('keyUp');
+  await page.clock.resume();
+  await game.expectUp(0, 493);
 });
 
 test('a doubled Enter scores one visit and takes back one, from the key where the ring begins', async ({ page }) => {

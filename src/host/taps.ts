@@ -8,6 +8,8 @@ import { throwerOf, visitOver } from './router/router';
 import { inDrill } from './session';
 
 const MOMENT_MS = 450;
+/** By then a key that is held has begun to repeat. */
+const HELD_MS = 700;
 const SAME_SPOT_PX = 30;
 const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 /** What the browser makes of one touch, after its "pointerdown". */
@@ -35,6 +37,8 @@ let outOfTurn = false;
 let dropping = false;
 /** When the remote last pressed something. */
 let pressedMs = Number.NEGATIVE_INFINITY;
+/** Some remotes don't mark repeats, but no key has come up before one. */
+let released = true;
 
 /** In the app's time, by the event's own clock: a busy device handles taps and keys long after they were made. */
 export function madeMs({ timeStamp }: Event, view: Window): number {
@@ -84,8 +88,9 @@ function beginPress(): void {
 
 /** Whether the remote may press now: not so soon after a press of its own, even a dropped one, once a visit has ended. */
 export function mayPress(atMs: number): boolean {
-  const doubled = isDoubled(atMs, pressedMs) && endedVisit();
+  const doubled = atMs - pressedMs <= (released ? MOMENT_MS : HELD_MS) && endedVisit();
   pressedMs = atMs;
+  released = false;
   if (!doubled) beginPress();
   return !doubled;
 }
@@ -128,6 +133,7 @@ function follow(event: Event): void {
 
 function watch(view: Window): void {
   view.addEventListener('pointerdown', (event) => take(event, view), true);
+  view.addEventListener('keyup', () => (released = true), true);
   for (const type of REST_OF_TAP) view.addEventListener(type, follow, { capture: true, passive: false });
 }
 

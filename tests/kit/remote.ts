@@ -51,7 +51,9 @@ export async function expectRingOn(target: Locator): Promise<void> {
 export async function pressTwice(page: Page, key: 'Enter' | 'Escape'): Promise<void> {
   const remote = await page.context().newCDPSession(page);
   const windowsVirtualKeyCode = { Enter: 13, Escape: 27 }[key];
-  const press = () => remote.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key, windowsVirtualKeyCode });
+  const send = (type: 'rawKeyDown' | 'keyUp') =>
+    remote.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode });
+  const press = () => Promise.all([send('rawKeyDown'), send('keyUp')]);
   await Promise.all([press(), sleep(DOUBLED_MS).then(press)]);
   await remote.detach();
   await page.waitForTimeout(MOMENT_MS);
