@@ -12,11 +12,20 @@ const SCORING = { 'plix-board-mode': 'manual', 'plix-onboarded': '1' };
 
 /** Within this, a remote's ring finds its place on a new screen. */
 const RING_MS = 600;
+const FINGER_MS = 100;
 
-/** Types a visit's total on the pad. */
+/** Types a visit's total on the pad. The finger stays down a moment, as a person's does. */
 async function score(page: Page, total: number): Promise<void> {
   for (const digit of String(total)) await padKey(page, digit).tap();
-  await padKey(page, 'OK').tap();
+  const { x = 0, y = 0, width = 0, height = 0 } = (await padKey(page, 'OK').boundingBox()) ?? {};
+  const finger = await page.context().newCDPSession(page);
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: x + width / 2, y: y + height / 2 }],
+  });
+  await page.waitForTimeout(FINGER_MS);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await finger.detach();
 }
 
 test.use({ viewport: SCREENS.phone, hasTouch: true, isMobile: true, contextOptions: { reducedMotion: 'reduce' } });

@@ -36,6 +36,7 @@ test('a game is set up, played and quit with arrows, Enter and Back alone', asyn
   await choose(button(page, 'OK'));
   await expect(page.frameLocator('#gframe').getByText('491').first()).toBeVisible();
 
+  await page.waitForTimeout(MOMENT_MS);
   await choose(button(page, 'Menu'));
   await expect(page.locator('#ch-sheet')).toBeVisible();
   await page.keyboard.press('Escape');

@@ -74,7 +74,9 @@ function isGone({ target, x, y }: Tap): boolean {
 
 const onSameSpot = (tap: Tap, before: Tap): boolean => Math.hypot(tap.x - before.x, tap.y - before.y) <= SAME_SPOT_PX;
 
-const hitsAnother = ({ target }: Event): boolean => !!first && controlOf(target) !== first.target && isGone(first);
+/** Hits what lies where `tap` has hit something that has gone since. */
+const missed = (tap: Tap | null, { target }: Event): boolean =>
+  !!tap && controlOf(target) !== tap.target && isGone(tap);
 
 const endedVisit = (): boolean =>
   !outOfTurn && (visitEnded || (scoredFor !== undefined && gameTurn()?.seat !== scoredFor));
@@ -104,7 +106,7 @@ function take(event: PointerEvent, view: Window): void {
   const before = last && onSameSpot(tap, last) ? last : null;
   first = before && tap.atMs - before.shownMs <= MOMENT_MS ? before : null;
   // A key is there all along, so however late the screen, only a double tap means the visit that has ended.
-  dropping = (!!before && isDoubled(tap.atMs, before.atMs) && endedVisit()) || hitsAnother(event);
+  dropping = (!!before && isDoubled(tap.atMs, before.atMs) && endedVisit()) || missed(first, event);
   if (dropping && before) {
     drop(event);
     // The third of three quick taps comes after this one, and means what the first one hit.
@@ -124,11 +126,12 @@ function drop(event: Event): void {
 function follow(event: Event): void {
   // A click without a pointer comes from the keyboard.
   if (!event.isTrusted || (event.type === 'click' && !(event as MouseEvent).detail)) return;
-  // The first tap may have done its work only now, with the second finger down already.
-  dropping ||= hitsAnother(event);
+  // The first tap may have done its work only now, with the second finger down already. And a key of the pad works as the
+  // finger goes down: it may lift over the results.
+  dropping ||= missed(first, event) || missed(last, event);
   const tap = last;
   if (dropping) drop(event);
-  else if (tap && event.type === 'click') requestAnimationFrame(() => (tap.shownMs = performance.now()));
+  if (tap && event.type === 'click') requestAnimationFrame(() => (tap.shownMs = performance.now()));
 }
 
 function watch(view: Window): void {
