@@ -16,6 +16,7 @@ const CONTROL = 'button, a, input, select, textarea, label, [role="button"]';
 const REST_OF_TAP = ['pointerup', 'touchstart', 'touchend', 'mousedown', 'mouseup', 'click'];
 
 interface Tap {
+  down: PointerEvent;
   /** When the finger went down. */
   atMs: number;
   /** When its work could first be seen; until then as above. */
@@ -58,7 +59,7 @@ function tapOf(event: PointerEvent, view: Window): Tap {
   const { clientX, clientY, target } = event;
   const { left = 0, top = 0 } = view === window ? {} : (view.frameElement?.getBoundingClientRect() ?? {});
   const atMs = madeMs(event, view);
-  return { atMs, shownMs: atMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
+  return { down: event, atMs, shownMs: atMs, x: clientX + left, y: clientY + top, target: controlOf(target) };
 }
 
 /** What the finger hit is no longer there to be hit. */
@@ -126,10 +127,10 @@ function drop(event: Event): void {
 function follow(event: Event): void {
   // A click without a pointer comes from the keyboard.
   if (!event.isTrusted || (event.type === 'click' && !(event as MouseEvent).detail)) return;
-  // The first tap may have done its work only now, with the second finger down already. And a key of the pad works as the
-  // finger goes down: it may lift over the results.
-  dropping ||= missed(first, event) || missed(last, event);
   const tap = last;
+  // The first tap may have done its work only now, with the second finger down already. And what works as the finger goes
+  // down, as the pad's keys do, can be gone before it lifts.
+  dropping ||= missed(first, event) || (!!tap?.down.defaultPrevented && missed(tap, event));
   if (dropping) drop(event);
   if (tap && event.type === 'click') requestAnimationFrame(() => (tap.shownMs = performance.now()));
 }
