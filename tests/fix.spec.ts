@@ -146,6 +146,8 @@ test('a dart corrected on the scoreboard is corrected in Fix a score too, which 
 test('a typed visit is retyped in silence; a total that cannot be, or cannot finish, changes nothing', async ({
   page,
 }) => {
+  // The panel's button is where it will stay.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   const game = await match(page, 159, GUEST);
   const clips: string[] = [];
   page.on('request', (request) => clips.push(...(request.url().match(/score-\d+/) ?? [])));
