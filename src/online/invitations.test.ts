@@ -109,6 +109,13 @@ test.each([
   expect([invitations.value, said.map(({ t }) => t)]).toEqual([[], answers]);
 });
 
+test('nobody else cancels an invitation', () => {
+  const { tell } = ann();
+  tell('plix-u-ann', { t: 'invite', match: 'm', from: bob });
+  tell('plix-u-ann', { t: 'cancel', match: 'm', from: cara });
+  expect(invitations.value).toHaveLength(1);
+});
+
 test('"Play online" goes once an invitation is accepted, and inviting somebody else closes a match’s game', () => {
   const { play, startMatch } = ann();
   const game = { key: 'x01', title: '501', addSeat() {} };

@@ -256,9 +256,10 @@ export class Invitations {
       return;
     }
     const accepted = match?.id === id && match.role === 'guest' && !match.live && match.peer.id === from.id;
-    const onScreen = invitations.value.some((known) => known.match === id && known.from.id === from.id);
+    const card = invitations.value.find((known) => known.match === id);
+    if (card && card.from.id !== from.id) return;
     if (accepted) match.end();
     this.#forget(id);
-    if (accepted || onScreen) toast('The invite was cancelled');
+    if (accepted || card) toast('The invite was cancelled');
   }
 }
