@@ -13,7 +13,10 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
   runner.stage.goFlat();
   launch(['Player 1', 'Owls'], { rounds: 2, classSize: 12, ...options });
   await vi.runAllTimersAsync();
-  const state = { ...(runner.state.value as GoatsState), q: makeQ(7, 6, 'mul'), ...changes };
+  const begun = runner.state.value as GoatsState;
+  // A question that has been asked is no longer in the pool.
+  const pool = begun.pool.filter(([table, factor]) => table !== 7 || factor !== 6);
+  const state = { ...begun, pool, q: makeQ(7, 6, 'mul'), ...changes };
   runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
   sounds.length = 0;
