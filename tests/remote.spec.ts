@@ -72,7 +72,10 @@ test('the ring leaves the pad for the answer to a question that its keys would a
   await page.addInitScript(refuse3D);
   await openApp(page);
   const game = await launchGame(page, 'steal', ['Ann', 'Bob']);
-  for (const box of ['5', '6', '7', '8']) await choose(padKey(page, box));
+  for (const box of ['5', '6', '7', '8']) {
+    await choose(padKey(page, box));
+    await page.waitForTimeout(MOMENT_MS);
+  }
   await expectRingOn(button(game.frame, /^DECLINE/));
   await choose(button(game.frame, /^DECLINE/));
   await expectRingOn(padKey(page, '1'));
