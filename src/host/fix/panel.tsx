@@ -28,12 +28,11 @@ function listLine(): string {
 
 function OpenPanel() {
   const [picked, pick] = useState<FixInput | null>(null);
-  const close = () => fixBusy.value || (fixOpen.value = false);
-  const frame = { id: 'gfix', close };
+  const frame = { id: 'gfix', close: () => (fixOpen.value = false) };
   // The history can move on under the panel: by voice, or by the game's own doing.
   const input = fixBusy.value ? picked : history.value.inputs.find((it) => it.id === picked?.id && editable(it));
   if (!input) {
-    // Not covered while an undo is under way: on a slow device that would swallow the next press.
+    // An undo under way neither covers the list nor keeps it open: on a slow device that would swallow the next press.
     return (
       <Panel {...frame} title="Fix a score" line={listLine()}>
         <VisitList pick={pick} />
@@ -51,6 +50,7 @@ function OpenPanel() {
   return (
     <Panel
       {...frame}
+      close={() => fixBusy.value || frame.close()}
       title={`Change ${playerName(input.acks[0].seat)}’s ${kind}`}
       line={line}
       cover={fixBusy.value && <BusyCover />}

@@ -2,7 +2,7 @@ import { leaveGame } from '../chrome/questions';
 import { gameCovered } from '../covers';
 import { askGame } from '../frame';
 import { padShown, setManual } from '../pad/state';
-import { fixBusy, inGame } from '../session';
+import { fixBusy, fixOpen, inGame } from '../session';
 import { isDoubled } from '../taps';
 import { isDrawn, isWithinReach } from './elements';
 import { clearHighlight, highlight, navigating } from './navigation';
@@ -32,8 +32,8 @@ export function back(atMs: number): boolean {
 }
 
 function goBack(): boolean {
-  // Leaving in mid-replay would lose the darts that are still to be played again.
-  if (fixBusy.value) return true;
+  // Leaving in mid-replay would lose the darts that are still to be played again. The panel sees to that itself.
+  if (fixBusy.value && !fixOpen.value) return true;
   const closer = reachable('[data-close]').at(-1);
   if (closer) {
     closer.click();
