@@ -244,8 +244,11 @@ test('games finished through a day offline arrive once each, in order', async ({
   );
 
   await context.unrouteAll();
-  await page.clock.fastForward(60_000);
-  await expect.poll(() => storedJson(page, 'plix-records')).toEqual([]);
+  // A try from before may still be dying down, and then the next one is a minute later.
+  await expect(async () => {
+    await page.clock.fastForward(60_000);
+    await expect.poll(() => storedJson(page, 'plix-records'), { timeout: 5000 }).toEqual([]);
+  }).toPass();
   const uploads = service.calls.filter(({ path }) => path === '/session');
   expect(uploads.map(({ token }) => token !== '' && token !== ann.session.access_token)).toEqual([true, true]);
   expect(service.records.map(({ players }) => players.map(({ name, player_id }) => player_id ?? name))).toEqual([
