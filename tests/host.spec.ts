@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { mulberry32 } from '../src/common/random';
 import { expect, hostGame, launchGame, openApp, SCREENS, test, titleOf } from './kit';
 import { expectToast, padKey, stopClock, storedJson } from './kit/app';
+import { MOMENT_MS } from './kit/remote';
 
 /** Puts a page of the test's own in the place of Around the Clock. */
 async function fakeClockPage(page: Page, script: string): Promise<void> {
@@ -116,6 +117,28 @@ test('on a phone held sideways the pad waits to be asked, and leaves once the vi
 
   await page.setViewportSize(SCREENS.phone);
   await expect(page.locator('#qmanual')).toBeVisible();
+});
+
+test.describe('by touch', () => {
+  test.use({ viewport: SCREENS.sideways, hasTouch: true });
+
+  test('the tap beside an open pad closes it, and taps nothing in the game', async ({ page }) => {
+    await openApp(page);
+    const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
+    const taps = await game.frame.evaluateHandle(() => {
+      const heard: string[] = [];
+      addEventListener('click', ({ type }) => heard.push(type), true);
+      return heard;
+    });
+    await page.getByRole('button', { name: 'Score by hand' }).tap();
+    await expect(page.locator('#qmanual')).toBeInViewport({ ratio: 1 });
+    await page.touchscreen.tap(250, 200);
+    await expect(page.locator('#qmanual')).toBeHidden();
+    expect(await taps.jsonValue()).toEqual([]);
+    await page.waitForTimeout(MOMENT_MS);
+    await page.touchscreen.tap(250, 200);
+    await expect.poll(() => taps.jsonValue()).toEqual(['click']);
+  });
 });
 
 test('upright, one dart a turn fills the visit with misses, and a tap on the rim is a miss', async ({ page }) => {

@@ -59,7 +59,7 @@ export function Pad() {
   const hasTabs = hasBoardPane.value;
   return (
     <>
-      {isPhone.value && !portraitGame.value && <div id="qm-scrim" onPointerDown={() => setManual(false)} />}
+      {isPhone.value && !portraitGame.value && <div id="qm-scrim" onClick={() => setManual(false)} />}
       <aside
         id="qmanual"
         class={classes(pill.value && 'qm-waits')}
