@@ -10,7 +10,7 @@ import { linkBoard } from './kit/board';
 import { labState } from './kit/lab';
 import { goTo, tile } from './kit/menus';
 import { meetAndStart, type Online, type Player, test } from './kit/online';
-import { expectRingOn, steerTo } from './kit/remote';
+import { expectRingOn, MOMENT_MS, steerTo } from './kit/remote';
 
 test.setTimeout(240_000);
 
@@ -239,8 +239,18 @@ test('who has only the screen begins the next leg and the rematch with one tap, 
   for (let tap = 0; tap < 2; tap++) await ann.page.evaluate(() => window.plixUndoDart?.());
   await ann.type(60);
   await expect.poll(() => bob.game.turn()).toMatchObject({ seat: 1, rem: 456, ctx: { oppRem: 341 } });
+  // Nor does a doubled press on a fast line reach it.
   realtime.delayMs = () => 0;
+  await ann.game.frame.evaluate(async () => {
+    window.top?.plixUndoDart?.();
+    while (window.plixTurn?.()?.seat !== 0) await new Promise(requestAnimationFrame);
+    await new Promise((done) => setTimeout(done, 200));
+    window.top?.plixUndoDart?.();
+  });
+  await ann.type(60);
+  await expectBothUp(both, 1, 456);
   for (const seat of [0, 1, 0]) {
+    await ann.page.waitForTimeout(MOMENT_MS);
     await openFix(ann.page);
     await expectBothUp(both, seat);
   }

@@ -10,16 +10,7 @@ import { editable, fxApply } from './apply';
 import { startHolding } from './held';
 import { history, startKeepingHistory } from './keeper';
 import { restoreSavedCopy } from './saved-copy';
-import { CANNOT_UNDO, startUndo } from './undo';
-
-/** The match agrees on it with the peer, who could not follow a replay, and says what became of it. */
-function undoForBoth(): void {
-  const asked = askGame((game) => {
-    game.plixUndo?.();
-    return !!game.plixUndo;
-  });
-  if (!asked) toast(CANNOT_UNDO);
-}
+import { startUndo, undoDart } from './undo';
 
 /** Its code arrives while the first game loads. */
 export const panel = signal<typeof import('./panel') | null>(null);
@@ -27,7 +18,8 @@ const loadPanel = async (): Promise<void> => void (panel.value = await import('.
 
 export function fxOpen(): void {
   if (!inGame()) return;
-  if (liveMatch()) undoForBoth();
+  // The other device agrees to a step back, but could not follow a replay.
+  if (liveMatch()) undoDart();
   else if (!askGame((game) => !!game.plixUndo)) toast('This game can’t change scores');
   else if (panel.value) fixOpen.value = true;
   else loadPanel().then(fxOpen, () => toast('Something went wrong. Try again.'));

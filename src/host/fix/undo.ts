@@ -6,6 +6,7 @@ import { offerDart } from '../pad/state';
 import { route } from '../router/router';
 import { cpuOf } from '../seats';
 import { fixBusy, gameReset, inGame, running } from '../session';
+import { isDoubled } from '../taps';
 import { toast } from '../toast';
 import { afterFix } from './held';
 import { type FixInput, replayable, turnOf, undoReach } from './history';
@@ -14,7 +15,7 @@ import type { UndoAnswer } from './replay';
 
 const ANSWER_MS = 2500;
 const LOOK_MS = 50;
-export const CANNOT_UNDO = "This game can't undo";
+const CANNOT_UNDO = "This game can't undo";
 
 /** Off while the game says that it can't go back. */
 export const undoable = signal(true);
@@ -55,7 +56,7 @@ const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat
 /** The input that an undo takes back, with all that came after it. */
 export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
 
-/** When the other device was last seen to owe an answer to an undo. */
+/** When the other device last answered an undo, or was still seen to owe it. */
 let openUntil = 0;
 
 /** Online the other device has yet to agree. What comes meanwhile waits, unless its line is lost. */
@@ -67,10 +68,10 @@ async function agreed(): Promise<boolean> {
   return true;
 }
 
-/** Pressed again before the other device has answered, UNDO takes back this device's darts alone. */
+/** Pressed again before anybody can have seen the other device's answer, UNDO takes back this device's darts alone. */
 async function mayTakeBack(pressedAt: number): Promise<boolean> {
   if (!(await agreed())) return false;
-  if (pressedAt > openUntil) return true;
+  if (!isDoubled(pressedAt, openUntil)) return true;
   await gameAnswered();
   const last = history.value.inputs.at(-1);
   return !last || !onlRemote(last.acks[0].seat - 1);
@@ -98,6 +99,7 @@ async function takeBack(pressedAt: number): Promise<void> {
   if (answer?.ok === false) toast(CANNOT_UNDO);
   else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
   await agreed();
+  openUntil = Date.now();
 }
 
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */
