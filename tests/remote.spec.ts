@@ -173,18 +173,22 @@ test('the ring begins on the pad, also while a game offers to end the visit', as
 });
 
 test('a hurried Enter chooses for nobody else', async ({ page }) => {
+  await page.clock.install();
   // Played in 2D: without a graphics card a scene takes ages.
   await page.route('**/scene-*.js', (route) => route.abort());
   await openApp(page);
   const { frame } = await launchGame(page, 'rivezar-udev', ['Ann', 'Bob', 'Cy']);
   await expect(button(frame, /Basher/)).toBeVisible();
-  const enter = () => page.keyboard.press('Enter');
-  await enter();
+  await page.keyboard.press('Enter');
   await expectRingOn(button(frame, /Basher/));
-  await page.waitForTimeout(MOMENT_MS);
-  for (const _ of [1, 2, 3, 4]) await enter();
+  await stopClock(page);
+  for (let press = 0; press < 8; press++) {
+    await page.keyboard.press('Enter');
+    await page.clock.runFor(150);
+  }
+  await page.clock.resume();
   await expectRingOn(button(frame, /Mender/));
-  await enter();
+  await expect(button(frame, /Basher/)).toContainText('Ann');
   await expect(button(frame, /Mender/)).toContainText('Nobody yet');
 });
 
