@@ -2,7 +2,7 @@ import { PLIX_GAMES } from 'virtual:catalogue';
 import { computed, effect, signal } from '@preact/signals';
 import { DRILL_PAGES } from '../contract/games';
 import { picture } from './camera-state';
-import { gameKey } from './session';
+import { gameKey, inDrill } from './session';
 
 const BESIDE_PICTURE_PX = 12;
 
@@ -30,6 +30,7 @@ export function startLayout(): void {
     classList.toggle('q-playing', !!gameKey.value);
     classList.toggle('qp-game-p', portraitGame.value);
     classList.toggle('qp-x01', gameKey.value === 'x01');
+    classList.toggle('qp-drill', inDrill.value);
   });
   effect(() => {
     const { classList, style } = document.documentElement;
