@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { sleep } from '../src/common/time';
 import type { TestBoard } from './board/test-board';
 import { expect, GUEST, launchGame, openApp } from './kit';
-import { button, expectToast, fixKey, openFix } from './kit/app';
+import { button, expectToast, fixKey, openFix, padKey } from './kit/app';
 import { BOARD_OWNER, boardSettled, linkBoard, pullDarts, test } from './kit/board';
 
 /** Keeps every search on the board's own loopback subnet. */
@@ -219,6 +219,17 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   }
   await page.keyboard.type('54\n');
   await game.expectUp(1, 484);
+
+  await button(page, 'Tuck the pad away').click();
+  board.throw('S1 S1');
+  await game.expectUp(1, 482);
+  await page.evaluate(() => window.plixUndoDart?.());
+  await expect.poll(() => board.count).toBe(0);
+  board.takeout();
+  await button(page, 'Enter the right one').click();
+  for (const key of ['19', 'Miss']) await padKey(page, key).click();
+  await game.expectUp(0);
+  await expect(button(page, 'Tuck the pad away')).toBeHidden();
 });
 
 test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {

@@ -55,6 +55,8 @@ export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !
 export const hasTurns = computed(() => gameKey.value !== 'practice');
 
 let openedByItself = false;
+/** Only for the right one in place of an undone dart. */
+let openedForDart = false;
 /** The game has a screen up on which nothing is scored, so the pad keeps out of its way. */
 export const resting = signal(false);
 /** What becomes of the pad after that: it opens again as it was, or is looked at as after a launch. */
@@ -75,6 +77,7 @@ function clearKeys(): void {
 export function setManual(on: boolean, byItself = false): void {
   autoClose.cancel();
   openedByItself = on && byItself;
+  openedForDart = false;
   lookAtVisit();
   batch(() => {
     if (on) clearKeys();
@@ -87,6 +90,7 @@ const ENTER_DART = {
   press() {
     fixOpen.value = false;
     setManual(true);
+    openedForDart = true;
   },
 };
 
@@ -139,7 +143,8 @@ function followCamera(): void {
 
 /** On a phone the pad hides the game, and elsewhere the camera's picture, so it gets out of the way once a visit is in. */
 function closeAfterVisit(): void {
-  const inTheWay = cameraScores.value || (isPhone.value && hasTurns.value);
+  const unasked = openedForDart && boardConnected.value;
+  const inTheWay = unasked || cameraScores.value || (isPhone.value && hasTurns.value);
   if (inTheWay) autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
 }
 
