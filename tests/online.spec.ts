@@ -193,10 +193,17 @@ test('who taps Fix for a dart that the board may have thrown away takes none bac
   await meetAndStart(online, `Start ${titleOf('x01')}`);
   await ann.page.evaluate(() => localStorage.setItem('plix-board-mode', 'doza'));
   await linkBoard(ann.page, board);
+  // In place of a misread dart she types the right one, not the visit.
+  board.throw('T20');
+  await ann.game.expectUp(0, 441);
+  await openFix(ann.page);
+  await expectToast(ann.page, 'Online game: last dart undone for both players');
+  await ann.type(20);
+  await ann.game.expectUp(0, 481);
   board.bounceOut();
   await expectToast(ann.page, 'Bounce-out? Tap MISS to count it');
-  await ann.type(60);
-  await expectBothUp([ann, bob], 1);
+  for (let dart = 0; dart < 2; dart++) await ann.type(20);
+  await expectBothUp([ann, bob], 1, 501);
   await bob.type(45);
   await expectBothUp([ann, bob], 0, 441);
 

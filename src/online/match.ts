@@ -205,8 +205,7 @@ export class Match implements OnlineMatch {
         replay: (input, tape, mine) => (mine ? gameSend({ ...input, net: true, tape }) : playForPeer(input, tape)),
         play: (input, tape) => void (inGame() && playForPeer(input, tape)),
         stepBack: () => this.#undo.step(),
-        answered: (outcome) =>
-          toast(this.#undoText(outcome), outcome === 'undone' && !plixCpuTurn() ? offerDart() : undefined),
+        answered: (outcome) => void this.#tellUndo(outcome),
         tookBack: () => toast(`${this.#name} took back the last dart`),
       },
       !!this.#peerApp.agrees,
@@ -294,6 +293,14 @@ export class Match implements OnlineMatch {
   #undoText(outcome: UndoOutcome): string {
     if (outcome === 'undone') return 'Online game: last dart undone for both players';
     return outcome === 'too late' ? `${this.#name} has already thrown` : 'This game can’t undo';
+  }
+
+  async #tellUndo(outcome: UndoOutcome): Promise<void> {
+    const undone = outcome === 'undone' && history.peek().inputs.at(-1);
+    // The game's own word of the undo ends what an earlier one has offered.
+    await gameAnswered();
+    const missing = undone && undone.entry.type === 'dart' && !plixCpuTurn();
+    toast(this.#undoText(outcome), missing ? offerDart() : undefined);
   }
 
   #askUndo(): void {
