@@ -123,6 +123,7 @@ test.describe('by touch', () => {
   test.use({ viewport: SCREENS.sideways, hasTouch: true });
 
   test('the tap beside an open pad closes it, and taps nothing in the game', async ({ page }) => {
+    await page.clock.install();
     await openApp(page);
     const game = await launchGame(page, 'clock', ['Ann', 'Bob']);
     const taps = await game.frame.evaluateHandle(() => {
@@ -138,6 +139,20 @@ test.describe('by touch', () => {
     await page.waitForTimeout(MOMENT_MS);
     await page.touchscreen.tap(250, 200);
     await expect.poll(() => taps.jsonValue()).toEqual(['click']);
+
+    // The pad would have closed by itself before this finger lifts.
+    await page.getByRole('button', { name: 'Score by hand' }).tap();
+    await expect(page.locator('#qmanual')).toBeInViewport({ ratio: 1 });
+    await stopClock(page);
+    for (const _ of [1, 2, 3]) await padKey(page, 'Miss').dispatchEvent('pointerdown');
+    await expect.poll(() => game.heard('plix:visit-end')).toHaveLength(1);
+    const finger = await page.context().newCDPSession(page);
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 250, y: 200 }] });
+    await page.clock.runFor(1000);
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await page.clock.resume();
+    await expect(page.locator('#qmanual')).toBeHidden();
+    expect(await taps.jsonValue()).toEqual(['click']);
   });
 });
 

@@ -59,7 +59,9 @@ export function Pad() {
   const hasTabs = hasBoardPane.value;
   return (
     <>
-      {isPhone.value && !portraitGame.value && <div id="qm-scrim" onClick={() => setManual(false)} />}
+      {isPhone.value && !portraitGame.value && (
+        <div id="qm-scrim" onPointerDown={keepPadOpen} onClick={() => setManual(false)} />
+      )}
       <aside
         id="qmanual"
         class={classes(pill.value && 'qm-waits')}
