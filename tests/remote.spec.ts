@@ -247,6 +247,15 @@ test('the first arrow on a game’s sheet finds its main button', async ({ page 
   await expectRingOn(button(match.frame, /NEXT LEG/));
 });
 
+test('the ring follows into a game’s own dialog, not to the score pad beside it', async ({ page }) => {
+  await openApp(page);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 501 });
+  await game.throw('S20');
+  await choose(game.frame.getByTitle('Tap to fix this dart'));
+  await expectRingOn(button(game.frame, 'CLOSE'));
+  await expect(padKey(page, '1')).toBeVisible();
+});
+
 test('the ring goes to a section’s own button, and to a drill’s', async ({ page }) => {
   // The section's picture flies in first.
   await page.emulateMedia({ reducedMotion: 'no-preference' });
