@@ -156,7 +156,8 @@ test('a career’s match and an ordinary one are kept beside each other, each wi
   await press(page, 'Continue');
   await press(page, 'Back');
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Recently Played' }).click();
+  // Where the match's last button was tapped.
+  await button(page, 'Recently Played').dispatchEvent('click');
   await page.getByRole('option', { name: 'Recently Played', selected: true }).click();
   const ordinary = await Game.open(page, () => button(page, 'Resume').click());
   expect(await ordinary.turn()).toMatchObject({ seat: 1, rem: 501 });
