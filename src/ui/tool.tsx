@@ -6,13 +6,22 @@ interface ToolProps {
   look?: string | false;
   /** The remote's Back presses it. */
   closes?: boolean;
+  /** The remote's ring begins on it. */
+  main?: boolean;
   onClick(): void;
 }
 
 /** One of a game page's small buttons, such as UNDO. */
-export function Tool({ id, label, look, closes, onClick }: ToolProps) {
+export function Tool({ id, label, look, closes, main, onClick }: ToolProps) {
   return (
-    <button id={id} type="button" class={classes('pl-tool', look)} data-close={closes} onClick={onClick}>
+    <button
+      id={id}
+      type="button"
+      class={classes('pl-tool', look)}
+      data-main={main}
+      data-close={closes}
+      onClick={onClick}
+    >
       {label}
     </button>
   );

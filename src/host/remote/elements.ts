@@ -113,15 +113,10 @@ const matching = (selector: string): Element[] => [
   ...document.body.querySelectorAll(selector),
 ];
 
-const isReady = (element: Element): boolean => isTappable(element) && isVisible(element);
+const firstShown = (selectors: string[]): Element | undefined =>
+  selectors.flatMap(matching).find((element) => isTappable(element) && isVisible(element));
 
-const firstShown = (selectors: string[]): Element | undefined => selectors.flatMap(matching).find(isReady);
-
-/** A game's own dialog leaves the score pad in view beside it, whose keys would enter a dart. */
-const dialogCloser = (): Element | undefined =>
-  matching('[role="dialog"] [data-close]').find((element) => element.ownerDocument !== document && isReady(element));
-
-export const mainControl = (): Element | undefined => dialogCloser() ?? firstShown(MAIN);
+export const mainControl = (): Element | undefined => firstShown(MAIN);
 
 /** While a game asks a question that the score pad's keys answer as well. */
 export const answerControl = (): Element | undefined => firstShown(['[data-main="now"]']);

@@ -63,7 +63,7 @@ export function Dialog({ title, kicker, lede, look, close, actions, children }: 
             {kicker && <p class="pl-kicker">{kicker}</p>}
             <h2 class={look}>{title}</h2>
           </div>
-          {close && <Tool label="CLOSE" closes onClick={close} />}
+          {close && <Tool label="CLOSE" closes main onClick={close} />}
         </header>
         <div class="pr-dialog-body">
           {lede && <p class="pr-line">{lede}</p>}

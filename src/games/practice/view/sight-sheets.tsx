@@ -147,7 +147,7 @@ function BestSetup({ result, coachLine }: SheetOf<'setup'>) {
         <>
           <Tool label="ASK THE COACH" onClick={() => askAboutSetup(result)} />
           <Tool label="TRY ANOTHER" onClick={opens('setups')} />
-          <Tool label="DONE" look="lit" closes onClick={() => (sightSheet.value = null)} />
+          <Tool label="DONE" look="lit" closes main onClick={() => (sightSheet.value = null)} />
         </>
       }
     >

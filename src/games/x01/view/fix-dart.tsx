@@ -36,7 +36,7 @@ export function FixDart({ index, was }: { index: number; was: Dart }) {
           {key('25', OUTER_BULL)}
           {key('BULL', BULLSEYE)}
           {key('MISS / 0', MISS)}
-          <button type="button" class="close" data-close onClick={() => (fixing.value = null)}>
+          <button type="button" class="close" data-main data-close onClick={() => (fixing.value = null)}>
             CLOSE
           </button>
         </div>
