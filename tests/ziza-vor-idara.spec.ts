@@ -1,16 +1,17 @@
 // Ziza vor Idara's BANK button, under a finger.
+import { BOARD_ORDER } from '../src/common/board';
 import { expect, type Game, hostGame, launchGame, openApp, SCREENS, test } from './kit';
 import { button, padKey } from './kit/app';
 import { labState, refuse3D } from './kit/lab';
 
 test.use({ viewport: SCREENS.phone, hasTouch: true });
 
-/** For the thrower, whatever grows where. */
+/** For the thrower, across the board from the goose: beside it lies a feather, of which the aim speaks instead. */
 const pickSafely = ({ frame }: Game) =>
-  frame.evaluate(() => {
-    const { apples } = Reflect.get(window.plixLabDebug?.state() ?? {}, 'orchard') as { apples: object };
-    window.plixLabDebug?.dart(`S${Object.keys(apples)[0]}`);
-  });
+  frame.evaluate((order) => {
+    const { centre } = Reflect.get(window.plixLabDebug?.state() ?? {}, 'orchard') as { centre: number };
+    window.plixLabDebug?.dart(`S${order[(order.indexOf(centre) + 10) % 20]}`);
+  }, BOARD_ORDER);
 
 test('BANK takes the apples home as soon as it shows, and nothing from the next player', async ({ page }) => {
   const game = await hostGame(page, 'ziza-vor-idara', ['Ann', 'Ben'], {}, { query: 'flat' });
