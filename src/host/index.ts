@@ -6,7 +6,7 @@ import { plixTakeout } from './board-state';
 import { startCardTaps } from './card-tap';
 import { startChrome } from './chrome';
 import { startComputer } from './computer/loop';
-import { pauseHiddenRings, stayLitInGames } from './duties';
+import { stayLitInGames } from './duties';
 import { startFix } from './fix';
 import { startListeningToGames } from './frame';
 import { goOn, goOnAwaits } from './go-on';
@@ -42,7 +42,6 @@ export function startHost(stage: HTMLElement): void {
   startKeys();
   startRemote();
   startCardTaps(stage);
-  pauseHiddenRings();
   stayLitInGames();
 
   Object.assign(window, {

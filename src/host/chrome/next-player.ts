@@ -1,11 +1,11 @@
 import { MISS, VISIT_DARTS } from '../../common/dart';
 import { fillVisit } from '../fill-visit';
+import { history } from '../fix/keeper';
 import { askGame } from '../frame';
 import { manualDart } from '../pad/entry';
 import { resting } from '../pad/state';
 import { turn, visitOver } from '../router/router';
 import { gameReset } from '../session';
-import { isFinished } from './questions';
 
 const MISS_GAP_MS = 260;
 
@@ -17,7 +17,7 @@ gameReset.on(forget);
 
 const endVisit = (): void => fillVisit(MISS_GAP_MS, () => manualDart(MISS));
 /** A dart, which doesn't count. */
-const beginLeg = (): void => void (resting.value && !isFinished() && manualDart(MISS));
+const beginLeg = (): void => void (resting.value && !history.value.over && manualDart(MISS));
 
 /** Between two visits there is nobody to pass over. */
 export function noteWhoIsUp(): void {

@@ -1,20 +1,14 @@
 import { isHomeEdition } from '../../common/edition';
 import { careerOf, savedMatch } from '../../common/saved-match';
 import { history } from '../fix/keeper';
-import { askGame, onGameMessage } from '../frame';
+import { askGame } from '../frame';
 import { LAB, NAMES } from '../game-table';
 import { closeGame } from '../launch';
 import { liveMatch } from '../online';
-import { gameKey, gameReset, inDrill, running } from '../session';
+import { gameKey, inDrill, running } from '../session';
 import { ask } from './ask';
 
 const KEEP_PLAYING = { label: 'Keep playing', style: 'plain' } as const;
-
-let finished = false;
-gameReset.on(() => (finished = false));
-onGameMessage('plix:record', () => (finished = true));
-onGameMessage('plix:reopened', () => (finished = false));
-export const isFinished = (): boolean => finished;
 
 const career = () => careerOf(running.value?.options);
 
@@ -23,11 +17,11 @@ const resumable = (): boolean => gameKey.value === 'x01' && !liveMatch() && save
 const dartThrown = (): boolean => history.value.inputs.length > 0;
 
 /** Quitting now loses nothing. */
-const canComeBack = (): boolean => finished || gameKey.value === 'practice' || resumable();
+const canComeBack = (): boolean => history.value.over || gameKey.value === 'practice' || resumable();
 
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {
-  if (finished) return 'This game is over, and its result is saved.';
+  if (history.value.over) return 'This game is over, and its result is saved.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
   if (!resumable()) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';

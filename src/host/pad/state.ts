@@ -17,7 +17,11 @@ const AUTO_CLOSE_MS = 650;
 /** Time to read that the camera is off. */
 const AFTER_CAMERA_MS = 900;
 
-export const padOpen = signal(false);
+/** For a dart: only for the right one in place of an undone one. */
+type Opener = 'app' | 'player' | 'player for a dart';
+
+const openedBy = signal<Opener | null>(null);
+export const padOpen = computed(() => openedBy.value !== null);
 /** A drill has buttons of its own. */
 export const padShown = computed(() => padOpen.value && !inDrill.value);
 /** It shows them although camera or board scores. */
@@ -54,13 +58,10 @@ export const hasBoardPane = computed(() => portraitGame.value && gameKey.value !
 /** Practice has no turns: it logs every dart that it gets. */
 export const hasTurns = computed(() => gameKey.value !== 'practice');
 
-let openedByItself = false;
-/** Only for the right one in place of an undone dart. */
-let openedForDart = false;
 /** The game has a screen up on which nothing is scored, so the pad keeps out of its way. */
 export const resting = signal(false);
-/** What becomes of the pad after that: it opens again as it was, or is looked at as after a launch. */
-let afterRest: 'open' | 'open-by-itself' | 'check' | null = null;
+/** Who opens it again after that. The app then looks at it as after a launch. */
+let afterRest: Opener | null = null;
 const check = new Timer();
 const autoClose = new Timer();
 
@@ -74,14 +75,12 @@ function clearKeys(): void {
   chosenMultiplier.value = 1;
 }
 
-export function setManual(on: boolean, byItself = false): void {
+export function setManual(on: boolean, by: Opener = 'player'): void {
   autoClose.cancel();
-  openedByItself = on && byItself;
-  openedForDart = false;
   lookAtVisit();
   batch(() => {
     if (on) clearKeys();
-    padOpen.value = on;
+    openedBy.value = on ? by : null;
   });
 }
 
@@ -89,8 +88,7 @@ const ENTER_DART = {
   label: 'Enter the right one',
   press() {
     fixOpen.value = false;
-    setManual(true);
-    openedForDart = true;
+    setManual(true, 'player for a dart');
   },
 };
 
@@ -106,11 +104,11 @@ export const keepPadOpen = (): void => autoClose.cancel();
 function manualCheck(): void {
   if (!inGame() || inDrill.value) return;
   if (boardConnected.value || cameraScores.value) {
-    if (openedByItself) setManual(false);
+    if (openedBy.value === 'app') setManual(false);
   } else if (resting.value) {
-    afterRest ??= 'check';
+    afterRest ??= 'app';
   } else if (!padOpen.value && !isPhone.value) {
-    setManual(true, true);
+    setManual(true, 'app');
   }
 }
 
@@ -123,8 +121,8 @@ function scheduleCheck(): void {
 /** With the camera gone, or blind, nothing else is left to score with: the pad opens on every device. */
 function openForCamera(): void {
   if (!inGame() || inDrill.value || boardConnected.value || cameraScores.value || padOpen.value) return;
-  if (resting.value) afterRest ??= 'open-by-itself';
-  else setManual(true, true);
+  if (resting.value) afterRest ??= 'app';
+  else setManual(true, 'app');
 }
 
 function followCamera(): void {
@@ -137,13 +135,13 @@ function followCamera(): void {
   });
   // It sees the board again. What is being typed comes first.
   effect(() => {
-    if (cameraScores.value && padOpen.value && !typedTotal.value && openedByItself) setManual(false);
+    if (cameraScores.value && openedBy.value === 'app' && !typedTotal.value) setManual(false);
   });
 }
 
 /** On a phone the pad hides the game, and elsewhere the camera's picture, so it gets out of the way once a visit is in. */
 function closeAfterVisit(): void {
-  const unasked = openedForDart && boardConnected.value;
+  const unasked = openedBy.value === 'player for a dart' && boardConnected.value;
   const inTheWay = unasked || cameraScores.value || (isPhone.value && hasTurns.value);
   if (inTheWay) autoClose.start(AUTO_CLOSE_MS, () => setManual(false));
 }
@@ -152,7 +150,7 @@ function rest(): void {
   resting.value = true;
   dropToast(ENTER_DART);
   if (!padOpen.value) return;
-  afterRest = openedByItself ? 'open-by-itself' : 'open';
+  afterRest = openedBy.value;
   setManual(false);
 }
 
@@ -160,8 +158,8 @@ function endRest(): void {
   const next = afterRest;
   resting.value = false;
   afterRest = null;
-  if (next === 'open') setManual(true);
-  else if (next) manualCheck();
+  if (next === 'app') manualCheck();
+  else if (next) setManual(true, next);
 }
 
 export function startPad(): void {

@@ -1,7 +1,7 @@
 // On a venue's own tablet the line-up belongs to whoever stands there, and goes once they have gone.
 import { MINUTE_MS } from '../../common/calendar';
 import { isHomeEdition } from '../../common/edition';
-import { isFinished } from '../../host/chrome/questions';
+import { history } from '../../host/fix/keeper';
 import { inGame, running } from '../../host/session';
 import { refreshed } from '../refreshed';
 import { clearLineup, storedLineup } from './lineup';
@@ -15,7 +15,7 @@ let seenMs = 0;
 function look(): void {
   if (!inGame()) {
     if (Date.now() - seenMs >= GONE_MS) clearLineup();
-  } else if (!isFinished()) seenMs = Date.now();
+  } else if (!history.value.over) seenMs = Date.now();
 }
 
 export function startCustomers(): void {
