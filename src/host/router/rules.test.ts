@@ -473,12 +473,16 @@ test.each<[Partial<World>, Dart, string]>([
   [{ practice: true }, { ...BOARD_MISS, pos: { rho: 190, theta: 0 } }, 'takeout'],
   [{}, BOARD_MISS, 'takeout'],
 ])('just after a takeout, with %j, the miss %j: "%s"', (world, miss, effects) => {
-  const at = router();
-  at.visit('bbb');
-  at.take({ type: 'board-takeout' });
-  at.wait(3000);
-  Object.assign(at.world, world);
-  expect(at.reads(miss)).toBe(effects);
+  // The second time after a bust, a dart too many, and a miss that the board has made up.
+  for (const [counted, more] of [['bbb', []] as const, ['b', [T20, BOARD_MISS]] as const]) {
+    const at = router();
+    at.visit(counted);
+    more.forEach(at.reads);
+    at.take({ type: 'board-takeout' });
+    at.wait(3000);
+    Object.assign(at.world, world);
+    expect(at.reads(miss)).toBe(effects);
+  }
 });
 
 test.each([

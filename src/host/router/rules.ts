@@ -216,7 +216,9 @@ class Step {
     state.outage = false;
     state.byHand = false;
 
-    if (state.owed > 0 && miss && (!state.owedUntil || world.now <= state.owedUntil)) {
+    // Those that the board makes up have no position.
+    const leftover = miss && !dart.pos && state.owed > 0 && (!state.owedUntil || world.now <= state.owedUntil);
+    if (leftover) {
       state.owed--;
       // It can follow the takeout, with which the board has begun anew.
       state.boardCount--;
@@ -225,6 +227,8 @@ class Step {
       // The board makes up its misses faster than the game answers.
       this.log('board', { ignored: 'leftover miss' });
     } else if (state.removing || world.now < state.graceUntil) {
+      // The board has counted a dart too many as well, and makes up one miss fewer.
+      if (state.removing) state.owed = Math.max(0, state.owed - 1);
       if (state.removing || miss) this.refuse('takeout', dart);
       else this.refuseHand(dart);
     } else if (miss && world.now < state.settleUntil) {
