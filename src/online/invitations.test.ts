@@ -5,7 +5,9 @@ import { onlineMatch } from '../host/online';
 import { account, parseAccount } from '../service/account';
 import { Invitations, invitations, inviting } from './invitations';
 import type { Handler, RealtimeLink } from './link';
+import type { Match } from './match';
 import { sheet } from './screens/sheet';
+import { windowId } from './window-id';
 
 vi.mock('../host/frame', () => ({ onGameMessage: () => () => {}, hearLastWords: vi.fn(), gameWindow: () => null }));
 vi.mock('../host/fix/keeper', () => ({ history: { peek: () => ({ inputs: [] }) } }));
@@ -90,6 +92,36 @@ test.each([
   tell('plix-u-ann', { t: 'accept', match, from: bob, to: 'tablet' });
   expect(said.map(({ t }) => t)).toEqual(role ? ['invite'] : ['invite', 'cancel']);
   expect(onlineMatch.value?.role ?? null).toBe(role);
+});
+
+test('an invitation is repeated until it is answered or cancelled, whether or not its sheet is open', () => {
+  const { play } = ann();
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat() {} });
+  const saidLater = () => {
+    said.length = 0;
+    vi.advanceTimersByTime(5000);
+    return said.map(({ t }) => t);
+  };
+  expect(saidLater()).toContain('invite');
+  inviting.value?.cancel();
+  expect(saidLater()).toEqual([]);
+});
+
+test.each([
+  ['another device, where the card was left, is turned away', 'tablet', ['cancel']],
+  ['the device that plays it, late, changes nothing', 'phone', []],
+])('once a match runs, an accept from %s', (_, device, answers) => {
+  const { play, tell } = ann();
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat() {} });
+  const match = onlineMatch.value as Match;
+  const accept = (from: string) =>
+    tell('plix-u-ann', { t: 'accept', match: match.id, from: bob, to: windowId(), device: from });
+  accept('phone');
+  match.start({ key: 'x01', roster: [{ name: 'Bob', dev: 'guest' }], options: {}, seed: 7 });
+  said.length = 0;
+  accept(device);
+  expect(said.map(({ t }) => t)).toEqual(answers);
+  expect(onlineMatch.value).toBe(match);
 });
 
 test.each([

@@ -11,7 +11,7 @@ import type { RealtimeLink } from './link';
 import { Match, matchTopic, thisApp } from './match';
 import { type Invitation, type PersonalMessage, type Player, parsePersonal } from './messages';
 import { forgetMatch, savedMatch } from './saved-match';
-import { hideSheet, sheet } from './screens/sheet';
+import { hideSheet } from './screens/sheet';
 import { windowId } from './window-id';
 
 const KNOCK = [20, 60, 20];
@@ -65,7 +65,7 @@ export class Invitations {
     });
     effect(() => {
       const invited = inviting.value;
-      if (!invited || sheet.value?.at !== 'inviting') return;
+      if (!invited) return;
       const repeating = setInterval(() => invited.again(false), REPEAT_MS);
       return () => clearInterval(repeating);
     });
@@ -215,6 +215,8 @@ export class Invitations {
     for (const own of invitations.value) if (own.from.id === from.id) this.#forget(own.match);
     if (match?.id === id && match.role === 'host' && match.peer.id === from.id) {
       if (match.invited) match.accept(app);
+      // A card left on another device of theirs: its "Leave" would end the game that the first one plays.
+      else if (match.live && device !== match.peerDevice) this.#cancel(id, from, to);
     } else if (match?.role === 'guest' && !match.live && match.peer.id === from.id && this.#own?.id === id) {
       // Each has accepted the other's: the older invitation holds.
       if (match.id < id) return;
