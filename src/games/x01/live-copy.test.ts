@@ -3,11 +3,13 @@ import { memoryStore } from '../../common/storage';
 import { X01_LIVE_KEY } from '../../contract/x01';
 import { readLiveCopy, writeLiveCopy } from './live-copy';
 import { newMatch } from './rules/match';
+import { throwDart } from './rules/scoring';
 import { DEFAULT_SETTINGS, withPlayers } from './rules/settings';
 
 const names = ['Ann', 'Bob', 'Cy', 'Dee'];
 const settings = withPlayers({ ...DEFAULT_SETTINGS, x01: 301, count: 5, unit: 'sets', coRate: false, teams: 2 }, names);
-const match = newMatch(settings);
+const fresh = newMatch(settings);
+const { match } = throwDart(settings, fresh, { segment: 20, multiplier: 3 });
 
 function read(changes: object) {
   const store = memoryStore();
@@ -25,6 +27,13 @@ it('gives back what was written, with a summary for the menus', () => {
     betweenLegs: false,
     summary: { title: '301', unit: 'sets', names: ['Ann & Cy', 'Bob & Dee'], score: '0–0' },
   });
+});
+
+it('keeps nothing of a match whose only dart was taken back', () => {
+  const store = memoryStore();
+  writeLiveCopy(store, { settings, match, steps: [] });
+  writeLiveCopy(store, { settings, match: fresh, steps: [] });
+  expect(readLiveCopy(store)).toBeNull();
 });
 
 it('reads a copy that lacks the fields that are set late', () => {

@@ -24,7 +24,8 @@ export interface Saved {
 
 export function writeLiveCopy(store: GameStore, { settings, match, roster, steps }: Saved): void {
   const key = liveMatchKey(settings.career?.key);
-  if (match.over) {
+  // Nor is there anything to go on with once the only dart has been taken back.
+  if (match.over || match.players.every(({ darts }) => darts === 0)) {
     store.remove(key);
     return;
   }
