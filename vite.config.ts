@@ -2,12 +2,13 @@ import { defineConfig } from 'vitest/config';
 import { catalogue } from './tools/build/catalogue.ts';
 import { documents } from './tools/build/documents.ts';
 import { privateMembers } from './tools/build/private-members.ts';
+import { version } from './tools/build/version.ts';
 
 export default defineConfig({
   base: './',
   appType: 'mpa',
   envPrefix: 'PLIX_',
-  plugins: [privateMembers(), documents(), catalogue()],
+  plugins: [privateMembers(), documents(), catalogue(), version()],
   oxc: { assumptions: { setPublicClassFields: true } },
   build: {
     // public/assets holds the artwork, so the bundles get a folder of their own.

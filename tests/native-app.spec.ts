@@ -63,6 +63,8 @@ test('a bundle whose checksum differs is refused; a sound one is switched in onc
   const refused = page.waitForEvent('console', (line) => line.text().includes('Checksum differs'));
   await openApp(page, { globals: { PLIX_SITE }, stored: { ...GUEST, 'plix-version': '20261117-000000' } });
   await expect(page.getByText('✓ PLIX updated')).toBeVisible();
+  // Without a name of its own, a build would be fetched again for ever.
+  expect(await page.evaluate(() => window.PLIX_VERSION)).not.toBe('dev');
   await page.clock.fastForward(4000);
   await refused;
   expect(calls).toEqual(['good', 'download']);

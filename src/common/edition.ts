@@ -2,7 +2,8 @@
 export function publishEdition(): void {
   const venue = { key: import.meta.env.PLIX_VENUE_KEY, name: import.meta.env.PLIX_VENUE_NAME ?? '' };
   window.PLIX_EDITION ??= import.meta.env.PLIX_EDITION || 'home';
-  window.PLIX_VERSION ??= import.meta.env.DEV ? 'dev' : import.meta.env.PLIX_VERSION || '20261118-120948';
+  // A build's own document has named it.
+  window.PLIX_VERSION ??= 'dev';
   window.PLIX_VENUE ??= venue.key ? venue : null;
   if (import.meta.env.PLIX_VENUE_HOME) window.PLIX_VENUE_HOME ??= { name: import.meta.env.PLIX_VENUE_HOME };
 }
