@@ -8,15 +8,17 @@ import type { Dart } from '../../contract/dart';
 import { vibrate } from '../../native/haptics';
 import { afterFix } from '../fix/held';
 import { gameTurn, onGameMessage } from '../frame';
-import { gameSend } from '../gate';
+import { gameSend, inputSent } from '../gate';
 import { byHand, route, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
-import { hasBoardPane, hasTurns, padOpen } from './state';
+import { hasBoardPane, hasTurns, padOpen, resting } from './state';
 
 const FILL_MS = 200;
 const MOST_FILLED = 4;
+/** The longest that a game is given to show how it has ended. */
+const ENDING_MS = 30_000;
 
 /** One dart a turn: the rest of each visit is filled with misses. */
 export const oneDart = signal(storage.get('plix-one-dart') === '1');
@@ -31,9 +33,18 @@ export function setOneDart(on: boolean): void {
   storage.set('plix-one-dart', on ? '1' : '0');
 }
 
+let lastInputAt = 0;
+inputSent.on(() => (lastInputAt = Date.now()));
+
+/** Online, a bull begins the rematch: until the result is up, it is still one of the visit that has won. */
+function endingShows(): boolean {
+  const { between, showing } = gameTurn() ?? {};
+  return !!between && (!!showing || !resting.value) && Date.now() - lastInputAt < ENDING_MS;
+}
+
 /** Nobody scores by hand for the computer. */
 function mayEnter(): boolean {
-  if (onBreak.value) return false;
+  if (onBreak.value || endingShows()) return false;
   const seat = gameTurn()?.seat;
   if (seat === undefined || !cpuOf(seat)) return true;
   toast(`${nameAt(seat)} is throwing`);

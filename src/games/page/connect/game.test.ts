@@ -109,7 +109,7 @@ it('online, no rule waits: only the picture and the banner do, until the next da
   expect(frame.screen.value).toBe(state());
   win();
   expect(heard('plix:record')).toHaveLength(1);
-  expect(frame.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 } });
+  expect(frame.turn()).toEqual({ seat: 0, aim: { segment: 25, multiplier: 2 }, showing: true });
   throwDarts('25');
   expect(state()).toMatchObject({ phase: 'play', turn: 1 });
 });

@@ -87,7 +87,10 @@ export class Frame<State extends PageState, Event> implements Presenter {
 
   turn(): TurnHint | null {
     const state = this.state.value;
-    if (state.phase === 'over' && this.online) return this.around.bridge?.rematchTurn() ?? null;
+    if (state.phase === 'over' && this.online) {
+      const rematch = this.around.bridge?.rematchTurn() ?? null;
+      return rematch && this.#late.value.length > 0 ? { ...rematch, showing: true } : rematch;
+    }
     const between = state.phase === 'between' && this.online;
     const hint = this.#playing || between ? this.game.turn(state) : null;
     if (hint && between) return { ...hint, between };
