@@ -160,7 +160,9 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   await expect(strip).toBeVisible();
   await expect(question).toBeHidden({ timeout: 1500 });
   await pullDarts(page, board);
-  await visit('S1 S1 S1');
+  // The board has missed the first dart.
+  await page.keyboard.type('1\n');
+  await visit('S1 S1');
   await visit('T20');
   await game.expectUp(1, 472);
   await visit('MISS MISS MISS');
@@ -209,15 +211,20 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   board.throw('S1 S1');
   await game.expectUp(0);
   await pullDarts(page, board);
-  await page.keyboard.type('45\n');
+  await page.keyboard.type('t15\nm\nm\n');
   await game.expectUp(1, 484);
   board.throw('S5');
   await game.expectUp(1, 479);
-  for (const seat of [1, 0]) {
+  for (const [seat, rem] of [
+    [1, 484],
+    [0, 394],
+    [0, 394],
+    [0, 439],
+  ] as const) {
     await page.evaluate(() => window.plixUndoDart?.());
-    await game.expectUp(seat);
+    await game.expectUp(seat, rem);
   }
-  await page.keyboard.type('54\n');
+  await page.keyboard.type('t18\nm\nm\n');
   await game.expectUp(1, 484);
 
   await button(page, 'Tuck the pad away').click();

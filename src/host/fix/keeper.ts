@@ -3,10 +3,10 @@ import { signal } from '@preact/signals';
 import type { GameInput } from '../../contract/messages';
 import { gameTurn, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
-import { route } from '../router/router';
+import { route, throwerOf } from '../router/router';
 import { nameAt } from '../seats';
 import { fixBusy, gameReset } from '../session';
-import { EMPTY, type Entry, type HistoryEvent, remember, turnOf } from './history';
+import { EMPTY, type Entry, type FixInput, type HistoryEvent, remember, turnOf, visitsOf } from './history';
 
 const ANSWER_MS = 1500;
 
@@ -15,6 +15,13 @@ let lastId = 0;
 
 /** The name of a seat counted from 1. */
 export const playerName = (seat: number): string => nameAt(seat - 1);
+
+/** It reads the darts that people throw here, as the latest visit shows. Before the first, whatever could is taken to. */
+export function readsDarts(source: 'board' | 'camera'): boolean {
+  const latest = visitsOf(history.value.inputs).findLast(({ seat }) => throwerOf(seat - 1) === 'person');
+  const isRead = ({ entry }: FixInput) => entry.type === 'dart' && (entry.src ?? entry.dart.src) === source;
+  return !latest || latest.inputs.some(isRead);
+}
 
 function note(event: HistoryEvent): void {
   history.value = remember(history.peek(), event);

@@ -5,6 +5,7 @@ import { storage } from '../../common/storage';
 import { Timer } from '../../common/time';
 import { boardConnected, boardState, noBoard } from '../board-state';
 import { type CameraRole, cameraRole, cameraScores } from '../camera-state';
+import { readsDarts } from '../fix/keeper';
 import { gameTurn, onGameMessage } from '../frame';
 import { isPhone, portraitGame } from '../layout';
 import { turn, visitOver } from '../router/router';
@@ -44,8 +45,9 @@ function lookAtVisit(): void {
 
 /** Digits left in a pad that was tucked away do not count: nobody can see them. */
 export const typingTotal = computed(() => padOpen.value && !!typedTotal.value);
-/** What the camera misses is a dart. A total that was begun while it was blind is typed to its end. */
-const onlyDarts = computed(() => dartMissing.value || (cameraScores.value && !typingTotal.value));
+const othersRead = computed(() => cameraScores.value || (boardConnected.value && readsDarts('board')));
+/** What camera or board misses is a dart. A total that was begun while nothing read is typed to its end. */
+const onlyDarts = computed(() => dartMissing.value || (othersRead.value && !typingTotal.value));
 
 /** The game and the moment take whole visits. */
 export const takesTotals = computed(() => gameKey.value === 'x01' && !midVisit.value && !onlyDarts.value);

@@ -4,14 +4,12 @@ import { plixLog } from '../../service/activity-log';
 import { announcerAudible } from '../announcer/audio';
 import { boardConnected } from '../board-state';
 import { cameraScores } from '../camera-state';
-import { visitsOf } from '../fix/history';
-import { history } from '../fix/keeper';
+import { readsDarts } from '../fix/keeper';
 import { undoDart } from '../fix/undo';
 import { askGame, gameTurn, onGameMessage } from '../frame';
 import { inputSent } from '../gate';
 import { liveMatch } from '../online';
 import { sendVisit } from '../pad/entry';
-import { throwerOf } from '../router/router';
 import { cpuOf, personMayScore } from '../seats';
 import { gameKey, gameReset, onBreak } from '../session';
 import { toast } from '../toast';
@@ -34,11 +32,8 @@ let toldWhy = false;
 
 /** Whoever calls a score that has been counted would give it to the next player. */
 function isCounted(): boolean {
-  const latest = visitsOf(history.value.inputs).findLast(({ seat }) => throwerOf(seat - 1) === 'person');
-  const readBy = latest?.inputs.map(({ entry }) => entry.type === 'dart' && (entry.src ?? entry.dart.src));
-  // Before the first dart, whatever can read the next one is taken to do so.
-  const byCamera = cameraScores.value && (!readBy || readBy.includes('camera'));
-  if (!byCamera && !(boardConnected.value && (!readBy || readBy.includes('board')))) return false;
+  const byCamera = cameraScores.value && readsDarts('camera');
+  if (!byCamera && !(boardConnected.value && readsDarts('board'))) return false;
   if (!toldWhy) toast(`The ${byCamera ? 'camera' : 'board'} counts your darts, no need to call them`);
   toldWhy = true;
   return true;
