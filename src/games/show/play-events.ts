@@ -7,6 +7,7 @@ interface Shown {
 
 interface Clock<State> {
   wait(ms: number): Promise<void>;
+  glance?(): Promise<void>;
   read?(state: State): Promise<void>;
   call?(state: State): void;
   finish?(state: State, named: boolean): Promise<void>;
@@ -20,10 +21,10 @@ type EventTable<State extends Shown, Context> = {
 };
 
 /**
- * A `play` hook that shows a step's events one after another. An undo stops it at whatever it is waiting for. The first
- * event of a kind in `next` already speaks of the next task: once the last news has been read, the screen goes over to
- * that, and then it shows. In a step that ends the game, the last event that shows anything names the winner. From
- * there on nobody is to throw, or already from the first event of a kind in `endings` on.
+ * A `play` hook that shows a step's events one after another, with a glance at what each has to say. An undo stops it at
+ * whatever it is waiting for. The first event of a kind in `next` already speaks of the next task: once the last news has
+ * been read, the screen goes over to that, and then it shows. In a step that ends the game, the last event that shows
+ * anything names the winner. From there on nobody is to throw, or already from the first event of a kind in `endings` on.
  */
 export function playEvents<State extends Shown, Context extends Clock<State>>(
   table: EventTable<State, Context>,
@@ -39,7 +40,10 @@ export function playEvents<State extends Shown, Context extends Clock<State>>(
         await ctx.read?.(state);
         ctx.call?.(state);
       }
-      await waitOut(shows[event.t]?.(event, ctx, state), ctx);
+      const show = shows[event.t];
+      if (!show) continue;
+      await ctx.glance?.();
+      await waitOut(show(event, ctx, state), ctx);
     }
   };
 }

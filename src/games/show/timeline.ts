@@ -104,8 +104,9 @@ export class Timeline {
   }
 
   /** A show waits in real time, however fast it runs, unless `goOn` is called. */
-  pause(ms: number): Promise<void> {
-    return new Promise((resolve) => {
+  async pause(ms: number): Promise<void> {
+    if (ms <= 0) return;
+    await new Promise<void>((resolve) => {
       this.#goOn = resolve;
       this.after(ms, resolve);
     });
@@ -121,6 +122,7 @@ export class Timeline {
     this.#pending++;
     // Whoever was kept waiting has thrown.
     this.calm();
+    this.goOn();
     this.#busy = this.#busy.then(async () => {
       for (const [name, show] of cues) {
         if (epoch !== this.#epoch) return;

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { VISIT_DARTS } from '../../../common/dart';
-import type { LabDart, LabGame, LabState } from '../kit/types';
+import type { KitContext, LabDart, LabGame, LabState } from '../kit/types';
 import type { Display, Visit } from './display';
 import type { Runner } from './runner';
 
@@ -9,6 +9,15 @@ const CALL_MS = { task: { visit: 1000, turn: 1400 }, question: { visit: 2000, tu
 /** The last news has its whole time if the next task is still called by then. */
 const READ_BY_MS = { task: 3000, question: 4500 };
 
+/**
+ * How long each news of a dart stands before the next one covers it, and until when after the dart: later, people would
+ * wait for the next task. A scene shows by itself much of what a banner says.
+ */
+const GLANCE = {
+  scene: { ms: 500, by: { visit: 1300, turn: 2500, question: 4200 } },
+  flat: { ms: 700, by: { visit: 1300, turn: 2700, question: 4200 } },
+};
+
 /** In less than this nobody has seen who is up. */
 const SEEN_MS = 1000;
 
@@ -16,7 +25,7 @@ const SEEN_MS = 1000;
 type Target<State extends LabState> = Pick<
   Runner<State>,
   'awaitsDart' | 'clock' | 'display' | 'guard' | 'isOver' | 'seatOf' | 'stageTask' | 'throwerOf' | 'timeline'
-> & { game: Pick<LabGame<State>, 'clock' | 'question'> };
+> & { ctx: Pick<KitContext<State>, 'scene'>; game: Pick<LabGame<State>, 'clock' | 'question'> };
 
 export interface Step<State> {
   state: State;
@@ -36,6 +45,8 @@ export class Call<State extends LabState> {
   newest: Step<State> | null = null;
   /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
   #told: State | null = null;
+  /** What the banner said as that show began. */
+  #earlier: Display['banner']['value'] = null;
   /** When the screen went over to another visit or question. */
   #leftAt = Number.NEGATIVE_INFINITY;
   /** The rules' own, ahead of the one on show. */
@@ -107,6 +118,7 @@ export class Call<State extends LabState> {
   /** The show of this step begins. */
   begin(step: Step<State> | null): void {
     this.#told = step?.previous ?? null;
+    this.#earlier = this.runner.display.banner.peek();
     if (step) this.runner.display.noted.value = step.visit;
   }
 
@@ -131,6 +143,26 @@ export class Call<State extends LabState> {
     const [last, up] = [previous, state].map((moment) => runner.throwerOf(runner.seatOf(moment)));
     // Nobody waits to see what a computer has thrown.
     runner.timeline.hurry(limits[last !== 'person' && up === 'person' ? 'visit' : next]);
+  }
+
+  /** Leaves a moment for the last news of a dart before the next, unless people would wait for the call. */
+  async glance(): Promise<void> {
+    const { runner, newest } = this;
+    const { display, timeline } = runner;
+    if (!newest || display.banner.peek() === this.#earlier) return;
+    const { state, previous, at } = newest;
+    if (runner.throwerOf(runner.seatOf(previous)) === 'computer') return;
+    const { ms, by } = GLANCE[runner.ctx.scene ? 'scene' : 'flat'];
+    // Whoever has thrown meanwhile waits for nothing.
+    const missingMs = () => (timeline.behind ? 0 : display.missingMs(ms));
+    if (state === this.#coming && runner.awaitsDart(state)) {
+      const next = this.#asksAnew(previous, state) ? 'question' : this.visitEnded ? 'turn' : 'visit';
+      await timeline.pause(Math.min(missingMs(), at + by[next] - performance.now()));
+      if (next !== 'visit' || !missingMs()) return;
+      // The rest plays on beside the next task.
+      this.makeTold(state);
+    }
+    await timeline.pause(missingMs());
   }
 
   /** Leaves time to read what is said of the last task, where the call would take it away. It never takes less. */

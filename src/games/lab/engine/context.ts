@@ -59,6 +59,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     },
     beside: (showing) => void runner.beside.push(Promise.resolve(waitOut(showing, timeline))),
     allSeen: () => Promise.all(runner.beside),
+    glance: () => runner.call.glance(),
     read: (state) => runner.call.read(state),
     call: (state) => void (runner.isOver(state) || runner.call.makeTold(state)),
     async finish(state, named) {

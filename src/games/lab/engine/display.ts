@@ -65,11 +65,13 @@ export class Display {
 
   /** How long the banner still has to be read: for its whole time if that is over by then, but for a second at least. */
   unreadMs(by = 0): number {
+    return this.missingMs(Math.max(LEAST_BANNER_MS, by - this.#bannerSince));
+  }
+
+  /** How long until the banner has stood for so long. */
+  missingMs(enoughMs: number): number {
     const banner = this.banner.peek();
-    if (!banner) return 0;
-    const stoodMs = performance.now() - this.#bannerSince;
-    const enoughMs = Math.max(LEAST_BANNER_MS, by - this.#bannerSince);
-    return Math.max(0, Math.min(banner.ms, enoughMs) - stoodMs);
+    return banner ? Math.max(0, Math.min(banner.ms, enoughMs) - (performance.now() - this.#bannerSince)) : 0;
   }
 
   redraw(): void {

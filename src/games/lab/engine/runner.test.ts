@@ -437,6 +437,50 @@ describe('the call', () => {
     expect([display.banner.value, runner.ctx.behind]).toEqual([null, 0]);
   });
 
+  describe('with more news of one dart than fit in the time', () => {
+    const NEWS = 6;
+    const play: LabGame<Toy>['play'] = async ({ banner, glance, wait }) => {
+      for (const news of range(1, NEWS)) {
+        await glance();
+        banner(`NEWS ${news}`);
+        await wait(SHOW_MS);
+      }
+    };
+
+    /** When each news of this dart came, and the call. */
+    async function timesOf(dart: string, around: Partial<Surroundings> = {}, next?: { dart: string; ms: number }) {
+      const { throwDarts, display, runner, state } = await toy({ play }, around);
+      await tick(9000);
+      throwDarts(dart);
+      const [began, thrown] = [performance.now(), state()];
+      const since = () => Math.round(performance.now() - began);
+      const news: number[] = [];
+      const called: number[] = [];
+      display.banner.subscribe((banner) => void (banner && news.push(since())));
+      runner.shown.subscribe((shown) => void (shown === thrown && called.push(since())));
+      await tick(next?.ms ?? 9000);
+      if (next) throwDarts(next.dart);
+      await tick(9000);
+      return { news: news.slice(0, NEWS), called: called[0] };
+    }
+
+    it('calls the next dart of the visit in time, and lets each be seen beside it', async () => {
+      expect(await timesOf('S5')).toEqual({ news: [0, 700, 1400, 2100, 2800, 3500], called: 1300 });
+    });
+
+    it('has the last ones fly by where somebody else waits for the call', async () => {
+      const { news, called } = await timesOf('D5');
+      expect(news.slice(0, 5)).toEqual([0, 700, 1400, 2100, 2700]);
+      expect(called).toBeLessThan(4000);
+    });
+
+    it('keeps nobody who has thrown on, or who waits for a computer', async () => {
+      const { news } = await timesOf('S5', {}, { dart: 'S7', ms: 1500 });
+      expect([news[2], (news[5] ?? 0) < 1500 + 3 * SHOW_MS]).toEqual([1400, true]);
+      expect((await timesOf('S5', { throwerOf: () => 'computer' })).news).toEqual([0, 100, 200, 300, 400, 500]);
+    });
+  });
+
   it('is nobody’s once the game is over, names the winner when told, and goes back with an undo', async () => {
     const { throwDarts, runner, display, ctx } = await toy({
       hud: ({ cur }) => ({

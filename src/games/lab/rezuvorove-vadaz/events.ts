@@ -199,9 +199,11 @@ export const playBeachEvents = playEvents<BeachState, Context>(
       await ctx.wait(MARCH.firstMs * pace);
       for (const arrival of arrivals) {
         if (arrival.result === 'bucket') continue;
+        await ctx.glance();
         meetWall(ctx, arrival);
         await ctx.wait(MARCH.nextMs * pace);
       }
+      await ctx.glance();
       if (bucket) await emergency(ctx, pace);
       return undefined;
     },

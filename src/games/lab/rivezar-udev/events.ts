@@ -61,6 +61,7 @@ async function showDart(event: DartEvent, ctx: Context, state: BeastieState): Pr
   }
   await showBlow(event, ctx, state);
   if (heal) {
+    await ctx.glance();
     ctx.banner('PATCHED UP', `${name} heals 1 heart`, GOLD, 1300);
     flatSound(ctx, { kind: 'mend' });
     await moment(ctx, ctx.scene?.mend(seat, heal), 850, 1400, () => {
@@ -69,6 +70,7 @@ async function showDart(event: DartEvent, ctx: Context, state: BeastieState): Pr
     });
   }
   if (block) {
+    await ctx.glance();
     ctx.banner('+1 BLOCK', `${name} raises a dustbin lid`, STEEL, 1200);
     flatSound(ctx, { kind: 'block' });
     await moment(ctx, ctx.scene?.block(seat), 800, 1200, () => {
@@ -77,11 +79,13 @@ async function showDart(event: DartEvent, ctx: Context, state: BeastieState): Pr
     });
   }
   if (mark !== null) {
+    await ctx.glance();
     ctx.banner('SORE SPOT', `${mark} is sore for the next player`, SORE, 1300);
     flatSound(ctx, { kind: 'spot' });
     await moment(ctx, ctx.scene?.reveal(seat, mark), 600, 1200, () => ctx.scene?.setSpots(state, marked, sore));
   }
   if (stun) {
+    await ctx.glance();
     ctx.banner('STUNNED', 'Bullseye! It skips its next attack', CALM, 1400);
     flatSound(ctx, { kind: 'stun' });
     ctx.setView({ stunned: true });
