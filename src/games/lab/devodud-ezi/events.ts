@@ -45,9 +45,10 @@ function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<Shown> = {}):
 }
 
 /** What he wants is known when he has said it, and everything speaks of it from then on. */
-function crave(ctx: Context, state: FeastState, line: string): Promise<void> {
+async function crave(ctx: Context, state: FeastState, line: string): Promise<void> {
   const { craving } = state;
-  return moment(ctx, {
+  await ctx.read(state);
+  await moment(ctx, {
     scene: (scene, lands) => scene.crave(craving, lands),
     flat: { sounds: SOUNDS.crave, ms: 1400 },
     lands() {

@@ -76,33 +76,33 @@ const playShip = playEvents<ShipState, Context>(
     async tally(tally, ctx) {
       const { scene } = ctx;
       const { round, leaks, leakSize, patched, bonus, before, afterLeak, afterPatch, total } = tally;
-      ctx.setView({ tally });
+      ctx.setView({ tally: { round } });
       ctx.banner('THE TALLY', `Round ${round}`, TEAL, 1200);
       await ctx.wait(1300);
       if (leaks) {
         flatSound(ctx, 'leak');
         ctx.banner('PSSSST', `Leaks: -${leakSize} x ${leaks}`, RED, 1800);
-        act(ctx, 'leak', afterLeak - before, { puffs: afterLeak });
+        act(ctx, 'leak', afterLeak - before, { puffs: afterLeak, tally: { round, leakSize, leaks } });
         await ctx.wait(scene?.leak(leaks, afterLeak) ?? 1400);
       }
       if (patched) {
         flatSound(ctx, 'patch');
         const what = patched === 1 ? 'leak' : 'leaks';
         ctx.banner('PATCHED!', `${patched} ${what} patched by a bullseye`, GREEN, 1500);
-        act(ctx, 'patch', afterPatch - afterLeak, { puffs: afterPatch });
+        act(ctx, 'patch', afterPatch - afterLeak, { puffs: afterPatch, tally: { round, leakSize, leaks, patched } });
         await ctx.wait(scene?.patch(patched, afterPatch) ?? 1100);
       }
       if (bonus) {
         flatSound(ctx, 'thud');
         ctx.banner('BALLAST AWAY', `+${bonus} puffs`, GOLD, 1600);
-        act(ctx, 'ballast', bonus, { puffs: total });
+        act(ctx, 'ballast', bonus, { puffs: total, tally });
         await ctx.wait(scene?.ballast(total) ?? 1200);
       }
       if (!leaks && !bonus) {
         ctx.banner('NO LEAKS', 'The Big Wobble held tight', TEAL, 1400);
         await ctx.wait(1400);
       }
-      ctx.setView({ puffs: total });
+      ctx.setView({ puffs: total, tally });
       return ctx.wait(900);
     },
 

@@ -1,3 +1,4 @@
+import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
 import type { ShipState } from './state';
@@ -13,9 +14,11 @@ export function Notes({ state, view }: { state: ShipState; view: Shown }) {
     return (
       <div class="dz-notes">
         <small>Round {round} tally</small>
-        <span class={classes(leaks > 0 && 'bad')}>{`Leaks: -${leakSize} x ${leaks}`}</span>
-        <span class={classes(patched > 0 && 'good')}>Patched: {patched}</span>
-        <span class={classes(bonus > 0 && 'good')}>Ballast bonus: {bonus ? `+${bonus}` : 0}</span>
+        <span class={classes(!!leaks && 'bad')}>
+          Leaks: {leaks === undefined ? NO_FIGURE : `-${leakSize} x ${leaks}`}
+        </span>
+        <span class={classes(!!patched && 'good')}>Patched: {patched ?? NO_FIGURE}</span>
+        <span class={classes(!!bonus && 'good')}>Ballast bonus: {bonus ? `+${bonus}` : (bonus ?? NO_FIGURE)}</span>
       </div>
     );
   }

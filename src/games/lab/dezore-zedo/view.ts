@@ -18,12 +18,14 @@ export interface Act {
   puffs: number;
 }
 
+export type Told = Pick<Tally, 'round'> & Partial<Tally>;
+
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
 export interface Shown {
   puffs: number;
   byPlayer: readonly number[];
-  /** The last round's, while it is told. */
-  tally: Tally | null;
+  /** The last round's, while it is told. A figure comes as the balloon shows it. */
+  tally: Told | null;
   /** The review board is up. */
   reviews: boolean;
   /** Whose turn at the secret screen has come, as `callOf` names it. */

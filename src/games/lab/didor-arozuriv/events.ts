@@ -180,10 +180,10 @@ export const playPubEvents = playEvents<ChampionState, Context>(
         hlegs: hlegs + Number(who === 'house'),
         legs: legs.map((won, seat) => won + Number(seats.includes(seat))),
       });
-      if (state.over || state.legsNeeded === 1) return 0;
+      // The house's last visit has said so.
+      if (state.over || state.legsNeeded === 1 || who === 'house') return 0;
       const names = seats.map((seat) => nameOf(state, seat));
-      if (who === 'house') ctx.banner(`LEG TO ${state.house.short}`, undefined, HOUSE_COLOR, 1800);
-      else if (shared) ctx.banner('SHARED LEG', names.join(' & '), colorOf(state, seats[0] ?? 0), 1800);
+      if (shared) ctx.banner('SHARED LEG', names.join(' & '), colorOf(state, seats[0] ?? 0), 1800);
       else ctx.banner(`LEG TO ${names[0]}`, names[0], colorOf(state, seats[0] ?? 0), 1800);
       return 1800;
     },

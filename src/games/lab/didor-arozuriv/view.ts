@@ -3,6 +3,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { NO_FIGURE, oneDecimal } from '../../../common/wording';
 import { colorOf } from '../../show/players';
 import { hint } from './checkouts';
+import { splitVisit } from './darts';
 import { avg, houseAvg } from './logic';
 import type { ChampionState, Player } from './state';
 
@@ -28,18 +29,27 @@ export interface ChampionView {
   mood: 'wait' | 'throw' | 'glad' | 'slump';
 }
 
-export const restingView = ({ players, house, phase, cur, winner }: ChampionState): ChampionView => ({
-  rem: players.map(({ rem }) => rem),
-  last: players.map(({ last }) => last),
-  legs: players.map(({ legs }) => legs),
-  house: house.rem,
-  hlast: house.last,
-  hlegs: house.legs,
-  onFinish: house.onFinish,
-  active: phase === 'over' ? null : cur,
-  houseDarts: [],
-  mood: phase !== 'over' ? 'wait' : winner === 'house' ? 'glad' : 'slump',
-});
+/** A house that has won leaves its last darts in the board. */
+function winningDarts({ events, winner }: ChampionState): string[] {
+  const last = winner === 'house' && events.findLast((event) => event.t === 'house');
+  return last ? splitVisit(last.total, last) : [];
+}
+
+export const restingView = (state: ChampionState): ChampionView => {
+  const { players, house, phase, cur, winner } = state;
+  return {
+    rem: players.map(({ rem }) => rem),
+    last: players.map(({ last }) => last),
+    legs: players.map(({ legs }) => legs),
+    house: house.rem,
+    hlast: house.last,
+    hlegs: house.legs,
+    onFinish: house.onFinish,
+    active: phase === 'over' ? null : cur,
+    houseDarts: winningDarts(state),
+    mood: phase !== 'over' ? 'wait' : winner === 'house' ? 'glad' : 'slump',
+  };
+};
 
 /** A list with one entry changed. */
 export const changed = <T>(list: readonly T[] = [], at: number, value: T): T[] =>
