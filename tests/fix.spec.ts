@@ -215,6 +215,7 @@ test('in a game that cannot be replayed and names no turns, only the last dart c
   page,
   board,
 }) => {
+  await page.clock.install();
   await openApp(page, { stored: BOARD_OWNER });
   await linkBoard(page, board);
   const game = await launchGame(page, 'bobs27', ['Ann']);
@@ -228,6 +229,17 @@ test('in a game that cannot be replayed and names no turns, only the last dart c
   await expectToast(page, 'Fixed: Ann’s S5 is now D1');
   expect((await game.heard('plix:dart')).map(shotLabel)).toEqual(['S1', 'S5', 'D1']);
   expect(await game.heard('plix:undo')).toHaveLength(1);
+
+  // Her next visit has yet to begin, not the last one's darts to be pulled.
+  board.throw('S1');
+  await pullDarts(page, board);
+  board.throw('S5');
+  await boardSettled(page, board);
+  await openFix(page);
+  await press(page, 'S5', 'Remove this dart — it wasn’t a throw');
+  await expectToast(page, 'Removed Ann’s S5');
+  board.throw('D2');
+  await expect.poll(async () => (await game.heard('plix:dart')).map(shotLabel).at(-1)).toBe('D2');
 });
 
 test('an app that is closed in the middle of a replay resumes the match with every dart', async ({ page }) => {

@@ -9,7 +9,7 @@ import { gameSend } from '../gate';
 import { route } from '../router/router';
 import { fixBusy, fixOpen, gameKey, type RunningGame, running } from '../session';
 import { toast } from '../toast';
-import { type Entry, type FixInput, replayable, turnOf } from './history';
+import { type Entry, type FixInput, replayable, turnOf, visitsOf } from './history';
 import { history, playerName } from './keeper';
 import { type ReplayPort, replay } from './replay';
 import { keepSavedCopy, replayDone } from './saved-copy';
@@ -72,8 +72,12 @@ export async function fxApply(input: FixInput, replacement: Entry | null): Promi
   if (running.value !== game) return;
   replayDone();
 
+  // The latest visit had no other dart: whoever threw it is up again, and has none to pull.
+  const undone = !replacement && visitsOf(history.value.inputs).length < visitsOf(inputs).length;
   batch(() => {
-    route({ type: 'turn-rebuilt', turn: turnOf(history.value), fixed: { over: history.value.over } });
+    if (undone) route({ type: 'undo-asked' });
+    const fixed = undone ? undefined : { over: history.value.over };
+    route({ type: 'turn-rebuilt', turn: turnOf(history.value), fixed });
     fixBusy.value = false;
     fixOpen.value = false;
   });
