@@ -78,6 +78,19 @@ it('tells who sits out together with the round in which they do', async () => {
   expect(banner()).toMatchObject({ title: 'DECKCHAIR TIME', sub: 'Name 2 sits out the next round' });
 });
 
+it('tells a round’s figures on its card no sooner than the balloon does', async () => {
+  const { throwDarts, now, settle, runner, banner } = await opened();
+  throwDarts(WARM_UP);
+  await settle();
+  for (const id of range(0, 3)) runner.ctx.act({ type: 'peek', id });
+  await settle();
+  throwDarts(WARM_UP);
+  while (banner()?.title !== 'THE TALLY') await vi.advanceTimersByTimeAsync(50);
+  expect(now().view.tally).toEqual({ round: 1 });
+  while (!now().view.reviews) await vi.advanceTimersByTimeAsync(50);
+  expect(now().view.tally).toMatchObject({ ...now().state.log[0]?.tally });
+});
+
 it('asks for no more votes once the last ones are in, and leaves the Fizzlers in sight', async () => {
   const { throwDarts, now, settle, runner, banner } = await opened();
   for (let state = runner.running; state; state = runner.running) {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
 import { bench } from '../kit/test-bench';
+import { worth } from './darts';
 import game from './game';
 import { honoursOf, KEY, ladderOf } from './record';
 import type { ChampionState } from './state';
@@ -49,6 +50,16 @@ it('calls up whoever opens the next leg with the banner that names them', async 
   const said = () => runner.display.banner.value?.sub;
   while (!said()?.startsWith('Leg 2')) await vi.advanceTimersByTimeAsync(50);
   expect([said(), hud().who?.name]).toEqual(['Leg 2 · Name 2 to throw first', 'Name 2 to throw']);
+});
+
+it('leaves the darts that have won it for the house in the board, until an undo', async () => {
+  const { runner, throwDarts, settle } = opened();
+  while (runner.running) throwDarts('MISS');
+  await settle();
+  const { house } = runner.state.value as ChampionState;
+  expect(worth(runner.view.value?.houseDarts ?? [])).toBe(house.last);
+  runner.undo();
+  expect(runner.view.value?.houseDarts).toEqual([]);
 });
 
 it('never has a computer throw at what would bust', () => {

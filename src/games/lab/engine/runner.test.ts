@@ -479,6 +479,17 @@ describe('the call', () => {
       expect([news[2], (news[5] ?? 0) < 1500 + 3 * SHOW_MS]).toEqual([1400, true]);
       expect((await timesOf('S5', { throwerOf: () => 'computer' })).news).toEqual([0, 100, 200, 300, 400, 500]);
     });
+
+    it('tells no more of them after an undo', async () => {
+      const { throwDarts, runner, banners } = await toy({ play });
+      await tick(9000);
+      throwDarts('S5');
+      await tick(5 * SHOW_MS);
+      runner.undo();
+      banners.length = 0;
+      await tick(9000);
+      expect(banners).toEqual([]);
+    });
   });
 
   it('is nobody’s once the game is over, names the winner when told, and goes back with an undo', async () => {

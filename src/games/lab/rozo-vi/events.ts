@@ -133,6 +133,7 @@ export const playRozoViEvents = playEvents<RozoViState, Context>(
       ctx.beside(ms - told);
       if (state.visit.length && !event.overload && !event.flat) ctx.call(state);
       else if (!locked) await ctx.wait(READING_MS);
+      if (event.overload || event.flat) await ctx.glance();
       if (event.overload) await overload(ctx, event, state);
       if (event.flat) await flatBattery(ctx, event, state);
     },
