@@ -9,11 +9,11 @@ import { padShown, resting } from '../pad/state';
 import { gameEntry, gameKey } from '../session';
 import { pill } from './loop';
 
-/** Where the pill would be, 501 has its legs, a lab game its scene, and a result its title. */
+/** Where the pill would be, a lab game has its scene, and a result its title. */
 function place(): string | undefined {
   if (resting.value) return 'corner';
-  const game = gameKey.value ?? '';
-  return gameEntry.value?.pill ?? ((game === 'x01' || LAB.has(game)) && !portraitGame.value ? 'head' : undefined);
+  const wanted = LAB.has(gameKey.value ?? '') ? 'head' : gameEntry.value?.pill;
+  return wanted === 'head' && portraitGame.value ? undefined : wanted;
 }
 
 /** Says who is throwing while it is nobody in the room: over the game, or in the pad where that is open. */
