@@ -127,6 +127,24 @@ test('an undone dart takes its banner with it', async ({ page }) => {
   await expect(banners).toHaveText('');
 });
 
+for (const [key, visit, told, then] of [
+  ['powerplay', 'S7 D7 T7', 'MULTIPLIER ×6', 'SCORED 0'],
+  ['climb', 'T20 T20', 'SCORED 0', 'SCORED 0'],
+] as const) {
+  test(`${key}: a visit’s figure stays as long as its darts`, async ({ page }) => {
+    await page.clock.install();
+    const game = await hostGame(page, key, ['Ann']);
+    await stopClock(page);
+    const figure = game.frame.locator('.drill-visit-figure');
+    await game.throw(visit);
+    await nextFrame(page);
+    await expect(figure).toHaveText(told);
+    await page.clock.fastForward(2000);
+    await nextFrame(page);
+    await expect(figure).toHaveText(then);
+  });
+}
+
 boardTest('the board’s next visit counts in full after a go is dropped with darts in it', async ({ page, board }) => {
   const { drills } = await openHub(page, {}, board);
   await drills.open('Checkout Climb');

@@ -3,6 +3,7 @@ import '../views/card.css';
 import '../views/progress.css';
 import './end-screen.css';
 import { Menu, X } from 'lucide';
+import { useRef } from 'preact/hooks';
 import { shortLabel } from '../../../common/dart';
 import { storage } from '../../../common/storage';
 import { grouped } from '../../../common/wording';
@@ -65,14 +66,20 @@ const slots = (visit: readonly Thrown[]): Slot[] =>
   visit.map(({ d, v }) => ({ label: shortLabel(d), look: v > 0 ? 'hit' : 'miss' }));
 
 function Visit({ state }: { state: DrillState }) {
-  const { darts, visit, lastVisit } = state;
+  const { darts, visit, lastVisit, events } = state;
+  const view = viewOf(state.game);
   const lingers = useLingering(darts, visit);
+  const open = useRef(state);
+  if (!lingers) open.current = state;
+  // Its figure lingers with the darts, as it was named for them. A bust leaves them worth nothing.
+  const bust = events.some(({ t }) => t === 'bust');
+  const told = lingers && !view.countsOn ? { ...open.current, visit: bust ? [] : lastVisit } : state;
   return (
     <section class="drill-visit">
       <div aria-hidden={lingers}>
         <VisitSlots darts={slots(lingers ? lastVisit : visit)} />
       </div>
-      <FigureBox instant class="drill-visit-figure" of={viewOf(state.game).figure(state)} />
+      <FigureBox instant class="drill-visit-figure" of={view.figure(told)} />
     </section>
   );
 }

@@ -37,6 +37,7 @@ export const bobs27: DrillView<Bobs27> = {
   },
   doneKicker: ({ bustAt }) => (bustAt ? `BUST AT ${bustAt}` : allDone()),
   figure: score,
+  countsOn: true,
   progress({ rounds, over }) {
     const deltas = rounds.map(({ delta }) => delta);
     const chips = roundChips(BOBS_TARGETS.map(chipLabel), deltas, signed);

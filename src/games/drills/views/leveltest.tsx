@@ -61,6 +61,7 @@ export const leveltest: DrillView<LevelTest> = {
     );
   },
   figure: ({ score }) => ['SCORE', score],
+  countsOn: true,
   progress: ({ part, idx, score }) => (
     <>
       <Stages labels={PARTS} now={part} />

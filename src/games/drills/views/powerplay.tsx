@@ -61,7 +61,7 @@ export const powerplay: DrillView<PowerPlay> = {
     </ol>
   ),
   card: (state) => (state.step === 1 ? <LoadUp state={state} /> : <ScoreBig state={state} />),
-  figure: (state) => (state.step === 1 ? ['MULTIPLIER', `×${state.mult}`] : scored(state)),
+  figure: (state) => (state.step === 1 ? ['MULTIPLIER', `×${visitValue(state)}`] : scored(state)),
   progress: ({ idx, scores }) => (
     <ChipGrid
       chips={PP.map((label, index) => ({

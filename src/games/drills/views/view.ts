@@ -34,6 +34,8 @@ export interface DrillView<State extends Go> {
   doneKicker?(state: State): string;
   /** Beside the visit slots. */
   figure(state: State): Figure;
+  /** That figure is the whole go's, not the visit's. */
+  countsOn?: true;
   progress(state: State): ComponentChildren;
   stats(state: State, best: number | undefined): [Figure, Figure, Figure];
   /** By hand: the target's own buttons, or the number pad when any dart can count. */
