@@ -210,6 +210,9 @@ test('the phone’s and the tablet’s settings show and change the same things'
   await page.getByRole('navigation', { name: 'Main' }).getByRole('button', { name: 'Settings' }).tap();
   await expect(countdown).toContainText('5 s countdown');
   await expect(row(/^Score by hand/)).not.toBeChecked();
+  await row(/^Sound effects/).tap();
+  await row(/^Sound effects/).tap();
+  await expect(row(/^Announcer/)).not.toBeChecked();
   await row(/^Announcer/).tap();
   await expect(row(/^Announcer/)).toBeChecked();
   await button(page, 'Close').tap();

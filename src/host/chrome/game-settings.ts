@@ -18,9 +18,14 @@ const SCORE_TAB_PX = 48;
 
 const sendSound = (on = soundOn()): void => postToGame({ type: 'plix:sound', on });
 
-export function setSound(on: boolean): void {
+/** The announcer has a switch of its own beside this one. */
+export function setEffects(on: boolean): void {
   storeSound(on);
   sendSound(on);
+}
+
+export function setSound(on: boolean): void {
+  setEffects(on);
   window.plixCaller?.set(on);
 }
 

@@ -1,5 +1,6 @@
 import { isHomeEdition } from '../../common/edition';
 import { careerOf, savedMatch } from '../../common/saved-match';
+import { playerId } from '../../service/account';
 import { history } from '../fix/keeper';
 import { askGame } from '../frame';
 import { LAB, NAMES } from '../game-table';
@@ -21,7 +22,7 @@ const canComeBack = (): boolean => history.value.over || gameKey.value === 'prac
 
 /** Only a finished game leaves a record, so what quitting costs depends on the game. */
 function costOfQuitting(): string {
-  if (history.value.over) return 'This game is over, and its result is saved.';
+  if (history.value.over) return playerId() ? 'This game is over, and its result is saved.' : 'This game is over.';
   if (gameKey.value === 'practice') return 'Every dart you’ve thrown stays in your practice log.';
   if (!resumable()) return 'The game ends for everyone. It can’t be resumed and won’t count towards your stats.';
   const home = isHomeEdition() ? 'from “Recently Played” on Home' : 'from Home';

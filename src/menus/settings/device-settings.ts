@@ -5,7 +5,7 @@ import { recordOf, textOf } from '../../common/fields';
 import { soundOn } from '../../common/sound-setting';
 import type { Switch } from '../../contract/hooks';
 import { noBoard, plixTakeout } from '../../host/board-state';
-import { setSound } from '../../host/chrome/game-settings';
+import { setEffects } from '../../host/chrome/game-settings';
 import { toast } from '../../host/toast';
 import { refreshed } from '../refreshed';
 
@@ -64,7 +64,7 @@ export const announcerSetting = (): DeviceSetting => ({
 
 export const soundSetting = (): DeviceSetting => ({
   title: 'Sound effects',
-  ...toggle({ on: soundOn, set: setSound }),
+  ...toggle({ on: soundOn, set: setEffects }),
 });
 
 /** Null where the device cannot listen. */

@@ -34,6 +34,13 @@ it('tells the way out, and when there is none', async () => {
   expect(advice()).toBe('Out: T20 25 D18');
 });
 
+it('without hints, never sends anybody who can finish to a treble', async () => {
+  const { hud, throwDarts, settle } = opened({ hints: 'off' });
+  throwDarts('T20 T20 T20');
+  await settle();
+  expect(hud().aim?.text).toMatch(/\. Finish on a double$/);
+});
+
 it('tells one score wherever it stands, while the visit is still cheered', async () => {
   const { hud, throwDarts } = opened();
   await vi.advanceTimersByTimeAsync(5000);

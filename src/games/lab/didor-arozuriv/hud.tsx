@@ -9,10 +9,8 @@ import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, remOf, r
 function advice(state: ChampionState): string {
   const out = route(state);
   if (out) return `Out: ${out.join(' ')}`;
-  if (state.hints && remOf(state) <= MAX_CHECKOUT) {
-    return `No finish with ${counted(state.dartsLeft, 'dart')}: set up a double`;
-  }
-  return 'Score: treble 20';
+  if (remOf(state) > MAX_CHECKOUT) return 'Score: treble 20';
+  return state.hints ? `No finish with ${counted(state.dartsLeft, 'dart')}: set up a double` : 'Finish on a double';
 }
 
 function aim(state: ChampionState, view: ChampionView): HudModel['aim'] {

@@ -49,8 +49,10 @@ function aim(state: QuizState): HudModel['aim'] {
     return { k: 'AIM', text: `Pick a quarter: A top, B right, C bottom, D left${lifelines}` };
   }
   const { heart, middle } = at(QUARTERS, q.lock);
-  const best = q.level === 'hard' && q.pts >= 20;
-  return { k: 'UPGRADE', text: `Right! Hit ${best ? heart : middle.join(', ')} to make it ${best ? 30 : 20}` };
+  if (q.level !== 'hard') return { k: 'UPGRADE', text: `Right! Hit ${middle.join(', ')} to make it 20` };
+  const others = middle.filter((number) => number !== heart).join(' or ');
+  const forLess = q.pts < 20 ? `${others} to make it 20, or ` : '';
+  return { k: 'UPGRADE', text: `Right! Hit ${forLess}the ${heart} to make it 30` };
 }
 
 function button(state: QuizState): HudModel['button'] {

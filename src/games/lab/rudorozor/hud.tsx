@@ -39,7 +39,7 @@ function advice(state: RuneState, pos: number): string {
   const last = rows.at(-1);
   const sorcerer = level === 'sorcerer';
   if (dial?.solved) {
-    const bonus = sorcerer ? '' : ' (its exact number wins a Perfect rune)';
+    const bonus = sorcerer ? '' : ' (a Perfect rune on its exact number, if the lock opens now)';
     return `Solved: ${runeText(dial.rune, dial.num)}. A free dart${bonus}`;
   }
   if (!last) {

@@ -43,7 +43,7 @@ it('shows a hit when the shell lands, while the rules have long known it', async
   const { throwDarts, hud, banners, sounds, state } = await openKnown();
   throwDarts('S20');
   const seen = () => [hud().pills?.[0]?.v, hud().aim?.text.slice(0, 12), hud().readout?.v];
-  expect([state().seas.blue.fired.O20, ...seen()]).toEqual(['hit', '0/11', 'Treble = Vez', undefined]);
+  expect([state().seas.blue.fired.O20, ...seen()]).toEqual(['hit', '0/11', 'Treble = VID', undefined]);
   await vi.advanceTimersByTimeAsync(650);
   expect([...seen(), hud().aim?.text]).toEqual(['1/11', 'Burning ship', 'HIT', 'Burning ship on 20: try 5 or 1']);
   throwDarts('D17');

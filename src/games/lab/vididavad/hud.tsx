@@ -33,7 +33,7 @@ function advice({ side, fleets, seas }: SeaState): string {
     return `Burning ship on ${burning.slice(0, NAMED_BURNING).join(', ')}: try ${beds.join(' or ')}`;
   }
   if (sea.spotted.length) return `Spotted lane ${sea.spotted.join(', ')}: a double there fires both cells`;
-  return 'Treble = Vezorivad, double = Torpedo, bull = air support';
+  return 'Treble = VIDIDAVAD, double = TORPEDO, bull = air support';
 }
 
 function aim(state: SeaState): HudModel['aim'] {

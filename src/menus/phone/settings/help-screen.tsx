@@ -8,7 +8,10 @@ const ANSWERS = [
     'Board not showing up?',
     'Put your phone on the same Wi-Fi as the board (not a guest network or mobile data). Close any other app that is connected to the board, then Board & scoring → Connect a board.',
   ],
-  ['Darts scoring wrong?', 'Calibrate from Board & scoring. If one camera shows red, check nothing is blocking it.'],
+  [
+    'Darts scoring wrong?',
+    'In a game, open the menu and tap Calibrate board. If one camera shows red, check nothing is blocking it.',
+  ],
   ['No board at all?', 'Switch to By hand: every game shows a score pad and works on any dartboard.'],
 ];
 
