@@ -14,7 +14,7 @@ export interface GameHooks {
    * `plixEndVisit` can take again.
    */
   plixUndo(): unknown;
-  /** 501/301 only: the index of the best of several readings of one dart. */
+  /** Where a game knows better than the app: the index of the best of several readings of one dart. */
   plixBest(candidates: Hit[], seat: number): number | null;
   plixFinish(): void;
   /** Where a visit can end before its last dart. False when there is none to end. */

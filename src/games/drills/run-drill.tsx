@@ -8,7 +8,7 @@ import { playSound } from '../sound/synth';
 import { ACCENTS, CATALOGUE } from './catalogue';
 import { bannersOf, NEW_BEST, soundOf } from './effects';
 import { closePage, openHub, sound } from './host';
-import type { DrillKey, DrillState } from './rules';
+import { bestReading, type DrillKey, type DrillState } from './rules';
 import { clearBanners, raiseBanner } from './screen/banners';
 import { DrillScreen } from './screen/drill-screen';
 import { sheet } from './screen/sheets';
@@ -60,6 +60,7 @@ export function runDrill(key: DrillKey): void {
   });
   acceptDarts((input) => session.dart(parseDart(input)));
   window.plixUndo = session.undo;
+  window.plixBest = (readings) => bestReading(session.state.value, readings);
   Object.assign(window, { plixPracticeDebug: { state: () => session.state.value } });
   // The app can take the frame away without asking, as on a remote's Back.
   window.addEventListener('pagehide', session.recordIfEnded);

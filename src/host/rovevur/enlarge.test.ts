@@ -13,6 +13,7 @@ test.each([
   { rho: 108, degrees: 0, factor: 1.5, learnt: false, scores: 'T20' },
   { rho: 108, degrees: 0, factor: 1.5, aim: S20, scores: 'S20' },
   { rho: 108, degrees: 0, factor: 1.5, aim: D20, scores: 'T20' },
+  { rho: 103, degrees: 0, factor: 1.5, aim: S20, scores: 'T20' },
   { rho: 12, degrees: 0, factor: 2, scores: 'BULL' },
   { rho: 23, degrees: 0, factor: 1.5, scores: '25' },
   { rho: 23, degrees: 0, factor: 1.5, aim: S20, scores: 'S20' },
@@ -29,6 +30,9 @@ test.each([
   const angle = (degrees * Math.PI) / 180;
   const { segment, multiplier } = hitAt(pointAt(rho, angle));
   const landing = { reading: { segment, multiplier: multiplier || 1 }, rho, angle: learnt ? angle : null };
-  const chosen = choose(candidates(landing, factor, aim?.segment), aim);
+  const options = candidates(landing, factor, aim?.segment);
+  const chosen = choose(options, aim);
+  // A game that chooses for itself may know none better.
+  expect(options[0]).toEqual(landing.reading);
   expect(chosen && shotLabel(chosen)).toBe(scores);
 });

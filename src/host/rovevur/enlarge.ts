@@ -27,15 +27,15 @@ export function candidates({ reading, rho, angle }: Landing, factor: number, aim
     ...(Math.abs(rho - DOUBLE_MM) <= reach ? [{ segment, multiplier: 2 }] : []),
   ];
   const found: Hit[] = [];
-  let own: Hit = { segment: reading.segment, multiplier: reading.multiplier };
+  const own: Hit = { segment: reading.segment, multiplier: reading.multiplier };
 
   if (rho <= bull * factor) found.push(BULLSEYE);
   if (rho <= outerBull * factor) found.push(OUTER_BULL);
   if (angle !== null && rho > outerBull && rho <= DOUBLE_MM + reach) {
-    // Just outside the double ring, a miss belongs to the number beside it and can only be a double.
-    if (!own.segment && rho > double) own = { segment: segmentAt(angle), multiplier: 0 };
+    // Just outside the double ring, a miss can also be the double of the number beside it.
+    const beside = own.segment || (rho > double && segmentAt(angle));
     for (const segment of BOARD_ORDER) {
-      if (segment !== own.segment && segment !== aimed) continue;
+      if (segment !== beside && segment !== aimed) continue;
       if (angleBetween(angle, angleOf(segment)) > (BED_RADIANS / 2) * factor) continue;
       if (rho <= double) found.push({ segment, multiplier: 1 });
       found.push(...ringsOf(segment));
@@ -43,13 +43,17 @@ export function candidates({ reading, rho, angle }: Landing, factor: number, aim
   } else if (BOARD_ORDER.includes(own.segment)) {
     found.push(...ringsOf(own.segment));
   }
-  return [own, ...found.filter((hit) => !sameHit(hit, own))].filter((hit) => hit.multiplier > 0);
+  return [own, ...found.filter((hit) => !sameHit(hit, own))];
 }
 
-/** The bed aimed at, else the best bed of its number, else the most points; the earlier of equals. */
+/**
+ * The bed aimed at, else the best bed of its number, else the most points; the earlier of equals. The first option is
+ * what was hit, and no lesser ring is ever chosen for the aim's sake.
+ */
 export function choose(options: readonly Hit[], aim?: Partial<Hit>): Hit | undefined {
   const onAim = options.filter(({ segment }) => !!segment && segment === aim?.segment);
-  const exact = onAim.find(({ multiplier }) => multiplier === (aim?.multiplier || 1));
+  const wanted = Math.max(aim?.multiplier || 1, options[0]?.multiplier ?? 0);
+  const exact = onAim.find(({ multiplier }) => multiplier === wanted);
   return exact ?? [...(onAim.length ? onAim : options)].sort((a, b) => points(b) - points(a))[0];
 }
 

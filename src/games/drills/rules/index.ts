@@ -1,4 +1,4 @@
-import { isMiss, MISS, VISIT_DARTS } from '../../../common/dart';
+import { isMiss, MISS, VISIT_DARTS, worthMost } from '../../../common/dart';
 import type { Hit } from '../../../contract/dart';
 import { assessment } from './assessment';
 import { bigdoubles } from './bigdoubles';
@@ -73,3 +73,10 @@ export function reduce(state: DrillState, action: DrillAction): DrillState {
   if (next.over) next.endedAt = action.at;
   return next;
 }
+
+/** The reading of one dart that the drill itself counts highest. */
+export const bestReading = (state: DrillState, readings: readonly Hit[]): number | null =>
+  worthMost(readings, (dart) => {
+    const { visit, lastVisit } = reduce(state, { type: 'dart', dart, at: state.startedAt });
+    return (visit.at(-1) ?? lastVisit.at(-1))?.v ?? 0;
+  });

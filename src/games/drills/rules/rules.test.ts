@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
-import { dart } from '../../../../tests/kit/darts';
+import { dart, darts } from '../../../../tests/kit/darts';
 import { range } from '../../../common/numbers';
 import { clock } from '../../../common/wording';
 import { type BullRun, left } from './bullrun';
 import type { DrillOptions } from './frame';
-import { DRILL_KEYS, type DrillKey, type DrillState, init, reduce, result } from './index';
+import { bestReading, DRILL_KEYS, type DrillKey, type DrillState, init, reduce, result } from './index';
 import type { RandomCheckout } from './randomco';
 
 /** Shot labels, ">" for Next visit, and "@9" to set the time to 9 s. */
@@ -144,6 +144,16 @@ describe.each(DRILL_KEYS)('%s', (game) => {
     ]);
     expect(state).toEqual(copy);
   });
+});
+
+it.each<[DrillKey, string, string, number]>([
+  ['pairs', '', 'S20 25', 0],
+  ['powerplay', '', 'T20 S7', 1],
+  ['highscore', 'S1 S1', 'S5 T5', 1],
+  ['climb', 'T20 S1 S20', 'T20 S20', 1],
+  ['climb', 'T20 S1 S20', 'S20 D20', 1],
+])('in %s after "%s", the best reading of %s is number %i', (game, script, readings, best) => {
+  expect(bestReading(play(game, script), darts(readings))).toBe(best);
 });
 
 it('ends a Checkout Climb that takes out 170', () => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { makeOrder } from './logic';
@@ -19,6 +20,12 @@ async function open(names = ['Player 1', 'Owls']) {
   const box = () => runner.hud(runner.ctx.state, runner.ctx.view as never).readout?.v;
   return { runner, throwDarts, heard, box };
 }
+
+it('takes the reading that fills the box, and none that is too many', async () => {
+  const { runner } = await open();
+  const best = (readings: string) => runner.best(darts(readings));
+  expect([best('S5 T5'), best('T10 S10'), best('MISS D20')]).toEqual([1, 1, 0]);
+});
 
 it('keeps the answer back until a dart has shown the one-part number', async () => {
   const { throwDarts, box } = await open();

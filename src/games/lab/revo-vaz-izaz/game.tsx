@@ -1,10 +1,11 @@
+import { worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { ClassNote, classNote } from '../kit/class/page';
 import type { LabGame } from '../kit/types';
 import { playStallEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
-import { COLOURS, DiroZodIvovLogic, validate } from './logic';
+import { COLOURS, DiroZodIvovLogic, judge, validate } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { StallMoments } from './scene/moments';
@@ -30,6 +31,8 @@ export default {
   meta,
   logic: DiroZodIvovLogic,
   cpu: (state) => ({ seat: state.team, aim: bestDart(state) }),
+  best: (readings, { order, box, pure }) =>
+    order && worthMost(readings, (dart) => judge(order, box, pure, dart).points),
   results,
 
   async engine(mount, { light, maxDpr }, ctx) {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { readBests, readPracticeLog } from '../../../common/practice-store';
 import { memoryStore } from '../../../common/storage';
 import type { Thrower } from '../../../contract/launch';
@@ -7,6 +8,7 @@ import { bench } from '../kit/test-bench';
 import { spokenTarget } from './events';
 import game from './game';
 import { aimFor } from './logic';
+import type { Part } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -34,6 +36,14 @@ function opened(options = {}, names = ['Ann'], keep = memoryStore(), around: Par
     settle: () => vi.advanceTimersByTimeAsync(SETTLED_MS),
   };
 }
+
+it('takes the reading that lifts the part, and a miss before one that touches the edge', () => {
+  const { runner, state } = opened();
+  const [part, ...rest] = state().parts;
+  runner.state.value = { ...state(), parts: [{ ...part, kind: 'D', n: 2 } as Part, ...rest] };
+  const best = (readings: string) => runner.best(darts(readings));
+  expect([best('S17 S2'), best('S2 S17'), best('S17 S2 D2')]).toEqual([0, 1, 2]);
+});
 
 it('ends with the winner’s points beside the winner, whoever threw last', async () => {
   const { hit, state, runner, settle } = opened({ mode: 'party' }, ['Ann', 'Ben']);

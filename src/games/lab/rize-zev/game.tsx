@@ -1,18 +1,20 @@
+import { worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { Trailing } from '../../../ui/trailing';
 import type { LabGame } from '../kit/types';
 import { playWardEvents } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
-import { aimFor, current, RizeZevLogic, targetOf } from './logic';
+import { aimFor, current, judge, RizeZevLogic, targetOf } from './logic';
 import meta from './meta.json';
 import { afterPractice, KEPT_KEYS } from './practice';
 import { results } from './results';
-import type { Part, WardState } from './state';
+import type { Part, Verdict, WardState } from './state';
 import type { WardView } from './view';
 import { restingView } from './view';
 
 const DEMO_DART_MS = 2600;
+const WORST_FIRST: readonly Verdict[] = ['buzz', 'miss', 'hit'];
 
 let startedAt = 0;
 
@@ -26,6 +28,10 @@ export default {
   meta,
   logic: RizeZevLogic,
   cpu: (state) => ({ seat: state.cur, aim: aimFor(state) }),
+  best(readings, state) {
+    const part = current(state);
+    return part && worthMost(readings, (dart) => WORST_FIRST.indexOf(judge(part, dart, state.rule)));
+  },
   rematch: ({ first, players }) => ({ first: (first + 1) % players.length }),
   kept: { key: KEPT_KEYS, after: (before, state, throwerOf) => afterPractice(before, state, throwerOf, startedAt) },
   results,

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
+import type { RozoViState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -20,6 +22,16 @@ function opened(seats: number, options = {}) {
   };
   return { runner, throwDarts, hud, settle: () => vi.advanceTimersByTimeAsync(20_000) };
 }
+
+it('takes the reading that comes nearest to the Target', () => {
+  const { runner, throwDarts } = opened(1);
+  runner.state.value = { ...(runner.state.value as RozoViState), target: 30 };
+  const best = (readings: string) => runner.best(darts(readings));
+  // Three times nothing is nothing.
+  expect(best('T20 S20')).toBe(1);
+  throwDarts('S20');
+  expect(best('T20 S1')).toBe(1);
+});
 
 it('tells the new Charge with the dart, and then the next player', async () => {
   const { throwDarts, hud, settle } = opened(2);

@@ -1,8 +1,9 @@
-import { VISIT_DARTS } from '../../../common/dart';
+import { points, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { pairedSides } from '../../show/sides';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
+import { apply } from './charge';
 import { playRozoViEvents } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
@@ -25,6 +26,11 @@ export default {
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   offers: ({ phase }) => (phase === 'play' ? [{ type: 'next' }] : []),
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
+  best: (readings, { phase, sides, curSide, target, opts }) =>
+    worthMost(readings, (dart) => {
+      if (phase === 'shoot') return points(dart);
+      return -Math.abs(apply(sides[curSide]?.charge ?? 0, target, dart, opts.bull).after - target);
+    }),
   results,
 
   async engine(mount, { light, maxDpr }, ctx) {

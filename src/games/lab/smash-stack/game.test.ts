@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
 import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
@@ -35,6 +36,15 @@ async function open(names: string[], options = {}, withScene = false) {
 
 /** Every treble round the board, which leaves nothing standing. */
 const ALL_DOWN = ORDER.map((number) => `T${number}`).join(' ');
+
+it('takes the reading that scores most, in the rubble too', async () => {
+  const { runner, throwDarts } = await open(['Ann', 'Bob']);
+  const best = (readings: string) => runner.best(darts(readings));
+  throwDarts('T20');
+  expect(best('T20 S1')).toBe(1);
+  throwDarts(ALL_DOWN);
+  expect([runner.state.value?.phase, best('S5 T5')]).toEqual(['rubble', 1]);
+});
 
 it('says what each dart did', async () => {
   const { play } = await open(['Ann', 'Bob']);

@@ -1,4 +1,4 @@
-import { VISIT_DARTS } from '../../../common/dart';
+import { points, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
@@ -11,6 +11,7 @@ import { results, solo } from './results';
 import type { StackScene } from './scene';
 import { BLOWS, KNOCK } from './sounds';
 import type { StackState } from './state';
+import { strike } from './tower';
 import { restingView, type StackView } from './view';
 
 const OPENING_MS = { flat: 600, most: 2600 };
@@ -22,6 +23,10 @@ export default {
   scoreOrder: ({ solo: alone }) => (alone ? 'low' : 'high'),
   dartsPerVisit: ({ phase }) => (phase === 'playoff' ? 1 : VISIT_DARTS),
   cpu: (state) => ({ seat: state.cur, aim: cpuAim(state) }),
+  best: (readings, state) =>
+    worthMost(readings, (dart) =>
+      state.phase === 'play' ? strike(state, dart, state.players[state.cur]?.soft).points : points(dart),
+    ),
   results,
   solo,
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
 import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
@@ -30,6 +31,14 @@ async function open(names: string[], options = {}, withScene = false) {
   const hud = () => runner.hud(runner.ctx.state, runner.view.value as LanesView);
   return { ...table, play, hud, calls, keep };
 }
+
+it('takes the reading that fells most pins', async () => {
+  const { runner, throwDarts } = await open(['Ann']);
+  const best = (readings: string) => runner.best(darts(readings));
+  expect(best('S7 D7 D1')).toBe(2);
+  throwDarts('S1');
+  expect(best('S20 S1 S5')).toBe(2);
+});
 
 it('says what each dart did, and what the frame came to', async () => {
   const { play } = await open(['Ann', 'Bob'], { bumpers: 2 });

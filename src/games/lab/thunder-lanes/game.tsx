@@ -1,4 +1,4 @@
-import { VISIT_DARTS } from '../../../common/dart';
+import { VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
@@ -7,6 +7,7 @@ import { FlatView } from './flat';
 import { hud } from './hud';
 import { bestAim, perfectScore, ThunderLanesLogic } from './logic';
 import meta from './meta.json';
+import { knock } from './pins';
 import { results, solo } from './results';
 import type { LanesScene } from './scene';
 import { crash, ROLL } from './sounds';
@@ -22,6 +23,8 @@ export default {
   dartsPerVisit: ({ phase }) => (phase === 'rolloff' ? 1 : VISIT_DARTS),
   visitEnded: (previous, next) => next.over || next.vid !== previous.vid,
   cpu: (state) => ({ seat: state.cur, aim: bestAim(state) }),
+  best: (readings, { standing, lucky, players, cur }) =>
+    worthMost(readings, (dart) => knock(standing, dart, { lucky, bumper: players[cur]?.bumpers }).fallen.length),
   results,
   solo,
 

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { range } from '../../../common/numbers';
 import { bench } from '../kit/test-bench';
 import game from './game';
+import type { OrchardState } from './state';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -21,6 +23,15 @@ function opened(seats = 2) {
 
 const safe = (state: { orchard: { apples: object } } | null, place: number) =>
   `S${Object.keys(state?.orchard.apples ?? {})[place]}`;
+
+it('takes the reading that the shown goose is not on, and gives none away that hides', () => {
+  const { runner } = opened();
+  runner.state.value = { ...(runner.state.value as OrchardState), picked: { 20: 1 }, revealed: [5] };
+  const best = (readings: string) => runner.best(darts(readings));
+  expect([best('S5 S20'), best('S1 S20'), best('S1 25 BULL'), best('MISS D1'), best('MISS D5')]).toEqual([
+    1, 0, 2, 1, 0,
+  ]);
+});
 
 it('offers BANK once the dart is on show, with all that it picked', async () => {
   const { runner, settle, hud } = opened();

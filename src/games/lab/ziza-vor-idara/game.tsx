@@ -1,4 +1,4 @@
-import { BULL, VISIT_DARTS } from '../../../common/dart';
+import { BULL, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import { colorOf } from '../../show/players';
@@ -32,6 +32,12 @@ export default {
     const [segment = BULL] = Object.keys(view(state).picked).map(Number);
     return { seat: state.cur, aim: { segment, multiplier: 1 } };
   },
+  /** A bull before any bush, and a bush before a miss. Which of two bushes is better, only the shown goose tells. */
+  best: (readings, { revealed }) =>
+    worthMost(readings, ({ segment, multiplier }) => {
+      if (revealed.includes(segment)) return -1;
+      return segment === BULL ? 1 + multiplier : Math.sign(segment);
+    }),
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,

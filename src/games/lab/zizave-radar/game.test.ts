@@ -1,9 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { opened } from '../kit/test-bench';
 import game from './game';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
+
+it('takes the reading that feeds most chips, sausage and all', async () => {
+  const { runner, now } = await opened(game);
+  runner.state.value = { ...now().state, sausage: 5 };
+  expect(runner.best(darts('S12 S5'))).toBe(1);
+});
 
 it('calls the next gull up to an empty visit, also while double helpings are told', async () => {
   const { throwDarts, settle, now, runner } = await opened(game);

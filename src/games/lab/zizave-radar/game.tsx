@@ -1,11 +1,11 @@
-import { VISIT_DARTS } from '../../../common/dart';
+import { VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
 import { chipSound, playRadarEvents } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
-import { fill, isFull, ZizaveRadarLogic } from './logic';
+import { chipsFor, fill, isFull, ZizaveRadarLogic } from './logic';
 import meta from './meta.json';
 import { results } from './results';
 import type { RadarScene } from './scene';
@@ -30,6 +30,7 @@ export default {
     }
     return { seat: cur, aim: { segment: 20, multiplier: appetite === 'chick' ? 1 : 3 } };
   },
+  best: (readings, state) => worthMost(readings, (dart) => chipsFor(state, state.cur, dart).chips),
   results,
 
   async engine(mount, { light, maxDpr }, ctx) {
