@@ -32,7 +32,8 @@ export default {
   logic: ZareduVEvaviLogic,
   dartsPerVisit: ({ phase }) => (phase === 'lasttug' ? 1 : VISIT_DARTS),
   visitEnded: (_, next) => next.over || next.events.some(({ t }) => t === 'visit'),
-  cpu: (state) => ({ seat: state.cur, aim: { segment: aimOf(state), multiplier: 1 } }),
+  /** One dart each decides the Last Tug: two computers that always hit their single would tie for ever. */
+  cpu: (state) => ({ seat: state.cur, aim: { segment: aimOf(state), multiplier: state.phase === 'lasttug' ? 3 : 1 } }),
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,

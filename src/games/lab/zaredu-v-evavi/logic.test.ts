@@ -1,6 +1,8 @@
 import { expect, it } from 'vitest';
 import { range } from '../../../common/numbers';
+import { mulberry32 } from '../../../common/random';
 import { kinds, rules } from '../kit/test-rules';
+import tug from './game';
 import { pullable, target, withMarker, ZareduVEvaviLogic, zoneOf } from './logic';
 import type { TugState } from './state';
 
@@ -84,6 +86,16 @@ it('settles a level rope by one dart each, pair after pair', () => {
   const won = play(again, 'S5 BULL');
   expect([won.winner, won.how, won.marker]).toEqual([1, 'lasttug', 0]);
   expect(play(won, 'T20')).toBe(won);
+});
+
+it('settles the Last Tug of two computers that never miss their number', () => {
+  const random = mulberry32(7);
+  let state = play(game({ cap: 1 }), '- -');
+  for (const _ of range(1, 100)) {
+    const { segment, multiplier } = tug.cpu(state).aim;
+    state = play(state, random() < 0.4 && multiplier === 3 ? `T${segment}` : `S${segment}`);
+  }
+  expect(state.how).toBe('lasttug');
 });
 
 it('wins by the side that the marker is on when the rounds run out', () => {

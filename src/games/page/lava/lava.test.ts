@@ -7,7 +7,7 @@ import { createGame } from './game';
 import { aim, countText, houseOf } from './logic';
 import { PAGE } from './page';
 import { announceSuddenDeath } from './show';
-import type { House, LavaMap, State } from './state';
+import { type House, type LavaMap, PERMANENT, type State } from './state';
 
 const USUAL = { lives: 3, singleRounds: 2 };
 
@@ -124,6 +124,16 @@ it.each([
 ])('with lava %j the first player’s computer aims at %i', (owners, segment, multiplier) => {
   const lava = Object.fromEntries(Object.entries(owners).map(([number, owner]) => [number, { owner, left: 2 }]));
   expect(aim({ turn: 0, lava } as unknown as State)).toEqual({ seat: 0, aim: { segment, multiplier } });
+});
+
+it.each([
+  [20, 20],
+  [21, 17],
+])('in round %i the computer aims at %i, with three of its own side by side for ever', (round, segment) => {
+  const own = [5, 20, 1].map((number) => [number, { owner: 0, left: PERMANENT }]);
+  const others = BOARD_ORDER.filter((number) => ![5, 20, 1, 17].includes(number));
+  const lava = Object.fromEntries([...others.map((number) => [number, { owner: 1, left: 2 }]), ...own]);
+  expect(aim({ turn: 0, round, lava } as unknown as State).aim).toMatchObject({ segment });
 });
 
 it.each([

@@ -8,6 +8,8 @@ import { nextPlayer, type Step } from '../frame/types';
 import { type Entry, type Event, type House, type LavaMap, other, PERMANENT, type Seat, type State } from './state';
 
 const MOST_LIVES = 9;
+/** Later than most matches last. From there on the computer throws at no lava of its own that never cools. */
+const LATE_ROUND = 20;
 
 type Move = Step<State, Event>;
 
@@ -106,11 +108,12 @@ export function play(state: State, dart: Hit): Move {
 }
 
 /** The treble of a number that isn't the opponent's lava, best one with none beside it and not burning already. */
-export function aim({ turn: seat, lava }: State): TurnHint {
+export function aim({ turn: seat, lava, round }: State): TurnHint {
   const bad = (index: number) => lava[at(BOARD_ORDER, (index + 20) % 20)]?.owner === other(seat);
+  const kept = (number: number) => round > LATE_ROUND && (lava[number]?.left ?? 0) >= PERMANENT;
   let best = { score: Number.NEGATIVE_INFINITY, segment: 0 };
   BOARD_ORDER.forEach((segment, index) => {
-    if (bad(index)) return;
+    if (bad(index) || kept(segment)) return;
     const score = (bad(index + 1) ? -2 : 0) + (bad(index - 1) ? -2 : 0) + (lava[segment] ? -1 : 0);
     if (score > best.score) best = { score, segment };
   });
