@@ -234,7 +234,8 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   await expect.poll(() => board.count).toBe(0);
   board.takeout();
   await button(page, 'Enter the right one').click();
-  for (const key of ['19', 'Miss']) await padKey(page, key).click();
+  await padKey(page, '19').click();
+  await button(page.locator('#qtoast'), 'MISS').click();
   await game.expectUp(0);
   await expect(button(page, 'Tuck the pad away')).toBeHidden();
 });

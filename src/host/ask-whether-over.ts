@@ -12,13 +12,20 @@ import { dropToast, STAYS, toast } from './toast';
 /** A person's darts that an undo has taken back and nobody has entered anew. They are in the board all the same. */
 let takenBack = 0;
 
+/** The question was about such a dart, which is yet to be entered. */
+let awaited = false;
+
+/** The visit may lack another dart. */
+async function askAgain(): Promise<void> {
+  await gameAnswered();
+  if (dartsInTurn(turn.value) > 0) askWhetherOver();
+}
+
 const ADD_MISS = {
   label: 'MISS',
-  async press() {
+  press() {
     byHand.miss();
-    await gameAnswered();
-    // It may lack another one.
-    if (dartsInTurn(turn.value) > 0) askWhetherOver();
+    void askAgain();
   },
 };
 
@@ -30,6 +37,7 @@ export function pulledUndone(): boolean {
 }
 
 export function askWhetherOver(undone = pulledUndone()): void {
+  awaited = undone;
   if (inDrill.value) toast('No more darts? Tap Next visit', STAYS);
   else toast('No more darts? Tap Menu, then Next player', undone ? (offerDart(true) ?? STAYS) : ADD_MISS);
 }
@@ -47,6 +55,7 @@ export function startAsking(): void {
     const entry = history.value.inputs.at(-1)?.entry;
     const tapped = inDrill.value && entry?.type === 'dart' && !entry.src && !entry.dart.src;
     if (tapped) takenBack = Math.max(0, takenBack - 1);
+    if (awaited && entry?.type === 'dart' && entry.dart.src === 'tap') void askAgain();
   });
   const dropQuestion = () => {
     dropToast(ADD_MISS);
@@ -54,6 +63,7 @@ export function startAsking(): void {
   };
   const forget = () => {
     takenBack = 0;
+    awaited = false;
     dropQuestion();
   };
   visitOver.on(forget);

@@ -388,6 +388,19 @@ test.each([
   expect(at.take({ type: 'board-takeout' })).toBe(effect);
 });
 
+test.each([
+  ['b', 'ask-whether-over'],
+  ['h', ''],
+])('the dart "%s" is undone, two come by hand, and all are pulled: "%s"', (undone, effect) => {
+  const at = router();
+  at.darts(undone);
+  at.take({ type: 'undo-asked' });
+  at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
+  at.darts('hh');
+  expect(at.take({ type: 'board-takeout' })).toBe(effect);
+  expect(at.take({ type: 'board-takeout' }), 'asked once').toBe('');
+});
+
 test.each(['safety', 'darts-out'] as const)(
   'after a win nobody is asked for more darts: %s, and they are pulled',
   (type) => {

@@ -45,6 +45,8 @@ interface RouterState {
   byHand: boolean;
   /** Every counted dart of this visit came by hand. */
   padVisit: boolean;
+  /** A dart that the board has read is undone, and still in it. */
+  undoneIn: boolean;
   /** The takeout hold. */
   removing: null | { over: boolean; until: number };
   /** The last visit's darts may still be in the board, whose next reading is then a dart or the hand that pulls them. */
@@ -67,6 +69,7 @@ export const FRESH: RouterState = {
   outage: false,
   byHand: false,
   padVisit: false,
+  undoneIn: false,
   removing: null,
   unsure: false,
   waiting: [],
@@ -291,14 +294,15 @@ class Step {
   private askWhetherOver(): void {
     const { state, world, effects } = this;
     const midVisit = dartsInTurn(state.turn) > 0 && this.toThrow() > 0;
-    if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && !state.padVisit)
+    const byBoard = !state.padVisit || state.undoneIn;
+    if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && byBoard)
       effects.push({ type: 'ask-whether-over' });
   }
 
   private dartsOut(): void {
     this.refuseWaiting();
     this.expireLeftovers();
-    this.state.dartsIn = false;
+    Object.assign(this.state, { dartsIn: false, undoneIn: false });
     this.endRemoval(true);
   }
 
@@ -338,6 +342,7 @@ class Step {
     const { state } = this;
     const before = state.turn;
     Object.assign(state, { turn, sent: 0, owed: 0, owedUntil: 0 });
+    if (!fixed && state.dartsIn && !state.padVisit) state.undoneIn = true;
     // Whoever is up again has not thrown them.
     if (dartsInTurn(turn) > 0) this.refuseWaiting();
     if (!turn.ended) state.removing = null;
