@@ -163,7 +163,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       ctx.say(`${joinedNames(names)} ${shared ? 'share the win' : 'wins'}!`);
       ctx.flatSfx('victory');
       ctx.setView(restingView(state));
-      return ctx.scene ? Math.min(1800, ctx.scene.celebrate(seats)) : 900;
+      return ctx.scene ? Math.min(1800, ctx.scene.celebrate(seats, restingView(state).clock)) : 900;
     },
 
     end({ seats, best }, ctx, state) {
@@ -172,7 +172,7 @@ export const playAzorEvents = playEvents<AzorState, Context>(
       ctx.banner(`ROW ${best}!`, sub, COLOR.gold, 2400);
       ctx.flatSfx('victory');
       ctx.setView(restingView(state));
-      ctx.scene?.celebrate(seats);
+      ctx.scene?.celebrate(seats, restingView(state).clock);
       return 1800;
     },
   },

@@ -52,14 +52,14 @@ it('counts hops in the air, and calls back once for each moment', async () => {
   expect([scene.shield(0, 1), scene.shield(0, 1)]).toEqual([600, 0]);
   scene.advance(scene.bubble(0, [4, 2]) / 1000);
   scene.advance(scene.finish(0) / 1000);
-  scene.celebrate([0, 1]);
+  scene.celebrate([0, 1], 0);
   expect(heard).toEqual(['shield', 'bubble', 'pop', 'finish', 'celebrate']);
 });
 
 it('lets nobody stand between the winner and the camera', async () => {
   const scene = await open(3);
   for (const [seat, row] of [2, 4, 4].entries()) scene.advance(scene.hop(seat, [row, 2], 1) / 1000);
-  scene.celebrate([1]);
+  scene.celebrate([1], 0);
   expect(scene.cast.hogs.map(({ visible }) => visible)).toEqual([false, true, true]);
   scene.restore([], 0);
   expect(scene.cast.hogs.every(({ visible }) => visible)).toBe(true);

@@ -380,10 +380,12 @@ export class RoadScene extends LabScene<RoadCalls> {
     ]);
   }
 
-  celebrate(seats: readonly number[]): number {
+  /** `clock` is the first winner's own. */
+  celebrate(seats: readonly number[], clock: number): number {
     this.#mode = 'final';
     this.#winners = seats;
     this.#up = seats[0] ?? 0;
+    this.#traffic.show([], clock);
     this.#laidAt = Number.NaN;
     this.#warn();
     this.#gather();
@@ -504,9 +506,9 @@ export class RoadScene extends LabScene<RoadCalls> {
     const rows = range(from - SEEN.behind, from + SEEN.before).map((row) => this.#rowAt(row));
     this.#lanes.lay(rows, this.#finishRow);
     this.#verges.plant(rows);
-    // Nothing drives between the winner and the camera.
+    // Nothing drives between the winner and the camera. Logs lie low, and somebody may stand on one.
     const best = this.#mode === 'final' ? (this.#cells[this.#up]?.row ?? 0) : Number.POSITIVE_INFINITY;
-    this.#traffic.show(rows.filter(({ row }) => row > best || row < best - 2));
+    this.#traffic.show(rows.filter(({ row, type }) => type === 'river' || row > best || row < best - 2));
   }
 
   /** The same for another game, or for another hedgehog's clock. */
