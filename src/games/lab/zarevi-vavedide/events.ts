@@ -158,7 +158,7 @@ export const playCaveEvents = playEvents<CaveState, Context>(
           const line = dotted(nameOf(state, seat), label, `${score} ${score === 1 ? 'point' : 'points'}`);
           ctx.banner(title, line, score ? colorOf(state, seat) : GREY, 1400);
         },
-        flat: { sounds: SOUNDS[wakes ? 'achoo' : clink(score)], ms: 1300 },
+        flat: { sounds: wakes || score ? SOUNDS[wakes ? 'achoo' : clink(score)] : [], ms: 1300 },
       });
       if (ctx.scene) await ctx.wait(500);
     },
