@@ -165,7 +165,7 @@ export const playSeaEvents = playEvents<SeaState, Context>(
     },
 
     unspot({ sea, n }, ctx) {
-      ctx.scene?.unspot(n);
+      ctx.scene?.unspot(n, sea);
       spotted(ctx, sea, n, false);
     },
 

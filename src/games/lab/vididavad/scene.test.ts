@@ -99,6 +99,21 @@ it('leaves nothing of an undone moment to be heard, and shows the sea as it then
   expect(seas.blue).toEqual({ fired: { O20: 'hit' }, spotted: [6], sunk: [] });
 });
 
+it('puts out a lane’s flare in its own sea alone', async () => {
+  const scene = await open();
+  const [red, blue] = [1, 2].map(() => ({ ...freshSea(), spotted: [6] })) as [Sea, Sea];
+  scene.setState({ fleets: FLEETS, seas: { red, blue }, side: 'red', phase: 'play', sd: null });
+  const shown = () => {
+    scene.advance(3);
+    return inSight(scene).length;
+  };
+  const lit = shown();
+  scene.unspot(6, 'red');
+  expect(shown()).toBe(lit);
+  scene.unspot(6, 'blue');
+  expect(shown()).toBeLessThan(lit);
+});
+
 it('shows the figure to beat in a duel: after an undo too, and none of the pair before', async () => {
   const scene = await open();
   const shown = (vals: Partial<BySide<number>>) => {

@@ -144,8 +144,9 @@ export class SeaScene extends LabScene<SeaCalls> {
     }
   }
 
-  unspot(number: number): void {
-    for (const sea of Object.values(this.#seas)) sea.spotted = sea.spotted.filter((lane) => lane !== number);
+  unspot(number: number, side: Side): void {
+    const sea = this.#seas[side];
+    sea.spotted = sea.spotted.filter((lane) => lane !== number);
   }
 
   // ---- Moments: each answers its length in ms. The next player may have thrown before a shot shows, and have the

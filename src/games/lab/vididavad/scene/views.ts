@@ -35,7 +35,7 @@ export function aimCamera(camera: TargetCamera, { mode, t, winner, closeUp, focu
     // Both towers and the whole parade, a little from the winner's side.
     camera
       .from(0.8 * way + 0.4 * Math.sin(0.25 * t), lerp(6.2, 8.2, narrow), 16)
-      .towards(0.3 * way, lerp(1.8, 1, narrow), -1, lerp(31, 25.5, narrow));
+      .towards(0.3 * way, lerp(1.8, 1, narrow), -1, camera.upright ? 31 : lerp(31, 25.5, narrow));
   } else if (mode === 'duel') {
     camera.from(0, 5.6, 15.5).towards(0, 2.3, 0, camera.upright ? 32 : lerp(37, 24.5, narrow));
   } else if (closeUp) {
