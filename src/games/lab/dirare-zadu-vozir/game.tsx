@@ -124,7 +124,7 @@ export default {
     const { scene } = ctx;
     if (!scene) return;
     const { q, sides, tb, phase } = state;
-    scene.clear();
+    scene.play();
     for (const [index, { score }] of sides.entries()) scene.score(index, score, { snap: true });
     scene.question({ ...chalked(q), snap: true });
     for (const [answer, mark] of Object.entries(marksOf(q))) scene.setLantern(at(LETTERS, Number(answer)), mark);

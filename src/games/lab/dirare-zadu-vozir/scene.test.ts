@@ -1,5 +1,6 @@
 // The real scene on its real models. Only the drawing is stood in for.
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Confetti } from '../../scene/confetti';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createZazariZida } from './scene';
 import { TABLE } from './scene/layout';
@@ -67,9 +68,15 @@ it('ends the party when the last question is taken back', async () => {
   const scene = await open();
   const hog = scene.world.children.find((thing) => thing instanceof Hedgehog);
   scene.celebrate({ side: 0 });
-  scene.advance(0.2);
+  const paper = () => {
+    scene.advance(0.2);
+    const found: Confetti[] = [];
+    scene.world.traverse((thing) => thing instanceof Confetti && found.push(thing));
+    return found[0]?.count;
+  };
+  expect(paper()).toBeGreaterThan(0);
   expect(hog?.position.y).toBeGreaterThan(TABLE.y);
-  scene.clear();
-  scene.advance(0.2);
+  scene.play();
+  expect(paper()).toBe(0);
   expect(hog?.position.y).toBe(TABLE.y);
 });

@@ -380,7 +380,7 @@ export class QuizScene extends LabScene<QuizCalls> {
     this.#level = null;
     this.#answersS = 0;
     this.#flickerS = 0;
-    this.#effects.sweepUp();
+    this.#effects.removeAll();
     this.#lanterns.turnOff();
     this.#host.card('?');
     this.#host.act('quiz');

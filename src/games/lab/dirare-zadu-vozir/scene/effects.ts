@@ -79,6 +79,12 @@ export class Effects extends Group {
     this.#flash.level = 0;
   }
 
+  /** Nothing of an undone moment stays in the air. */
+  removeAll(): void {
+    this.sweepUp();
+    for (const pool of [this.#sparks, this.#puffs, this.#paper]) pool.removeAll();
+  }
+
   update(dt: number): void {
     this.#flash.update(dt);
     this.#sparks.step(dt);
