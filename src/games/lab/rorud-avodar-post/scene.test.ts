@@ -75,6 +75,9 @@ it('has wind in the flags halfway round, until the next stop', async () => {
 it('drops all that an undone dart had under way', async () => {
   const scene = await open();
   const standing = { stop: 7, order: [0, 1], pos: 1, way: -1, flags: [[20, 1]], played: [20], lit: true } as const;
+  const geese = () => scene.cast.geese.map(({ position, angry }) => [...position, angry]);
+  scene.restore(standing);
+  const calm = geese();
   for (const show of [
     () => scene.deliver(1, 0),
     () => scene.returnToSender(1),
@@ -89,5 +92,6 @@ it('drops all that an undone dart had under way', async () => {
     heard.length = 0;
     scene.advance(5);
     expect(heard).toEqual([]);
+    expect(geese()).toEqual(calm);
   }
 });

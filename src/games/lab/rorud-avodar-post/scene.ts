@@ -157,7 +157,6 @@ export class PostScene extends LabScene<PostCalls> {
     this.#reset('play');
     this.#queue.park();
     this.#postman.stand(PORCH, 'wave');
-    for (const [at, goose] of this.#geese.entries()) goose.stand(polar(LANE + 0.35 * (at - 1) + 0.5, 3.2), 0.4 * at);
     this.#view = 'home';
   }
 
@@ -516,6 +515,7 @@ export class PostScene extends LabScene<PostCalls> {
     this.#effects.sweepUp();
     this.#figures.sweepUp();
     this.#confetti.removeAll();
+    for (const [at, goose] of this.#geese.entries()) goose.stand(polar(LANE + 0.35 * (at - 1) + 0.5, 3.2), 0.4 * at);
   }
 
   protected override readonly pictures = () => import('./scene/pictures');
