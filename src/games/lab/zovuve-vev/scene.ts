@@ -110,7 +110,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     this.#tower = new Lighthouse(models.get('lighthouse'));
     this.#skipper = new Skipper(models.get('skipperseal'));
     this.#boats = range(0, BOATS - 1).map((index) => new Boat(index, models.get('lanternboat')));
-    this.#sparks = new Sparks(this.clock, this.#effects);
+    this.#sparks = new Sparks(this.clock, this.#effects, this.#board.position);
     const sky = pictures.get(SKY_PICTURE);
     if (sky) {
       const picture = backdrop(sky, { width: 230 }, 2.4);
@@ -226,8 +226,9 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
 
   /** The dart's spark falls into the harbour. */
   noLight(): number {
+    const { x, z } = this.#board.position;
     this.#skipper.act('slump', 1.5);
-    this.#effects.splash(at.set(randomIn(1.4, 2.6), 0, 4.2), 0.7);
+    this.#effects.splash(at.set(x + randomIn(1.8, 3), 0, z + 1.2), 0.7);
     this.cb('onNoLight');
     return 900;
   }

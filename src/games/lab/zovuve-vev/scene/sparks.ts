@@ -4,7 +4,7 @@ import { randomAround, randomIn, smoothStep } from '../../../scene/easing';
 import { card, type Pen, softDisc, tex } from '../../../scene/painting';
 import type { Effects } from '../../../scene/sea/effects';
 import type { SceneClock } from '../../../scene/timers';
-import { GLOW, LAMP, SIGN } from './layout';
+import { GLOW, LAMP } from './layout';
 
 const MOST = 16;
 /** Between two sparks of one dart. */
@@ -42,6 +42,8 @@ export class Sparks extends Group {
   constructor(
     private readonly clock: SceneClock,
     private readonly effects: Effects,
+    /** Where the rule's board stands now. */
+    private readonly board: Vector3,
   ) {
     super();
     const map = tex(64, 64, star);
@@ -68,7 +70,7 @@ export class Sparks extends Group {
   }
 
   #fly(sprite: Sprite, { color, seconds, size }: Volley, delayS: number, arrive: () => void): void {
-    const from = new Vector3(randomAround(1.2), 0.9, -0.2).add(SIGN.at);
+    const from = new Vector3(randomAround(1.2), 0.9, -0.2).add(this.board);
     const bend = new Vector3(randomIn(1.4, 2.8), randomIn(1.6, 2.6), 0).addScaledVector(from, 0.5);
     bend.addScaledVector(LAMP, 0.5);
     const trail = { ...TRAIL, color };
