@@ -10,7 +10,7 @@ import { type Circle, Circles } from './scene/circles';
 import { type Cue, Director } from './scene/director';
 import { Effects } from './scene/effects';
 import { Hall } from './scene/hall';
-import { CANNON_X, GOLD, HAZE, LANE_Z, LINE_Z, ON_CIRCLE, WINGS } from './scene/layout';
+import { CANNON_X, CANNON_Z, GOLD, HAZE, LANE_Z, LINE_Z, ON_CIRCLE, WINGS } from './scene/layout';
 import type { Entrance, PlacesMoments, ShownCard, ShownEntry } from './scene/moments';
 import { type Backstage, Performer } from './scene/performer';
 import { bouquet, Cannon, CastBoard, NumberLine, ShowCard } from './scene/props';
@@ -514,7 +514,7 @@ export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments 
   #fire(cannon: Cannon, index: number, count: number): void {
     cannon.fire();
     this.#effects.cannon(cannon.x, count);
-    this.#effects.burst(cannon.x, 0.8, 2.2, 30, GOLD, 1.8);
+    this.#effects.burst(cannon.x, 0.8, CANNON_Z, 30, GOLD, 1.8);
     this.cb('onCannon', index);
   }
 

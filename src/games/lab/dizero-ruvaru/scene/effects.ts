@@ -2,6 +2,7 @@ import { type ColorRepresentation, Vector3 } from 'three';
 import { randomAround, randomIn } from '../../../scene/easing';
 import { PartyEffects } from '../../../scene/party';
 import { COLOURS } from '../logic';
+import { CANNON_Z } from './layout';
 
 const at = new Vector3();
 const way = new Vector3();
@@ -34,7 +35,7 @@ export class Effects extends PartyEffects {
   }
 
   cannon(x: number, count: number): void {
-    this.paper.cannon(at.set(x, 0.75, 2.2), way.set(-0.32 * Math.sign(x), 1, -0.16), count, {
+    this.paper.cannon(at.set(x, 0.75, CANNON_Z), way.set(-0.32 * Math.sign(x), 1, -0.16), count, {
       speed: 8.5,
       spread: 0.5,
     });

@@ -31,4 +31,6 @@ export const LAYOUTS: Record<Size, Layout> = {
 export const CARD_AT = { x: 0, y: 3.5, z: -0.35 };
 export const CAST_AT = { x: -3.5, y: 0, z: -0.2, yaw: 0.46 };
 export const DIRECTOR_AT = { x: 3.3, y: 0, z: 0.35, yaw: -0.42 };
+/** In front of the performers, whose digits they leave in view. */
 export const CANNON_X = 2.95;
+export const CANNON_Z = 3;

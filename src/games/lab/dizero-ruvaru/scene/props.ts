@@ -18,7 +18,7 @@ import { painted } from '../../../scene/loft';
 import { Painting, plate } from '../../../scene/painting';
 import { merged, shadowed } from '../../../scene/shapes';
 import { rod } from './director';
-import { CARD_AT, CAST_AT, WOOD } from './layout';
+import { CANNON_Z, CARD_AT, CAST_AT, WOOD } from './layout';
 import { type CardFace, drawCard, drawCast, drawLine, type Row } from './signs';
 
 const { min, exp, sin, PI } = Math;
@@ -178,7 +178,7 @@ export class Cannon extends Group {
     this.#tube.position.y = 0.1;
     this.#tube.rotation.set(-0.35, 0, 0.35 * side);
     this.add(merged([base], matt()), this.#tube);
-    this.position.set(x, 0, 2.2);
+    this.position.set(x, 0, CANNON_Z);
     this.scale.setScalar(0.8);
   }
 

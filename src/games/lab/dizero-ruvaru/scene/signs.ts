@@ -79,8 +79,8 @@ export function drawCard(pen: Pen, card: CardFace): void {
 
   if (card.kind === 'title') {
     header("TONIGHT'S SHOW");
-    big(pen, 'PLACES,', 250, 150);
-    big(pen, 'PLEASE!', 400, 150, '#e9a21c');
+    big(pen, 'DIZERO,', 250, 150);
+    big(pen, 'RUVARU!', 400, 150, '#e9a21c');
   } else if (card.kind === 'winner') {
     header('STARS OF THE SHOW', '#b8862c');
     big(pen, card.name, 290, 150, card.color);
