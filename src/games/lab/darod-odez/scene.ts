@@ -273,7 +273,8 @@ export class OdezScene extends LabScene<OdezCalls> {
       this.cb('onSpare', 'ding');
       lands();
     });
-    return 750 + 130 * shown;
+    // Its news can be read before the part comes.
+    return 1250 + 130 * shown;
   }
 
   /** The outer bull tightens a slot; the bullseye strikes it. */
