@@ -197,7 +197,7 @@ export const playRuneEvents = playEvents<RuneState, Context>(
             ctx.sfx(...SOUNDS.lid);
             lands();
           });
-          return 1400;
+          return 1700;
         },
         opens,
       );
