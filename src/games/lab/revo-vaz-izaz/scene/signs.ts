@@ -167,11 +167,11 @@ export function drawMenu(pen: Pen, menu: Menu): void {
     if (bar) drawBar(pen, { ...menu, order });
     drawTarget(pen, revealed ? order.u : null);
   } else {
-    heavyText(pen, 'REVO', 225, 150, 124, PINK);
-    heavyText(pen, 'IZAZ', 799, 150, 124, PINK);
+    heavyText(pen, 'REVO', 251, 150, 112, PINK);
+    heavyText(pen, 'IZAZ', 799, 150, 112, PINK);
     pen.fillStyle = '#fbf3e3';
-    rounded(pen, 424, 100, 176, 100, 14).fill();
-    heavyText(pen, 'VAZ', 512, 152, 66, RED, false);
+    rounded(pen, 450, 100, 176, 100, 14).fill();
+    heavyText(pen, 'VAZ', 538, 152, 66, RED, false);
     fittedText(pen, 'find one part, then take lots of it', 512, 312, {
       px: 50,
       width: 920,
