@@ -14,7 +14,7 @@ interface ToastButton {
 const notice = signal<{ text: string; shown: boolean; button?: ToastButton }>({ text: '', shown: false });
 const timer = new Timer();
 
-const hide = (): void => void (notice.value = { ...notice.value, shown: false });
+export const hideToast = (): void => void (notice.value = { ...notice.value, shown: false });
 
 /** For a toast whose button is on the screen already. */
 export const STAYS = {};
@@ -22,18 +22,18 @@ export const STAYS = {};
 /** A toast that asks for something brings the button for it. */
 export function toast(text: string, button?: ToastButton): void {
   notice.value = { text, button, shown: true };
-  timer.start(button ? WITH_BUTTON_MS : TOAST_MS, hide);
+  timer.start(button ? WITH_BUTTON_MS : TOAST_MS, hideToast);
 }
 
 /** For a toast whose button would now do something else. */
 export function dropToast(button: ToastButton): void {
-  if (notice.value.button === button) hide();
+  if (notice.value.button === button) hideToast();
 }
 
 export function Toast() {
   const { text, button, shown } = notice.value;
   const press = () => {
-    hide();
+    hideToast();
     button?.press?.();
   };
   return (

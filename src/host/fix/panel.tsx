@@ -2,6 +2,7 @@ import './fix.css';
 import { useState } from 'preact/hooks';
 import { Panel } from '../panel';
 import { fixBusy, fixOpen } from '../session';
+import { hideToast } from '../toast';
 import { editable, fullReplay, fxApply, progress } from './apply';
 import { DartKeys, TotalKeys } from './change';
 import type { Entry, FixInput } from './history';
@@ -28,6 +29,11 @@ function listLine(): string {
 
 function OpenPanel() {
   const [picked, pick] = useState<FixInput | null>(null);
+  const change = (input: FixInput) => {
+    // It would lie over the keys.
+    hideToast();
+    pick(input);
+  };
   const frame = { id: 'gfix', close: () => (fixOpen.value = false) };
   // The history can move on under the panel: by voice, or by the game's own doing.
   const input = fixBusy.value ? picked : history.value.inputs.find((it) => it.id === picked?.id && editable(it));
@@ -35,7 +41,7 @@ function OpenPanel() {
     // An undo under way neither covers the list nor keeps it open: on a slow device that would swallow the next press.
     return (
       <Panel {...frame} title="Fix a score" line={listLine()}>
-        <VisitList pick={pick} />
+        <VisitList pick={change} />
       </Panel>
     );
   }
