@@ -209,7 +209,10 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
    * it. The header shows the results' title once the winner has been `named`.
    */
   finish(state: State, named: boolean): Promise<void>;
-  /** Lets a banner be seen before the next news of the same dart covers it, for as long as nobody waits to throw. */
+  /**
+   * Lets a banner be seen before the next news of the same dart covers it, for as long as nobody waits to throw.
+   * `playEvents` does so between two events.
+   */
   glance(): Promise<void>;
   /** Gives the last banner its time, where the call would take it away. */
   read(state: State): Promise<void>;
