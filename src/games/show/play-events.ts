@@ -25,11 +25,13 @@ type EventTable<State extends Shown, Context> = {
  * whatever it is waiting for. The first event of a kind in `next` already speaks of the next task: once the last news has
  * been read, the screen goes over to that, and then it shows. In a step that ends the game, the last event that shows
  * anything names the winner. From there on nobody is to throw, or already from the first event of a kind in `endings` on.
+ * Those in `wordless` begin with something to see, beside which the last news can still be read.
  */
 export function playEvents<State extends Shown, Context extends Clock<State>>(
   table: EventTable<State, Context>,
   next: readonly EventOf<State>['t'][] = [],
   endings: readonly EventOf<State>['t'][] = [],
+  wordless: readonly EventOf<State>['t'][] = [],
 ) {
   const shows = table as Record<string, ((event: EventOf<State>, ctx: Context, state: State) => Showing) | undefined>;
   return async (ctx: Context, events: State['events'], state: State): Promise<void> => {
@@ -42,7 +44,7 @@ export function playEvents<State extends Shown, Context extends Clock<State>>(
       }
       const show = shows[event.t];
       if (!show) continue;
-      await ctx.glance?.();
+      if (!wordless.includes(event.t)) await ctx.glance?.();
       await waitOut(show(event, ctx, state), ctx);
     }
   };

@@ -206,4 +206,6 @@ export const playCourtEvents = playEvents<CourtState, Context>(
     },
   },
   ['serveChange', 'enter', 'ready'],
+  [],
+  ['vudur'],
 );

@@ -3,9 +3,10 @@ import { shotLabel } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { memoryStore } from '../../../common/storage';
 import { createRecorder } from '../../bridge/recorder';
+import { playEvents } from '../../show/play-events';
 import { tone } from '../../sound/recipe';
 import { bench } from '../kit/test-bench';
-import type { GameConfig, KitScene, LabGame, LabState, MetaFile } from '../kit/types';
+import type { GameConfig, KitContext, KitScene, LabGame, LabState, MetaFile } from '../kit/types';
 import type { Surroundings } from './surroundings';
 
 interface Toy extends LabState {
@@ -438,18 +439,21 @@ describe('the call', () => {
   });
 
   describe('with more news of one dart than fit in the time', () => {
-    const NEWS = 6;
-    const play: LabGame<Toy>['play'] = async ({ banner, glance, wait }) => {
-      for (const news of range(1, NEWS)) {
-        await glance();
-        banner(`NEWS ${news}`);
-        await wait(SHOW_MS);
-      }
+    const NEWS = range(1, 6).map((news) => ({ t: `NEWS ${news}` }));
+    const tells =
+      (title: string) =>
+      (_: unknown, { banner }: KitContext<Toy>) => {
+        banner(title);
+        return SHOW_MS;
+      };
+    const busy: Partial<LabGame<Toy>> = {
+      logic: { ...logic, reduce: (...step) => ({ ...(logic.reduce(...step) as Toy), events: NEWS }) },
+      play: playEvents<Toy, KitContext<Toy>>(Object.fromEntries(NEWS.map(({ t }) => [t, tells(t)]))),
     };
 
     /** When each news of this dart came, and the call. */
     async function timesOf(dart: string, around: Partial<Surroundings> = {}, next?: { dart: string; ms: number }) {
-      const { throwDarts, display, runner, state } = await toy({ play }, around);
+      const { throwDarts, display, runner, state } = await toy(busy, around);
       await tick(9000);
       throwDarts(dart);
       const [began, thrown] = [performance.now(), state()];
@@ -461,7 +465,7 @@ describe('the call', () => {
       await tick(next?.ms ?? 9000);
       if (next) throwDarts(next.dart);
       await tick(9000);
-      return { news: news.slice(0, NEWS), called: called[0] };
+      return { news: news.slice(0, NEWS.length), called: called[0] };
     }
 
     it('calls the next dart of the visit in time, and lets each be seen beside it', async () => {
@@ -481,7 +485,7 @@ describe('the call', () => {
     });
 
     it('tells no more of them after an undo', async () => {
-      const { throwDarts, runner, banners } = await toy({ play });
+      const { throwDarts, runner, banners } = await toy(busy);
       await tick(9000);
       throwDarts('S5');
       await tick(5 * SHOW_MS);

@@ -96,6 +96,7 @@ function meetWall(ctx: Context, arrival: Arrival): void {
 }
 
 async function emergency(ctx: Context, pace: number): Promise<void> {
+  await ctx.glance();
   ctx.banner('EMERGENCY BUCKET', 'The last flag is saved · every crab washed back a step', GOLD, 2400);
   ctx.say('Emergency bucket!');
   ctx.scene?.emergency();
@@ -203,7 +204,6 @@ export const playBeachEvents = playEvents<BeachState, Context>(
         meetWall(ctx, arrival);
         await ctx.wait(MARCH.nextMs * pace);
       }
-      await ctx.glance();
       if (bucket) await emergency(ctx, pace);
       return undefined;
     },
@@ -233,4 +233,6 @@ export const playBeachEvents = playEvents<BeachState, Context>(
     },
   },
   ['tide', 'turn'],
+  [],
+  ['march'],
 );
