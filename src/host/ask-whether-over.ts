@@ -55,7 +55,7 @@ export function startAsking(): void {
     const entry = history.value.inputs.at(-1)?.entry;
     const tapped = inDrill.value && entry?.type === 'dart' && !entry.src && !entry.dart.src;
     if (tapped) takenBack = Math.max(0, takenBack - 1);
-    if (awaited && entry?.type === 'dart' && entry.dart.src === 'tap') void askAgain();
+    if (awaited && !fixBusy.value && entry?.type === 'dart' && entry.dart.src === 'tap') void askAgain();
   });
   const dropQuestion = () => {
     dropToast(ADD_MISS);
