@@ -29,6 +29,8 @@ export class Display {
   readonly screen = signal<'setup' | 'play' | 'over'>('setup');
   /** The set: what is open, whose box stands where, who has won what. */
   readonly state = signal<StealState | null>(null);
+  /** The seat for which the set was last put in order: their own box stands in front. */
+  seenBy: number | null = null;
   /** Who is up, and for what. It goes over to the next player as a whole. */
   readonly task = signal<StealState | null>(null);
   readonly visit = signal(NO_DARTS);

@@ -115,6 +115,15 @@ it('goes over from one player to the next at one instant, and at once when the n
   expect(asked()).toBe('1,1,true');
 });
 
+it('clears the last player’s boxes away for whoever throws before being called up', async () => {
+  const { game, toOffer, throwDarts, settle } = launched([ANN, BOB]);
+  await toOffer();
+  expect(game.display.opened.value).toHaveLength(3);
+  throwDarts('25 MISS');
+  await settle();
+  expect(game.display.opened.value).toEqual([]);
+});
+
 it('says nothing more of the money taken once the next player has thrown', async () => {
   const { toOffer, throwDarts, settle } = launched([ANN, BOB]);
   await toOffer();

@@ -54,6 +54,7 @@ const isPast = ({ state }: Game, { darts, mode }: StealState): boolean => state?
 function setStage({ display, online, scene }: Game, state: StealState): void {
   const player = at(state.players, state.cur);
   display.state.value = state;
+  display.seenBy = state.cur;
   display.opened.value = [];
   scene?.setBoxes(wall(state), player.color, ownTag(player, online));
   if (player.phase === 'final' && state.mode !== 'over') scene?.showFinal(player.own ?? 0, pool(state)[0] ?? 0);
@@ -162,7 +163,8 @@ function bannerFor(game: Game, state: StealState, title: string, text: string, k
 export const playShow = playEvents<StealState, Game>({
   turn(event, game, state) {
     const shown = game.display.state.value;
-    const calledUp = shown?.mode === 'handover' && shown.cur === state.cur;
+    // Whoever throws early has not been.
+    const calledUp = shown?.mode === 'handover' && game.display.seenBy === state.cur;
     if (!calledUp) stageFor(game, state);
     if (state.events.at(-1) === event && !isPast(game, state)) askAnew(game, state);
     beat(game, state.cur);
