@@ -9,6 +9,8 @@ type Played = Act extends infer One ? (One extends Act ? Omit<One, 'id'> : never
 
 const apples = (count: number): string => counted(count, 'apple');
 const APPLE_GAP_MS = 120;
+/** By then the score says so, at the latest. */
+const BANKED_MS = 1300;
 
 let acts = 0;
 
@@ -136,13 +138,15 @@ export const playOrchardEvents = playEvents<OrchardState, Context>(
       // A goose chase goes on while the Wellies bring home what is left.
       if (reason !== 'wellies') act(ctx, { t: 'bank', seat });
       ctx.flatSfx('click', 'thud');
-      await ctx.wait(Math.min(ctx.scene?.bank(total) ?? 500, 1300));
+      const ms = ctx.scene?.bank(total) ?? 500;
+      await ctx.wait(Math.min(ms, BANKED_MS));
       const players = ctx.view?.players.map((one, at) => (at === seat ? { ...one, bank: total } : one));
       ctx.setView({ players, basket: 0 });
       if (reason !== 'wellies' || amount) {
         ctx.banner('BANKED', `${nameOf(state, seat)} +${amount} · ${apples(total)}`, GREEN, 1300);
       }
-      await ctx.wait(450);
+      // The next thrower needn't see every apple land, but the winner's party would take them away.
+      await ctx.wait(Math.max(450, state.over ? ms - BANKED_MS : 0));
     },
 
     playoff({ ids, again }, ctx, state) {
