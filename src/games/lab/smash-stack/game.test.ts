@@ -57,6 +57,16 @@ it('says what each dart did', async () => {
   expect(await expert.play('S20')).toEqual(['EMPTY / Ricochet is off']);
 });
 
+it('names the gold that falls with the last brick', async () => {
+  const { play } = await open(['Ann'], { gold: ORDER.length });
+  await play(ALL_DOWN.replace(/ T5$/, ''));
+  expect(await play('T5')).toEqual([
+    'GOLD BRICK! / +100',
+    'LAST BRICK / +200 · gold! · tower cleared',
+    'TOWER CLEARED / 20 darts',
+  ]);
+});
+
 it('lets figures follow the bricks, and then names the next aim', async () => {
   const { throwDarts, hud } = await open(['Ann', 'Bob']);
   const figures = () => [hud().who?.sub, hud().pills?.[0]?.v, hud().tiles?.[0]?.v];

@@ -197,17 +197,19 @@ function useTallRoom(): boolean {
 export function FlatView({ state, view }: Props) {
   const tall = useTallRoom();
   const bricks = sum(view.h);
+  // The last ones are still falling.
+  const stands = bricks > 0 || view.live !== null;
   const cheers = view.party || view.hit.length > 0;
   return (
     <Trailing>
       <div class="lk-between">
         <div class="ss-flat">
           <div class="ss-captions">
-            <p>{bricks ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
+            <p>{stands ? `THE TOWER, UNROLLED · ${bricks} BRICKS LEFT` : 'THE TOWER IS DOWN'}</p>
             <p class={classes('last', (state.phase === 'playoff' || !view.last) && 'hint')}>{lastDart(state, view)}</p>
           </div>
-          {bricks > 0 && <TowerMap state={state} view={view} />}
-          {bricks > 0 ? (
+          {stands && <TowerMap state={state} view={view} />}
+          {stands ? (
             <Strip state={state} view={view} size={tall ? 'tall' : 'large'} />
           ) : (
             <Heap darts={sum(view.players.map(({ darts }) => darts))} />
