@@ -248,6 +248,7 @@ export class HarbourScene extends LabScene<HarbourCalls> {
     this.#call(winner);
     const stamping = range(0, stamps - 1).map((stamp) => 1 + STAMP_GAP_S * stamp);
     this.#master.stamp(stamping);
+    if (stamps) this.#look(new Vector3(0, 3.4, 5.6), new Vector3(0, 2, 0.5), 40, 1.2 + STAMP_GAP_S * stamps);
     for (const [stamp, at] of stamping.entries()) {
       this.later(at + 0.28, () => {
         this.camera.jolt(0.05);
