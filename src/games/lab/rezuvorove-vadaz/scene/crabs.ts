@@ -5,7 +5,7 @@ import { blobShadow } from '../../../scene/painting';
 import { Copies, Fitted } from '../../../scene/shapes';
 import type { Crab, Kind } from '../state';
 import type { Way } from '../view';
-import { CASTLE, crowd, lanePoint } from './layout';
+import { CASTLE, crowd, lanePoint, SHORE_Z } from './layout';
 import { partOf, propOf } from './parts';
 import { Pips } from './pips';
 
@@ -130,6 +130,8 @@ export class Figure extends Object3D {
       position.z += dz * share;
       this.#walked += 15 * dt;
     }
+    // Whoever has run away goes under.
+    if (this.pace > 1 && position.z < SHORE_Z + 1) this.sizeT = 0;
     this.rise = Math.max(0, this.rise - 1.6 * dt);
     this.knock = Math.max(0, this.knock - 3 * dt);
     this.hopSpeed -= 14 * dt;
@@ -281,7 +283,7 @@ export class Herd extends Group {
       count++;
       const { kind, hp } = figure.crab;
       if (kind > 1) this.#hats[kind as 2 | 3].follow(hats[kind as 2 | 3]++, figure.hat);
-      if (this.pipsShown && !figure.gone && !figure.dances)
+      if (this.pipsShown && !figure.gone && !figure.dances && figure.sizeT)
         this.#pips.show(figure.position, figure.top * this.scaleBy, kind, hp, this.scaleBy);
     }
     for (const limb of LIMBS) {
