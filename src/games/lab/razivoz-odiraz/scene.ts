@@ -496,9 +496,9 @@ export class KitchenScene extends LabScene<KitchenCalls> {
       );
   }
 
-  /** A narrow picture has room for the three stations, or for the waiter and the tables. */
+  /** A narrow picture has room for the three stations, or for the waiter, the tables and the Mayor with his chips. */
   #stationInView(): number {
-    return this.#station === 'serve' ? 2.9 : 0;
+    return this.#station === 'serve' || this.#mode === 'lost' ? 2.9 : 0;
   }
 
   #lay(

@@ -468,7 +468,7 @@ export class BeastieScene extends LabScene<BeastieCalls> {
     this.#shot = null;
     if (this.#mode === 'lobby') camera.from(1.2 * Math.sin(0.22 * t), 5.6, 18.6).towards(0, 2.9, 0);
     else if (this.#mode === 'won') camera.from(1.2 * Math.sin(0.3 * t), 3.8, 17.4).towards(0, 2.65, 6, 33);
-    else if (this.#mode === 'lost') camera.from(5.5, 4.6, 16.5).towards(8.2, 2.7, 0, 36);
+    else if (this.#mode === 'lost') camera.from(2.5, 5.4, 21).towards(3.3, 2.8, 0, 45);
     else if (this.#narrow) camera.from(0, 9, 25).towards(0, 2.1, 0, camera.upright ? 30.5 : 35);
     else camera.from(0, 5.6, 18.6).towards(0, 2.9, 0);
   }
