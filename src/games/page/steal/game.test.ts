@@ -115,13 +115,22 @@ it('goes over from one player to the next at one instant, and at once when the n
   expect(asked()).toBe('1,1,true');
 });
 
-it('clears the last player’s boxes away for whoever throws before being called up', async () => {
-  const { game, toOffer, throwDarts, settle } = launched([ANN, BOB]);
+it('puts the set up for whoever throws before being called up, even for the last two boxes', async () => {
+  const { game, toOffer, throwAtFree, throwDarts, settle } = launched([ANN, BOB]);
+  const { display } = game;
   await toOffer();
-  expect(game.display.opened.value).toHaveLength(3);
   throwDarts('25 MISS');
   await settle();
-  expect(game.display.opened.value).toEqual([]);
+  expect(display.opened.value).toEqual([]);
+  for (const darts of [4, 3, 3, 3, 2]) {
+    throwAtFree(darts);
+    await settle(8000);
+    throwDarts('25');
+    if (darts > 2) await settle(8000);
+  }
+  throwAtFree(1);
+  while (display.line.value !== 'Steal!') await settle(50);
+  expect(display.state.value).toMatchObject({ cur: 0, players: [{ phase: 'final' }, {}] });
 });
 
 it('says nothing more of the money taken once the next player has thrown', async () => {

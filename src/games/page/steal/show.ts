@@ -163,9 +163,9 @@ function bannerFor(game: Game, state: StealState, title: string, text: string, k
 export const playShow = playEvents<StealState, Game>({
   turn(event, game, state) {
     const shown = game.display.state.value;
-    // Whoever throws early has not been.
-    const calledUp = shown?.mode === 'handover' && game.display.seenBy === state.cur;
-    if (!calledUp) stageFor(game, state);
+    if (shown?.mode !== 'handover') stageFor(game, state);
+    // Whoever throws early has not been called up, and this state may be past their dart.
+    else if (game.display.seenBy !== shown.cur) setStage(game, shown);
     if (state.events.at(-1) === event && !isPast(game, state)) askAnew(game, state);
     beat(game, state.cur);
     return 200;

@@ -336,6 +336,8 @@ export class StealStudio extends LabScene<StudioCalls> implements Studio {
   /** Everything at rest: each box as `slotOf` says, or sealed in its place. */
   #stand(slotOf: (index: number) => WallSlot | null, color = '', own = ''): void {
     this.clock.clear();
+    this.#sparks.removeAll();
+    this.#confetti.removeAll();
     this.#duel = [];
     this.#bulbs.power = 1;
     this.#offer.close(null);
