@@ -4,7 +4,7 @@ import { nameOf, rivals, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
 import type { KitContext } from '../kit/types';
 import { milesText } from './hud';
-import { switchRate } from './logic';
+import { standings, switchRate } from './logic';
 import type { JunctionScene } from './scene';
 import { BAA, BRAKES, CHUFF, TWO_WHISTLES, WHISTLE } from './sounds';
 import type { JunctionEvent, JunctionState, Line, Shot } from './state';
@@ -111,7 +111,7 @@ export const playJunctionEvents = playEvents<JunctionState, Context>(
       const rate = `switch rate ${player ? switchRate(player) : 0}%`;
       ctx.banner('END OF THE LINE', dotted(won, milesText(miles[winner] ?? 0), rate), colorOf(winner), 2400);
       ctx.say(won || 'End of the line');
-      return Math.min(ctx.scene?.celebrate(winner, miles) ?? 1800, 4000);
+      return Math.min(ctx.scene?.celebrate(standings(state), miles) ?? 1800, 4000);
     },
   },
   ['section', 'sudden'],

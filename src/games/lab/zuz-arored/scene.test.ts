@@ -2,6 +2,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createJunction } from './scene';
+import { Signals } from './scene/signals';
+import { TRACKS } from './view';
 
 vi.mock('three', async (original) => (await import('../../scene/test-stage')).withoutDrawing(await original()));
 
@@ -51,7 +53,7 @@ it('drops all that an undone dart had under way', async () => {
   for (const show of [
     () => scene.dart({ ...NOTHING, miles: 4, treble: true, clean: true }),
     () => scene.perfect(),
-    () => scene.celebrate(0, [9, 4]),
+    () => scene.celebrate([0, 1], [9, 4]),
   ]) {
     scene.restore({ ...standing, active: 0 });
     show();
@@ -60,6 +62,16 @@ it('drops all that an undone dart had under way', async () => {
     scene.advance(6);
     expect(heard).toEqual([]);
   }
+});
+
+it('shows one green signal again in the next game', async () => {
+  const scene = await open();
+  scene.celebrate([0, 1], [9, 4]);
+  scene.setPlayers({ names: ['Ann', 'Ben'], miles: [0, 0] });
+  scene.signal = () => 19;
+  scene.advance(scene.startSection(0, 19, 0) / 1000);
+  const signals = scene.world.children.find((object) => object instanceof Signals);
+  expect(TRACKS.filter((line) => signals?.isOpen(line))).toEqual([19]);
 });
 
 it('lets a train leave once, and the next one in', async () => {

@@ -113,7 +113,7 @@ export class JunctionScene extends LabScene<JunctionCalls> {
   // ---- Setters ----
 
   setPlayers({ names, miles }: Crew): void {
-    this.clock.clear();
+    this.#reset('lobby', null);
     for (const train of this.#trains) discard(train);
     this.#crew = { names, miles };
     this.#trains = names.map((name, seat) => {
@@ -122,7 +122,6 @@ export class JunctionScene extends LabScene<JunctionCalls> {
       return train;
     });
     this.world.add(...this.#trains);
-    this.#active = null;
   }
 
   lobby(): void {
@@ -255,12 +254,12 @@ export class JunctionScene extends LabScene<JunctionCalls> {
     return left ? 400 : 2200;
   }
 
-  celebrate(winner: number, miles: readonly number[]): number {
+  /** `order` has every seat, the winner first. */
+  celebrate(order: readonly number[], miles: readonly number[]): number {
     this.#reset('final', null);
     this.#show(miles);
     this.#signals.all = true;
     this.#signals.flare = 1;
-    const order = [winner, ...this.#trains.map(({ seat }) => seat).filter((seat) => seat !== winner)];
     for (const [place, seat] of order.entries()) {
       const train = this.#trains[seat];
       train?.finish(PODIUM[place] ?? null, COMES_FROM + 4 * place - 4, place ? STOP + 1.6 : STOP - 2.2);
