@@ -73,14 +73,15 @@ export const playRadarEvents = playEvents<RadarState, Context>(
       await told(ctx, state, big || sausage ? 1200 : 900);
     },
 
-    full({ seat }, ctx, state) {
+    async full({ seat }, ctx, state) {
       const name = nameOf(state, seat);
       ctx.banner('FULL UP!', `${name}’s tummy is full`, colorOf(state, seat), 2200);
       ctx.say(`${name} is full up!`);
       flatSound(ctx, 'oops', 'cheer');
       ctx.setView(act(seat, 'burp'));
       ctx.beside(ctx.scene?.full(seat) ?? 900);
-      return 1200;
+      // A gull on its way to its deckchair would leave the railing with the crown on.
+      await (state.over ? ctx.allSeen() : ctx.wait(1200));
     },
 
     peck({ ids, again }, ctx, state) {
