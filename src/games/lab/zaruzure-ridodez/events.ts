@@ -143,6 +143,8 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
         await linger(ctx, SNAP_MS);
         won();
         ctx.beside(linger(ctx, ms - SNAP_MS).then(() => ctx.scene?.clearJoke()));
+        // The winner's crown would take the elves away from it.
+        if (state.over) await ctx.allSeen();
         return;
       }
       play(ctx, sounds.reward);
