@@ -15,7 +15,7 @@ const MINT = '#86d6b2';
 const AMBER = '#ffb000';
 const GREY = '#9fb4c2';
 const GOLD = '#ffe27a';
-/** The longest that a dart's moment in the scene holds up the rest. */
+/** The longest that a dart's moment in the scene holds up the next task. */
 const LONGEST_MS = 2500;
 
 const FLAT_SOUNDS: Record<DartEvent['kind'], Effect> = {
@@ -138,7 +138,8 @@ export const playStallEvents = playEvents<StallState, Context>(
       ctx.banner(...bannerOf(event, state));
       if (served) ctx.say(`${spoken(order)} is ${order.a}`);
       else if (state.visitDart) ctx.call(state);
-      await ctx.wait(Math.max(Math.min(ms, LONGEST_MS) - shown, served ? 1400 : 800));
+      const wholeMs = state.over ? ms : Math.min(ms, LONGEST_MS);
+      await ctx.wait(Math.max(wholeMs - shown, served ? 1400 : 800));
     },
 
     async clear({ total, order }, ctx) {

@@ -35,7 +35,7 @@ it('tells how long each moment takes', async () => {
   expect([1, 2, 3].map((mult) => scene.tooMany(5, mult, PLAIN))).toEqual([1350, 1650, 1950]);
   expect([scene.trayIn(5, 1, house), scene.tooMany(5, 1, house)]).toEqual([1200, 1350]);
   scene.setTask(0, { ...ORDER, key: 'next' });
-  expect([scene.serve(5, 3, PLAIN), scene.special(), scene.clearBox()]).toEqual([4520, 4010, 1000]);
+  expect([scene.serve(5, 3, PLAIN), scene.special(), scene.clearBox()]).toEqual([3620, 3110, 1000]);
   expect([scene.reveal(), scene.reveal(), scene.miss()]).toEqual([600, 0, 700]);
 });
 
@@ -45,11 +45,23 @@ it('lets every tray of a perfect box sparkle before the lid drops', async () => 
   scene.advance(1.5);
   expect(heard).toEqual(['reveal', 'tray 1']);
   heard.length = 0;
-  expect(scene.serve(5, 2, { ...PLAIN, total: 15, perfect: true })).toBe(5510);
+  expect(scene.serve(5, 2, { ...PLAIN, total: 15, perfect: true })).toBe(4610);
   scene.advance(3);
   expect(heard).toEqual(['tray 1', 'tray 2', 'perfect 1', 'perfect 2', 'perfect 3']);
   scene.advance(1);
   expect(heard.at(-1)).toBe('serve');
+});
+
+it('has a box for the winners, wherever the last one has got to', async () => {
+  for (const seconds of [1.5, 2.2, 4]) {
+    const scene = await open();
+    scene.serve(5, 1, PLAIN);
+    scene.advance(seconds);
+    scene.celebrate({ team: 0 });
+    scene.advance(4);
+    const { box } = scene.cast;
+    expect([box.lidded, box.scale.x]).toEqual([true, 1]);
+  }
 });
 
 it('goes back to a position without a sound, whatever was under way', async () => {
@@ -62,5 +74,5 @@ it('goes back to a position without a sound, whatever was under way', async () =
   scene.advance(4);
   expect(heard).toEqual([]);
   // Two trays lie in the box, so the baker adds one.
-  expect(scene.special()).toBe(3770);
+  expect(scene.special()).toBe(2870);
 });

@@ -44,8 +44,8 @@ const RIG_HEIGHT = 1.74;
 const FOREVER_S = 1e9;
 /** After the lid has been called for. */
 const SERVED_S = 0.5;
-const HANDED_S = 1.8;
-const SERVING_S = 2.8;
+const HANDED_S = 0.9;
+const SERVING_S = 1.9;
 /** How long the baker is white all over, and how white. */
 const FLOURY_S = 3;
 const MOST_FLOUR = 0.5;
@@ -216,6 +216,11 @@ export class VudaScene extends LabScene<StallCalls> implements StallMoments {
       'team' in winner
         ? { name: names[winner.team] ?? `Team ${winner.team + 1}`, color: colors[winner.team % colors.length] ?? PINK }
         : winner;
+    if (this.#served) {
+      this.clock.clear();
+      this.#flour.flash.value = 0;
+      this.#box.reset(true);
+    }
     this.#mode = 'final';
     this.#write({ mode: 'win', winner: shown });
     this.#queue.card.raised = false;

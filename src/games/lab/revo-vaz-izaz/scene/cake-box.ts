@@ -133,11 +133,6 @@ export class CakeBox extends Group {
     return this.#lid.visible;
   }
 
-  /** Has been handed over. */
-  get gone(): boolean {
-    return this.scale.x < 0.5;
-  }
-
   /** Open and empty, back at its place. */
   reset(pops = false): void {
     this.trays.fill([]);
@@ -150,9 +145,7 @@ export class CakeBox extends Group {
 
   /** For the winners. */
   showOff(): void {
-    const away = this.gone;
-    if (away) this.reset(true);
-    if (!this.lidded) this.clock.later(away ? 0.1 : 0.2, () => this.close());
+    this.clock.later(0.2, () => this.close());
     this.clock.later(0.9, () => {
       this.#lid.rosette.visible = true;
       this.effects.sparkle(BOX_AT.x, BOX_AT.y + 1.1, BOX_AT.z + 0.4, 60, '#ffe27a', 1.2);
