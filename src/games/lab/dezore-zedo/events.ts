@@ -120,7 +120,7 @@ const playShip = playEvents<ShipState, Context>(
     },
 
     async voteResult({ counts, nobody, out, tie, last }, ctx, state) {
-      if (!tie) await ctx.wait(ctx.scene?.voteResult({ counts, nobody, out }) ?? 900);
+      if (!tie) await ctx.wait(ctx.scene?.voteResult({ counts, nobody, out, last }) ?? 900);
       // Who sits out belongs to the next round, and goes to the deckchair as it is told.
       ctx.call(state);
       // All votes are in, and may have ended the game.

@@ -34,8 +34,13 @@ const MOMENTS: Moments<ShipScene> = [
   ['the review', (scene) => scene.review([row(0), row(4)]), 'card card'],
   [
     'a vote',
-    (scene) => scene.voteResult({ counts: { 0: 1, 2: 2 }, nobody: 1, out: 2 }),
+    (scene) => scene.voteResult({ counts: { 0: 1, 2: 2 }, nobody: 1, out: 2, last: false }),
     'ballot ballot ballot ballot result',
+  ],
+  [
+    'the last vote',
+    (scene) => scene.voteResult({ counts: { 2: 2 }, nobody: 0, out: null, last: true }),
+    'ballot ballot',
   ],
   ['the launch', (scene) => scene.launch(), 'launch'],
   ['the fizzle', (scene) => scene.fizzle(), 'raspberry'],

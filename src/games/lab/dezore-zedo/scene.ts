@@ -32,6 +32,13 @@ type ShipCalls = {
   onReveal: [];
 };
 
+interface VoteResult {
+  counts: Counts;
+  nobody: number;
+  out: number | null;
+  last: boolean;
+}
+
 type Mode = 'lobby' | 'play' | 'deal' | 'cards' | 'launch' | 'fizzle' | 'reveal';
 
 const SETTING: Setting = {
@@ -349,7 +356,8 @@ export class ShipScene extends LabScene<ShipCalls> {
     return 800;
   }
 
-  voteResult({ counts, nobody, out }: { counts: Counts; nobody: number; out: number | null }): number {
+  /** After the `last` vote nobody is to sit out, and it has no result of its own. */
+  voteResult({ counts, nobody, out, last }: VoteResult): number {
     this.#reset();
     this.#mode = 'cards';
     const forSeats = Object.entries(counts).flatMap(([seat, votes]) => range(1, votes).map(() => Number(seat)));
@@ -366,6 +374,7 @@ export class ShipScene extends LabScene<ShipCalls> {
     this.#after(resultS, () => {
       for (const kid of this.#kids) kid.show(kid.seat === out ? { kind: 'out' } : null);
       this.#nobody.visible = false;
+      if (last) return;
       if (out === null) {
         this.#sayNobody(null);
         this.#after(2.2, () => {
