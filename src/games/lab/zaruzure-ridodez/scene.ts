@@ -422,7 +422,7 @@ export class StockingScene extends LabScene<FiresideCalls> {
     if (happens(8, dt)) this.#sparks.emit(at.set(randomAround(1.4), 0.5, 0.2), 1, EMBER);
     for (const elf of this.#elves) elf.update(dt, t);
     this.#cracker.update(t, dt);
-    this.#cracker.slip.position.set(0, 1.1, 0.95);
+    this.#holdJoke();
     this.#flash.update(dt);
     this.#sparks.step(dt);
     this.#paper.step(dt);
@@ -586,6 +586,13 @@ export class StockingScene extends LabScene<FiresideCalls> {
   #closeness(): number {
     const outermost = this.#socks.at(-1)?.middleX ?? 0;
     return this.camera.upright ? Math.max(WREATH_REACH, outermost + STOCKING_REACH) / WIDEST_REACH : 1;
+  }
+
+  /** As large in a picture taken from nearer, and there too between the wreath and the bars. */
+  #holdJoke(): void {
+    const size = this.#closeness();
+    this.#cracker.slip.scale.setScalar(size);
+    this.#cracker.slip.position.set(0, 2.5 - 1.4 * size, 0.95);
   }
 
   /** In a narrow room the news has its line over the wreath. */
