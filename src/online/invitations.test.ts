@@ -103,6 +103,10 @@ test('an invitation is repeated until it is answered or cancelled, whether or no
     return said.map(({ t }) => t);
   };
   expect(saidLater()).toContain('invite');
+  // Asked anew, the other just gets the newer card.
+  said.length = 0;
+  play.onlInvite(bob, { key: 'x01', title: '501', addSeat() {} });
+  expect(said.map(({ t }) => t)).toEqual(['invite']);
   inviting.value?.cancel();
   expect(saidLater()).toEqual([]);
 });

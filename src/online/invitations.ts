@@ -103,7 +103,7 @@ export class Invitations {
   onlInvite(person: Player, game: GameToPlay): void {
     const me = onlMe();
     if (!me) return;
-    this.#leaveCurrent();
+    this.#leaveCurrent(person);
     const onAccept = () => {
       inviting.value = null;
       game.addSeat({ id: person.id, name: person.name });

@@ -95,8 +95,8 @@ test('a game whose other player has left closes once, with all that they threw',
   const sent: { t?: string }[] = [];
   let hear: Handler = () => {};
   const link = linkFor(sent, (handler) => (hear = handler));
-  new Match({ id: 'm', role: 'guest', me, peer, link, title: '501' });
-  const quit = { t: 'quit', sent: 1, from: 'bob' };
+  new Match({ id: 'm', role: 'guest', me, peer, peerApp: { device: 'phone' }, link, title: '501' });
+  const quit = { t: 'quit', sent: 1, from: 'bob', device: 'phone' };
   const closed = () => vi.mocked(closeGame).mock.calls.length;
   hear({ t: 'start', from: 'bob', ...start });
   page.start();
@@ -106,6 +106,10 @@ test('a game whose other player has left closes once, with all that they threw',
   await vi.advanceTimersByTimeAsync(1000);
   expect([closed(), sent.map(({ t }) => t)]).toEqual([0, ['ping']]);
   hear({ t: 'in', n: 1, msg: dart, tape: [], from: 'bob' });
+  // They hold the match on another device too, and leave it there.
+  hear({ ...quit, device: 'tablet' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(closed()).toBe(0);
   hear(quit);
   hear(quit);
   expect(closed()).toBe(0);

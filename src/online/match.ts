@@ -259,7 +259,7 @@ export class Match implements OnlineMatch {
     this.#stop();
     const sayQuit = () => {
       game?.repeatUnconfirmed();
-      this.#send({ t: 'quit', sent: game?.sent });
+      this.#send({ t: 'quit', sent: game?.sent, device: windowId() });
     };
     sayQuit();
     // The words may get lost, so whoever still talks to this match hears them again.
@@ -366,7 +366,7 @@ export class Match implements OnlineMatch {
     const game = this.#game.peek();
     if (message.t === 'ping') game?.tellWhatIHave();
     else if (message.t === 'start') this.#hearStart(message);
-    else if (message.t === 'quit') this.#hearQuit(message.sent);
+    else if (message.t === 'quit') this.#hearQuit(message);
     else {
       this.#unheard = false;
       game?.receive(message);
@@ -399,7 +399,9 @@ export class Match implements OnlineMatch {
   }
 
   /** What the peer threw last may still be on its way, and comes again with the next "quit", which a ping asks for. */
-  #hearQuit(sent = 0): void {
+  #hearQuit({ sent = 0, device }: { sent?: number; device?: string }): void {
+    // They have accepted on two devices, and left on the one that isn't to play.
+    if (device && this.peerDevice && device !== this.peerDevice) return;
     if (this.#game.peek()?.has(sent) === false) {
       this.#timers.after(LOST_MS, () => this.peerQuit());
       this.#hurry();

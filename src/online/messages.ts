@@ -46,9 +46,15 @@ export interface Start extends PeerApp {
   seed: number;
 }
 
-/** On the match's channel. Each but "need" carries its sender's id as `from`. `sent` counts the inputs before a "quit". */
+/**
+ * On the match's channel. Each but "need" carries its sender's id as `from`. `sent` counts the inputs before a "quit",
+ * and `device` is the one that has left.
+ */
 export type MatchMessage =
-  ({ t: 'ping'; name: string } & PeerApp) | ({ t: 'start' } & Start) | { t: 'quit'; sent?: number } | StepMessage;
+  | ({ t: 'ping'; name: string } & PeerApp)
+  | ({ t: 'start' } & Start)
+  | { t: 'quit'; sent?: number; device?: string }
+  | StepMessage;
 
 const MOST_SEATS = 12;
 const LEVELS: readonly CpuLevel[] = ['easy', 'medium', 'hard', 'pro'];
@@ -156,7 +162,8 @@ export function parseMatchMessage(value: unknown): { from: string | null; messag
   const from = record.t === 'need' ? null : textOf(record.from);
   const parse = (): MatchMessage | null => {
     if (record.t === 'ping') return { t: 'ping', name: textOf(record.name), ...parseApp(record) };
-    if (record.t === 'quit') return { t: 'quit', sent: count(record.sent) ?? undefined };
+    if (record.t === 'quit')
+      return { t: 'quit', sent: count(record.sent) ?? undefined, device: parseApp(record).device };
     if (record.t !== 'start') return parseStep(record);
     const start = parseStart(record);
     return start && { t: 'start', ...start };
