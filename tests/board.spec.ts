@@ -394,6 +394,8 @@ test('who pulls the darts late throws for nobody, and without a word of it the n
   await pullDarts(page, board);
   await expectToast(page, 'Ignored a reading as the darts came out — tap Fix if it was a real dart');
   await game.expectUp(1, 40);
+  await button(page, 'Fix').click();
+  await expect(padKey(page, '5')).toBeVisible();
 
   await bustAndWait();
   board.throw('MISS S20');
@@ -406,4 +408,16 @@ test('who pulls the darts late throws for nobody, and without a word of it the n
     [1, 0],
     [1, 20],
   ]);
+
+  // The notice goes with the visit that lacks the dart.
+  const notice = page.locator('#qtoast.on', { hasText: 'tap Fix' });
+  board.throw('T20');
+  await game.expectUp(1, 40);
+  board.takeout();
+  board.throw('S5');
+  await expect(notice).toBeVisible();
+  await page.clock.fastForward(3000);
+  board.throw('T20');
+  await game.expectUp(0, 40);
+  await expect(notice).toBeHidden({ timeout: 1500 });
 });

@@ -212,8 +212,8 @@ test('who taps Fix for a dart that the board may have thrown away takes none bac
   await expectToast(ann.page, 'Ignored a reading as the darts came out — tap Fix if it was a real dart');
   await button(ann.page.locator('#qtoast'), 'Fix').click();
   await expect(ann.page.locator('#qmanual')).not.toHaveAttribute('inert');
-  await ann.type(26);
-  await expectBothUp([ann, bob], 1, 456);
+  await ann.type(5);
+  await expectBothUp([ann, bob], 0, 436);
   await board.close();
 });
 

@@ -1,10 +1,11 @@
 import { signal } from '@preact/signals';
 import type { Dart } from '../../contract/dart';
-import { askGame } from '../frame';
+import { askGame, gameTurn } from '../frame';
 import { liveMatch } from '../online';
-import { setManual } from '../pad/state';
+import { offerDart } from '../pad/state';
 import { byHand } from '../router/router';
-import { fixBusy, fixOpen, gameLaunched, gameReset, inGame } from '../session';
+import { plixCpuTurn } from '../seats';
+import { fixBusy, fixOpen, gameLaunched, gameReset, inDrill, inGame } from '../session';
 import { toast } from '../toast';
 import { editable, fxApply } from './apply';
 import { startHolding } from './held';
@@ -46,6 +47,10 @@ export function startFix(): void {
   });
   window.plixFixOpen = fxOpen;
   window.plixFixDart = fixDart;
-  // Online, Fix takes a dart back, and here one is missing.
-  byHand.fix = () => (liveMatch() ? setManual(true) : fxOpen());
+  // Fix a score changes and takes back, and here a dart is missing.
+  byHand.fix = () => {
+    const mine = !inDrill.value && gameTurn() && !plixCpuTurn();
+    if (mine || liveMatch()) offerDart(true)?.press();
+    else fxOpen();
+  };
 }

@@ -139,13 +139,15 @@ export function startRouter(): void {
   onGameMessage('plix:ready', () => track({ type: 'play-begun' }));
   onGameMessage('plix:visit-end', () => visitOver.emit());
   onGameMessage('plix:dart', () => dartsInTurn(turn.value) === 0 && visitOver.emit());
-  // From then on its miss would be somebody else's, or land on the results.
-  const dropQuestion = () => dropToast(COUNT_MISS);
+  // From then on its dart would be somebody else's, or land on the results.
+  const dropQuestion = () => {
+    dropToast(COUNT_MISS);
+    dropToast(OPEN_FIX);
+  };
   visitOver.on(dropQuestion);
   onGameMessage('plix:undo', dropQuestion);
   onGameMessage('plix:record', dropQuestion);
   gameReset.on(dropQuestion);
-  gameReset.on(() => dropToast(OPEN_FIX));
   gameReset.on((why) => route({ type: why === 'start' ? 'game-begun' : 'reset' }));
   readingWaits.subscribe((waits) => void (waits && passOnReadings()));
   effect(() => {
