@@ -48,6 +48,13 @@ it('tells what a dart has won, and then what to throw at', async () => {
   expect(told()).toEqual(['Green on 19: Down Line', '', '2']);
 });
 
+it('leaves the last visit with what its darts were worth', async () => {
+  const { hud, throwDarts, settle } = opened({ sections: 1 });
+  throwDarts('T20 S5 S20');
+  await settle();
+  expect(hud().slots?.map((slot) => slot?.note)).toEqual(['+3', '0', '-1']);
+});
+
 it('shows who throws early their own miles', async () => {
   const { hud, throwDarts, settle } = opened({}, 2);
   throwDarts('T20 S5');

@@ -50,7 +50,7 @@ export function restingView(state: JunctionState): JunctionView {
     line,
     closed: closedLine(state, line),
     secMiles,
-    visit: state.visit,
+    visit: over ? state.lastVisit : state.visit,
     tallies: tallies(state),
     winner,
     shot: null,
