@@ -1,8 +1,9 @@
 import { describe, expect, it, test } from 'vitest';
+import { darts } from '../../../../tests/kit/darts';
 import { at } from '../../../common/lists';
 import { mulberry32 } from '../../../common/random';
 import { parse } from '../../show/parse';
-import { cpuDeal, feed, newGame, offerFor, pool, reduce, standings, wall } from './logic';
+import { bestReading, cpuDeal, feed, newGame, offerFor, pool, reduce, standings, wall } from './logic';
 import { label, money, sig2, VALUES } from './money';
 import type { StealAction, StealState } from './state';
 
@@ -29,6 +30,13 @@ const thrown = (state: StealState, darts: string): StealState =>
 const upNow = ({ players, cur }: StealState) => at(players, cur);
 const decline: StealAction = { type: 'answer', deal: false };
 const deal: StealAction = { type: 'answer', deal: true };
+
+it.each([
+  ['S8 25', 0],
+  ['MISS D8', 1],
+])('of the readings %s takes number %i, which has a box', (readings, best) => {
+  expect(bestReading(darts(readings))).toBe(best);
+});
 
 describe('an offer', () => {
   /** Everything but these boxes is open, and the player holds the last of them. */

@@ -1,4 +1,4 @@
-import { BULL, VISIT_DARTS } from '../../../common/dart';
+import { BULL, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { mean, range } from '../../../common/numbers';
 import { withPlaces } from '../../../common/places';
@@ -43,6 +43,10 @@ export function side(segment: number): 'accept' | 'decline' | null {
   if (segment !== BULL && !NUMBERS.includes(segment)) return null;
   return LEFT.includes(segment) ? 'accept' : 'decline';
 }
+
+/** Of several readings of one dart: only a number has a box, and the bull would turn an offer down. */
+export const bestReading = (readings: readonly Hit[]): number | null =>
+  worthMost(readings, ({ segment }) => Number(NUMBERS.includes(segment)));
 
 /** Alone, or with a computer at the table, nobody plays on after a deal. */
 const endsOnDeal = ({ players }: StealState): boolean => players.length === 1 || players.some(({ cpu }) => cpu);
