@@ -137,6 +137,14 @@ it.each([
 });
 
 it.each([
+  [20, 20],
+  [21, 1],
+])('in round %i the computer aims at %i, when only the 18 burns it', (round, segment) => {
+  const lava = { 18: { owner: 1, left: 2 } };
+  expect(aim({ turn: 0, round, lava } as unknown as State).aim).toMatchObject({ segment });
+});
+
+it.each([
   [
     { lives: 12, singleRounds: 0 },
     { lives: 9, singleRounds: 1 },

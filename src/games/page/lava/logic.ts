@@ -8,7 +8,7 @@ import { nextPlayer, type Step } from '../frame/types';
 import { type Entry, type Event, type House, type LavaMap, other, PERMANENT, type Seat, type State } from './state';
 
 const MOST_LIVES = 9;
-/** Later than most matches last. From there on the computer throws at no lava of its own that never cools. */
+/** Later than most matches last. From there on the computer dares more, or two good ones would never burn. */
 const LATE_ROUND = 20;
 
 type Move = Step<State, Event>;
@@ -107,14 +107,19 @@ export function play(state: State, dart: Hit): Move {
   return carryOn(claimed, { type: 'claim', seat, number, left });
 }
 
-/** The treble of a number that isn't the opponent's lava, best one with none beside it and not burning already. */
+/**
+ * The treble of a number that isn't the opponent's lava, best one with none beside it and not burning already. Late in
+ * the match it seeks the lava beside it, and leaves out what is its own for ever.
+ */
 export function aim({ turn: seat, lava, round }: State): TurnHint {
   const bad = (index: number) => lava[at(BOARD_ORDER, (index + 20) % 20)]?.owner === other(seat);
-  const kept = (number: number) => round > LATE_ROUND && (lava[number]?.left ?? 0) >= PERMANENT;
+  const late = round > LATE_ROUND;
+  const kept = (number: number) => late && (lava[number]?.left ?? 0) >= PERMANENT;
+  const beside = late ? 2 : -2;
   let best = { score: Number.NEGATIVE_INFINITY, segment: 0 };
   BOARD_ORDER.forEach((segment, index) => {
     if (bad(index) || kept(segment)) return;
-    const score = (bad(index + 1) ? -2 : 0) + (bad(index - 1) ? -2 : 0) + (lava[segment] ? -1 : 0);
+    const score = (bad(index + 1) ? beside : 0) + (bad(index - 1) ? beside : 0) + (lava[segment] ? -1 : 0);
     if (score > best.score) best = { score, segment };
   });
   return { seat, aim: best.segment ? { segment: best.segment, multiplier: 3 } : { ...BULLSEYE } };
