@@ -5,6 +5,7 @@ import { noBoard } from '../host/board-state';
 import { cameraScores } from '../host/camera-state';
 import { Layer } from '../host/chrome/layer';
 import { coversGame } from '../host/covers';
+import { isFilling } from '../host/fill-visit';
 import { askGame } from '../host/frame';
 import { gameName } from '../host/game-table';
 import { Notice } from '../host/notice';
@@ -124,6 +125,6 @@ export function startWatchdog(): void {
   // Trouble that has passed leaves no open question behind.
   health.banner.subscribe((shown) => shown || closeHelp());
   board.thrown.on(() => health.boardDart());
-  dartEnteredByHand.on(() => health.handDart());
+  dartEnteredByHand.on(() => isFilling() || health.handDart());
   setInterval(() => health.tick(), WATCH_MS);
 }

@@ -16,10 +16,16 @@ let lastId = 0;
 /** The name of a seat counted from 1. */
 export const playerName = (seat: number): string => nameAt(seat - 1);
 
-/** It reads the darts that people throw here, as the latest visit shows. Before the first, whatever could is taken to. */
+/**
+ * It reads the darts that people throw here, as the latest visit shows. Before the first, whatever could is taken to.
+ * Misses by hand may have passed somebody over, and a corrected dart may have been read: neither shows anything.
+ */
 export function readsDarts(source: 'board' | 'camera'): boolean {
-  const latest = visitsOf(history.value.inputs).findLast(({ seat }) => throwerOf(seat - 1) === 'person');
   const isRead = ({ entry }: FixInput) => entry.type === 'dart' && (entry.src ?? entry.dart.src) === source;
+  const isTyped = ({ entry }: FixInput) => entry.type === 'visit' || (entry.dart.src === 'tap' && !!entry.dart.segment);
+  const latest = visitsOf(history.value.inputs).findLast(
+    ({ seat, inputs }) => throwerOf(seat - 1) === 'person' && inputs.some((input) => isRead(input) || isTyped(input)),
+  );
   return !latest || latest.inputs.some(isRead);
 }
 
