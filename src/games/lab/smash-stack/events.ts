@@ -119,12 +119,13 @@ async function callBlow(ctx: Context, event: BlowEvent, state: StackState, { hit
     await told(ctx, state, gold ? 1600 : 1000);
     return;
   }
-  // Without a chain its gold has just been named.
-  if (chain || !gold) ctx.banner(TITLES[kind], label, color, 1000);
+  // A single topple is told once, with its points; without any, a last dart's gold has just been named.
+  if (last ? chain || !gold : chain > 1) ctx.banner(TITLES[kind], label, color, 1000);
   await ctx.wait(whole - hit);
   count();
   ctx.setView({ live: { points, most: points, chain, topples: true } });
   if (last) {
+    await ctx.glance();
     ctx.banner('LAST BRICK', dotted(`+${points}`, gold && 'gold!', 'tower cleared'), color, 1900);
     ctx.say('Last brick!');
     await ctx.wait(1500);

@@ -49,7 +49,7 @@ it('takes the reading that scores most, in the rubble too', async () => {
 it('says what each dart did', async () => {
   const { play } = await open(['Ann', 'Bob']);
   expect(await play('S20')).toEqual(['CHIP / +10']);
-  expect(await play('T20')).toEqual(['DEMOLITION! / T20', 'DEMOLITION! / +100']);
+  expect(await play('T20')).toEqual(['DEMOLITION! / +100']);
   expect(await play('S20')).toEqual(['RICOCHET / +5 · 20 → 1', 'Bob to throw / Round 1']);
   expect(await play('MISS')).toEqual(['MISS']);
   const expert = await open(['Ann'], { ricochet: 'off' });
