@@ -149,8 +149,11 @@ export const playBeamEvents = playEvents<BeamState, Context>(
           ctx.setView({ boats: i });
           const left = BOATS - i;
           const sub = left ? `${left} still out at sea` : 'Every boat is safe in the harbour';
-          ctx.banner(`BOAT ${i} IS HOME`, sub, GOLD, 1600);
-          ctx.say(`Boat ${i} is home!`);
+          // The next team may just have been called up.
+          void ctx.glance().then(() => {
+            ctx.banner(`BOAT ${i} IS HOME`, sub, GOLD, 1600);
+            ctx.say(`Boat ${i} is home!`);
+          });
         },
       });
       // Boats sail together, while the next team is called up.
