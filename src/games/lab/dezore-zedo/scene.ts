@@ -435,9 +435,9 @@ export class ShipScene extends LabScene<ShipCalls> {
     for (const [index, { id, leak }] of fizzlers.entries()) {
       const kid = this.#kids[id];
       if (!kid) continue;
-      // Two stand on both sides of the pump, one on its own side.
-      const onLeft = fizzlers.length > 1 ? index === 0 : kid.home.x < 0;
-      const front = new Vector3(PUMP.x + (onLeft ? -BESIDE_PUMP : BESIDE_PUMP), 0, PUMP.z - 0.1);
+      // Two stand on both sides of the pump. One stands where everybody pumps, and hides nobody.
+      const side = index ? BESIDE_PUMP : -BESIDE_PUMP;
+      const front = fizzlers.length > 1 ? new Vector3(PUMP.x + side, 0, PUMP.z - 0.1) : this.#atPump();
       this.#after(1.3 + 0.9 * index, () => {
         kid.go(front, () => {
           kid.character.party = true;
