@@ -99,9 +99,11 @@ type BottomProps = HudModel & { display: Display; places: number; act: Component
 
 function BottomBar({ visit, aim, tiles, readout, slots, act, display, places }: BottomProps) {
   const { closed } = useTrailing(display.visit.value);
+  // After a game that a vote has ended there are no darts in it.
+  const empty = !visit && !places && !aim;
   return (
     <div class="lk-bot">
-      <div class="lk-visit">
+      <div class="lk-visit" style={{ visibility: empty ? 'hidden' : undefined }}>
         {visit}
         <Slots display={display} places={places} notes={slots} />
         <Trailing>
