@@ -326,7 +326,8 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       this.#score(boat, 'aground');
     });
     this.#master.act('slump', 3.7);
-    this.later(0.5, () => this.#look(new Vector3(-2.6, 3, -7.6), new Vector3(-2.7, 1.7, -15), 42, 2.9));
+    const fov = this.camera.upright ? 50 : 42;
+    this.later(0.5, () => this.#look(new Vector3(-2.6, 3, -7.6), new Vector3(-2.7, 1.7, -15), fov, 2.9));
     return 2800;
   }
 
@@ -452,7 +453,10 @@ export class HarbourScene extends LabScene<HarbourCalls> {
       const { x, z } = winner.position;
       // Past the lamps in the quay's middle, which would stand before a boat at their berths.
       const aside = Math.abs(x) < BESIDE_LAMPS ? 1.3 : 0.3;
-      camera.from(aside * x, 4.5, z + 8.7).towards(x, 2, z, low ? 30 : 38);
+      // On an upright screen, whoever swims beside the boat would be outside the picture.
+      const overboard = camera.upright && winner.state === 'aground';
+      const right = overboard ? 0.8 : 0;
+      camera.from(aside * x + right, 4.5, z + 8.7).towards(x + right, 2, z, low ? 30 : overboard ? 46 : 38);
     } else if (low) camera.from(0, 6.6, 8.4).towards(0, 0.3, -9, 36);
     else if (camera.upright) camera.from(0, 10, 11.5).towards(0, 1.6, -8.5, 42);
     else if (this.#mode === 'lobby') {
