@@ -15,7 +15,7 @@ import { portraitGame } from './layout';
 import { NoticePlace } from './notice';
 import { liveMatch, peerName } from './online';
 import { Pad } from './pad/pad';
-import { padShown } from './pad/state';
+import { gameButton, padShown } from './pad/state';
 import { TakeoutNotice } from './router/strip';
 import { RovevurPanel } from './rovevur/panel';
 import { inDrill, onBreak, running } from './session';
@@ -67,7 +67,12 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
     <div
       id="gover"
       hidden={!game}
-      class={classes(inDrill.value && 'pl-drill', padShown.value && 'qm-open', !boardConnected.value && 'pl-noboard')}
+      class={classes(
+        inDrill.value && 'pl-drill',
+        padShown.value && 'qm-open',
+        gameButton.value && 'g-button',
+        !boardConnected.value && 'pl-noboard',
+      )}
     >
       <GameBar>{place === 'bar' && notices}</GameBar>
       <div id="garea">
