@@ -113,7 +113,7 @@ export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments
     this.#sparks = new Sparks(this.clock, this.#effects, this.#board.position);
     const sky = pictures.get(SKY_PICTURE);
     if (sky) {
-      const picture = backdrop(sky, { width: 230 }, 2.4);
+      const picture = backdrop(sky, { width: 230 }, 3.2);
       picture.position.set(0, 19, -96);
       this.#sky = picture.material.color;
       this.world.add(picture);
