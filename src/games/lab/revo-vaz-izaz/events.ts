@@ -15,8 +15,8 @@ const MINT = '#86d6b2';
 const AMBER = '#ffb000';
 const GREY = '#9fb4c2';
 const GOLD = '#ffe27a';
-/** The longest that a dart's moment in the scene holds up the next task. */
-const LONGEST_MS = 2500;
+/** The longest that a dart's moment in the scene holds up the next task: until a full box has reached its customer. */
+const LONGEST_MS = 3300;
 
 const FLAT_SOUNDS: Record<DartEvent['kind'], Effect> = {
   in: 'thud',
