@@ -66,13 +66,18 @@ test('a figure shrinks rather than lose a digit, and a name rather than a letter
 
 test('a 2D view and its news keep between the bars, however many rows of players there are', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
-  const { frame } = await hostGame(page, 'revo-vaz-izaz', SEVEN.slice(1), {}, FLAT);
+  const game = await hostGame(page, 'revo-vaz-izaz', SEVEN.slice(1), {}, FLAT);
+  const { frame } = game;
   const edge = (selector: string, side: 'top' | 'bottom') =>
     frame.locator(selector).evaluate((element, at) => element.getBoundingClientRect()[at], side);
   await expect(frame.locator('.ll-stall')).toBeVisible();
   await expect.poll(() => edge('.ll-stall', 'top')).toBeGreaterThan(await edge('#lk-pills', 'bottom'));
-  await expect(frame.locator('#lk-banner')).toBeVisible();
-  expect(await edge('#lk-banner', 'bottom')).toBeLessThan(await edge('.lk-bot', 'top'));
+  await game.throw('T20');
+  const above = await frame.waitForFunction(() => {
+    const [news, bar] = ['#lk-banner', '.lk-bot'].map((part) => document.querySelector(part)?.getBoundingClientRect());
+    return bar && news?.height ? { px: bar.top - news.bottom } : null;
+  });
+  expect((await above.jsonValue())?.px).toBeGreaterThan(0);
 });
 
 test('a text that a small screen leaves out sends no banner over the header', async ({ page }) => {
