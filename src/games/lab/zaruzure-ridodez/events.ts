@@ -184,4 +184,5 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
     },
   },
   ['round', 'visit', 'lc', 'lcVisit'],
+  ['full'],
 );
