@@ -30,6 +30,10 @@ test('online, only the hosting app throws for its computer seat, once the game h
   running.value = { key: 'derby', title: '', options: {}, roster: [{ name: '', cpu: 'pro', dev: 'host' }] };
   onlineMatch.value = { ...match, role: 'guest' };
   startComputer();
+  hint.showing = true;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(pill.value).toBeNull();
+  hint.showing = false;
   await vi.advanceTimersByTimeAsync(5000);
   expect(pill.value).toEqual({ name: 'Opponent', online: true });
   expect(playDart).not.toHaveBeenCalled();

@@ -44,6 +44,12 @@ function showPill(name: string, online: boolean): void {
   if (pill.value?.name !== name || pill.value.online !== online) pill.value = { name, online };
 }
 
+/** While the last dart still shows, the screen may have somebody else up, who has thrown. */
+function nameThrower(name: string, online: boolean, { showing }: TurnHint): void {
+  if (!showing) showPill(name, online);
+  else if (pill.value?.name !== name) pill.value = null;
+}
+
 function ccEnd(next: TurnHint | null): void {
   endBoard(next && !cpuOf(next.seat) ? nameAt(next.seat) : null);
 }
@@ -85,9 +91,7 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
 function beginThrow(entry: RosterEntry, hint: TurnHint): void {
   const onBoard = ccOn();
   if (onBoard) pill.value = null;
-  // While the last dart still shows, the screen may have somebody else up, who has thrown.
-  else if (!hint.showing) showPill(nameOf(entry), false);
-  else if (pill.value?.name !== nameOf(entry)) pill.value = null;
+  else nameThrower(nameOf(entry), false, hint);
   if (onBoard && !boardVisit.value) openBoard(nameOf(entry), hint);
   throwing = true;
   void throwOne(entry, hint.seat, onBoard).finally(() => (throwing = false));
@@ -97,7 +101,7 @@ function serve(hint: TurnHint | null): void {
   const entry = hint && cpuOf(hint.seat);
   if (hint && entry && !hint.pause) beginThrow(entry, hint);
   else if (hint && !hint.between && onlRemote(hint.seat))
-    showPill(running.value?.roster[hint.seat]?.name || 'Opponent', true);
+    nameThrower(running.value?.roster[hint.seat]?.name || 'Opponent', true, hint);
   else pill.value = null;
 }
 
