@@ -122,7 +122,9 @@ it('shares the first place between players who are level, and names them all', a
     runner.intake.take({ segment: bed, multiplier: 1 });
   }
   await settle();
-  expect(game.results(state()).sub).toBe('Everyone is off the ward. Ann, Ben & Cat share it with 0 points');
+  const { sub, board } = game.results(state());
+  expect(sub).toBe('Everyone is off the ward. Ann, Ben & Cat share it with 0 points');
+  expect(board?.map(({ win }) => win)).toEqual([true, true, true]);
   expect(heard('plix:record')).toHaveLength(1);
   // The parts that are still in are nobody's target any more.
   expect(hud().tiles).toEqual([{ k: 'Lives', v: 'OFF' }]);

@@ -75,6 +75,7 @@ export function results(state: WardState): GameResults {
   const places = placesOf(state);
   const placeOf = (seat: number): number => places.get(seat) ?? 1;
   const lost = lostAlone(state);
+  const won = (seat: number): boolean => !lost && placeOf(seat) === 1;
   return {
     ...heading(
       state,
@@ -85,7 +86,7 @@ export function results(state: WardState): GameResults {
       const { name, out, lives, parts, buzzes } = state.players[seat] as Surgeon;
       return {
         rank: lost ? '' : placeOf(seat),
-        first: !lost && placeOf(seat) === 1,
+        first: won(seat),
         name,
         color: colorOf(state, seat),
         value: `${score(state, seat)} pts`,
@@ -98,10 +99,6 @@ export function results(state: WardState): GameResults {
     }),
     extra: <HitRates state={state} />,
     finish: order.map((seat) => ({ seat, placed: lost ? 2 : placeOf(seat), score: score(state, seat) })),
-    board: order.map((seat) => ({
-      name: nameOf(state, seat),
-      win: !lost && seat === state.winner,
-      score: score(state, seat),
-    })),
+    board: order.map((seat) => ({ name: nameOf(state, seat), win: won(seat), score: score(state, seat) })),
   };
 }
