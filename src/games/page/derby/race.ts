@@ -7,7 +7,7 @@ import { STEPS } from './state';
 /** Units along the track, which scrolls past at `PACE` a second. */
 export const PACE = 17;
 const SPREAD = 1.7;
-const HALF = 13;
+export const HALF = 13;
 /** Between neighbouring horses across the track. */
 export const LANE = 2.2;
 const RUN = { baseS: 0.9, perStepS: 0.38 };

@@ -4,13 +4,15 @@ import { useEffect, useRef } from 'preact/hooks';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { stepLabel } from '../logic';
-import type { Race } from '../race';
+import { HALF, type Race } from '../race';
 import { silksOf } from '../silks';
 import { STEPS } from '../state';
 
 const MAX_STEP_S = 0.05;
 /** How many units of the track the page's width shows, with the pack a little right of its middle. */
-const VIEW = { width: 38, middle: 0.54 };
+const VIEW = { width: 38, middle: 0.54, horse: 3.5 };
+/** So many horses have a race card that reaches into a phone's lawn. */
+const LARGE_FIELD = 6;
 
 function Horse({ seat }: { seat: number }) {
   const { colour, trim, coat } = silksOf(seat);
@@ -107,7 +109,9 @@ export function FlatRace({ race }: { race: Race }) {
       const unit = (ground.current?.clientWidth ?? 0) / VIEW.width;
       ground.current?.style.setProperty('--scroll', `${-race.scroll * unit}px`);
       // Beside the results there is less room for the field than for the ground.
-      const middle = (lanes.current?.clientWidth ?? 0) * (winner === null ? VIEW.middle : 0.5);
+      const width = lanes.current?.clientWidth ?? 0;
+      const middle = width * (winner === null ? VIEW.middle : 0.5);
+      if (winner === null && unit > 0) race.reach = Math.min(HALF, width / unit / 2 - VIEW.horse);
       for (const { seat, x, surge } of mounts) {
         const lane = lanes.current?.children[seat];
         if (!(lane instanceof HTMLElement)) continue;
@@ -115,10 +119,7 @@ export function FlatRace({ race }: { race: Race }) {
         lane.style.setProperty('--effort', String(1 - 0.3 * surge));
       }
       const { gate } = race;
-      ground.current?.style.setProperty(
-        '--gate',
-        gate === null ? '-50vw' : `${(VIEW.width * VIEW.middle + gate) * unit}px`,
-      );
+      ground.current?.style.setProperty('--gate', gate === null ? '-50vw' : `${middle + gate * unit}px`);
     };
     frame = requestAnimationFrame(draw);
     return () => cancelAnimationFrame(frame);
@@ -127,7 +128,7 @@ export function FlatRace({ race }: { race: Race }) {
   const { count, active, steps, winner } = shown.value;
   const aims = steps.split(' ');
   return (
-    <div ref={ground} class="db-flat" style={{ '--lanes': count }}>
+    <div ref={ground} class={classes('db-flat', count >= LARGE_FIELD && 'many')} style={{ '--lanes': count }}>
       <i class="db-hills" />
       <i class="db-stand" />
       <i class="db-turf" />
