@@ -30,7 +30,8 @@ export class Game {
     });
     await open();
     await page.waitForFunction(() => window.heard.some(({ type }) => type === 'plix:painted'), null, { polling: 30 });
-    const frame = await (await page.locator('#gframe').elementHandle())?.contentFrame();
+    // Without a graphics card, a scene's first pictures hold the page up.
+    const frame = await (await page.locator('#gframe').elementHandle({ timeout: 60_000 }))?.contentFrame();
     if (!frame) throw new Error('No game frame');
     return new Game(page, frame);
   }
