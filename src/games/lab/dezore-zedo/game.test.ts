@@ -27,6 +27,18 @@ async function opened(seats = 4, options = {}, computers: number[] = []) {
   return { runner, throwDarts, heard, settle, now, banner: () => runner.display.banner.value };
 }
 
+/** Its last dart has just been thrown. */
+async function firstRound() {
+  const table = await opened();
+  const { throwDarts, settle, runner } = table;
+  throwDarts(WARM_UP);
+  await settle();
+  for (const id of range(0, 3)) runner.ctx.act({ type: 'peek', id });
+  await settle();
+  throwDarts(WARM_UP);
+  return table;
+}
+
 it('calls the first player to the secret screen when the warm-up has been shown, and takes no darts there', async () => {
   const { throwDarts, now, settle, runner } = await opened();
   throwDarts(WARM_UP);
@@ -64,12 +76,7 @@ it('lets computers look and vote by themselves', async () => {
 });
 
 it('tells who sits out together with the round in which they do', async () => {
-  const { throwDarts, now, settle, runner, banner } = await opened();
-  throwDarts(WARM_UP);
-  await settle();
-  for (const id of range(0, 3)) runner.ctx.act({ type: 'peek', id });
-  await settle();
-  throwDarts(WARM_UP);
+  const { now, settle, runner, banner } = await firstRound();
   await settle();
   for (const voter of range(0, 3)) runner.ctx.act({ type: 'vote', voter, choice: voter === 1 ? 0 : 1 });
   expect([now().state.sitOut, runner.ctx.state?.sitOut]).toEqual([1, null]);
@@ -79,12 +86,7 @@ it('tells who sits out together with the round in which they do', async () => {
 });
 
 it('tells a round’s figures on its card no sooner than the balloon does', async () => {
-  const { throwDarts, now, settle, runner, banner } = await opened();
-  throwDarts(WARM_UP);
-  await settle();
-  for (const id of range(0, 3)) runner.ctx.act({ type: 'peek', id });
-  await settle();
-  throwDarts(WARM_UP);
+  const { now, banner } = await firstRound();
   while (banner()?.title !== 'THE TALLY') await vi.advanceTimersByTimeAsync(50);
   expect(now().view.tally).toEqual({ round: 1 });
   while (!now().view.reviews) await vi.advanceTimersByTimeAsync(50);
