@@ -133,7 +133,8 @@ test('what was won in one window shows in the other, and nothing there takes it 
   await press(other, 'Walk on');
   const second = await Game.open(other, () => press(other, 'Skip'));
   await second.leave();
-  expect(await saved(page)).toMatchObject({ coins: 20, pending: { round: 1 }, matches: [{ won: true }] });
+  // What one window stores reaches the other a moment later.
+  await expect.poll(() => saved(page)).toMatchObject({ coins: 20, pending: { round: 1 }, matches: [{ won: true }] });
 });
 
 test('a career’s match and an ordinary one are kept beside each other, each with its own darts', async ({ page }) => {
