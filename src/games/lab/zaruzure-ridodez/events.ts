@@ -184,5 +184,4 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
     },
   },
   ['round', 'visit', 'lc', 'lcVisit'],
-  ['full'],
 );

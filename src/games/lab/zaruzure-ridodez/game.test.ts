@@ -3,22 +3,16 @@ import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import { target } from './logic';
 import type { StockingScene } from './scene';
-import type { RidodezView } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('pulls the last stocking’s cracker before it crowns the winner, and asks nobody to throw meanwhile', async () => {
+it('pulls the last stocking’s cracker before it crowns the winner', async () => {
   const { runner, launch, throwDarts, state } = bench(game);
   const lengths = { setPlayers: 0, play: 0, newWreath: 0, turn: 0, miss: 400, inItGoes: 900, full: 1500 };
   const cracker = 9000;
   const { scene, calls } = notingScene<StockingScene>({ ...lengths, cracker, clearJoke: 0, celebrate: 3000 });
   runner.stage.load(() => scene);
-  let header: string | undefined;
-  runner.display.banner.subscribe((news) => {
-    if (news?.title === 'CRACKER!')
-      header = runner.hud(runner.shown.peek(), runner.view.peek() as RidodezView).who?.name;
-  });
   launch(2, { skin: 'christmas', little: 'all', rounds: 3 });
   while (!state()?.over) {
     const now = state();
@@ -27,5 +21,4 @@ it('pulls the last stocking’s cracker before it crowns the winner, and asks no
   }
   const names = calls.map((call) => call.split(' ')[0]);
   expect(names.slice(names.lastIndexOf('cracker'))).toEqual(['cracker', 'clearJoke', 'celebrate']);
-  expect(header).toBe('Name 2');
 });

@@ -32,17 +32,14 @@ export function hud(
   const held = view.stocks[cur]?.length ?? 0;
   const fulls = players[cur]?.fulls ?? 0;
   const lastCracker = phase === 'lc';
-  const thrower = {
-    name: nameOf(state, cur),
-    color: colorOf(state, cur),
-    sub: lastCracker
-      ? banners.tie
-      : dotted(`${SIZE_NAME[size]} ${container}`.toUpperCase(), fulls > 0 && `★ ${fulls} FULL`),
-  };
   return {
-    who: { ...thrower, name: `${thrower.name} to throw` },
-    // The last cracker takes its time.
-    finale: thrower,
+    who: {
+      name: `${nameOf(state, cur)} to throw`,
+      color: colorOf(state, cur),
+      sub: lastCracker
+        ? banners.tie
+        : dotted(`${SIZE_NAME[size]} ${container}`.toUpperCase(), fulls > 0 && `★ ${fulls} FULL`),
+    },
     // The 2D view has the players' own cards.
     pills: flat
       ? undefined
