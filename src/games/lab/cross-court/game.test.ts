@@ -27,7 +27,7 @@ async function open(names: string[], options = {}, withScene = false) {
     }
     return [...banners];
   };
-  const hud = () => runner.hud(runner.ctx.state, runner.view.value as Shown);
+  const hud = () => runner.hud(runner.ctx.called, runner.view.value as Shown);
   return { ...table, play, hud, calls };
 }
 

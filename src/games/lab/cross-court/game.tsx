@@ -39,7 +39,7 @@ export default {
   async engine(mount, { light, maxDpr }, ctx) {
     const { createCourt } = await import('./scene');
     // The lobby's endless rally is silent.
-    const sound = (effect: Effect) => ctx.state && ctx.sfx(effect);
+    const sound = (effect: Effect) => ctx.called && ctx.sfx(effect);
     return createCourt(mount, {
       light,
       maxDpr,

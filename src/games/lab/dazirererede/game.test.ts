@@ -22,7 +22,7 @@ async function open(options: object, withScene = false) {
   table.launch(['Ann', 'Bob'], { sweet: 'off', final: 0, track: 10, ...options });
   await vi.runAllTimersAsync();
   banners.length = 0;
-  const hud = () => runner.hud(runner.ctx.state, runner.view.value as GateView);
+  const hud = () => runner.hud(runner.ctx.called, runner.view.value as GateView);
   return { ...table, calls, hud };
 }
 

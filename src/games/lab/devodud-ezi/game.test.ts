@@ -38,9 +38,9 @@ it('keeps the next craving to itself until the last dart has been eaten', async 
   throwDarts('MISS');
   await vi.advanceTimersByTimeAsync(50);
   expect(now().state.craving).not.toBe(first);
-  expect(runner.ctx.state?.craving).toBe(first);
+  expect(runner.ctx.called?.craving).toBe(first);
   await settle();
-  expect(runner.ctx.state?.craving).toBe(now().state.craving);
+  expect(runner.ctx.called?.craving).toBe(now().state.craving);
   runner.undo();
   expect(now()).toMatchObject({ view: { yums: [1, 0] }, state: { craving: first, visitDart: 2 } });
 });

@@ -21,7 +21,7 @@ async function opened(seats = 4, options = {}, computers: number[] = []) {
   const now = () => {
     const [state, view] = [runner.state.value, runner.ctx.view];
     if (!state || !view) throw new Error('No game');
-    return { state, view, who: runner.hud(runner.ctx.state, view).who, secret: game.layer(state, view, runner.ctx) };
+    return { state, view, who: runner.hud(runner.ctx.called, view).who, secret: game.layer(state, view, runner.ctx) };
   };
   await settle();
   return { runner, throwDarts, heard, settle, now, banner: () => runner.display.banner.value };
@@ -79,9 +79,9 @@ it('tells who sits out together with the round in which they do', async () => {
   const { now, settle, runner, banner } = await firstRound();
   await settle();
   for (const voter of range(0, 3)) runner.ctx.act({ type: 'vote', voter, choice: voter === 1 ? 0 : 1 });
-  expect([now().state.sitOut, runner.ctx.state?.sitOut]).toEqual([1, null]);
+  expect([now().state.sitOut, runner.ctx.called?.sitOut]).toEqual([1, null]);
   await vi.advanceTimersByTimeAsync(1000);
-  expect(runner.ctx.state?.sitOut).toBe(1);
+  expect(runner.ctx.called?.sitOut).toBe(1);
   expect(banner()).toMatchObject({ title: 'DECKCHAIR TIME', sub: 'Name 2 sits out the next round' });
 });
 

@@ -61,7 +61,7 @@ function flatTune(ctx: Context, ...notes: [number, ...Effect[]][]): void {
 /** The next question comes by itself, unless somebody has asked for it before. */
 function moveOnIn(ctx: Context, ms: number, { visitId, online }: QuizState): void {
   ctx.later(ms, () => {
-    const now = ctx.state;
+    const now = ctx.called;
     if (now?.phase !== 'done' || now.visitId !== visitId) return;
     // Nobody would see it. Online, the other device goes on as well.
     if (ctx.paused && !online) moveOnIn(ctx, 500, now);

@@ -45,14 +45,14 @@ it('takes no answer before the question can be read', async () => {
 
 it('asks for no dart in the pause, and ends with the winner’s points, whoever threw last', async () => {
   const { runner, state, miss, throwDarts } = await open();
-  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   const right = state().q.correct;
   throwDarts(`S${QUARTERS[right]?.heart} MISS MISS`);
   const places = new Set<number>();
   while (runner.running) {
     if (state().phase !== 'done') miss();
     await vi.advanceTimersByTimeAsync(1500);
-    if (runner.ctx.state?.phase === 'done') places.add(game.dartsPerVisit(runner.ctx.state));
+    if (runner.ctx.called?.phase === 'done') places.add(game.dartsPerVisit(runner.ctx.called));
   }
   await vi.advanceTimersByTimeAsync(10_000);
   const [ann, ben] = state().sides.map(({ score }) => score);

@@ -16,7 +16,7 @@ async function open(changes: Partial<Card> = {}, options = {}, names = ['Player 
   const state = { ...before, card: { ...before.card, kind: 'closest', target: 472, ...changes } } as PlacesState;
   runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
-  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   const number = () => hud().readout?.v;
   return { runner, throwDarts, heard, hud, number };
 }

@@ -16,8 +16,8 @@ export const fogClock: NonNullable<LabGame<LampState, LampScene, LampView>['cloc
   limit: ({ night, phase, vi }) =>
     // Nobody's visit ends by it.
     night === FOGGY && phase === 'play' ? { key: vi, seconds: CLEAR_S, grace: Number.POSITIVE_INFINITY } : null,
-  tick({ state, scene }, left) {
-    hiddenIn = left === 0 && state ? state.vi : -1;
+  tick({ called, scene }, left) {
+    hiddenIn = left === 0 && called ? called.vi : -1;
     scene?.fog(left === 0);
   },
   timeOut: () => ({ type: 'next' }),

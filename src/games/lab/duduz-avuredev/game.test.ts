@@ -71,7 +71,7 @@ it('counts the lamps still missing as lit when the last dart of the night has li
 
 it('names no winner before the last dart has shown', async () => {
   const table = await open();
-  const heading = () => dawnHeading(table.runner.ctx.state ?? table.state(), table.now().view);
+  const heading = () => dawnHeading(table.runner.ctx.called ?? table.state(), table.now().view);
   saveTown(table);
   const told = [heading()];
   for (let step = 0; step < 40; step++) {

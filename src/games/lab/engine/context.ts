@@ -15,7 +15,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
     for (const sound of sounds) around.sound(typeof sound === 'string' ? SFX[sound] : sound);
   };
   return {
-    get state() {
+    get called() {
       return shown.value;
     },
     get scene() {

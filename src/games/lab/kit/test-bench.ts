@@ -60,10 +60,10 @@ export function bench<State extends LabState, Scene extends KitScene, View>(
     },
     /** The rules' newest state, and what the screen shows over a 3D scene, which may be behind it. */
     now() {
-      const { state: shown, view } = runner.ctx;
+      const { called, view } = runner.ctx;
       const state = runner.state.value;
-      if (!state || !shown || !view) throw new Error('No game');
-      return { state, view, hud: game.hud?.(shown, view, { ...runner.ctx, flat: false }) ?? {} };
+      if (!state || !called || !view) throw new Error('No game');
+      return { state, view, hud: game.hud?.(called, view, { ...runner.ctx, flat: false }) ?? {} };
     },
     sounds,
     messages,

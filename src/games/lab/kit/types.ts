@@ -170,8 +170,8 @@ interface EngineOptions {
 }
 
 export interface KitContext<State extends LabState, Scene extends KitScene = KitScene, View = unknown> {
-  /** None before the first game. The state whose task the screen shows, which the rules may have left already. */
-  readonly state: State | null;
+  /** The state that the screen has been called to: its task is up. The rules may be further. None before the first game. */
+  readonly called: State | null;
   /** None while it loads, and in the 2D view. */
   readonly scene: Scene | null;
   readonly flat: boolean;

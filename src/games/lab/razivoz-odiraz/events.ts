@@ -187,7 +187,7 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
         usualMs: 1400,
         scene: (scene, lands) => scene.serve(table, kind, cooked, lands),
         flat: { kind: moment, station, sounds },
-        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, ctx.state?.ci ?? 0, table) }) },
+        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, ctx.called?.ci ?? 0, table) }) },
       });
     },
 

@@ -17,7 +17,7 @@ async function open(names = ['Player 1', 'Owls']) {
   const state = { ...runner.state.value, order: makeOrder(3, 4, 5, 'fraction') } as never;
   runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
-  const box = () => runner.hud(runner.ctx.state, runner.ctx.view as never).readout?.v;
+  const box = () => runner.hud(runner.ctx.called, runner.ctx.view as never).readout?.v;
   return { runner, throwDarts, heard, box };
 }
 

@@ -138,12 +138,12 @@ it('brings the next patient in together with the task, once the last one has bee
   hit();
   const shown = new Map<string | undefined, number>();
   while (runner.ctx.view?.patientNo === 1) {
-    expect(runner.ctx.state?.patientNo).toBe(1);
+    expect(runner.ctx.called?.patientNo).toBe(1);
     const title = runner.display.banner.value?.title;
     shown.set(title, (shown.get(title) ?? 0) + 50);
     await vi.advanceTimersByTimeAsync(50);
   }
-  expect(runner.ctx.state?.patientNo).toBe(2);
+  expect(runner.ctx.called?.patientNo).toBe(2);
   expect(shown.get('PATIENT SAVED!')).toBeGreaterThanOrEqual(1900);
 });
 

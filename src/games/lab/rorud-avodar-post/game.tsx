@@ -50,7 +50,7 @@ export default {
       onBell: sound('bell'),
       onCheer: sound('cheer'),
     });
-    scene.address = () => (ctx.state && !ctx.state.over ? ctx.state.stop : null);
+    scene.address = () => (ctx.called && !ctx.called.over ? ctx.called.stop : null);
     return scene;
   },
   lobby: ({ scene }) => scene?.lobby(),

@@ -16,9 +16,9 @@ function opened(seats: number, options = {}) {
     { start: 'zero', ...options },
   );
   const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
+    const { called, view } = runner.ctx;
+    if (!called || !view) throw new Error('No game');
+    return game.hud(called, view, runner.ctx);
   };
   return { runner, throwDarts, hud, settle: () => vi.advanceTimersByTimeAsync(20_000) };
 }
@@ -65,9 +65,9 @@ it('keeps the Target of the round on show until the screen has got there', async
   const first = runner.state.value?.target;
   expect(hud().aim).toEqual({ k: 'HINT', text: `Gap ${first} · go UP ↑` });
   throwDarts('MISS MISS MISS MISS MISS MISS');
-  expect([runner.state.value?.round, runner.ctx.state?.target]).toEqual([2, first]);
+  expect([runner.state.value?.round, runner.ctx.called?.target]).toEqual([2, first]);
   await settle();
-  expect(runner.ctx.state?.target).toBe(runner.state.value?.target);
+  expect(runner.ctx.called?.target).toBe(runner.state.value?.target);
   expect(runner.state.value?.target).not.toBe(first);
 });
 
@@ -104,9 +104,9 @@ it('tells a shoot-off by its darts: what to beat, and who is in it', async () =>
   await settle();
   throwDarts('T20');
   await settle();
-  const { state, view } = runner.ctx;
-  if (!state || !view) throw new Error('No game');
-  const { tiles, pills, lower } = game.hud(state, view, { ...runner.ctx, flat: false });
+  const { called, view } = runner.ctx;
+  if (!called || !view) throw new Error('No game');
+  const { tiles, pills, lower } = game.hud(called, view, { ...runner.ctx, flat: false });
   expect(tiles?.[0]).toMatchObject({ k: 'Best dart', v: '60' });
   expect(pills?.map(({ k }) => k)).toEqual(['Name 1 · dart 60', 'Name 2 · one dart', 'Name 3']);
   expect(lower).toBeFalsy();

@@ -50,7 +50,7 @@ const setDial = (ctx: Context, { chest }: { chest: number }, pos: number, change
   setDials(ctx, chest, (dial, other) => (other === pos && !dial.solved ? changed : dial));
 
 /** The chest of the visit that a step belongs to, which may have called the next one since. */
-const guessedChest = (ctx: Context): { chest: number } => ({ chest: ctx.state?.chest ?? 0 });
+const guessedChest = (ctx: Context): { chest: number } => ({ chest: ctx.called?.chest ?? 0 });
 
 function showGems(ctx: Context, { chest, glows, marks }: EventOf<'answer'>, flickers: number): number {
   const kinds = (['glow', 'flicker'] as const).flatMap((kind) => {

@@ -30,7 +30,7 @@ async function opened(seats = 1, options = {}) {
   const said: string[] = [];
   runner.display.banner.subscribe((banner) => void (banner && said.push(`${banner.title}: ${banner.sub}`)));
   const now = () => {
-    const { state, view } = runner.ctx;
+    const { called: state, view } = runner.ctx;
     if (!state || !view) throw new Error('No game');
     return {
       state,

@@ -30,7 +30,7 @@ async function open(names: string[], options = {}, withScene = false) {
     await vi.runAllTimersAsync();
     return [...banners];
   };
-  const hud = () => runner.hud(runner.ctx.state, runner.view.value as StackView);
+  const hud = () => runner.hud(runner.ctx.called, runner.view.value as StackView);
   return { ...table, play, hud, calls, keep };
 }
 

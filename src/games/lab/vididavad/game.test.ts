@@ -25,7 +25,7 @@ async function open(options: object, roster: RosterEntry[] = [{ name: 'Ann' }, {
   runner.stage.goFlat();
   runner.takeRoster(roster, { autostart: true, ...options });
   await vi.runAllTimersAsync();
-  const hud = () => game.hud(runner.ctx.state as SeaState, runner.view.value as SeaView, runner.ctx);
+  const hud = () => game.hud(runner.ctx.called as SeaState, runner.view.value as SeaView, runner.ctx);
   const place = (side: string) => runner.ctx.act({ type: 'place', side, ships: FLEET });
   return { ...table, hud, place, state: () => runner.state.value as SeaState };
 }

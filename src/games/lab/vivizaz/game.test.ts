@@ -20,7 +20,7 @@ async function open(names: string[], options = {}, keep = memoryStore(), settled
   table.launch(names, options);
   const settle = () => vi.advanceTimersByTimeAsync(9000);
   if (settled) await settle();
-  const hud = () => game.hud(runner.ctx.state as VivizazState, runner.view.value as VivizazView, runner.ctx);
+  const hud = () => game.hud(runner.ctx.called as VivizazState, runner.view.value as VivizazView, runner.ctx);
   return { ...table, hud, settle, act: runner.ctx.act };
 }
 

@@ -42,15 +42,15 @@ export default {
     return createTug(mount, {
       light,
       maxDpr,
-      onHeave: (_, amount, big) => ctx.state && ctx.sfx(heaveSound(amount, big)),
+      onHeave: (_, amount, big) => ctx.called && ctx.sfx(heaveSound(amount, big)),
       onBump: () => ctx.sfx('oops'),
       onSquelch: () => ctx.sfx('splash', 'sparkle'),
       onThud: () => ctx.sfx('thud', 'drum'),
       onSplash(slot) {
-        const winner = ctx.state?.winner ?? null;
+        const winner = ctx.called?.winner ?? null;
         ctx.sfx('splash');
         if (slot === 0 && winner !== null) {
-          ctx.banner('SPLOSH!', `${ctx.state?.names[winner]} win!`, COLOR[winner], 2400);
+          ctx.banner('SPLOSH!', `${ctx.called?.names[winner]} win!`, COLOR[winner], 2400);
         }
       },
       onCheer: () => ctx.sfx('victory'),

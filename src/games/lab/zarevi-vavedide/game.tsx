@@ -31,7 +31,7 @@ export default {
     return createCave(mount, {
       light,
       maxDpr,
-      onTail: () => ctx.state && sound(ctx, 'shhh'),
+      onTail: () => ctx.called && sound(ctx, 'shhh'),
       onClink: () => sound(ctx, clink(ctx.view?.k ?? 1)),
       onBank: plays('away'),
       onCreak: plays('creak'),

@@ -20,7 +20,7 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
   runner.state.value = runner.shown.value = state;
   runner.ctx.setView(game.view(state));
   sounds.length = 0;
-  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   return { runner, throwDarts, sounds, hud };
 }
 

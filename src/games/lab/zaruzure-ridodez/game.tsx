@@ -41,7 +41,7 @@ export default {
     const sound =
       (...effects: Effect[]) =>
       () =>
-        void (ctx.state && ctx.sfx(...effects));
+        void (ctx.called && ctx.sfx(...effects));
     return createZaruzureRidodez(mount, {
       light,
       maxDpr,

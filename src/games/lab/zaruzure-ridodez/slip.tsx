@@ -15,10 +15,10 @@ export const hideSlip = (): void => {
   slip.value = null;
 };
 
-type Voice = Pick<KitContext<RidodezState>, 'later' | 'say' | 'sfx' | 'state'>;
+type Voice = Pick<KitContext<RidodezState>, 'later' | 'say' | 'sfx' | 'called'>;
 
-export function readJoke({ state, say, later, sfx }: Voice, { setup, punchline }: Joke): void {
-  if (!state?.jokesAloud || !setup) return;
+export function readJoke({ called, say, later, sfx }: Voice, { setup, punchline }: Joke): void {
+  if (!called?.jokesAloud || !setup) return;
   say(`${setup} ... ${punchline}`);
   later(DRUM_MS, () => sfx('drum'));
 }

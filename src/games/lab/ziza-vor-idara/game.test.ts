@@ -14,9 +14,9 @@ function opened(seats = 2) {
   launch(range(1, seats).map((seat) => `Name ${seat}`));
   const settle = () => vi.advanceTimersByTimeAsync(20_000);
   const hud = () => {
-    const { state, view } = runner.ctx;
-    if (!state || !view) throw new Error('No game');
-    return game.hud(state, view, runner.ctx);
+    const { called, view } = runner.ctx;
+    if (!called || !view) throw new Error('No game');
+    return game.hud(called, view, runner.ctx);
   };
   return { runner, heard, settle, hud };
 }

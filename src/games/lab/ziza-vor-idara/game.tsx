@@ -44,7 +44,7 @@ export default {
   async engine(mount, { light, maxDpr }, ctx) {
     const { createGoose } = await import('./scene');
     const sound = sounding(ctx);
-    const flash = (by: Shown['flash']) => ctx.state && ctx.setView({ flash: by });
+    const flash = (by: Shown['flash']) => ctx.called && ctx.setView({ flash: by });
     return createGoose(mount, {
       light,
       maxDpr,

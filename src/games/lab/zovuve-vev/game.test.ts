@@ -15,7 +15,7 @@ async function open(options = {}, keep = memoryStore()) {
   await vi.runAllTimersAsync();
   const state = () => runner.state.value as BeamState;
   runner.state.value = runner.shown.value = { ...state(), rule: BY_ID.get('even') } as BeamState;
-  const hud = () => runner.hud(runner.ctx.state, runner.ctx.view as never);
+  const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   /** Every banner of what is still to be shown, with the light on screen. */
   async function watch() {
     const seen: string[] = [];

@@ -42,7 +42,7 @@ export default {
       onDepart: sound('whoosh'),
       onChime: sound('chime'),
     });
-    scene.signal = () => ctx.state && target(ctx.state);
+    scene.signal = () => ctx.called && target(ctx.called);
     return scene;
   },
   lobby: ({ scene }) => scene?.lobby(),

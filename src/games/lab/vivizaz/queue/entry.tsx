@@ -43,7 +43,7 @@ export function QueueCard({ state, ctx }: SheetProps) {
   const [reason, setReason] = useState('');
   const full = state.queue.length >= QUEUE_MAX;
   const join = (name: string) => {
-    const refusal = joinError(ctx.state ?? state, name);
+    const refusal = joinError(ctx.called ?? state, name);
     setReason(refusal ?? '');
     if (refusal) {
       ctx.sfx('buzz');
