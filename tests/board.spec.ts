@@ -240,6 +240,28 @@ test('a phantom dart taken back leaves the board reading, and the next player wi
   await expect(button(page, 'Tuck the pad away')).toBeHidden();
 });
 
+test('one player scores by hand, and what the board misses of the other’s visit is one dart', async ({
+  page,
+  board,
+}) => {
+  const game = await match(page, board);
+  const strip = page.getByText('Remove your darts');
+  await boardSettled(page, board);
+  board.throw('S1 S1 S1');
+  await expect(strip).toBeVisible();
+  await pullDarts(page, board);
+  await page.keyboard.type('t20\nm\nm\n');
+  await game.expectUp(0, 498);
+  await page.keyboard.type('20\n');
+  await game.expectUp(0, 478);
+  board.throw('S1 S1');
+  await expect(strip).toBeVisible();
+  await pullDarts(page, board);
+  await page.keyboard.type('45\n');
+  await game.expectUp(0, 476);
+  expect((await game.turn())?.ctx?.oppRem).toBe(396);
+});
+
 test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {
   const game = await match(page, board);
   board.throw('T20 S5');

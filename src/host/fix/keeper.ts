@@ -17,15 +17,17 @@ let lastId = 0;
 export const playerName = (seat: number): string => nameAt(seat - 1);
 
 /**
- * It reads the darts that people throw here, as the latest visit shows. Before the first, whatever could is taken to.
+ * It reads the darts that people throw here, as the latest visit shows: that of `seat` (from 0), who may be the only one
+ * to score by hand, or failing that anybody's. Before the first, whatever could is taken to.
  * Misses by hand may have passed somebody over, and a corrected dart may have been read: neither shows anything.
  */
-export function readsDarts(source: 'board' | 'camera'): boolean {
+export function readsDarts(source: 'board' | 'camera', seat?: number): boolean {
   const isRead = ({ entry }: FixInput) => entry.type === 'dart' && (entry.src ?? entry.dart.src) === source;
   const isTyped = ({ entry }: FixInput) => entry.type === 'visit' || (entry.dart.src === 'tap' && !!entry.dart.segment);
-  const latest = visitsOf(history.value.inputs).findLast(
-    ({ seat, inputs }) => throwerOf(seat - 1) === 'person' && inputs.some((input) => isRead(input) || isTyped(input)),
+  const telling = visitsOf(history.value.inputs).filter(
+    (visit) => throwerOf(visit.seat - 1) === 'person' && visit.inputs.some((input) => isRead(input) || isTyped(input)),
   );
+  const latest = telling.findLast((visit) => visit.seat - 1 === seat) ?? telling.at(-1);
   return !latest || latest.inputs.some(isRead);
 }
 

@@ -45,7 +45,9 @@ function lookAtVisit(): void {
 
 /** Digits left in a pad that was tucked away do not count: nobody can see them. */
 export const typingTotal = computed(() => padOpen.value && !!typedTotal.value);
-const othersRead = computed(() => cameraScores.value || (boardConnected.value && readsDarts('board')));
+const othersRead = computed(
+  () => cameraScores.value || (boardConnected.value && readsDarts('board', gameTurn()?.seat)),
+);
 /** What camera or board misses is a dart. A total that was begun while nothing read is typed to its end. */
 const onlyDarts = computed(() => dartMissing.value || (othersRead.value && !typingTotal.value));
 
