@@ -73,7 +73,9 @@ const whyText = ({ why, label, table }: EventOf<'nothing'>): string => {
   return why === 'served' ? `${label} is already served` : WHY[why];
 };
 
-function served({ served: before }: KitchenView, ci: number, table: number): KitchenView['served'] {
+/** Ticks a table in the course that the step served it in: the last that has it, since numbers come again. */
+function served({ served: before }: KitchenView, { courses }: KitchenState, table: number): KitchenView['served'] {
+  const ci = courses.findLastIndex((course) => course.served.includes(table));
   return before.map((tables, course) => (course === ci ? [...tables, table] : tables));
 }
 
@@ -162,7 +164,7 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
       return 400;
     },
 
-    serve({ station, table, kind, cooked, label }, ctx) {
+    serve({ station, table, kind, cooked, label }, ctx, state) {
       const shows = {
         clean: ['SERVICE!', `Table ${table} · ${label}`, GREEN, 'served', SOUNDS.served],
         wobbly: [
@@ -187,7 +189,7 @@ export const playKitchenEvents = playEvents<KitchenState, Context>(
         usualMs: 1400,
         scene: (scene, lands) => scene.serve(table, kind, cooked, lands),
         flat: { kind: moment, station, sounds },
-        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, ctx.called?.ci ?? 0, table) }) },
+        changes: { cooked, ...(view && kind !== 'dropped' && { served: served(view, state, table) }) },
       });
     },
 

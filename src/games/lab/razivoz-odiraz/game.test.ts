@@ -51,6 +51,20 @@ it('shows stocks with their events, and then what to aim at', async () => {
   });
 });
 
+it('ticks the tables that a bullseye serves in their own course, also where the next dart is early', async () => {
+  const { throwDarts, runner, state, now, settle } = await open();
+  while (!state().courses[0]?.served.length) runner.intake.take(aimOf(state()));
+  await settle();
+  throwDarts('BULL MISS');
+  const ticks = new Set<string>();
+  for (let ms = 0; ms < 3000; ms += 100) {
+    const { served } = now().view;
+    ticks.add(served.map((tables) => tables.length).join(' '));
+    await vi.advanceTimersByTimeAsync(100);
+  }
+  expect([...ticks]).toEqual(['1 0 0', '2 0 0', '3 0 0']);
+});
+
 it('opens the next booking to the group that has won, once, however often the last dart is thrown', async () => {
   const keep = memoryStore();
   const { winIt, runner, settle, state } = await open({}, keep);
