@@ -1,3 +1,4 @@
+import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf, rivals } from '../../show/players';
 import type { Sound } from '../kit/effects';
@@ -50,16 +51,21 @@ async function bowl(ctx: Context, event: RollEvent, state: LanesState, kind?: Fr
   await ctx.wait(FLAT.fall);
 }
 
+const luckOf = ({ lucky, bumper }: RollEvent) => lucky && (bumper ? 'Bumper save' : 'Lucky bounce');
+
 /** A roll's own words, and how long they stay before the next thrower. The frame's result has its own. */
 function callRoll(ctx: Context, event: RollEvent, state: LanesState, kind?: FrameKind): number {
-  const { aim, fallen, lucky, bumper, count, label, seat } = event;
+  const { aim, fallen, count, label, seat } = event;
+  const luck = luckOf(event);
   if (aim === 'gutter') {
     ctx.banner('GUTTER BALL', event.rolloff ? '0 pins' : '', GREY, 1300);
     ctx.say('Gutter ball');
     return kind ? 0 : 400;
   }
-  if (lucky) {
-    ctx.banner(bumper ? 'BUMPER SAVE' : 'LUCKY BOUNCE', `Pin ${fallen[0]} tips over`, GOLD, 1300);
+  if (luck) {
+    // The scene's ball takes so long that the result would cover it at once, and says it too.
+    if (kind && ctx.scene) return 0;
+    ctx.banner(luck.toUpperCase(), `Pin ${fallen[0]} tips over`, GOLD, 1300);
     return kind ? 0 : 500;
   }
   if (kind && kind !== 'open') return 0;
@@ -94,12 +100,15 @@ export const playLanesEvents = playEvents<LanesState, Context>(
       ctx.setView({ players: state.players, joyMs: 0 });
       ctx.flatSfx(...CHEER[kind]);
       const color = colorOf(state, seat);
+      const roll = state.events.find((event) => event.t === 'roll');
+      const luck = ctx.scene && roll && luckOf(roll);
       if (kind === 'open') {
         const points = score === 1 ? 'POINT' : 'POINTS';
-        ctx.banner(`${score} ${points}`, `Frame ${frame} · total ${total}`, color, Math.min(hold, 1600));
+        const sub = dotted(luck || `Frame ${frame}`, `total ${total}`);
+        ctx.banner(`${score} ${points}`, sub, color, Math.min(hold, 1600));
         return Math.min(hold, 1000);
       }
-      ctx.banner(WORD[kind], `+${score} · total ${total}`, color, Math.min(hold, 2400));
+      ctx.banner(WORD[kind], dotted(luck, `+${score}`, `total ${total}`), color, Math.min(hold, 2400));
       ctx.say(SPOKEN[kind]);
       return Math.min(hold, 1600);
     },

@@ -54,6 +54,15 @@ it('says what each dart did, and what the frame came to', async () => {
   expect(await play('T20')).toEqual(['SWEEP / +15 · total 15', 'Ann / Frame 2 of 10']);
 });
 
+it('has a frame’s result tell of its last ball’s luck over the scene, where it would cover that', async () => {
+  const { play } = await open(['Ann', 'Bob'], { bumpers: 2 }, true);
+  expect(await play('S1')).toEqual(['3 PINS / S1']);
+  expect(await play('S1')).toEqual(['LUCKY BOUNCE / Pin 4 tips over']);
+  expect(await play('S1')).toEqual(['5 POINTS / Lucky bounce · total 5', 'Bob / Frame 1 of 10']);
+  await play('D2 D3');
+  expect(await play('MISS')).toEqual(['SWEEP / Bumper save · +15 · total 15', 'Ann / Frame 2 of 10']);
+});
+
 it('moves the score with the show, and then calls the next bowler', async () => {
   const { throwDarts, hud } = await open(['Ann', 'Bob']);
   const figures = () => [hud().who?.name, hud().pills?.[0]?.v, hud().readout?.v];
