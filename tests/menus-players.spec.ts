@@ -204,6 +204,28 @@ for (const viewport of [SCREENS.tablet, SCREENS.phone]) {
   });
 }
 
+test('a tapped name is typed over whole, and a second tap places the cursor', async ({ page }) => {
+  // As WebKit does.
+  await page.addInitScript(() =>
+    addEventListener('mouseup', ({ target }) => target instanceof HTMLInputElement && target.setSelectionRange(4, 4)),
+  );
+  await openApp(page, { stored: { ...GUEST, 'plix-lineup': '[{"t":"guest","name":"Player 1"}]' } });
+  await goTo(page, 'Games');
+  await tile(page, '501').click();
+  const name = page.getByLabel('Name of player 1');
+  await name.click();
+  await page.keyboard.type('Anna Lee');
+  await name.click();
+  await page.keyboard.type('bel');
+  await expect(name).toHaveValue('Annabel Lee');
+
+  await page.keyboard.press('Tab');
+  await name.focus();
+  await name.click();
+  await page.keyboard.type('!');
+  await expect(name).toHaveValue('Anna!bel Lee');
+});
+
 test('every tile either sets its game up or says that it is coming', async ({ page }) => {
   test.slow();
   await openApp(page);

@@ -2,6 +2,7 @@ import { type ComponentChildren, Fragment } from 'preact';
 import { defaultName } from '../common/names';
 import { classes } from './classes';
 import { Fit } from './fit';
+import { selectAll } from './select-all';
 
 interface SheetProps {
   kicker: string;
@@ -60,7 +61,7 @@ export function NameFields({ names, rename, maxLength = 14, placeholder, badge, 
               maxLength={maxLength}
               placeholder={placeholder?.(seat) ?? defaultName(seat)}
               autocomplete="off"
-              onFocus={(event) => event.currentTarget.select()}
+              onFocus={selectAll}
               onInput={(event) => rename(seat, event.currentTarget.value)}
             />
           </label>

@@ -5,6 +5,7 @@ import { oneDecimal } from '../../common/wording';
 import type { CareerMode } from '../../contract/career';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
+import { selectAll } from '../../ui/select-all';
 import { suggestTier } from '../engine/create';
 import { TIER_NAMES } from '../engine/stages';
 import { profile } from './career';
@@ -118,7 +119,7 @@ function NameStep() {
         autocomplete="off"
         value={setup().name}
         data-go={NEXT_ID}
-        onFocus={(event) => event.currentTarget.select()}
+        onFocus={selectAll}
       />
     </>
   );

@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { playerId } from '../../../service/account';
+import { selectAll } from '../../../ui/select-all';
 import { lineup, setLineup, storedLineup } from '../../players/lineup';
 import { type Lineup, type LineupSeat, NAME_LENGTH, typeName } from '../../players/seats';
 
@@ -55,7 +56,7 @@ export function NameField({ seat, index, max, line }: SeatProps & { line: string
         enterkeyhint="done"
         // Enter has nothing to submit here: naming the field itself just puts the keyboard away.
         data-go={fieldId}
-        onFocus={(event) => event.currentTarget.select()}
+        onFocus={selectAll}
         onInput={(event) => type(event.currentTarget.value)}
         onBlur={() => setTyped(null)}
       />

@@ -4,6 +4,7 @@ import { range } from '../../../../common/numbers';
 import { rowShows, sameOption } from '../../../../common/option-rows';
 import type { OptionValue } from '../../../../contract/lab';
 import { classes, tint } from '../../../../ui/classes';
+import { selectAll } from '../../../../ui/select-all';
 import { Field, SheetButton } from '../../../../ui/sheet';
 import { playerColor } from '../../../show/players';
 import type { KitScene, LabState } from '../../kit/types';
@@ -54,7 +55,7 @@ function Names({ setup, colorOf }: { setup: Setup; colorOf(seat: number): string
               maxLength={NAME_LENGTH}
               placeholder={defaultName(seat)}
               autocomplete="off"
-              onFocus={(event) => event.currentTarget.select()}
+              onFocus={selectAll}
               onInput={(event) => setup.rename(seat, event.currentTarget.value)}
             />
           </label>
