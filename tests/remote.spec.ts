@@ -234,6 +234,24 @@ test('the ring waits where it was while something covers the pad, as the compute
   await expectRingOn(button(page, 'BULL'));
 });
 
+test('the ring stands on Home’s cards where boxes are reported as if nothing were zoomed', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 768 });
+  // As WebKit does.
+  await page.addInitScript(() => {
+    const { getBoundingClientRect } = Element.prototype;
+    Element.prototype.getBoundingClientRect = function () {
+      const { x, y, width, height } = getBoundingClientRect.call(this);
+      const zoom: number = Reflect.get(this, 'currentCSSZoom');
+      return new DOMRect(x / zoom, y / zoom, width / zoom, height / zoom);
+    };
+  });
+  await openApp(page);
+  await page.keyboard.press('ArrowDown');
+  await expectRingOn(button(page, 'Home'));
+  await page.keyboard.press('ArrowRight');
+  await expectRingOn(button(page, /^Level 1/));
+});
+
 test('the first arrow on a game’s sheet finds its main button', async ({ page }) => {
   await openApp(page);
   const game = await launchGame(page, 'clock', ['Ann'], { autostart: false });

@@ -22,11 +22,14 @@ export function hasOwnArrows(target: EventTarget | null): target is HTMLElement 
   return !!(target as Partial<Element> | null)?.closest?.('[data-own-arrows]');
 }
 
-/** Older web views report the boxes on the zoomed stage in the stage's own pixels. */
+/** WebKit and older web views report an element's box on the stage in its own pixels, as if nothing were zoomed. */
 function missingZoom(element: Element): number {
   const stage = element.closest<HTMLElement>('#qstage');
-  if (!stage?.offsetWidth) return 1;
-  return (stage.offsetWidth * Number(stage.style.zoom || 1)) / stage.getBoundingClientRect().width;
+  if (!stage || Math.abs(stage.getBoundingClientRect().width - stage.offsetWidth) >= 1) return 1;
+  let zoom = 1;
+  for (let outer: Element | null = element; outer; outer = outer.parentElement)
+    zoom *= Number(getComputedStyle(outer).zoom) || 1;
+  return zoom;
 }
 
 /** In the pixels of the element's own window. */
