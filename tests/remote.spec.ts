@@ -164,7 +164,8 @@ test('the ring begins on the pad, also while a game offers to end the visit', as
   await page.route('**/scene-*.js', (route) => route.abort());
   await openApp(page);
   const game = await launchGame(page, 'rozo-vi', ['Ann', 'Bob']);
-  await game.throw('S20');
+  // A number might hit the robot's Target, which ends the visit.
+  await game.throw('MISS');
   await expect(button(game.frame, /^END VISIT/)).not.toHaveClass(/ghost/);
   await page.keyboard.press('ArrowDown');
   await expectRingOn(padKey(page, '1'));
