@@ -301,6 +301,18 @@ describe('when the hold starts', () => {
     expect(at.holding()).toBe(holds);
   });
 
+  test('an undone dart that comes by hand and ends the visit is to be pulled, and no later visit by hand', () => {
+    const at = router();
+    at.darts('b');
+    at.take({ type: 'undo-asked' });
+    at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
+    at.visit('h');
+    expect(at.holding()).toBe(true);
+    // The board has missed the takeout.
+    at.visit('hhh', 2);
+    expect(at.holding()).toBe(false);
+  });
+
   test('a new game waits for no board that has gone', () => {
     const at = router();
     at.visit('b');

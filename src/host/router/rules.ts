@@ -261,7 +261,7 @@ class Step {
     // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
     const remoteVisit = world.throwerOf(state.turn.seat ?? 0) === 'remote';
     if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
-    if (state.padVisit) return void this.doubt();
+    if (state.padVisit && !state.undoneIn) return void this.doubt();
     this.hold(over);
     this.log('pause', { reason: over ? 'game over' : 'end of visit' });
   }
@@ -272,7 +272,7 @@ class Step {
 
   /** Nobody is held up, but what the board reads next may be a hand, or the misses that it makes up. */
   private doubt(): void {
-    Object.assign(this.state, { unsure: !this.world.practice, owed: 0 });
+    Object.assign(this.state, { unsure: !this.world.practice, undoneIn: false, owed: 0 });
   }
 
   private endRemoval(dartsOut: boolean): void {
