@@ -262,6 +262,35 @@ test('one player scores by hand, and what the board misses of the other’s visi
   expect((await game.turn())?.ctx?.oppRem).toBe(396);
 });
 
+test('the pad that was opened for one dart comes back if that is undone, but not at the next leg', async ({
+  page,
+  board,
+}) => {
+  await page.clock.install();
+  await openApp(page, { stored: BOARD_OWNER });
+  await linkBoard(page, board);
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  await boardSettled(page, board);
+  board.throw('S1 S1 S1');
+  await expect(page.getByText('Remove your darts')).toBeVisible();
+  await boardSettled(page, board);
+  board.takeout();
+  await boardSettled(page, board);
+  board.throw('D20');
+  await button(page, 'Fix').click();
+  const next = button(game.frame, /NEXT LEG/);
+  const finish = async () => {
+    for (const key of ['Double', 'D20']) await padKey(page, key).click();
+    await expect(next).toBeVisible();
+  };
+  await finish();
+  await page.evaluate(() => window.plixUndoDart?.());
+  await finish();
+  await next.click();
+  await game.expectUp(1, 40);
+  await expect(page.locator('#qmanual')).toBeHidden();
+});
+
 test('a short visit whose darts are pulled while Fix a score is open ends all the same', async ({ page, board }) => {
   const game = await match(page, board);
   board.throw('T20 S5');

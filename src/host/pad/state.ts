@@ -158,12 +158,13 @@ function rest(): void {
   setManual(false);
 }
 
-function endRest(): void {
+function endRest(undone = false): void {
   const next = afterRest;
   resting.value = false;
   afterRest = null;
   if (next === 'app') manualCheck();
-  else if (next) setManual(true, next);
+  // The one dart that it was opened for belonged to the last leg, unless that goes on.
+  else if (next === 'player' || (next && undone)) setManual(true, next);
 }
 
 export function startPad(): void {
@@ -200,5 +201,5 @@ export function startPad(): void {
   onGameMessage('plix:entry', ({ on }) => (on ? endRest() : rest()));
   onGameMessage('plix:record', rest);
   onGameMessage('plix:button', ({ label }) => (gameButton.value = label));
-  onGameMessage('plix:undo', endRest);
+  onGameMessage('plix:undo', () => endRest(true));
 }
