@@ -3,7 +3,7 @@ import { memoryStore, storage } from '../common/storage';
 import { closeGame } from '../host/launch';
 import { onlineMatch } from '../host/online';
 import { account, parseAccount } from '../service/account';
-import { Invitations, invitations, inviting } from './invitations';
+import { Invitations, invitations, inviting, waitingFor } from './invitations';
 import type { Handler, RealtimeLink } from './link';
 import type { Match } from './match';
 import { sheet } from './screens/sheet';
@@ -143,6 +143,19 @@ test.each([
   said.length = 0;
   invite();
   expect([invitations.value, said.map(({ t }) => t)]).toEqual([[], answers]);
+});
+
+test.each([
+  ['a newer invitation by its host', null, bob, 'phone', 'z'],
+  ['an older one', 'm', bob, 'phone', 'a'],
+  ['one by another device of its host’s', 'm', bob, 'tablet', 'z'],
+  ['one by somebody else', 'm', cara, 'phone', 'z'],
+])('who waits for the start of match m, and gets %s, then waits for %s', (_, waitsFor, from, device, match) => {
+  const { play, tell } = ann();
+  play.accept({ match: 'm', from: bob, device: 'phone', key: 'x01', title: '501' });
+  tell('plix-u-ann', { t: 'invite', match, from, device });
+  expect(waitingFor.value?.id ?? null).toBe(waitsFor);
+  expect(invitations.value).toHaveLength(1);
 });
 
 test('nobody else cancels an invitation', () => {

@@ -199,6 +199,9 @@ export class Invitations {
       if (!fromOpponent) this.decline(invitation);
       if (!fromOpponent || (match.peerPresent && invitation.match < match.id)) return;
     }
+    // Who invites anew has left the match that was accepted here, unless another device of theirs holds it.
+    const waits = match?.role === 'guest' && !match.live && match.id < invitation.match;
+    if (waits && match.peer.id === invitation.from.id && match.peerDevice === invitation.device) match.end();
     // Somebody's newer invitation replaces their older one.
     const known = invitations.value.find(({ from }) => from.id === invitation.from.id);
     if (known && known.match >= invitation.match) return;
