@@ -106,10 +106,13 @@ export class Timeline {
   /** A show waits in real time, however fast it runs, unless `goOn` is called. */
   async pause(ms: number): Promise<void> {
     if (ms <= 0) return;
+    const epoch = this.#epoch;
     await new Promise<void>((resolve) => {
       this.#goOn = resolve;
       this.after(ms, resolve);
     });
+    // A dart has ended the pause, and was undone before the show could go on.
+    if (epoch !== this.#epoch) await new Promise(() => {});
   }
 
   goOn(): void {

@@ -484,11 +484,15 @@ describe('the call', () => {
       expect((await timesOf('S5', { throwerOf: () => 'computer' })).news).toEqual([0, 100, 200, 300, 400, 500]);
     });
 
-    it('tells no more of them after an undo', async () => {
+    it.each([
+      ['an undo', ''],
+      ['a dart that is undone at the same instant', 'S7'],
+    ])('tells no more of them after %s', async (_, next) => {
       const { throwDarts, runner, banners } = await toy(busy);
       await tick(9000);
       throwDarts('S5');
       await tick(5 * SHOW_MS);
+      if (next) throwDarts(next);
       runner.undo();
       banners.length = 0;
       await tick(9000);
