@@ -25,7 +25,8 @@ for (const { key, def, title } of readLabRegistry()) {
       page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
       const names = range(1, def).map((seat) => `Name ${seat}`);
       const setup = { query: view === '2D' ? 'flat' : '', globals: { plixOnlineSeed: SEED } };
-      const game = await hostGame(page, key, names, {}, setup);
+      // Zaruzure Ridodez goes by the season, and has 3D at Christmas only.
+      const game = await hostGame(page, key, names, { skin: 'christmas' }, setup);
       const hasScene = await game.frame.evaluate(() => window.plixLabDebug?.ready());
       expect(hasScene).toBe(scripts.some((url) => /\/scene-[^/]+$/.test(url)));
       if (view === '2D') expect(hasScene).toBe(false);
