@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '../../common/calendar';
 import { findSongs } from './song';
 
 const TRACK = { kind: 'song', trackName: 'Waterloo', artistName: 'ABBA', previewUrl: 'https://clips/1' };
@@ -43,4 +44,16 @@ test('a link to anywhere else is not searched for, and a missing catalogue is a 
   expect(asked).toEqual([]);
   vi.stubGlobal('PLIX_MUSIC_URL', undefined);
   await expect(findSongs('abba')).rejects.toThrow();
+});
+
+test('a search that is never answered ends', async () => {
+  vi.useFakeTimers();
+  const never = (_: string, init?: RequestInit) =>
+    new Promise((_, reject) => init?.signal?.addEventListener('abort', reject));
+  vi.stubGlobal('fetch', never);
+  const ended = vi.fn();
+  void findSongs('abba').catch(ended);
+  await vi.advanceTimersByTimeAsync(MINUTE_MS);
+  expect(ended).toHaveBeenCalled();
+  vi.useRealTimers();
 });

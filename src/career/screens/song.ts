@@ -2,6 +2,7 @@
 import { signal } from '@preact/signals';
 import { recordOf, recordsOf, textOf } from '../../common/fields';
 import { attempt } from '../../common/guard';
+import { request } from '../../common/request';
 import { setting } from '../../common/settings';
 import { clipCache } from '../../host/announcer/clip-cache';
 import { audioOutput } from '../../host/audio-output';
@@ -20,9 +21,9 @@ export interface Found {
 async function getJson(service: 'PLIX_MUSIC_URL' | 'PLIX_OEMBED_URL', path: string, query: Record<string, string>) {
   const address = setting(service);
   if (!address) throw new Error(`No ${service}`);
-  const answer = await fetch(`${address}/${path}?${new URLSearchParams(query)}`);
-  if (!answer.ok) throw new Error(`${path}: ${answer.status}`);
-  return recordOf(await answer.json());
+  const { ok, status, text } = await request(`${address}/${path}?${new URLSearchParams(query)}`);
+  if (!ok) throw new Error(`${path}: ${status}`);
+  return recordOf(JSON.parse(text));
 }
 
 async function catalogue(path: 'search' | 'lookup', query: Record<string, string>): Promise<Song[]> {

@@ -4,6 +4,7 @@ import { MINUTE_MS } from '../../../common/calendar';
 import { isOwnDevice } from '../../../common/edition';
 import { listOf, recordsOf } from '../../../common/fields';
 import { appended } from '../../../common/lists';
+import { request } from '../../../common/request';
 import { setting } from '../../../common/settings';
 import { storage } from '../../../common/storage';
 import { refreshed } from '../../refreshed';
@@ -35,9 +36,9 @@ async function loadNews(): Promise<void> {
   const site = setting('PLIX_SITE');
   if (!site) return;
   try {
-    const answer = await fetch(`${site}/app-news.json?t=${Math.floor(Date.now() / MINUTE_MS)}`, { cache: 'no-store' });
-    if (!answer.ok) return;
-    const cards = feedCards(await answer.json());
+    const { ok, text } = await request(`${site}/app-news.json?t=${Math.floor(Date.now() / MINUTE_MS)}`);
+    if (!ok) return;
+    const cards = feedCards(JSON.parse(text));
     storage.setJson(CACHE_KEY, cards);
     news.value = cards.map(parseBanner);
   } catch {
