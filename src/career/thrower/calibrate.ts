@@ -1,7 +1,7 @@
 // Traits bend a player's scatter, and with it the average: `k` scales it back to the one that is listed.
 import { rounded } from '../../common/numbers';
 import { textRandom } from '../../common/random';
-import type { BotProfile, Traits } from '../../contract/launch';
+import type { Traits } from '../../contract/launch';
 import { avgOf, blankStats, soloLeg } from './simulate';
 
 const LEGS = 240;
@@ -32,10 +32,3 @@ export function calibrate(avg: number, traits: Partial<Traits> = {}, legs = LEGS
   }
   return k;
 }
-
-/** A player of the world as a thrower. */
-export const profile = (player: BotProfile, avg = player.avg): BotProfile => ({
-  avg,
-  traits: player.traits,
-  k: calibrate(avg, player.traits),
-});

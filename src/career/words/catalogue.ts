@@ -1,8 +1,5 @@
 // Offers and looks: what sponsors pay, what the shop sells, what stands in the cabinet.
-import type { ByStage, Sponsor, Three } from './types';
-
-/** For tools: the engine has its own in its table of stages. */
-export const STAGE_NAMES: ByStage<string> = ['Pub League', 'County', 'Dart School', 'Pro Tour', 'The Big One'];
+import type { Sponsor, Three } from './types';
 
 /** Offered when the stage is passed; nobody needs one after the last. */
 export const SPONSORS: readonly (readonly [Sponsor, Sponsor])[] = [

@@ -1,12 +1,10 @@
 // How darts lie on the board, and the darts that a visit of the house is shown with: the rules know its total alone.
-import { angleOf, BED_RADIANS, BOARD_ORDER, type Point, pointAt } from '../../../common/board';
+import { angleOf, BED_RADIANS, type Point, pointAt } from '../../../common/board';
 import { BULL } from '../../../common/dart';
 import { isRecord } from '../../../common/guard';
 import { sum } from '../../../common/numbers';
 import { shuffled } from '../../../common/random';
 import { luck, randomAround } from '../../scene/easing';
-
-export { BOARD_ORDER as ORDER };
 
 export interface ParsedSeg {
   ring: 'miss' | 'bull' | 'outer' | 'treble' | 'double' | 'inner' | 'single';

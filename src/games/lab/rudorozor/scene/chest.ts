@@ -60,10 +60,6 @@ export class ChestFigure extends Group {
     aside.add(this.#plate);
   }
 
-  get onPlinth(): boolean {
-    return this.position.z === 0 && !this.moving;
-  }
-
   /** At once, lid and all. */
   settle(): void {
     this.#lift = Number(this.shown.open);

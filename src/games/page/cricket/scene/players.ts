@@ -52,10 +52,6 @@ export class Players extends Group {
     return this.batters[this.#striker ? 0 : 1];
   }
 
-  get strikersBat(): Object3D {
-    return this.#bats[this.#striker];
-  }
-
   swapEnds(): void {
     this.#striker = this.#striker ? 0 : 1;
   }
