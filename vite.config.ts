@@ -16,7 +16,6 @@ export default defineConfig({
     assetsInlineLimit: 0,
     chunkSizeWarningLimit: 900,
     reportCompressedSize: false,
-    target: ['chrome100', 'safari15'],
   },
   test: { include: ['{src,tools,tests}/**/*.test.{ts,tsx}'], testTimeout: 30_000 },
 });
