@@ -207,8 +207,8 @@ test('who taps Fix for a dart that the board may have thrown away takes none bac
   await bob.type(45);
   await expectBothUp([ann, bob], 0, 441);
 
-  board.throw('S5');
   board.takeout();
+  board.throw('S5');
   await expectToast(ann.page, 'Ignored a reading as the darts came out — tap Fix if it was a real dart');
   await button(ann.page.locator('#qtoast'), 'Fix').click();
   await expect(ann.page.locator('#qmanual')).not.toHaveAttribute('inert');

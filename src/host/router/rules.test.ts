@@ -301,15 +301,18 @@ describe('when the hold starts', () => {
     expect(at.holding()).toBe(holds);
   });
 
-  test('an undone dart that comes by hand and ends the visit is to be pulled, and no later visit by hand', () => {
+  test.each([
+    ['their own', 1, true],
+    ['the next player’s', 2, false],
+  ])('after a visit by hand, with a dart in the board that is undone, %s (seat %i): %s', (_, seat, holds) => {
     const at = router();
-    at.darts('b');
+    at.darts('b', seat);
     at.take({ type: 'undo-asked' });
     at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
     at.visit('h');
-    expect(at.holding()).toBe(true);
-    // The board has missed the takeout.
-    at.visit('hhh', 2);
+    expect(at.holding()).toBe(holds);
+    // The board may have missed the takeout.
+    at.visit('hhh');
     expect(at.holding()).toBe(false);
   });
 

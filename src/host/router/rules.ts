@@ -45,8 +45,8 @@ interface RouterState {
   byHand: boolean;
   /** Every counted dart of this visit came by hand. */
   padVisit: boolean;
-  /** A dart that the board has read is undone, and still in it. */
-  undoneIn: boolean;
+  /** Whose dart, read by the board, is undone and still in it. */
+  undoneIn: number | null;
   /** The takeout hold. */
   removing: null | { over: boolean; until: number };
   /** The last visit's darts may still be in the board, whose next reading is then a dart or the hand that pulls them. */
@@ -69,7 +69,7 @@ export const FRESH: RouterState = {
   outage: false,
   byHand: false,
   padVisit: false,
-  undoneIn: false,
+  undoneIn: null,
   removing: null,
   unsure: false,
   waiting: [],
@@ -261,7 +261,7 @@ class Step {
     // The computer throws on while the darts are pulled; if they are still in after its visit, the hold starts then.
     const remoteVisit = world.throwerOf(state.turn.seat ?? 0) === 'remote';
     if (!over && (world.practice || remoteVisit || world.upNow === 'computer')) return;
-    if (state.padVisit && !state.undoneIn) return void this.doubt();
+    if (state.padVisit && state.undoneIn !== state.turn.seat) return void this.doubt();
     this.hold(over);
     this.log('pause', { reason: over ? 'game over' : 'end of visit' });
   }
@@ -272,7 +272,7 @@ class Step {
 
   /** Nobody is held up, but what the board reads next may be a hand, or the misses that it makes up. */
   private doubt(): void {
-    Object.assign(this.state, { unsure: !this.world.practice, undoneIn: false, owed: 0 });
+    Object.assign(this.state, { unsure: !this.world.practice, undoneIn: null, owed: 0 });
   }
 
   private endRemoval(dartsOut: boolean): void {
@@ -294,7 +294,7 @@ class Step {
   private askWhetherOver(): void {
     const { state, world, effects } = this;
     const midVisit = dartsInTurn(state.turn) > 0 && this.toThrow() > 0;
-    const byBoard = !state.padVisit || state.undoneIn;
+    const byBoard = !state.padVisit || state.undoneIn !== null;
     if (world.inGame && !world.practice && world.upNow === 'person' && midVisit && !state.removing && byBoard)
       effects.push({ type: 'ask-whether-over' });
   }
@@ -302,7 +302,7 @@ class Step {
   private dartsOut(): void {
     this.refuseWaiting();
     this.expireLeftovers();
-    Object.assign(this.state, { dartsIn: false, undoneIn: false });
+    Object.assign(this.state, { dartsIn: false, undoneIn: null });
     this.endRemoval(true);
   }
 
@@ -342,7 +342,7 @@ class Step {
     const { state } = this;
     const before = state.turn;
     Object.assign(state, { turn, sent: 0, owed: 0, owedUntil: 0 });
-    if (!fixed && state.dartsIn && !state.padVisit) state.undoneIn = true;
+    if (!fixed && state.dartsIn && !state.padVisit) state.undoneIn ??= before.seat;
     // Whoever is up again has not thrown them.
     if (dartsInTurn(turn) > 0) this.refuseWaiting();
     if (!turn.ended) state.removing = null;
