@@ -1,4 +1,4 @@
-import { dotted } from '../../../common/wording';
+import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
 import { colorOf, nameOf, rivals } from '../../show/players';
 import type { Sound } from '../kit/effects';
@@ -142,7 +142,7 @@ export const playLanesEvents = playEvents<LanesState, Context>(
     level({ pins }, ctx) {
       ctx.setView({ taken: {} });
       ctx.sfx('drum');
-      ctx.banner('STILL LEVEL', `${pins} pins each · again`, GOLD, 1400);
+      ctx.banner('STILL LEVEL', `${counted(pins, 'pin')} each · again`, GOLD, 1400);
       return 1300;
     },
 
