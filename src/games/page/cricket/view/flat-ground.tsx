@@ -143,7 +143,12 @@ function Scenery({ night }: { night: boolean }) {
       ))}
       <path d="M-30 -2.78H30V-2.42H-30Z" fill="#0d0f16" />
       {range(0, 11).map((board) => (
-        <text key={board} class="ck-board" x={-13.7 + 2.5 * board} y="-2.5" fill={board % 2 ? '#ffd400' : '#fff'}>
+        <text
+          key={board}
+          class="ck-board"
+          transform={`translate(${-13.7 + 2.5 * board} -2.5) scale(0.01)`}
+          fill={board % 2 ? '#ffd400' : '#fff'}
+        >
           PLIX
         </text>
       ))}
