@@ -6,6 +6,7 @@ vi.mock('./geometry', () => ({ cardPose: () => ({}) }));
 
 const SECTIONS = 5;
 const PITCH = 100;
+const FRAME_MS = 16;
 
 afterEach(() => {
   vi.useRealTimers();
@@ -16,6 +17,8 @@ afterEach(() => {
 function mounted() {
   vi.useFakeTimers();
   vi.stubGlobal('document', {});
+  vi.stubGlobal('requestAnimationFrame', (frame: () => void) => setTimeout(frame, FRAME_MS));
+  vi.stubGlobal('cancelAnimationFrame', clearTimeout);
   const slot = { style: {}, querySelector: () => null };
   const scroller = Object.assign(new EventTarget(), {
     scrollLeft: SECTIONS * PITCH,
@@ -39,10 +42,25 @@ test('a tapped card is not pulled back when the first scroll is reported late', 
   expect(scroller.scrollTo.mock.calls).toEqual([[{ left: (SECTIONS + 1) * PITCH, behavior: 'smooth' }]]);
 });
 
+test('a busy device’s late scroll is not cut short where the page reports no end', () => {
+  const { scroller } = mounted();
+  vi.stubGlobal('window', {});
+  const scrollTo = (left: number) => {
+    scroller.scrollLeft = left;
+    scroller.dispatchEvent(new Event('scroll'));
+  };
+  scrollTo((SECTIONS + 0.4) * PITCH);
+  // The pause is over, and the next frame still to come.
+  vi.advanceTimersToNextTimer().advanceTimersToNextTimer();
+  scrollTo((SECTIONS + 1) * PITCH);
+  vi.runAllTimers();
+
+  expect(scroller.scrollTo).not.toHaveBeenCalled();
+});
+
 test('the carousel wraps even when the end of a scroll is reported before the scroll itself', () => {
   const { scroller } = mounted();
   vi.stubGlobal('window', { onscrollend: null });
-  vi.stubGlobal('requestAnimationFrame', setTimeout);
   scroller.scrollLeft = (SECTIONS - 1) * PITCH;
   for (const type of ['scrollend', 'scroll']) scroller.dispatchEvent(new Event(type));
   vi.runAllTimers();

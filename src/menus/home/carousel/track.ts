@@ -41,6 +41,7 @@ export class Track {
   #fingerDown = false;
   #frame = 0;
   readonly #rest = new Timer();
+  #lastLook = 0;
 
   constructor(private readonly sections: number) {
     this.front = signal(sections);
@@ -73,7 +74,7 @@ export class Track {
     on('touchcancel', () => this.#touch(false));
     return () => {
       listening.abort();
-      this.#rest.cancel();
+      this.#stir();
       this.#fingerDown = false;
       this.#mounted = null;
     };
@@ -85,7 +86,7 @@ export class Track {
     const left = index * fit.pitch;
     if (Math.abs(scroller.scrollLeft - left) <= 1) return;
     // A slow device reports the first scroll late, and settling or wrapping before that would pull the card back.
-    this.#rest.cancel();
+    this.#stir();
     scroller.scrollTo({ left, behavior });
   }
 
@@ -121,12 +122,23 @@ export class Track {
       this.#lay();
     });
     // On a slow device a pause between frames can pass for the end, so the page's own report is better.
-    this.#rest.start('onscrollend' in window ? UNREPORTED_MS : SETTLE_MS, () => this.#settle());
+    this.#whenStill('onscrollend' in window ? UNREPORTED_MS : SETTLE_MS, () => this.#settle());
+  }
+
+  #stir(): void {
+    this.#rest.cancel();
+    cancelAnimationFrame(this.#lastLook);
+  }
+
+  /** A busy device reports a scroll late, but no later than with its next frame. */
+  #whenStill(ms: number, action: () => void): void {
+    this.#stir();
+    this.#rest.start(ms, () => (this.#lastLook = requestAnimationFrame(action)));
   }
 
   #touch(down: boolean): void {
     this.#fingerDown = down;
-    this.#rest.start(SETTLE_MS, () => this.#settle());
+    this.#whenStill(SETTLE_MS, () => this.#settle());
   }
 
   #settle(): void {
@@ -135,7 +147,7 @@ export class Track {
     const { scroller, fit } = this.#mounted;
     const front = this.front.value;
     if (Math.abs(scroller.scrollLeft - front * fit.pitch) > OFF_CENTRE_PX) this.centre(front);
-    else if (front !== this.middleCopy(front)) this.#rest.start(WRAP_MS, () => this.#wrap(front));
+    else if (front !== this.middleCopy(front)) this.#whenStill(WRAP_MS, () => this.#wrap(front));
   }
 
   /** The copy that takes the front card's place must not come to life as if it had just arrived. */
