@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, Game, GUEST, launchGame, openApp, SCREENS } from './kit';
 import { ANY_ORIGIN, button, storedJson } from './kit/app';
 import { goTo } from './kit/menus';
-import { choose, steerTo } from './kit/remote';
+import { choose, expectRingOn, steerTo } from './kit/remote';
 import { openWithService, test } from './kit/service';
 
 const STILL = { contextOptions: { reducedMotion: 'reduce' } } as const;
@@ -146,6 +146,18 @@ test.describe('without motion', () => {
     await steerTo(button(page, 'Power Play'));
     await page.keyboard.press('ArrowRight');
     await expect(rail(page, 'Scoring').locator('.z-caption')).toContainText('Alternative Targets');
+    // An earlier tile is out of sight, and the side menu nearer.
+    await steerTo(button(page, 'Doubles Lockdown'));
+    for (const [key, drill] of [
+      ['ArrowRight', 'Bob’s 27'],
+      ['ArrowRight', 'Big Doubles'],
+      ['ArrowLeft', 'Bob’s 27'],
+      ['ArrowLeft', 'Doubles Lockdown'],
+    ] as const) {
+      await page.keyboard.press(key);
+      await expectRingOn(button(page, drill));
+      await expect(rail(page, 'Doubles').locator('.z-caption')).toContainText(drill);
+    }
     await page.keyboard.press('Escape');
     await expect(frontCard(page)).toBeFocused();
     await page.keyboard.press('Enter');

@@ -87,6 +87,18 @@ function scrollers(element: Element): Element[] {
   return scrolls ? [parent, ...scrollers(parent)] : scrollers(parent);
 }
 
+export const scrollsSideways = (list: Element): boolean =>
+  list.scrollWidth > list.clientWidth && /auto|scroll/.test(getComputedStyle(list).overflowX);
+
+/** With the least scrolling, except that a row which snaps its items to its start puts them there. */
+export function bringIntoView(element: HTMLElement): void {
+  element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
+  const first = element.parentElement?.firstElementChild as HTMLElement | null | undefined;
+  if (!first || getComputedStyle(element).scrollSnapAlign !== 'start') return;
+  // Not by `inline: 'start'`, which would push the whole screen aside as well.
+  element.parentElement?.scrollTo({ left: element.offsetLeft - first.offsetLeft, behavior: 'instant' });
+}
+
 /** The outermost list that has scrolled the element out of view. */
 function scrolledOutOf(element: Element): Element | undefined {
   const { x, y } = centreOf(ownBox(element));

@@ -9,6 +9,7 @@ import { isDoubled, mayPress } from '../taps';
 import {
   answerControl,
   appBox,
+  bringIntoView,
   candidates,
   hasOwnArrows,
   isDrawn,
@@ -17,6 +18,7 @@ import {
   isWithinReach,
   mainControl,
   scrollOn,
+  scrollsSideways,
   tap,
 } from './elements';
 import { type Box, type Direction, firstPick, nearest } from './geometry';
@@ -71,7 +73,7 @@ export function highlight(element: Element): void {
   const focused = element.ownerDocument.activeElement as HTMLElement | null;
   if (focused !== element) focused?.blur();
   if (hasOwnArrows(element)) element.focus({ preventScroll: true });
-  else element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' });
+  else bringIntoView(element as HTMLElement);
   placeRing();
   setTimeout(placeRing, AFTER_SCROLL_MS);
 }
@@ -142,11 +144,19 @@ function rowOf(element: Element): Box | undefined {
 
 const regionOf = (element: Element) => element.closest('nav, main, aside, dialog, [role="dialog"]');
 
+/** In the same row, if that scrolls: its next item may be out of sight, and further away than the menu beside it. */
+function sharesRow(element: Element, from: Element): boolean {
+  const row = from.parentElement;
+  return !!row && element.parentElement === row && scrollsSideways(row) && appBox(element).top === appBox(from).top;
+}
+
 function neighbour(from: Element, direction: Direction): Element | undefined {
   const all = candidates(from).map((element) => ({ element, box: appBox(element), row: rowOf(element) }));
   // Up and Down go through a screen from end to end before they change over to the menu beside it.
   const upright = direction === 'up' || direction === 'down';
-  const beside = upright ? all.filter(({ element }) => regionOf(element) === regionOf(from)) : [];
+  const beside = all.filter(({ element }) =>
+    upright ? regionOf(element) === regionOf(from) : sharesRow(element, from),
+  );
   return (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))?.element;
 }
 
