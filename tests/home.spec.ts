@@ -66,6 +66,9 @@ for (const name of ['phone', 'sideways', 'tv'] as const) {
       const held = await scrolled();
       // Longer than settling and wrapping take together.
       await page.waitForTimeout(500);
+      await page.emulateMedia({ reducedMotion: 'reduce' });
+      await expect(page.locator('.reduced-motion')).toBeVisible();
+      await page.emulateMedia({ reducedMotion: 'no-preference' });
       expect(await scrolled()).toBe(held);
       await touch('touchEnd');
       await expectAtRest(page, 'Rud ir Izi');

@@ -55,10 +55,8 @@ export function PerSection({
 export function Carousel({ ziro, fit }: { ziro: ZiroR3; fit: CardFit }) {
   const { track } = ziro;
   const scroller = useRef<HTMLDivElement>(null);
-  useLayoutEffect(
-    () => (scroller.current ? track.mount(scroller.current, fit) : undefined),
-    [track, fit, lowPower.value, reducedMotion.value],
-  );
+  useLayoutEffect(() => (scroller.current ? track.mount(scroller.current, fit) : undefined), [track, fit]);
+  useLayoutEffect(() => track.poseAnew(), [track, lowPower.value, reducedMotion.value]);
 
   function step(event: KeyboardEvent): void {
     const by = ARROW_STEP.get(event.key);

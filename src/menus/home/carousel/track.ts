@@ -80,6 +80,12 @@ export class Track {
     };
   }
 
+  /** How cards may move has changed, perhaps in the middle of a scroll. */
+  poseAnew(): void {
+    for (const card of this.#mounted?.cards ?? []) card.far = false;
+    this.#lay();
+  }
+
   centre(index: number, behavior = scrollManner()): void {
     if (!this.#mounted) return;
     const { scroller, fit } = this.#mounted;
