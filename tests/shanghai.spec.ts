@@ -39,7 +39,7 @@ test('twenty rounds with a halving and the lucky 8 end in a draw', async ({ page
 
 test('a Shanghai wins after a pause in which only undo counts', async ({ page }) => {
   await page.clock.install();
-  const game = await hostGame(page, KEY, ['Ann', 'Bob']);
+  const game = await hostGame(page, KEY, ['Ann', 'Mohammed']);
   await stopClock(page);
   await game.throw('T1 T1 T1 T1 S1 D1 BULL');
   expect(await game.turn()).toBeNull();
@@ -56,6 +56,12 @@ test('a Shanghai wins after a pause in which only undo counts', async ({ page })
   ]);
   expect(record.darts).toHaveLength(6);
   await expect(game.frame.getByText('Single, double and treble 1 in one visit')).toBeVisible();
+  const linesOf = (element: Element) => {
+    const text = document.createRange();
+    text.selectNodeContents(element);
+    return text.getClientRects().length;
+  };
+  expect(await game.frame.getByText('MOHAMMED', { exact: true }).evaluate(linesOf)).toBe(1);
   expect(await game.undo()).toBe(false);
 });
 

@@ -33,5 +33,8 @@ export function ordinal(place: number): string {
   return place + ((!teen && ['st', 'nd', 'rd'][(place % 10) - 1]) || 'th');
 }
 
+/** In letters. */
+export const longestWord = (text: string): number => Math.max(...text.split(/\s/).map((word) => word.length));
+
 /** Joins the parts that have text: "2 players · 10 min". */
 export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ');

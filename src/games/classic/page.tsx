@@ -4,6 +4,7 @@ import { BULL, MISS } from '../../common/dart';
 import { seatName } from '../../common/names';
 import { range } from '../../common/numbers';
 import { Timer } from '../../common/time';
+import { longestWord } from '../../common/wording';
 import type { Hit } from '../../contract/dart';
 import type { GameMeta } from '../../contract/games';
 import type { LaunchOptions, TurnHint } from '../../contract/launch';
@@ -157,7 +158,7 @@ export function runClassic<State extends ClassicState>(game: ClassicGame<State>)
 
   function ResultsSheet({ kicker, headline, line, rows, backdrop }: Outcome) {
     const winner = (
-      <span class="won-name" style={{ '--letters': headline.length }}>
+      <span class="won-name" style={{ '--letters': headline.length, '--longest': longestWord(headline) }}>
         {headline}
       </span>
     );

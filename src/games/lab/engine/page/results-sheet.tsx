@@ -1,4 +1,4 @@
-import { counted } from '../../../../common/wording';
+import { counted, longestWord } from '../../../../common/wording';
 import { classes, tint } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
 import { GoOnButton } from '../../../bridge/go-on';
@@ -9,8 +9,6 @@ import type { PageProps } from './props';
 
 /** More rows than this stand in columns, so that everybody is in view. */
 const ONE_COLUMN = 6;
-
-const longestWord = (text: string): number => Math.max(...text.split(/\s/).map((word) => word.length));
 
 function Rows({ rows = [], noFirst }: GameResults) {
   const columns = { '--half': Math.ceil(rows.length / 2), '--third': Math.ceil(rows.length / 3) };
