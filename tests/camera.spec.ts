@@ -140,6 +140,24 @@ test('the right dart in place of a misread one is tapped in, and the pulled dart
   await expect.poll(picture).toBe(true);
 });
 
+test('the pad that was opened for one dart is there in the next leg if the camera has lost the board', async ({
+  page,
+}) => {
+  const { camera, picture } = await openWithCamera(page, 'ready', { stored: KNOWN });
+  const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 40, legs: 2 });
+  await expect.poll(picture).toBe(true);
+  await camera.throws('S20');
+  await game.expectUp(0, 20);
+  await camera.event('undo');
+  await button(page, 'Enter the right one').click();
+  await camera.sees(SIGHT.nothing);
+  await expect(page.locator('.g-notices')).toContainText('Can’t see the board');
+  for (const key of ['Double', 'D20']) await padKey(page, key).click();
+  await button(game.frame, /NEXT LEG/).click();
+  await game.expectUp(1, 40);
+  await expect(padKey(page, 'OK')).toBeVisible();
+});
+
 test('a first dart that the camera has missed is entered alone, by pad or keyboard', async ({ page }) => {
   const { camera } = await openWithCamera(page, 'ready', { stored: KNOWN });
   const game = await launchGame(page, 'x01', ['Ann', 'Bob'], { x01: 301, legs: 1 });

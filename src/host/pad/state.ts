@@ -122,8 +122,8 @@ function scheduleCheck(): void {
   else check.start(WAIT_FOR_BOARD_MS, manualCheck);
 }
 
-/** With the camera gone, or blind, nothing else is left to score with: the pad opens on every device. */
-function openForCamera(): void {
+/** With the camera gone, or blind, nothing else may be left to score with: the pad then opens on every device. */
+function openAsLastResort(): void {
   if (!inGame() || inDrill.value || boardConnected.value || cameraScores.value || padOpen.value) return;
   if (resting.value) afterRest ??= 'app';
   else setManual(true, 'app');
@@ -133,8 +133,8 @@ function followCamera(): void {
   let before: CameraRole = 'none';
   cameraRole.subscribe((role) => {
     if (role === 'scores' && before === 'none') setManual(false);
-    if (role === 'blind' && before === 'scores') openForCamera();
-    if (role === 'none' && before !== 'none') check.start(AFTER_CAMERA_MS, openForCamera);
+    if (role === 'blind' && before === 'scores') openAsLastResort();
+    if (role === 'none' && before !== 'none') check.start(AFTER_CAMERA_MS, openAsLastResort);
     before = role;
   });
   // It sees the board again. What is being typed comes first.
@@ -165,6 +165,7 @@ function endRest(undone = false): void {
   if (next === 'app') manualCheck();
   // The one dart that it was opened for belonged to the last leg, unless that goes on.
   else if (next === 'player' || (next && undone)) setManual(true, next);
+  else if (next) openAsLastResort();
 }
 
 export function startPad(): void {
