@@ -49,6 +49,8 @@ function fit(stage: HTMLElement, probe: HTMLElement): void {
   const { zoom, width, height } = stageBox(full, visible);
   Object.assign(stage.style, { zoom: String(zoom), width: `${width}px`, height: `${height}px` });
   stage.style.setProperty('--stage-zoom', String(zoom));
+  // For a query of its width, WebKit would measure the zoomed stage in the screen's pixels.
+  stage.classList.toggle('wide', width >= 1300);
 
   if (keyboard === root.classList.contains('plix-kb')) return;
   root.classList.toggle('plix-kb', keyboard);
