@@ -4,6 +4,8 @@ import { launchOptions } from './tools/chromium';
 export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.spec.ts',
+  // Has a configuration of its own.
+  testIgnore: 'webkit/**',
   globalSetup: './tests/kit/site-setup.ts',
   outputDir: `test-results/${process.env.PLIX_RUN ?? 'last'}`,
   fullyParallel: true,

@@ -10,7 +10,7 @@ export function findChromium(): string | undefined {
 }
 
 /** A proxy that nobody runs. Whatever isn't on this machine goes through it, so no page finds a real network's boards. */
-const NOWHERE = '127.0.0.1:9';
+export const NOWHERE = '127.0.0.1:9';
 
 /** WebGL is drawn in software, so that 3D scenes run on machines without a graphics card. */
 export const launchOptions: LaunchOptions = {
