@@ -64,6 +64,12 @@ export async function startWebKit(): Promise<Browser> {
       no_proxy: '127.0.0.1,localhost',
     },
   });
+  const end = () => {
+    driver.kill();
+    screen.close();
+  };
+  // Whoever hangs is never closed.
+  process.once('exit', end);
   const server = `http://127.0.0.1:${port}`;
   while (!(await fetch(`${server}/status`).catch(() => null))) await sleep(50);
   const browser = await new Builder().usingServer(server).withCapabilities({ browserName: 'MiniBrowser' }).build();
@@ -94,8 +100,7 @@ export async function startWebKit(): Promise<Browser> {
     async close() {
       // It may have gone under already.
       await browser.quit().catch(() => {});
-      driver.kill();
-      screen.close();
+      end();
     },
   };
 }

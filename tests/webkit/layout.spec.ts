@@ -29,7 +29,8 @@ function press(name: string): void {
 function play(key: string): Promise<void> {
   return new Promise((resolve) => {
     const throwDart = () => {
-      const dart = { segment: 20, multiplier: 1, label: 'S20' };
+      // So few points end no visit.
+      const dart = { segment: 1, multiplier: 1, label: 'S1' };
       document.querySelector<HTMLIFrameElement>('#gframe')?.contentWindow?.postMessage({ type: 'dart', dart }, '/');
       setTimeout(resolve, 1200);
     };
