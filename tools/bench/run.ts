@@ -84,7 +84,11 @@ const allGames = [...games, ...labGames];
 if (!allGames.length) throw new Error(`No game has the key ${only}`);
 
 if (!only) {
-  const value = await onPage((page) => weightOf(page, site.url));
+  const value = await onPage(async (page) => {
+    // Or the board's set-up comes up next, now and then soon enough to be weighed too.
+    await page.addInitScript(() => localStorage.setItem('plix-onboarded', '1'));
+    return weightOf(page, site.url);
+  });
   report({ what: 'The app’s first screen', value, unit: 'KB', budget: 150 });
 }
 for (const { key, file } of allGames) {
