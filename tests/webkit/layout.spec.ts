@@ -55,7 +55,11 @@ class Both {
     });
   }
 
-  press = (name: string) => this.each(({ run }) => run(press, name));
+  async press(name: string): Promise<void> {
+    await this.each(({ run }) => run(press, name));
+    // Until then both may still show the last screen, and that alike.
+    await sleep(500);
+  }
 
   /** As soon as whatever was still on its way has arrived in both. */
   async expectAlike(): Promise<void> {
@@ -104,6 +108,9 @@ for (const { width, height } of [SCREENS.tablet, SCREENS.sideways]) {
       await both.open();
       await both.press('Games');
       await both.press('Shanghai');
+      const name = () => document.querySelector('input')?.value;
+      const expectNamed = (text: string) => expect.poll(() => both.each(({ run }) => run(name))).toEqual([text, text]);
+      await expectNamed('Player 1');
       await both.expectAlike();
       await both.each(async ({ run, tap, type }) => {
         const [[, field] = []] = Object.entries(await run(placesShown))
@@ -115,8 +122,7 @@ for (const { width, height } of [SCREENS.tablet, SCREENS.sideways]) {
         await sleep(500);
         await type('Ann');
       });
-      const name = () => document.querySelector('input')?.value;
-      await expect.poll(() => both.each(({ run }) => run(name))).toEqual(['Ann', 'Ann']);
+      await expectNamed('Ann');
       await both.expectAlike();
     });
 
