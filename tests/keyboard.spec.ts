@@ -4,10 +4,10 @@ import { button, expectToast, openFix } from './kit/app';
 
 test('a match is scored from the keyboard alone, and the announcer calls it', async ({ page }) => {
   // Two that are asked for together can arrive in any order.
-  const called: { clip: string; askedAt: number }[] = [];
-  page.on('response', (response) => {
-    const clip = /announcer\/(.*?)(-[bc])?\.mp3/.exec(response.url())?.[1];
-    if (clip && response.ok()) called.push({ clip, askedAt: response.request().timing().startTime });
+  const called: string[] = [];
+  page.on('request', (request) => {
+    const clip = /announcer\/(.*?)(-[bc])?\.mp3/.exec(request.url())?.[1];
+    if (clip) called.push(clip);
   });
   await openApp(page);
   // Each clip is really fetched, decoded and played, only faster.
@@ -30,8 +30,7 @@ test('a match is scored from the keyboard alone, and the announcer calls it', as
   await visit('9 Escape 2 7 Backspace 6', 4);
   await game.frame.locator('body').click({ position: { x: 5, y: 5 } });
   await visit('1 2 1', 5);
-  const inOrder = called.sort((a, b) => a.askedAt - b.askedAt).map(({ clip }) => clip);
-  expect(inOrder).toEqual(['game-on', 'score-180', 'score-026', 'require-121', 'game-shot-match']);
+  expect(called).toEqual(['game-on', 'score-180', 'score-026', 'require-121', 'game-shot-match']);
   expect((await game.record()).players.map(({ placed }) => placed)).toEqual([1, 2]);
 });
 
