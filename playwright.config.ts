@@ -10,7 +10,6 @@ export default defineConfig({
   outputDir: `test-results/${process.env.PLIX_RUN ?? 'last'}`,
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
-  retries: process.env.CI ? 1 : 0,
   workers: '50%',
   timeout: 120_000,
   expect: { timeout: 15_000 },
