@@ -24,6 +24,8 @@ test.each([
   ['b1 b1 b1 | t5 t5 t5', true, 0],
   ['t5 t5 t5 | b1 b1 b1', false, 0],
   ['t5 t5 t5', false, 1],
+  ['b1 b1 b1 | b1 b1 b1 | t5 t5 t5 | b1 b1 b1', true, 0],
+  ['b1 b1 b1 | b1 b1 b1 | t5 t5 t5 | t5 t5 t5', false, 0],
 ])('after %s the board is taken to read: %s, with seat %s up', (visits, reads, seat?: number) => {
   history.value = { ...EMPTY, inputs: inputsOf(visits) };
   expect(readsDarts('board', seat)).toBe(reads);

@@ -6,7 +6,7 @@ import { inputSent } from '../gate';
 import { route, throwerOf } from '../router/router';
 import { nameAt } from '../seats';
 import { fixBusy, gameReset } from '../session';
-import { EMPTY, type Entry, type FixInput, type HistoryEvent, remember, turnOf, visitsOf } from './history';
+import { EMPTY, type Entry, type FixInput, type HistoryEvent, remember, turnOf, type Visit, visitsOf } from './history';
 
 const ANSWER_MS = 1500;
 
@@ -17,8 +17,8 @@ let lastId = 0;
 export const playerName = (seat: number): string => nameAt(seat - 1);
 
 /**
- * It reads the darts that people throw here, as the latest visit shows: that of `seat` (from 0), who may be the only one
- * to score by hand, or failing that anybody's. Before the first, whatever could is taken to.
+ * It reads the darts that people throw here, as the latest visit of all shows. Before the first, whatever could is taken
+ * to. For `seat` (from 0), its own tells first: whom it has just read it reads, and whom it never has scores by hand.
  * Misses by hand may have passed somebody over, and a corrected dart may have been read: neither shows anything.
  */
 export function readsDarts(source: 'board' | 'camera', seat?: number): boolean {
@@ -27,8 +27,11 @@ export function readsDarts(source: 'board' | 'camera', seat?: number): boolean {
   const telling = visitsOf(history.value.inputs).filter(
     (visit) => throwerOf(visit.seat - 1) === 'person' && visit.inputs.some((input) => isRead(input) || isTyped(input)),
   );
-  const latest = telling.findLast((visit) => visit.seat - 1 === seat) ?? telling.at(-1);
-  return !latest || latest.inputs.some(isRead);
+  const wasRead = (visit: Visit) => visit.inputs.some(isRead);
+  const own = telling.filter((visit) => visit.seat - 1 === seat);
+  const latest = own.at(-1);
+  if (latest && (wasRead(latest) || !own.some(wasRead))) return wasRead(latest);
+  return telling.slice(-1).every(wasRead);
 }
 
 function note(event: HistoryEvent): void {
