@@ -302,15 +302,15 @@ describe('when the hold starts', () => {
   });
 
   test.each([
-    ['their own', 1, true],
-    ['the next player’s', 2, false],
-  ])('after a visit by hand, with a dart in the board that is undone, %s (seat %i): %s', (_, seat, holds) => {
+    ['their own', 1, 6000],
+    ['the next player’s', 2, 0],
+  ])('after a visit by hand, with a dart read that is undone, %s (seat %i), for %i ms', (_, seat, ms) => {
     const at = router();
     at.darts('b', seat);
     at.take({ type: 'undo-asked' });
     at.take({ type: 'turn-rebuilt', turn: { seat: 1, count: 0, ended: false } });
     at.visit('h');
-    expect(at.holding()).toBe(holds);
+    expect(at.holdsFor()).toBe(ms);
     // The board may have missed the takeout.
     at.visit('hhh');
     expect(at.holding()).toBe(false);

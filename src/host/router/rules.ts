@@ -5,8 +5,8 @@ import type { Thrower } from '../../contract/launch';
 import type { NoReadReason } from '../../contract/messages';
 
 const SAFETY_MS = 45_000;
-/** The board may not have been able to report that the darts are out. */
-const SAFETY_AFTER_OUTAGE_MS = 6000;
+/** The board may not have been able to report that the darts are out, or has read one that nobody threw. */
+const SAFETY_IN_DOUBT_MS = 6000;
 const GRACE_MS = 2500;
 const SETTLE_MS = 4500;
 const LEFTOVER_MS = 4000;
@@ -252,7 +252,8 @@ class Step {
 
   private hold(over: boolean): void {
     const { state, world } = this;
-    state.removing = { over, until: world.now + (state.outage ? SAFETY_AFTER_OUTAGE_MS : SAFETY_MS) };
+    const inDoubt = state.outage || state.padVisit;
+    state.removing = { over, until: world.now + (inDoubt ? SAFETY_IN_DOUBT_MS : SAFETY_MS) };
   }
 
   private startRemoval(over: boolean): void {
