@@ -130,6 +130,8 @@ test('a 501 is played on the board through gaps, bounce-outs and takeouts', asyn
   };
   await visit('T20 T20 T20');
   expect(await page.evaluate(() => localStorage.getItem('plix-events'))).not.toContain('board ahead of game');
+  // The device's clock is put right in the middle of play.
+  await page.clock.setSystemTime((await page.evaluate(() => Date.now())) - 3_600_000);
 
   // The board has counted three and the game two, so the app restarts the board's count.
   board.throw('S20');

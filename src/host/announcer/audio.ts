@@ -7,10 +7,10 @@ import type { ClipPlayer } from './queue';
 /** A speech recogniser reports words this long after they were spoken. */
 const ECHO_MS = 700;
 
-let soundsUntil = 0;
+let soundsUntil = Number.NEGATIVE_INFINITY;
 
 /** What a microphone hears now may be the announcer. */
-export const announcerAudible = (): boolean => Date.now() < soundsUntil + ECHO_MS;
+export const announcerAudible = (): boolean => performance.now() < soundsUntil + ECHO_MS;
 
 function output(): AudioContext {
   const context = audioOutput();
@@ -48,8 +48,8 @@ export const clipPlayer: ClipPlayer = {
   async play(name) {
     const clip = await load(name);
     const source = start(clip);
-    soundsUntil = Math.max(soundsUntil, Date.now() + clip.duration * 1000);
+    soundsUntil = Math.max(soundsUntil, performance.now() + clip.duration * 1000);
     await new Promise((resolve) => (source.onended = resolve));
-    soundsUntil = Math.max(soundsUntil, Date.now());
+    soundsUntil = Math.max(soundsUntil, performance.now());
   },
 };

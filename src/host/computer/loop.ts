@@ -29,7 +29,7 @@ const FAST_RELEASE_MS = 30;
 export const pill = signal<{ name: string; online: boolean } | null>(null);
 
 let throwing = false;
-let lastDartAt = 0;
+let lastDartAt = Number.NEGATIVE_INFINITY;
 /** Counts the games and the undos: a dart aimed before one of them is not thrown after it. */
 let interruptions = 0;
 
@@ -67,9 +67,9 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
     return hint?.seat === seat && !hint.pause ? hint : null;
   };
 
-  await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', Date.now() - lastDartAt));
-  const latest = Date.now() + SHOW_LATEST_MS;
-  while (!fast && stillUp()?.showing && Date.now() < latest) await sleep(TICK_MS);
+  await sleep(fast ? FAST_PAUSE_MS : pauseMs(gameKey.value ?? '', performance.now() - lastDartAt));
+  const latest = performance.now() + SHOW_LATEST_MS;
+  while (!fast && stillUp()?.showing && performance.now() < latest) await sleep(TICK_MS);
   // The screen has only just named it. A lab game has left the time for that itself.
   if (!fast && !onBoard && !pill.value && !LAB.has(gameKey.value ?? '') && stillUp()) {
     showPill(nameOf(entry), false);
@@ -83,7 +83,7 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
     if (!stillUp()) return ccEnd(gameTurn());
     if (onBoard) landOnBoard(dart);
     gameSend({ type: 'dart', dart });
-    lastDartAt = Date.now();
+    lastDartAt = performance.now();
   }
   await sleep(fast ? FAST_RELEASE_MS : RELEASE_MS);
 }

@@ -41,9 +41,9 @@ function noteThrower(): void {
  */
 export function afterFix(kind: Held['kind'], deliver: Deliver, endsVisit = false): void {
   const isFirst = !fixBusy.value && !passing && held.length === 0;
-  if (isFirst && kind !== 'undo' && !(endsVisit && fixOpen.value)) return void deliver(Date.now());
+  if (isFirst && kind !== 'undo' && !(endsVisit && fixOpen.value)) return void deliver(performance.now());
   if (isFirst) noteThrower();
-  held.push({ kind, at: Date.now(), deliver });
+  held.push({ kind, at: performance.now(), deliver });
   if (kind === 'undo') void passOn();
 }
 

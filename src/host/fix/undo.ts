@@ -57,12 +57,12 @@ const reachNow = (): number => (liveMatch() ? 1 : undoReach(history.value, (seat
 export const undoTarget = (): FixInput | undefined => replayable(history.value).at(-reachNow());
 
 /** When the other device last answered an undo, or was still seen to owe it. */
-let openUntil = 0;
+let openUntil = Number.NEGATIVE_INFINITY;
 
 /** Online the other device has yet to agree. What comes meanwhile waits, unless its line is lost. */
 async function agreed(): Promise<boolean> {
-  for (const asked = Date.now(); liveMatch()?.undoing; openUntil = Date.now()) {
-    if (Date.now() - asked > ANSWER_MS) return false;
+  for (const asked = performance.now(); liveMatch()?.undoing; openUntil = performance.now()) {
+    if (performance.now() - asked > ANSWER_MS) return false;
     await sleep(LOOK_MS);
   }
   return true;
@@ -99,7 +99,7 @@ async function takeBack(pressedAt: number): Promise<void> {
   if (answer?.ok === false) toast(CANNOT_UNDO);
   else if (answer?.inputs) toast('Last dart undone', target?.entry.type === 'dart' ? offerDart() : undefined);
   await agreed();
-  openUntil = Date.now();
+  openUntil = performance.now();
 }
 
 /** Takes back the last dart or typed visit of a person: one for each call, however fast they come. */

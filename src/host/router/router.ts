@@ -27,7 +27,7 @@ export const removing = computed(() => state.value.removing);
 export const readingWaits = computed(() => state.value.waiting.length > 0);
 
 /** Darts are being pulled out, or have only just been. */
-export const takeoutBlocks = (): boolean => !!removing.value || Date.now() < state.value.graceUntil;
+export const takeoutBlocks = (): boolean => !!removing.value || performance.now() < state.value.graceUntil;
 
 /** The first name of whoever throws now. */
 export function thrower(): string {
@@ -107,7 +107,7 @@ function perform(asked: RouterEffect): void {
 }
 
 /** `at` is the time of an event that had to wait. */
-export function route(event: RouterEvent, at = Date.now()): void {
+export function route(event: RouterEvent, at = performance.now()): void {
   const next = step(state.peek(), event, worldAt(at));
   state.value = next.state;
   next.effects.forEach(perform);
@@ -120,7 +120,7 @@ async function passOnReadings(): Promise<void> {
   if (passing) return;
   passing = true;
   while (readingWaits.peek()) {
-    if (isDue(state.peek(), worldAt(Date.now()))) {
+    if (isDue(state.peek(), worldAt(performance.now()))) {
       route({ type: 'waited' });
       await gameAnswered();
     } else await sleep(DUE_LOOK_MS);
@@ -152,7 +152,7 @@ export function startRouter(): void {
   readingWaits.subscribe((waits) => void (waits && passOnReadings()));
   effect(() => {
     if (!removing.value) return;
-    const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - Date.now());
+    const safety = setTimeout(() => route({ type: 'safety' }), removing.value.until - performance.now());
     return () => clearTimeout(safety);
   });
 }

@@ -63,7 +63,7 @@ export const FRESH: RouterState = {
   sent: 0,
   dartsIn: false,
   boardCount: 0,
-  thrownAt: 0,
+  thrownAt: Number.NEGATIVE_INFINITY,
   owed: 0,
   owedUntil: 0,
   outage: false,
