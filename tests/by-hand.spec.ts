@@ -5,6 +5,7 @@ import { sleep } from '../src/common/time';
 import { expect, type Game, GUEST, launchGame, openApp, SCREENS, test, titleOf } from './kit';
 import { button, expectToast, padKey, stopClock, storedJson } from './kit/app';
 import { goTo, tile } from './kit/menus';
+import { MOMENT_MS } from './kit/remote';
 
 const counted = async (game: Game) =>
   (await game.heard('plix:dart')).map((dart) => `${dart.seat}${shotLabel(dart)}`).join(' ');
@@ -128,6 +129,7 @@ test('what covers the game keeps the keys from it', async ({ page }) => {
     await button(page, row).click();
     await expect(page.getByRole('dialog')).toBeVisible();
     await page.keyboard.type('60\n');
+    await page.waitForTimeout(MOMENT_MS);
     await page.keyboard.press('Escape');
     await expect(page.getByRole('dialog')).toBeHidden();
   }
