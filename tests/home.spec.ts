@@ -154,6 +154,7 @@ test.describe('without motion', () => {
     for (const [key, drill] of [
       ['ArrowRight', 'Bob’s 27'],
       ['ArrowRight', 'Big Doubles'],
+      ['ArrowRight', 'Big Doubles'],
       ['ArrowLeft', 'Bob’s 27'],
       ['ArrowLeft', 'Doubles Lockdown'],
     ] as const) {

@@ -29,6 +29,10 @@ function cheapest<Item>(items: readonly Item[], cost: (item: Item) => number): I
 export const firstPick = <Item extends { box: Box }>(items: readonly Item[]): Item | undefined =>
   cheapest(items, ({ box }) => 2 * box.top + box.left);
 
+/** They share some of their height. */
+export const isLevel = (one: Box, other: Box): boolean =>
+  one.top < other.top + other.height && other.top < one.top + one.height;
+
 /**
  * Left and Right look first among what stands level with the ring. Up and Down reach whatever stands in an item's `row`,
  * as long as they meet the row itself.
@@ -49,6 +53,6 @@ export function nearest<Item extends { box: Box; row?: Box }>(
     const meetsRow = !sideways && row && start.x >= row.left && start.x <= row.left + row.width;
     return ahead + aside * (meetsRow ? ROW_SIDE_COST : SIDE_COST);
   };
-  const isLevel = ({ box }: Item) => box.top < from.top + from.height && from.top < box.top + box.height;
-  return (sideways && cheapest(items.filter(isLevel), cost)) || cheapest(items, cost);
+  const level = items.filter(({ box }) => isLevel(box, from));
+  return (sideways && cheapest(level, cost)) || cheapest(items, cost);
 }

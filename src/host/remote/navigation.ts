@@ -21,7 +21,7 @@ import {
   scrollsSideways,
   tap,
 } from './elements';
-import { type Box, type Direction, firstPick, nearest } from './geometry';
+import { type Box, type Direction, firstPick, isLevel, nearest } from './geometry';
 
 const RING_GAP_PX = 5;
 const AFTER_SCROLL_MS = 60;
@@ -151,13 +151,18 @@ function sharesRow(element: Element, from: Element): boolean {
 }
 
 function neighbour(from: Element, direction: Direction): Element | undefined {
-  const all = candidates(from).map((element) => ({ element, box: appBox(element), row: rowOf(element) }));
-  // Up and Down go through a screen from end to end before they change over to the menu beside it.
+  const start = appBox(from);
   const upright = direction === 'up' || direction === 'down';
+  // At its end, a row that scrolls leads to nothing above or below it.
+  const keepsLevel = !upright && !!from.parentElement && scrollsSideways(from.parentElement);
+  const all = candidates(from)
+    .map((element) => ({ element, box: appBox(element), row: rowOf(element) }))
+    .filter(({ box }) => !keepsLevel || isLevel(box, start));
+  // Up and Down go through a screen from end to end before they change over to the menu beside it.
   const beside = all.filter(({ element }) =>
     upright ? regionOf(element) === regionOf(from) : sharesRow(element, from),
   );
-  return (nearest(appBox(from), direction, beside) ?? nearest(appBox(from), direction, all))?.element;
+  return (nearest(start, direction, beside) ?? nearest(start, direction, all))?.element;
 }
 
 function move(direction: Direction): void {
