@@ -237,13 +237,13 @@ test('the ring waits where it was while something covers the pad, as the compute
 
 test('the ring stands on Home’s cards where boxes are reported as if nothing were zoomed', async ({ page }) => {
   await page.setViewportSize({ width: 1024, height: 768 });
-  // As WebKit does.
+  // As WebKit does, and a little short.
   await page.addInitScript(() => {
     const { getBoundingClientRect } = Element.prototype;
     Element.prototype.getBoundingClientRect = function () {
       const { x, y, width, height } = getBoundingClientRect.call(this);
       const zoom: number = Reflect.get(this, 'currentCSSZoom');
-      return new DOMRect(x / zoom, y / zoom, width / zoom, height / zoom);
+      return new DOMRect(x / zoom, y / zoom, width / zoom - 1.03, height / zoom);
     };
   });
   await openApp(page);

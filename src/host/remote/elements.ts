@@ -22,10 +22,13 @@ export function hasOwnArrows(target: EventTarget | null): target is HTMLElement 
   return !!(target as Partial<Element> | null)?.closest?.('[data-own-arrows]');
 }
 
-/** WebKit and older web views report an element's box on the stage in its own pixels, as if nothing were zoomed. */
+/**
+ * WebKit and older web views report an element's box on the stage in its own pixels, as if nothing were zoomed. Rounding
+ * may cost it a pixel.
+ */
 function missingZoom(element: Element): number {
   const stage = element.closest<HTMLElement>('#qstage');
-  if (!stage || Math.abs(stage.getBoundingClientRect().width - stage.offsetWidth) >= 1) return 1;
+  if (!stage || Math.abs(stage.getBoundingClientRect().width - stage.offsetWidth) >= 2) return 1;
   let zoom = 1;
   for (let outer: Element | null = element; outer; outer = outer.parentElement)
     zoom *= Number(getComputedStyle(outer).zoom) || 1;
