@@ -17,6 +17,6 @@ export function dayKey(ms: number): string {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
 }
 
-/** The local day, as "Mon 9 Mar". */
-export const dayText = (ms: number): string =>
-  new Date(ms).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
+/** The day, as "Mon 9 Mar": the local one, unless a zone is given. */
+export const dayText = (ms: number, timeZone?: 'UTC'): string =>
+  new Date(ms).toLocaleDateString('en-GB', { weekday: 'short', day: 'numeric', month: 'short', timeZone });

@@ -26,8 +26,8 @@ const WAYPOINTS = [
 
 const LEAST_PROGRESS = 3;
 
-/** The last day on which an event can be played. */
-export const lastDay = (closes: number): string => dayText(closes - 1);
+/** An event's last day. It closes at midnight UTC, and that is early on the next one for whoever lives east of there. */
+export const lastDay = (closes: number): string => dayText(closes - 1, 'UTC');
 
 const hasWon = ({ trophies }: CareerState, stage: Stage): boolean => (words.TROPHIES[stage]?.id ?? '') in trophies;
 

@@ -1,10 +1,15 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { KnockoutRun } from '../state';
 import { drawColumns } from './draw';
+import { lastDay } from './map';
 import { shortLabel } from './match';
 import { playerTitle } from './names';
 import { moveText } from './result-screen';
 import { nickOffers } from './setup';
+
+afterEach(() => {
+  vi.unstubAllEnvs();
+});
 
 test.each([
   ['Round 3 of 8', 2, 'ROUND 3'],
@@ -14,6 +19,14 @@ test.each([
 ])('the match page calls "%s" %s', (label, round, short) => {
   expect(shortLabel(label, round)).toBe(short);
 });
+
+test.each(['America/Los_Angeles', 'Europe/London', 'Europe/Berlin', 'Pacific/Auckland'])(
+  'the last day of a week’s event is its Sunday in %s',
+  (zone) => {
+    vi.stubEnv('TZ', zone);
+    expect(lastDay(Date.UTC(2027, 5, 21))).toContain('20 Jun');
+  },
+);
 
 test('a name always gets the same three nicknames, and wears them after its first word', () => {
   const offers = nickOffers('Jory Penhale');
