@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { MINUTE_MS } from '../../../common/calendar';
 import { ago } from './ago';
 import type { DeviceRecords } from './device';
@@ -7,6 +7,10 @@ import { bestLine, practiceSummary } from './practice';
 import { homeStats } from './stats';
 
 const statsOf = (recent: object[], stats = {}, records = device()) => homeStats(profile(recent, stats), '', records);
+afterEach(() => {
+  vi.unstubAllEnvs();
+});
+
 const skill = (level: number, score: number, counted = 0) => device({ skill: { level, score, counted } });
 
 it.each([
@@ -51,6 +55,13 @@ describe('the stats bar', () => {
       played({ placed: 2, at: daysAgo(20), stats: { players: 2, one_eighties: 5 } }),
     ]);
     expect(stats).toMatchObject({ last10: '1–2', lastN: 3, m180: 2 });
+  });
+
+  it.each(['America/New_York', 'Pacific/Auckland'])('begins a month’s 180s at midnight in %s', (zone) => {
+    vi.stubEnv('TZ', zone);
+    const midnight = new Date(2026, 0, 1).getTime();
+    const games = [midnight - 1, midnight].map((at) => played({ at, stats: { players: 2, one_eighties: 1 } }));
+    expect([midnight - 1, midnight].map((now) => statsOf(games, {}, device({ now })).m180)).toEqual([1, 1]);
   });
 
   it('works the checkout out from the attempts before it trusts the percentage', () => {

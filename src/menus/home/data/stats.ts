@@ -1,5 +1,5 @@
 // The player's numbers, as the stats bar shows them.
-import { dayNumber } from '../../../common/calendar';
+import { dayKey, dayNumber } from '../../../common/calendar';
 import { clamp, mean, percent, sum } from '../../../common/numbers';
 import { skillLevel } from '../../../common/practice-store';
 import type { PlayerProfile, PlayerStats, RecentGame } from '../../../service/player-profile';
@@ -40,6 +40,8 @@ function partOfDay(now: number): HomeStats['part'] {
   return hour < 18 ? 'Afternoon' : 'Evening';
 }
 
+const monthKey = (ms: number): string => dayKey(ms).slice(0, 7);
+
 /** A streak lasts until the end of the day after its last. */
 export function streakOf(times: number[], now: number): number {
   const days = new Set(times.map(dayNumber));
@@ -64,7 +66,7 @@ export function homeStats(me: PlayerProfile | null, name: string, { now, log, sk
     .reverse();
   const matches = recent.filter(({ placed, stats }) => placed && stats.players !== 1).slice(0, FORM_GAMES);
   const wins = matches.filter(({ placed }) => placed === 1).length;
-  const month = new Date(now).toISOString().slice(0, 7);
+  const thisMonth = monthKey(now);
   const { level, progress, xp } = playerLevel(me?.stats);
   return {
     name,
@@ -77,7 +79,7 @@ export function homeStats(me: PlayerProfile | null, name: string, { now, log, sk
     skill: skill !== null,
     careerPct: clamp(Math.floor(((skill?.score ?? xp) * 100) / CAREER_UNLOCK_POINTS), 0, 100),
     checkout: checkoutOf(me?.stats),
-    m180: sum(recent.filter((game) => game.created_at.startsWith(month)).map((game) => game.stats.one_eighties)),
+    m180: sum(recent.filter((game) => monthKey(playedAt(game)) === thisMonth).map((game) => game.stats.one_eighties)),
     last10: matches.length > 0 ? `${wins}–${matches.length - wins}` : null,
     lastN: matches.length,
     streak: streakOf([...recent.map(playedAt), ...log.map(({ at }) => at)], now),
