@@ -151,7 +151,10 @@ function Footer() {
 function Showpiece() {
   return (
     <aside class="m-login-art">
-      <Dartboard class="m-login-board" />
+      {/* WebKit would cut off the glow of the drawing itself. */}
+      <div class="m-login-board">
+        <Dartboard />
+      </div>
       <ul>
         {PERKS.map(([icon, text]) => (
           <li key={text}>
