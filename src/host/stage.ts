@@ -49,6 +49,7 @@ function fit(stage: HTMLElement, probe: HTMLElement): void {
   const { zoom, width, height } = stageBox(full, visible);
   Object.assign(stage.style, { zoom: String(zoom), width: `${width}px`, height: `${height}px` });
   stage.style.setProperty('--stage-zoom', String(zoom));
+  stage.style.setProperty('--stage-width', `${width}px`);
   // For a query of its width, WebKit would measure the zoomed stage in the screen's pixels.
   stage.classList.toggle('wide', width >= 1300);
 
