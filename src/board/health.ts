@@ -36,7 +36,7 @@ export class BoardHealth {
   /** Darts tapped in although the board says it is connected. */
   #manual = 0;
   #downAt = 0;
-  #reclaimAt = 0;
+  #reclaimAt = -Infinity;
   #reclaims = 0;
   /** Those of a board that was there and said nothing: another app has it. */
   #taken = 0;
@@ -70,7 +70,7 @@ export class BoardHealth {
   }
 
   dismiss(...kinds: Trouble[]): void {
-    for (const kind of kinds) this.#dismissed.set(kind, Date.now());
+    for (const kind of kinds) this.#dismissed.set(kind, performance.now());
     this.#hide();
   }
 
@@ -95,8 +95,8 @@ export class BoardHealth {
   }
 
   #watchOutage(): void {
-    this.#downAt ||= Date.now();
-    const downMs = Date.now() - this.#downAt;
+    this.#downAt ||= performance.now();
+    const downMs = performance.now() - this.#downAt;
     if (downMs > DOWN.relinkMs) this.#autoReclaim('dropped');
     if (downMs > DOWN.lostMs) this.#show('lost');
     else if (downMs > DOWN.tellMs) this.#show('reconnecting');
@@ -124,8 +124,8 @@ export class BoardHealth {
   }
 
   #autoReclaim(reason: 'dropped' | 'deaf'): void {
-    if (Date.now() - this.#reclaimAt < RELINK_SPACING_MS) return;
-    this.#reclaimAt = Date.now();
+    if (performance.now() - this.#reclaimAt < RELINK_SPACING_MS) return;
+    this.#reclaimAt = performance.now();
     if (reason === 'deaf') this.#taken++;
     this.around.log({ auto: 'reclaim', reason, tries: ++this.#reclaims });
     this.#relink(8000);
@@ -139,7 +139,7 @@ export class BoardHealth {
   }
 
   #show(kind: Trouble, asked = false): void {
-    if (Date.now() - (this.#dismissed.get(kind) ?? -Infinity) < DISMISSED_MS) return;
+    if (performance.now() - (this.#dismissed.get(kind) ?? -Infinity) < DISMISSED_MS) return;
     if (this.banner.value?.kind !== kind) this.around.log({ kind });
     this.banner.value = { kind, asked };
   }

@@ -15,8 +15,8 @@ let lastAt = Number.NEGATIVE_INFINITY;
 export function remarkOn(kind: RemarkKind, { lines, opp }: CareerMatchOptions): void {
   const choices = lines?.[kind];
   if (!choices?.length) return;
-  if (!ALWAYS.includes(kind) && (Date.now() - lastAt < QUIET_MS || Math.random() < CHANCE_OF_SILENCE)) return;
-  lastAt = Date.now();
+  if (!ALWAYS.includes(kind) && (performance.now() - lastAt < QUIET_MS || Math.random() < CHANCE_OF_SILENCE)) return;
+  lastAt = performance.now();
   remark.value = { speaker: opp.toUpperCase(), line: choices[Math.floor(Math.random() * choices.length)] ?? '' };
   timer.start(SHOWN_MS, () => (remark.value = null));
 }

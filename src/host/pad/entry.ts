@@ -33,13 +33,13 @@ export function setOneDart(on: boolean): void {
   storage.set('plix-one-dart', on ? '1' : '0');
 }
 
-let lastInputAt = 0;
-inputSent.on(() => (lastInputAt = Date.now()));
+let lastInputAt = Number.NEGATIVE_INFINITY;
+inputSent.on(() => (lastInputAt = performance.now()));
 
 /** Online, a bull begins the rematch: until the result is up, it is still one of the visit that has won. */
 function endingShows(): boolean {
   const { between, showing } = gameTurn() ?? {};
-  return !!between && (!!showing || !resting.value) && Date.now() - lastInputAt < ENDING_MS;
+  return !!between && (!!showing || !resting.value) && performance.now() - lastInputAt < ENDING_MS;
 }
 
 /** Nobody scores by hand for the computer. */

@@ -18,7 +18,7 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   const offered = !!button && (!button.endsVisit || runner.ctx.thrower === 'person');
   const shown = offered && !(button.endsVisit && closed);
   const element = useRef<HTMLButtonElement>(null);
-  const begunAt = useMemo(() => Date.now(), [visit]);
+  const begunAt = useMemo(() => performance.now(), [visit]);
   const turn = useMemo(() => ({ used: false }), [visit, shown]);
   const label = shown ? button.label : null;
   useLayoutEffect(() => runner.around.post({ type: 'plix:button', label }), [label]);
@@ -28,7 +28,7 @@ export function ActionButton<State extends LabState, Scene extends KitScene, Vie
   if (!offered) return null;
 
   const press = () => {
-    const settles = button.endsVisit && !darts.length && Date.now() - begunAt < SETTLE_MS;
+    const settles = button.endsVisit && !darts.length && performance.now() - begunAt < SETTLE_MS;
     if (!shown || turn.used || settles || visit !== runner.display.visit.peek().id) return;
     turn.used = runner.press(button);
   };
