@@ -1,14 +1,12 @@
+import type { Request } from '@playwright/test';
 import { shotLabel } from '../src/common/dart';
 import { expect, launchGame, openApp, test } from './kit';
 import { button, expectToast, openFix } from './kit/app';
 
 test('a match is scored from the keyboard alone, and the announcer calls it', async ({ page }) => {
   // Two that are asked for together can arrive in any order.
-  const called: string[] = [];
-  page.on('request', (request) => {
-    const clip = /announcer\/(.*?)(-[bc])?\.mp3/.exec(request.url())?.[1];
-    if (clip) called.push(clip);
-  });
+  const requests: Request[] = [];
+  page.on('request', (request) => requests.push(request));
   await openApp(page);
   // Each clip is really fetched, decoded and played, only faster.
   const ended = await page.evaluateHandle(() => {
@@ -30,6 +28,11 @@ test('a match is scored from the keyboard alone, and the announcer calls it', as
   await visit('9 Escape 2 7 Backspace 6', 4);
   await game.frame.locator('body').click({ position: { x: 5, y: 5 } });
   await visit('1 2 1', 5);
+  const called: string[] = [];
+  for (const request of requests) {
+    const clip = /announcer\/(.*?)(-[bc])?\.mp3/.exec(request.url())?.[1];
+    if (clip && (await request.response())?.ok()) called.push(clip);
+  }
   expect(called).toEqual(['game-on', 'score-180', 'score-026', 'require-121', 'game-shot-match']);
   expect((await game.record()).players.map(({ placed }) => placed)).toEqual([1, 2]);
 });
