@@ -78,7 +78,7 @@ export function Play({ state: newest, children }: { state: ClockState; children:
         </Trailing>
         <div class="clock-centre">
           <Trailing>
-            <p>{name.toUpperCase()} · AIM FOR</p>
+            <p>{`${name.toUpperCase()}\u00a0· AIM FOR`}</p>
           </Trailing>
           <strong key={useTrailing(`${state.cur} ${aim}`)} class={classes('clock-aim', aim.length > 2 && 'long')}>
             <Instant>{aim}</Instant>
