@@ -110,4 +110,9 @@ it('tells a shoot-off by its darts: what to beat, and who is in it', async () =>
   expect(tiles?.[0]).toMatchObject({ k: 'Best dart', v: '60' });
   expect(pills?.map(({ k }) => k)).toEqual(['Name 1 · dart 60', 'Name 2 · one dart', 'Name 3']);
   expect(lower).toBeFalsy();
+
+  throwDarts('S5');
+  await settle();
+  expect(runner.display.screen.value).toBe('over');
+  expect(runner.view.value).toMatchObject({ winners: [0], shots: [60, 5, undefined] });
 });

@@ -109,7 +109,7 @@ function startRound(state: RozoViState): void {
 
 function win(state: RozoViState, winners: SideIndex[], how: HowWon): void {
   const [winner = 0] = winners;
-  Object.assign(state, { over: true, phase: 'over', shoot: null, winners, winner, how, visit: [] });
+  Object.assign(state, { over: true, phase: 'over', winners, winner, how, visit: [] });
   const alone = state.sides.length === 1;
   state.events.push({ t: 'over', winners, how, stars: alone ? stars(sideAt(state, winner).pts) : null });
 }
@@ -214,8 +214,9 @@ function shootDart(state: RozoViState, { sides, n, scores }: ShootOff, dart: Hit
 
   const outcome = throwOff({ ids: sides, vals: scores, rounds: n }, value);
   const thrown = [...scores, value];
+  // Also once it is won, since the screen goes on showing it.
+  state.shoot = { sides, n, pos: thrown.length, scores: thrown };
   if (outcome.type === 'next') {
-    state.shoot = { sides, n, pos: thrown.length, scores: thrown };
     callToShoot(state, outcome.seat);
     return;
   }
