@@ -56,7 +56,11 @@ export function placesShown(): Places {
   return places;
 }
 
+const height = ({ top, bottom }: Place): number => bottom - top;
+
 function standsAlike(a: Place, b: Place): boolean {
+  // Nobody could read what is typed there.
+  if (a.what === 'input' && height(b) < height(a) / 2) return false;
   const isText = a.what.startsWith('“');
   const off = (one: keyof Omit<Place, 'what'>, other: keyof Omit<Place, 'what'>) =>
     isText

@@ -38,6 +38,8 @@ function prepare(stored: Record<string, string>): void {
     drawn = (drawn + 0.618034) % 1;
     return drawn;
   };
+  // A worker's browsers stay open from one test to the next.
+  if (window === window.top) localStorage.clear();
   for (const [key, text] of Object.entries(stored)) localStorage.setItem(key, text);
 }
 
