@@ -25,18 +25,19 @@ function press(name: string): void {
   found.click();
 }
 
-/** Launches a game and throws its first dart. Settles once that has been shown. */
-function play(key: string): Promise<void> {
+function launch(key: string): Promise<void> {
   return new Promise((resolve) => {
-    const throwDart = () => {
-      // So few points end no visit.
-      const dart = { segment: 1, multiplier: 1, label: 'S1' };
-      document.querySelector<HTMLIFrameElement>('#gframe')?.contentWindow?.postMessage({ type: 'dart', dart }, '/');
-      setTimeout(resolve, 1200);
-    };
-    window.addEventListener('message', ({ data }) => data.type === 'plix:painted' && setTimeout(throwDart, 300));
+    window.addEventListener('message', ({ data }) => data.type === 'plix:painted' && setTimeout(resolve, 300));
     window.plixLaunch?.(key, [{ name: 'Ann' }, { name: 'Bob' }], { autostart: true });
   });
+}
+
+/** Settles once the dart has been shown. */
+function throwDart(): Promise<void> {
+  // So few points end no visit.
+  const dart = { segment: 1, multiplier: 1, label: 'S1' };
+  document.querySelector<HTMLIFrameElement>('#gframe')?.contentWindow?.postMessage({ type: 'dart', dart }, '/');
+  return new Promise((resolve) => setTimeout(resolve, 1200));
 }
 
 /** Chromium and WebKit, doing the same. */
@@ -129,7 +130,9 @@ for (const { width, height } of [SCREENS.tablet, SCREENS.sideways]) {
     for (const { key } of [...readGames(), ...DRILL_PAGES, ...readLabRegistry()]) {
       test(key, async ({ both }) => {
         await both.open();
-        await both.each(({ run }) => run(play, key));
+        await both.each(({ run }) => run(launch, key));
+        // At one moment: a quiz soon goes on by itself, and both are to stand at the same question.
+        await both.each(({ run }) => run(throwDart));
         await both.expectAlike();
       });
     }
