@@ -30,6 +30,12 @@ export function openPage<State extends PageState, Event>(
   window.plixTurn = () => frame.turn();
   if (game.endVisit) window.plixEndVisit = () => frame.passTurn();
   if (game.finishNow && !frame.online) window.plixFinish = () => frame.finishNow();
-  PlixStats.onRoster((roster) => frame.takeRoster(roster));
+  PlixStats.onRoster((roster) => {
+    frame.takeRoster(roster);
+    document.documentElement.classList.toggle(
+      'pg-told',
+      roster.some(({ cpu, online }) => cpu || online),
+    );
+  });
   return page;
 }
