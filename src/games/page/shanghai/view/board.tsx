@@ -218,7 +218,9 @@ function Tokens({ scroll: { tokens, up }, names }: { scroll: Scroll; names: read
           {seat === up.value && (
             <g class="tag" transform="translate(0 -58)">
               <rect x="-78" y="-21" width="156" height="40" rx="20" stroke={COLOURS[seat]} />
-              <text y="8">{names[seat]?.toUpperCase()}</text>
+              <text y="8" style={{ '--letters': names[seat]?.length }}>
+                {names[seat]?.toUpperCase()}
+              </text>
             </g>
           )}
         </g>
@@ -252,7 +254,7 @@ export function Board({ scroll, names = [], fills, cut = '30 56 1390 1064' }: Bo
     <svg
       class={classes('sg-board', daylight(scroll.hour.value))}
       viewBox={cut}
-      preserveAspectRatio={fills ? 'xMidYMin slice' : 'xMidYMid meet'}
+      preserveAspectRatio={fills ? 'xMinYMin slice' : 'xMidYMid meet'}
       role="img"
       aria-label="Path to the temple"
     >
