@@ -1,4 +1,5 @@
 import { VISIT_DARTS } from '../../../common/dart';
+import { hyphenated } from '../../../common/names';
 import { sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { colorOf, nameOf } from '../../show/players';
@@ -46,7 +47,7 @@ export function hud(state: StackState, view: StackView, { flat }: Pick<Context, 
     pills: solo
       ? [{ k: 'DARTS', v: players[0]?.darts, color, on: true }]
       : view.players.map((player, seat) => ({
-          k: nameOf(state, seat),
+          k: hyphenated(nameOf(state, seat)),
           v: player.score,
           color: colorOf(state, seat),
           on: seat === cur,
