@@ -116,7 +116,8 @@ test('spoken totals score, the announcer’s do not, and undo takes back only a 
 
   await page.evaluate(() => window.plixCaller?.set(false));
   await expect.poll(() => sounding.evaluate((clip) => clip.sounding)).toBe(0);
-  await page.clock.fastForward(1000);
+  // The clip has played out, but not by a clock that stood still.
+  await page.clock.fastForward(3000);
   await page.clock.resume();
   game = await launchGame(page, 'x01', ['Ann', { name: 'Rusty', cpu: 'easy' }]);
   await say('sixty');
