@@ -214,6 +214,8 @@ test('a tapped name is typed over whole, and a second tap places the cursor', as
   await tile(page, '501').click();
   const name = page.getByLabel('Name of player 1');
   await name.click();
+  // Nobody types any sooner.
+  await page.waitForTimeout(100);
   await page.keyboard.type('Anna Lee');
   await name.click();
   await page.keyboard.type('bel');
