@@ -69,7 +69,7 @@ it('ends the party when the last question is taken back', async () => {
   const hog = scene.world.children.find((thing) => thing instanceof Hedgehog);
   scene.celebrate({ side: 0 });
   const paper = () => {
-    scene.advance(0.2);
+    scene.advance(1);
     const found: Confetti[] = [];
     scene.world.traverse((thing) => thing instanceof Confetti && found.push(thing));
     return found[0]?.count;
