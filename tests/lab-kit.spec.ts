@@ -56,7 +56,8 @@ test('a figure shrinks rather than lose a digit, and a name rather than a letter
   for (const selector of ['.lk-readout b', '#lk-who-n']) {
     const text = game.frame.locator(selector);
     await text.evaluate((line) => {
-      line.style.width = '3ch';
+      line.style.width = '5em';
+      line.style.width = `${line.clientWidth}px`;
       line.append('20 1 18 4 13');
     });
     const overhang = () => text.evaluate((line) => line.scrollWidth - line.clientWidth);

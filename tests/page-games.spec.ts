@@ -64,6 +64,14 @@ for (const { key, title, folder } of readGames()) {
         .locator('.pg-winner')
         .evaluateAll((all) => all.filter((text) => text.getClientRects().length > text.textContent.split(' ').length));
       expect(broken).toEqual([]);
+      // And everybody finds theirs among the scores, however small the screen.
+      const lost = await game.frame.locator('.pl-result b').evaluateAll((all) =>
+        all.flatMap((name) => {
+          const size = Number.parseFloat(getComputedStyle(name).fontSize);
+          return size < 7 || name.clientWidth < 3 * size ? [`${name.textContent}: ${name.clientWidth} px`] : [];
+        }),
+      );
+      expect(lost).toEqual([]);
       expect(complaints).toEqual([]);
     });
   }
