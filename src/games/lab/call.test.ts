@@ -63,14 +63,14 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     launch(players);
     await show(OPENING_MS);
     const random = mulberry32(7);
-    const task = () => taskOf(runner.hud(runner.shown.value, runner.view.value));
+    const task = () => taskOf(runner.hud(runner.called.value, runner.view.value));
     const anyStep = (state: LabState) => {
       runner.intake.take((random() < 0.5 && runner.turn()?.aim) || anyDart(random));
       const offer = runner.state.value === state && game.offers?.(state)[0];
       if (offer) runner.ctx.act(offer);
       return offer;
     };
-    const isCalled = () => runner.shown.value === runner.state.value;
+    const isCalled = () => runner.called.value === runner.state.value;
     let news: { title: string; called: boolean; at: number }[] = [];
     runner.display.banner.subscribe((banner) => {
       if (banner) news.push({ title: banner.title, called: isCalled(), at: now });
@@ -94,7 +94,7 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
       const began = now;
       let calledMs: number | null = null;
       await vi.advanceTimersByTimeAsync(0);
-      if (!runner.ctx.idle && !offer) expect(runner.shown.value).toBe(before);
+      if (!runner.ctx.idle && !offer) expect(runner.called.value).toBe(before);
       for (; !runner.ctx.idle; await show()) {
         const called = isCalled();
         if (called) calledMs ??= now - began;
@@ -123,18 +123,18 @@ describe.each(readLabRegistry().map(({ slug, def }) => [slug, def] as const))('%
     // On a page that comes back, only the latest step is shown.
     for (const hidden of [true, false]) runner.hide(hidden);
     await vi.advanceTimersByTimeAsync(0);
-    expect(runner.shown.value).toBe(last);
+    expect(runner.called.value).toBe(last);
     const then = task();
     news = [];
     const besideWinner = new Set<string>();
     const lookBesideWinner = () => {
-      const { tiles = [] } = runner.hud(runner.shown.value, runner.view.value);
+      const { tiles = [] } = runner.hud(runner.called.value, runner.view.value);
       if (runner.display.title.value) besideWinner.add(tiles.map(({ k, v }) => `${k} ${v}`).join());
     };
     for (; !runner.ctx.idle; await show()) {
       lookBesideWinner();
       if (isCalled()) {
-        const { who, aim, button, pills = [] } = runner.hud(runner.shown.value, runner.view.value);
+        const { who, aim, button, pills = [] } = runner.hud(runner.called.value, runner.view.value);
         expect(who?.name ?? '').not.toMatch(/to throw/);
         expect([aim, button, pills.find(({ on }) => on)]).toEqual([undefined, undefined, undefined]);
       } else expect(task()).toBe(then);

@@ -34,7 +34,7 @@ const swing = (ctx: Context, side: Side) => ctx.setView({ poses: posesOf(side, '
 const placeText = ({ width, T }: Sent): string => `${width} wide on ${T}`;
 const capitals = (state: CourtState, seat: number): string => nameOf(state, seat).toUpperCase();
 
-export const playCourtEvents = playEvents<CourtState, Context>(
+export const play = playEvents<CourtState, Context>(
   {
     ready({ side, seat, second }, ctx, state) {
       ctx.setView({ ball: null, shot: 0, shaken: false, poses: ['ready', 'ready'] });

@@ -7,11 +7,11 @@ import { Confetti } from '../kit/confetti';
 import { LEVELS, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState, Side } from './state';
-import { aimText, colorOf, nameOf, type Pose, queueOf, returnNote, type Shown, scoreOf, serveName } from './view';
+import { aimText, type CourtView, colorOf, nameOf, type Pose, queueOf, returnNote, scoreOf, serveName } from './view';
 
 interface Props {
   state: CourtState;
-  view: Shown;
+  view: CourtView;
 }
 
 function title({ mode, level, target, winBy2 }: CourtState): string {

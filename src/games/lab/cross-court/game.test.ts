@@ -3,14 +3,14 @@ import { bench, notingScene } from '../kit/test-bench';
 import game from './game';
 import type { CourtScene } from './scene';
 import type { CourtState } from './state';
-import type { Shown } from './view';
+import type { CourtView } from './view';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /** A started game in 2D, or on a scene that notes its calls. */
 async function open(names: string[], options = {}, withScene = false) {
-  const table = bench<CourtState, CourtScene, Shown>(game);
+  const table = bench<CourtState, CourtScene, CourtView>(game);
   const { runner, banners } = table;
   const moments = ['lobby', 'play', 'ready', 'serve', 'fault', 'return', 'waste', 'miss', 'point'];
   const seconds = [...moments, 'breakdown', 'celebrate', 'await'].map((name) => [name, 1000]);
@@ -27,7 +27,7 @@ async function open(names: string[], options = {}, withScene = false) {
     }
     return [...banners];
   };
-  const hud = () => runner.hud(runner.ctx.called, runner.view.value as Shown);
+  const hud = () => runner.hud(runner.ctx.called, runner.view.value as CourtView);
   return { ...table, play, hud, calls };
 }
 

@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
 import { aimOf, sideOf } from './court';
-import { playCourtEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { CrossCourtLogic } from './logic';
@@ -11,7 +11,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { CourtScene, Player } from './scene';
 import type { CourtState } from './state';
-import { colorOf, isLongNext, nameOf, restingView, type Shown } from './view';
+import { type CourtView, colorOf, isLongNext, nameOf, restingView } from './view';
 
 const OPENING_MS = 400;
 const DEMO = { darts: ['S3', 'S5', 'S2', 'D9'], everyMs: 2400 };
@@ -36,13 +36,12 @@ export default {
   }),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createCourt } = await import('./scene');
     // The lobby's endless rally is silent.
     const sound = (effect: Effect) => ctx.called && ctx.sfx(effect);
     return createCourt(mount, {
-      light,
-      maxDpr,
+      ...options,
       onHit: (_, quality) => sound(quality === 1 ? 'hit' : 'pop'),
       onBounce: (_, line) => line && sound('sparkle'),
       onNet: () => sound('thud'),
@@ -63,7 +62,7 @@ export default {
     enterCourt(scene, state);
     return OPENING_MS;
   },
-  play: playCourtEvents,
+  play,
   restore({ scene }, state) {
     if (!scene) return;
     const { server, cur, phase, ball } = state;
@@ -85,4 +84,4 @@ export default {
       await sleep(DEMO.everyMs);
     }
   },
-} satisfies LabGame<CourtState, CourtScene, Shown>;
+} satisfies LabGame<CourtState, CourtScene, CourtView>;

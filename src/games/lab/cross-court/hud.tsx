@@ -3,7 +3,7 @@ import type { HudModel } from '../kit/types';
 import { LEVELS, VUDUR } from './court';
 import { Ring } from './ring';
 import type { CourtState } from './state';
-import { aimText, colorOf, isLongNext, nameOf, queueOf, returnNote, type Shown, scoreOf, serveName } from './view';
+import { aimText, type CourtView, colorOf, isLongNext, nameOf, queueOf, returnNote, scoreOf, serveName } from './view';
 
 function subline(state: CourtState): string {
   if (state.phase === 'serve') return dotted(serveName(state), 'one dart, then darts out');
@@ -23,7 +23,7 @@ function standing(state: CourtState) {
 }
 
 /** Who is on court, and who waits. */
-function Queue({ state, view }: { state: CourtState; view: Shown }) {
+function Queue({ state, view }: { state: CourtState; view: CourtView }) {
   const { players, target, holder, holdLimit } = state;
   const row = (seat: number, tag = '') => (
     <li key={seat} class={tag && 'on'} style={{ '--player': colorOf(state, seat) }}>
@@ -48,7 +48,7 @@ function Queue({ state, view }: { state: CourtState; view: Shown }) {
   );
 }
 
-export function hud(state: CourtState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: CourtState, view: CourtView, { flat }: { flat: boolean }): HudModel {
   const { mode, cur, server, phase, ball, shot, faults, over } = state;
   const color = colorOf(state, cur);
   const returns = phase === 'return';

@@ -3,7 +3,7 @@ import { angleOf, BOARD_ORDER, pointAt } from '../../../common/board';
 import { classes } from '../../../ui/classes';
 import { BoardSVG } from '../kit/board-svg';
 import type { Ball } from './state';
-import type { Shown } from './view';
+import type { CourtView } from './view';
 
 const LIT = { target: '#fff27a', zone: '#e9c732' };
 const GRASS = ['#1d4a23', '#2a6130'] as const;
@@ -32,7 +32,7 @@ function Court({ ball }: { ball: Ball | null }) {
 }
 
 /** The board as a court: the zone to hit, and the ball on its number. */
-export function Ring({ view }: { view: Shown }) {
+export function Ring({ view }: { view: CourtView }) {
   const { ball, shot, shaken } = view;
   const court = useMemo(() => <Court ball={ball} />, [ball?.T, ball?.w]);
   const { x, y } = ball ? pointAt(BALL_RADIUS, angleOf(ball.T)) : { x: 0, y: 0 };

@@ -12,7 +12,7 @@ const GREEN = '#3fae4a';
 export type Pose = 'ready' | 'hit' | 'cheer' | 'slump';
 
 /** What the screen shows. It follows the ball; the rules are already at the end of the step. */
-export interface Shown {
+export interface CourtView {
   ball: Ball | null;
   /** The shot of the rally that has brought it there. */
   shot: number;
@@ -25,7 +25,7 @@ export interface Shown {
   poses: readonly [Pose, Pose];
 }
 
-export type Context = KitContext<CourtState, CourtScene, Shown>;
+export type Context = KitContext<CourtState, CourtScene, CourtView>;
 
 const READY = ['ready', 'ready'] as const;
 
@@ -33,7 +33,7 @@ const READY = ['ready', 'ready'] as const;
 export const posesOf = (side: Side, own: Pose, other: Pose = 'ready'): readonly [Pose, Pose] =>
   side ? [other, own] : [own, other];
 
-export const restingView = (state: CourtState): Shown => ({
+export const restingView = (state: CourtState): CourtView => ({
   ball: state.ball,
   shot: state.shot,
   shaken: false,
@@ -51,7 +51,7 @@ export const nameOf = ({ players }: Players, seat: number): string =>
 export const colorOf = ({ players }: Players, seat: number): string =>
   seat === VUDUR ? GREEN : players[seat]?.color || playerColor(seat);
 
-export const scoreOf = ({ pts, vudur }: Shown, seat: number): number => (seat === VUDUR ? vudur : (pts[seat] ?? 0));
+export const scoreOf = ({ pts, vudur }: CourtView, seat: number): number => (seat === VUDUR ? vudur : (pts[seat] ?? 0));
 
 export const serveName = ({ faults }: CourtState): string => (faults ? 'Second serve' : 'First serve');
 
@@ -79,7 +79,7 @@ export const isLongNext = (state: CourtState): boolean => {
 };
 
 /** Who waits, the next one first. Whoever is about to come on is no longer in line. */
-export function queueOf({ players, line }: CourtState, view: Shown): number[] {
+export function queueOf({ players, line }: CourtState, view: CourtView): number[] {
   const waiting = [...players.keys()].filter((seat) => !onCourt(view, seat));
   return [...waiting.filter((seat) => !line.includes(seat)), ...line.filter((seat) => waiting.includes(seat))];
 }

@@ -14,7 +14,7 @@ import {
   PALE,
   PINK,
   partName,
-  type ShownRobot,
+  type RobotView,
   SLOT_WORDS,
   shineColor,
   TEAL,
@@ -24,7 +24,7 @@ type Played = Act extends infer One ? (One extends Act ? Omit<One, 'id'> : never
 
 let acts = 0;
 
-function change(ctx: Context, seat: number, changes: Partial<ShownRobot>, act?: Played): void {
+function change(ctx: Context, seat: number, changes: Partial<RobotView>, act?: Played): void {
   const robots = ctx.view?.robots.map((robot, at) => (at === seat ? { ...robot, ...changes } : robot));
   ctx.setView({ robots, ...(act && { act: { ...act, id: ++acts } as Act }) });
 }
@@ -33,14 +33,14 @@ function partAt(ctx: Context, seat: number, slot: number): Part | null {
   return ctx.view?.robots[seat]?.slots[slot] ?? null;
 }
 
-function withPart(ctx: Context, seat: number, slot: number, part: Part): Pick<ShownRobot, 'slots'> {
+function withPart(ctx: Context, seat: number, slot: number, part: Part): Pick<RobotView, 'slots'> {
   return { slots: (ctx.view?.robots[seat]?.slots ?? []).map((now, at) => (at === slot ? part : now)) };
 }
 
 const spannerLine = (kind: 'spanner' | 'bullseye', slot: number): string =>
   kind === 'spanner' ? `outer bull fixes the ${SLOT_WORDS[slot]}` : `bullseye! the ${SLOT_WORDS[slot]}`;
 
-export const playOdezEvents = playEvents<OdezState, Context>(
+export const play = playEvents<OdezState, Context>(
   {
     round({ round, total }, ctx) {
       if (round === 1) return 0;

@@ -2,7 +2,7 @@ import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { playOdezEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { DarodOdezLogic } from './logic';
@@ -12,7 +12,7 @@ import { SPARE, upgradeSlot } from './robot';
 import type { OdezScene } from './scene';
 import { type MomentSound, sound } from './sounds';
 import type { OdezState } from './state';
-import { restingView, type Shown } from './view';
+import { type OdezView, restingView } from './view';
 
 const HEAVY_PLAYERS = 5;
 const OPENING_MS = 300;
@@ -32,12 +32,11 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createOdezScene } = await import('./scene');
     const plays = (moment: MomentSound) => () => sound(ctx, moment);
     return createOdezScene(mount, {
-      light,
-      maxDpr,
+      ...options,
       onClank: plays('clank'),
       onSwap: plays('swap'),
       onShiny: plays('shiny'),
@@ -57,7 +56,7 @@ export default {
     scene?.setup(players.map(({ name }, seat) => ({ name, color: colorOf({ players }, seat) })));
     return scene ? OPENING_MS : 0;
   },
-  play: playOdezEvents,
+  play,
   call: ({ scene }, { players, cur }) => scene?.setThrower(cur, players[cur]?.bolts ?? 0),
   restore({ scene }, { players, cur }) {
     scene?.restore(players, cur);
@@ -75,4 +74,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<OdezState, OdezScene, Shown>;
+} satisfies LabGame<OdezState, OdezScene, OdezView>;

@@ -6,12 +6,12 @@ import { PartIcon } from './flat/figure';
 import { Ring } from './flat/ring';
 import { type Robot, SLOT_KEYS, SLOT_NUMS, score, upgradeSlot } from './robot';
 import type { OdezState } from './state';
-import { ORANGE, type Shown, type ShownRobot, SLOT_COLORS, SLOT_WORDS } from './view';
+import { type OdezView, ORANGE, type RobotView, SLOT_COLORS, SLOT_WORDS } from './view';
 
 /** "5, 20, 1 or 18". */
 const either = (numbers: readonly number[]): string => `${numbers.slice(0, -1).join(', ')} or ${numbers.at(-1)}`;
 
-function aimText(robot: ShownRobot): string {
+function aimText(robot: RobotView): string {
   const slot = upgradeSlot(robot);
   if (slot === null) return `All GOLD! ${robot.jetpack ? 'Every dart is a victory lap' : 'Bullseye for a jetpack'}`;
   const word = SLOT_WORDS[slot] ?? '';
@@ -21,7 +21,7 @@ function aimText(robot: ShownRobot): string {
 }
 
 /** Over the 3D view: which number is which part, and what the thrower's robot has. */
-const Plan = ({ robot, task, color }: { robot: ShownRobot; task: Robot; color: string }) => (
+const Plan = ({ robot, task, color }: { robot: RobotView; task: Robot; color: string }) => (
   <div class="lk-plan da-plan">
     <Ring robot={robot} task={task} />
     <div class="da-chips">
@@ -34,7 +34,7 @@ const Plan = ({ robot, task, color }: { robot: ShownRobot; task: Robot; color: s
   </div>
 );
 
-export function hud(state: OdezState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: OdezState, view: OdezView, { flat }: { flat: boolean }): HudModel {
   const { cur, round, rounds, visitDart, boltsAt, players } = state;
   const { robots, winners } = view;
   const up = winners[0] ?? cur;

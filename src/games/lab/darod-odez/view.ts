@@ -22,21 +22,21 @@ export type Act = { id: number; seat: number } & (
   | { t: 'bolt' | 'jetpack' | 'alive' }
 );
 
-export interface ShownRobot extends Robot {
+export interface RobotView extends Robot {
   bolts: number;
 }
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
-  robots: readonly ShownRobot[];
+export interface OdezView {
+  robots: readonly RobotView[];
   /** Seats, once they are known. */
   winners: readonly number[];
   act: Act | null;
 }
 
-export type Context = KitContext<OdezState, OdezScene, Shown>;
+export type Context = KitContext<OdezState, OdezScene, OdezView>;
 
-export const restingView = ({ players, winners }: OdezState): Shown => ({
+export const restingView = ({ players, winners }: OdezState): OdezView => ({
   robots: players,
   winners,
   act: null,

@@ -45,7 +45,7 @@ function proclaim(ctx: Context, team: Team, line: string, ms: number): void {
   ctx.say(`${NAME[team]} wins!`);
 }
 
-export const playGateEvents = playEvents<GateState, Context>(
+export const play = playEvents<GateState, Context>(
   {
     round({ round, sweet, finalStart }, ctx) {
       if (finalStart) {

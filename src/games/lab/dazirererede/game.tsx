@@ -2,7 +2,7 @@ import { BULLSEYE, VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
-import { HEAVE_SOUNDS, playGateEvents } from './events';
+import { HEAVE_SOUNDS, play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { DazirereredeLogic, teamOf } from './logic';
@@ -45,7 +45,7 @@ export default {
     scene?.play({ track, near, first: 0 });
     return scene ? OPENING_MS : 0;
   },
-  play: playGateEvents,
+  play,
   restore({ scene }, state) {
     scene?.setTrack(state.track);
     scene?.set({ pos: state.pos, turn: state.team, final: inFinalHeave(state), sudden: state.phase === 'sudden' });

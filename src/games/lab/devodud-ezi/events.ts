@@ -5,7 +5,7 @@ import { moment } from '../kit/landing';
 import type { DartKind } from './craving';
 import { type MomentSound, SOUNDS, sound } from './sounds';
 import type { FeastEvent, FeastState, Fed } from './state';
-import { type Act, type Context, CRUMB, GOLD, GREY, ORANGE, PINK, PURPLE, type Shown, yumsText } from './view';
+import { type Act, type Context, CRUMB, type FeastView, GOLD, GREY, ORANGE, PINK, PURPLE, yumsText } from './view';
 
 /** By number, from one. */
 const WORDS =
@@ -40,7 +40,7 @@ const at = (values: readonly number[] = [], seat: number, value: number): number
 
 let acts = 0;
 
-function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<Shown> = {}): void {
+function show(ctx: Context, act: Omit<Act, 'id'>, changes: Partial<FeastView> = {}): void {
   ctx.setView({ ...changes, act: { id: ++acts, ...act } });
 }
 
@@ -103,7 +103,7 @@ function feed(event: Thrown, ctx: Context, state: FeastState): Promise<void> {
 
 const nextPlate = (_: unknown, ctx: Context) => ctx.setView({ fed: [], act: null });
 
-export const playFeastEvents = playEvents<FeastState, Context>(
+export const play = playEvents<FeastState, Context>(
   {
     round({ round, total }, ctx, state) {
       return crave(ctx, state, `Round ${round} of ${total}`);

@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { playFeastEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { DevodudEziLogic } from './logic';
@@ -12,7 +12,7 @@ import { results } from './results';
 import type { FeastScene } from './scene';
 import { type MomentSound, sound } from './sounds';
 import type { FeastState } from './state';
-import { restingView, type Shown } from './view';
+import { type FeastView, restingView } from './view';
 
 const OPENING_MS = 300;
 const DEMO_DART_MS = 2500;
@@ -24,12 +24,11 @@ export default {
   cpu: ({ cur, craving }) => ({ seat: cur, aim: { segment: craving, multiplier: 1 } }),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createFeast } = await import('./scene');
     const plays = (moment: MomentSound) => () => sound(ctx, moment);
     return createFeast(mount, {
-      light,
-      maxDpr,
+      ...options,
       onCrave: plays('crave'),
       onChomp: plays('chomp'),
       onGulp: plays('gulp'),
@@ -50,7 +49,7 @@ export default {
     scene?.setup(players.map((_, seat) => colorOf({ players }, seat)));
     return scene ? OPENING_MS : 0;
   },
-  play: playFeastEvents,
+  play,
   question: ({ craving, round, off }) => `${round} ${off?.rounds} ${craving}`,
   call: ({ scene }, { cur, players }) => scene?.visit(cur, players[cur]?.crumbs ?? 0),
   restore({ scene }, { craving }) {
@@ -73,4 +72,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<FeastState, FeastScene, Shown>;
+} satisfies LabGame<FeastState, FeastScene, FeastView>;

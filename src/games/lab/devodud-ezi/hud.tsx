@@ -7,7 +7,7 @@ import type { HudModel } from '../kit/types';
 import { awayText, lit } from './craving';
 import { Ring } from './flat/ring';
 import type { FeastState, Fed } from './state';
-import { CRUMB, GOLD, ORANGE, PURPLE, type Shown, sitsOut } from './view';
+import { CRUMB, type FeastView, GOLD, ORANGE, PURPLE, sitsOut } from './view';
 
 const COLORS: Partial<Record<Fed['kind'], string>> = {
   yum: GOLD,
@@ -18,7 +18,7 @@ const COLORS: Partial<Record<Fed['kind'], string>> = {
 };
 
 /** A player's way to the next burp, and the spoons won. In a feed-off, how close that dart came. */
-export function Takings({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
+export function Takings({ state, view, seat }: { state: FeastState; view: FeastView; seat: number }) {
   const { phase, off } = state;
   const dist = off?.vals[off.ids.indexOf(seat)];
   if (phase === 'off' && dist !== undefined) return <strong class="ez-takings">{awayText(dist)}</strong>;
@@ -56,7 +56,7 @@ function aim({ phase, zone, craving }: FeastState): HudModel['aim'] {
   return { k: 'AIM', text: dotted(`Next door ${next}`, close && `close ${close}`) };
 }
 
-export function hud(state: FeastState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: FeastState, view: FeastView, { flat }: { flat: boolean }): HudModel {
   const { players, rounds, round, burpAt, cur, phase, zone, craving, visitDart, over, winner } = state;
   const off = phase === 'off';
   const left = VISIT_DARTS - visitDart;

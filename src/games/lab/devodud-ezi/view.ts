@@ -23,7 +23,7 @@ export interface Act {
 }
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
+export interface FeastView {
   fed: readonly Fed[];
   yums: readonly number[];
   crumbs: readonly number[];
@@ -32,9 +32,9 @@ export interface Shown {
   party: boolean;
 }
 
-export type Context = KitContext<FeastState, FeastScene, Shown>;
+export type Context = KitContext<FeastState, FeastScene, FeastView>;
 
-export const restingView = (state: FeastState): Shown => ({
+export const restingView = (state: FeastState): FeastView => ({
   fed: state.vdarts,
   yums: state.players.map(({ yums }) => yums),
   crumbs: state.players.map(({ crumbs }) => crumbs),

@@ -6,7 +6,7 @@ import { playSounds } from '../kit/sounds';
 import { ROUNDS } from './logic';
 import { type MomentSound, SOUNDS } from './sounds';
 import type { ShipState } from './state';
-import { type Act, type Context, callOf, eitherOf, GOLD, GREEN, RED, type Shown, TEAL } from './view';
+import { type Act, type Context, callOf, eitherOf, GOLD, GREEN, RED, type ShipView, TEAL } from './view';
 import { finalReveal } from './views';
 
 const COMPUTER_MS = 500;
@@ -16,7 +16,7 @@ const sound = (ctx: Context, moment: MomentSound): void => playSounds(ctx, SOUND
 const flatSound = (ctx: Context, moment: MomentSound): void => void (ctx.scene || sound(ctx, moment));
 
 let acts = 0;
-function act(ctx: Context, t: Act['t'], puffs: number, changes: Partial<Shown> = {}): void {
+function act(ctx: Context, t: Act['t'], puffs: number, changes: Partial<ShipView> = {}): void {
   ctx.setView({ ...changes, act: { id: ++acts, t, puffs } });
 }
 
@@ -174,7 +174,7 @@ const playShip = playEvents<ShipState, Context>(
 );
 
 /** Plays a step's events. A computer whose turn has come to look or vote then does so by itself. */
-export async function playShipEvents(ctx: Context, events: ShipState['events'], state: ShipState): Promise<void> {
+export async function play(ctx: Context, events: ShipState['events'], state: ShipState): Promise<void> {
   await playShip(ctx, events, state);
   const call = callOf(state);
   if (!call || !state.players[call.seat]?.cpu) return;

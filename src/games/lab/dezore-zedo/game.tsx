@@ -1,7 +1,7 @@
 import { sleep } from '../../../common/time';
 import { playSounds } from '../kit/sounds';
 import type { GameConfig, LabGame } from '../kit/types';
-import { lineUp, playShipEvents } from './events';
+import { lineUp, play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud, secrets } from './hud';
 import { canUndo, DezoreZedoLogic, validate } from './logic';
@@ -10,7 +10,7 @@ import { results } from './results';
 import type { ShipScene } from './scene';
 import { type MomentSound, SOUNDS } from './sounds';
 import type { ShipState } from './state';
-import { callOf, GREY, restingView, type Shown } from './view';
+import { callOf, GREY, restingView, type ShipView } from './view';
 
 const HEAVY_PLAYERS = 7;
 const WARM_UP = 'S20 S5 S1 T19 S7 S3 S20 S20 MISS S18 S4 S13 S12 D9 S14';
@@ -49,12 +49,11 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createShip } = await import('./scene');
     const plays = (moment: MomentSound) => () => playSounds(ctx, SOUNDS[moment]);
     return createShip(mount, {
-      light,
-      maxDpr,
+      ...options,
       onPump: plays('pump'),
       onInflate: plays('inflate'),
       onLeak: plays('leak'),
@@ -73,7 +72,7 @@ export default {
     lineUp(scene, state);
     scene?.restore({ puffs: 0, target: state.target, sits: null, up: null });
   },
-  play: playShipEvents,
+  play,
   question: ({ round }) => round,
   call: ({ scene }, state) => scene?.callUp(crewOf(state)),
   restore({ scene }, state) {
@@ -101,4 +100,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<ShipState, ShipScene, Shown>;
+} satisfies LabGame<ShipState, ShipScene, ShipView>;

@@ -6,7 +6,7 @@ import type { HudModel } from '../kit/types';
 import { Notes } from './notes';
 import { SecretScreen } from './secret-screen';
 import type { ShipState } from './state';
-import { type Context, callOf, GOLD, type Shown, TEAL } from './view';
+import { type Context, callOf, GOLD, type ShipView, TEAL } from './view';
 import { type PublicView, publicView, roundText } from './views';
 
 function who(state: ShipState): HudModel['who'] {
@@ -30,7 +30,7 @@ function aim({ phase, round, sitOut, names }: PublicView): HudModel['aim'] {
   return { text: `${names[sitOut]} is in the deckchair this round. Every puff counts!` };
 }
 
-export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
+export function hud(state: ShipState, view: ShipView, ctx: Context): HudModel {
   const shown = publicView(state);
   const { phase, sitOut, cur, rounds, target, round, names } = shown;
   const throwing = phase === 'throw';
@@ -59,7 +59,7 @@ export function hud(state: ShipState, view: Shown, ctx: Context): HudModel {
 }
 
 /** The secret cards and ballots, once their turn is on show. */
-export function secrets(state: ShipState, view: Shown, ctx: Context) {
+export function secrets(state: ShipState, view: ShipView, ctx: Context) {
   const call = callOf(state);
   const called = call !== null && call.key === view.call && !state.players[call.seat]?.cpu;
   return called && <SecretScreen key={call.key} state={state} ctx={ctx} call={call} />;

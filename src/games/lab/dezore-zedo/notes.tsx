@@ -2,11 +2,11 @@ import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
 import type { ShipState } from './state';
-import { eitherOf, type Shown } from './view';
+import { eitherOf, type ShipView } from './view';
 import { publicView } from './views';
 
 /** What a round did to the balloon, or who has voted. */
-export function Notes({ state, view }: { state: ShipState; view: Shown }) {
+export function Notes({ state, view }: { state: ShipState; view: ShipView }) {
   const { tally } = view;
   const { vote } = publicView(state);
   if (tally) {

@@ -21,7 +21,7 @@ export interface Act {
 export type Told = Pick<Tally, 'round'> & Partial<Tally>;
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
+export interface ShipView {
   puffs: number;
   byPlayer: readonly number[];
   /** The last round's, while it is told. A figure comes as the balloon shows it. */
@@ -37,7 +37,7 @@ export interface Shown {
   unmasked: Reveal['fizzlers'];
 }
 
-export type Context = KitContext<ShipState, ShipScene, Shown>;
+export type Context = KitContext<ShipState, ShipScene, ShipView>;
 
 /** One player's turn at the secret screen. */
 export interface Call {
@@ -56,7 +56,7 @@ export function callOf({ phase, peeked, vote, round, players }: ShipState): Call
   return seat < 0 ? null : { kind: phase === 'deal' ? 'deal' : 'vote', seat, key: [round, phase, seat].join() };
 }
 
-export const restingView = (state: ShipState): Shown => ({
+export const restingView = (state: ShipState): ShipView => ({
   puffs: state.puffs,
   byPlayer: state.byPlayer,
   tally: null,

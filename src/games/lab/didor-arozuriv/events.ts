@@ -78,7 +78,7 @@ function visitNews(
   return total >= TON ? { title: 'TON UP', cheer: 1, ms: 1800 } : null;
 }
 
-export const playPubEvents = playEvents<ChampionState, Context>(
+export const play = playEvents<ChampionState, Context>(
   {
     async leg({ leg, houseFirst, order, start }, ctx, state) {
       const { players, house, legsNeeded } = state;

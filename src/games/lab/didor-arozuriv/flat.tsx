@@ -13,14 +13,14 @@ const INK = '#120d06';
 /** By the letters of the mark: "1", "1·2" or "1·2·3". */
 const MARK_SIZES: Record<number, number> = { 1: 12, 3: 10, 5: 7 };
 
-interface Shown {
+interface VisitView {
   name: string;
   color: string;
   darts: readonly string[];
 }
 
 /** The darts in the board: the house's while it throws, else this visit's or the last one's, until the house has answered. */
-function visitShown(state: ChampionState, { houseDarts }: ChampionView): Shown | null {
+function visitShown(state: ChampionState, { houseDarts }: ChampionView): VisitView | null {
   const { visit, prevVisit, cur, house, phase, seq, pos } = state;
   if (houseDarts.length) return { name: house.short, color: HOUSE_COLOR, darts: houseDarts };
   if (phase === 'play' && !visit.length && seq.at(pos - 1) === 'H') return null;
@@ -31,7 +31,7 @@ function visitShown(state: ChampionState, { houseDarts }: ChampionView): Shown |
 /** The board's cell for a shot: single darts are shown in the outer bed. */
 const cellOf = (code: string): string => code.replace('S', 'O');
 
-function Board({ state, shown }: { state: ChampionState; shown: Shown | null }) {
+function Board({ state, shown }: { state: ChampionState; shown: VisitView | null }) {
   const landed = new Map<string, number[]>();
   for (const [place, code] of (shown?.darts ?? []).entries()) {
     const cell = cellOf(code);
@@ -88,7 +88,7 @@ const Row = ({ name, legs, color, average, last, rem, on, house }: RowProps) => 
   </li>
 );
 
-function Slate({ state, view, shown }: { state: ChampionState; view: ChampionView; shown: Shown | null }) {
+function Slate({ state, view, shown }: { state: ChampionState; view: ChampionView; shown: VisitView | null }) {
   const { players, house, start, legsNeeded } = state;
   const tally = (legs = 0) => (legsNeeded > 1 ? legs : 0);
   return (

@@ -4,7 +4,7 @@ import { sleep } from '../../../common/time';
 import { colorOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
-import { playPubEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { levelIndex } from './house';
 import { hud } from './hud';
@@ -50,12 +50,11 @@ export default {
   kept: { key: KEY, after: withMatch },
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createChampion } = await import('./scene');
     const sound = (effect: Effect) => () => ctx.sfx(effect);
     return createChampion(mount, {
-      light,
-      maxDpr,
+      ...options,
       onThud: sound('thud'),
       onBeat: sound('thud'),
       onThrow: sound('whoosh'),
@@ -76,7 +75,7 @@ export default {
     scene?.setScores(slateOf(state, restingView(state)));
     return scene ? OPENING_MS : 0;
   },
-  play: playPubEvents,
+  play,
   restore({ scene, kept }, state) {
     scene?.setHouse(state.house.idx);
     scene?.setHonours(honoursOf(kept.before));

@@ -3,6 +3,7 @@ import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
+import type { Context } from './events';
 import type { ChampionState } from './state';
 import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, remOf, route, wants } from './view';
 
@@ -34,9 +35,11 @@ function pills(state: ChampionState, view: ChampionView): HudFigure[] {
   ];
 }
 
-type Shown = { flat: boolean; secondsLeft: number | null };
-
-export function hud(state: ChampionState, view: ChampionView, { flat, secondsLeft }: Shown): HudModel {
+export function hud(
+  state: ChampionState,
+  view: ChampionView,
+  { flat, secondsLeft }: Pick<Context, 'flat' | 'secondsLeft'>,
+): HudModel {
   const { cur, players, house, leg, phase, winner } = state;
   // Beside the winner's name stand the winner's figures.
   const told = typeof winner === 'number' ? winner : cur;

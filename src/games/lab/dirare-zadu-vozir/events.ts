@@ -90,7 +90,7 @@ async function readQuestion(ctx: Context, { q, answers }: QuizState['q']): Promi
   hush();
 }
 
-export const playQuizEvents = playEvents<QuizState, Context>(
+export const play = playEvents<QuizState, Context>(
   {
     clear(_, ctx) {
       hush();

@@ -63,7 +63,7 @@ it('takes an answer from the other device in the pause as one to the next questi
   const { runner, state, miss } = await open(true);
   miss();
   await vi.advanceTimersByTimeAsync(4000);
-  const asked = () => [runner.shown.value?.phase, runner.shown.value?.visitId];
+  const asked = () => [runner.called.value?.phase, runner.called.value?.visitId];
   expect(asked()).toEqual(['done', 1]);
   miss();
   expect([state().side, state().q.darts, ...asked()]).toEqual([1, 1, 'play', 2]);

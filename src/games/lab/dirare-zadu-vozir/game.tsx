@@ -7,7 +7,7 @@ import type { TurnHint } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
 import { canSpeak, hush } from '../../sound/speech';
 import type { LabGame } from '../kit/types';
-import { chalked, moveOnAfterUndo, playQuizEvents } from './events';
+import { chalked, moveOnAfterUndo, play } from './events';
 import { FlatView } from './flat';
 import { HURRY_S, hud } from './hud';
 import { LETTERS, makeSides, QUARTERS, seatUp, TEAM_NAMES, ZazariZidaLogic } from './logic';
@@ -77,11 +77,10 @@ export default {
   cpu,
   results,
 
-  async engine(mount, { light, maxDpr }, { sfx, later }) {
+  async engine(mount, options, { sfx, later }) {
     const { createZazariZida } = await import('./scene');
     return createZazariZida(mount, {
-      light,
-      maxDpr,
+      ...options,
       onQuestion() {
         sfx('click');
         later(120, () => sfx('tick'));
@@ -114,7 +113,7 @@ export default {
     ctx.say('Welcome to quiz night at the Hollow Oak!');
     return OPENING_MS;
   },
-  play: playQuizEvents,
+  play,
   // In the pause the next dart answers the next question.
   question: ({ visitId, phase }) => visitId + Number(phase === 'done'),
   call: ({ scene }, { side }) => scene?.turn(side),

@@ -68,7 +68,7 @@ function triesBanner({ cands, measures, keep, kind, target }: EventOf<'second'>)
   return [`${kept} BEATS ${other}`, why || `The ${kind === 'biggest' ? 'bigger' : 'smaller'} number stays`, GOLD, 1800];
 }
 
-export const playPlacesEvents = playEvents<PlacesState, Context>(
+export const play = playEvents<PlacesState, Context>(
   {
     raised: showRaised,
 

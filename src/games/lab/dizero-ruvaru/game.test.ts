@@ -14,7 +14,7 @@ async function open(changes: Partial<Card> = {}, options = {}, names = ['Player 
   await vi.runAllTimersAsync();
   const before = runner.state.value as PlacesState;
   const state = { ...before, card: { ...before.card, kind: 'closest', target: 472, ...changes } } as PlacesState;
-  runner.state.value = runner.shown.value = state;
+  runner.state.value = runner.called.value = state;
   runner.ctx.setView(game.view(state));
   const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   const number = () => hud().readout?.v;

@@ -1,7 +1,7 @@
 import { sleep } from '../../../common/time';
 import { ClassNote, classNote } from '../kit/class/page';
 import type { LabDebug, LabGame } from '../kit/types';
-import { playPlacesEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { bestDigit, boardEntries, COLOURS, placeOf, ZevuziDozeroRadir } from './logic';
@@ -60,7 +60,7 @@ export default {
     scene.play();
     return OPENING_MS;
   },
-  play: playPlacesEvents,
+  play,
 
   question: ({ card }) => `${card.round} ${card.target}`,
   restore({ scene }, state) {

@@ -82,7 +82,7 @@ async function showGust({ steps, seat, label, out, cracks, webs }: EventOf<'gust
   await ctx.wait(400);
 }
 
-export const playLampEvents = playEvents<LampState, Context>(
+export const play = playEvents<LampState, Context>(
   {
     begin({ baron, need, gust }, ctx, state) {
       const name = nameOf(state, baron);

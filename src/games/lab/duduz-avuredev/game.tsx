@@ -4,7 +4,7 @@ import { nameOf } from '../../show/players';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { aimOf } from './aim';
-import { playLampEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { fogClock } from './fog';
 import { hud } from './hud';
@@ -54,9 +54,9 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createBaron } = await import('./scene');
-    return createBaron(mount, { light, maxDpr, onSound: (name) => playSounds(ctx, SOUNDS[name]) });
+    return createBaron(mount, { ...options, onSound: (name) => playSounds(ctx, SOUNDS[name]) });
   },
   lobby: ({ scene }) => scene?.lobby(),
   start({ scene }, state) {
@@ -64,7 +64,7 @@ export default {
     setScene(scene, state);
     return OPENING_MS;
   },
-  play: playLampEvents,
+  play,
   restore({ scene }, state) {
     if (scene) setScene(scene, state);
   },

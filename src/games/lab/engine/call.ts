@@ -21,7 +21,7 @@ const GLANCE = {
 /** In less than this nobody has seen who is up. */
 const SEEN_MS = 1000;
 
-/** The runner, whatever its scene and view copy. */
+/** The runner, whatever its scene and view. */
 type Target<State extends LabState> = Pick<
   Runner<State>,
   'awaitsDart' | 'clock' | 'display' | 'guard' | 'isOver' | 'seatOf' | 'stageTask' | 'throwerOf' | 'timeline'
@@ -39,8 +39,8 @@ export interface Step<State> {
  * one instant, the call. The rules have been there since the dart, and the show still tells what it did.
  */
 export class Call<State extends LabState> {
-  /** The state whose task the screen shows. */
-  readonly shown = signal<State | null>(null);
+  /** The state that the screen has been called to: its task is up. */
+  readonly called = signal<State | null>(null);
   /** Since a start or an undo. */
   newest: Step<State> | null = null;
   /** The moment that the running show speaks of: the one before its step, and from the call on the one after it. */
@@ -57,7 +57,7 @@ export class Call<State extends LabState> {
   /** The newest step's state, until the screen has gone over to its task. */
   get #coming(): State | null {
     const state = this.newest?.state ?? null;
-    return state === this.shown.peek() ? null : state;
+    return state === this.called.peek() ? null : state;
   }
 
   /** The rules' visit so far. */
@@ -73,8 +73,8 @@ export class Call<State extends LabState> {
   /** Somebody else has thrown already, and the show still speaks of the one before. */
   get outdated(): boolean {
     const { runner } = this;
-    const shown = this.shown.peek();
-    return shown !== null && this.#told !== null && runner.seatOf(shown) !== runner.seatOf(this.#told);
+    const called = this.called.peek();
+    return called !== null && this.#told !== null && runner.seatOf(called) !== runner.seatOf(this.#told);
   }
 
   /**
@@ -84,13 +84,13 @@ export class Call<State extends LabState> {
   get settled(): boolean {
     const { runner } = this;
     const { display, timeline } = runner;
-    const shown = this.shown.peek();
-    if (!shown || this.#coming) return false;
-    if (runner.isOver(shown)) return timeline.idle;
-    if (runner.throwerOf(runner.seatOf(shown)) === 'person') return true;
+    const called = this.called.peek();
+    if (!called || this.#coming) return false;
+    if (runner.isOver(called)) return timeline.idle;
+    if (runner.throwerOf(runner.seatOf(called)) === 'person') return true;
     if (performance.now() < this.#leftAt + SEEN_MS) return false;
     const previous = this.newest?.previous;
-    return timeline.idle || (!!previous && !this.#asksAnew(previous, shown) && display.unreadMs() <= 0);
+    return timeline.idle || (!!previous && !this.#asksAnew(previous, called) && display.unreadMs() <= 0);
   }
 
   /** At a start and after an undo. */
@@ -99,7 +99,7 @@ export class Call<State extends LabState> {
     this.newest = null;
     this.#told = null;
     this.#leftAt = Number.NEGATIVE_INFINITY;
-    this.shown.value = state;
+    this.called.value = state;
     this.#beginVisit(darts);
     display.visit.value = this.#visit;
     display.noted.value = this.#visit.id;
@@ -107,7 +107,7 @@ export class Call<State extends LabState> {
 
   /** Whoever throws from this state on is early, and would have an old answer beside the new question. */
   isAheadOf(state: State): boolean {
-    return this.#coming !== null && this.#asksAnew(this.shown.peek(), state);
+    return this.#coming !== null && this.#asksAnew(this.called.peek(), state);
   }
 
   step(state: State, previous: State): Step<State> {
@@ -215,7 +215,7 @@ export class Call<State extends LabState> {
     const { runner } = this;
     const { clock, display, game, timeline } = runner;
     const leaves = this.#leavesTask(state);
-    this.shown.value = state;
+    this.called.value = state;
     timeline.calm();
     timeline.goOn();
     if (!runner.isOver(state)) {
@@ -232,7 +232,7 @@ export class Call<State extends LabState> {
 
   /** What has been said of the last task would stand beside the next one. */
   #leavesTask(state: State): boolean {
-    return this.visitEnded || this.#asksAnew(this.shown.peek(), state);
+    return this.visitEnded || this.#asksAnew(this.called.peek(), state);
   }
 
   #asksAnew(last: State | null, state: State): boolean {

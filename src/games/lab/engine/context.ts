@@ -8,7 +8,7 @@ import type { Runner } from './runner';
 export function createContext<State extends LabState, Scene extends KitScene, View>(
   runner: Runner<State, Scene, View>,
 ): KitContext<State, Scene, View> {
-  const { around, display, intake, shown, stage, timeline, view } = runner;
+  const { around, called, display, intake, stage, timeline, view } = runner;
   const actLocal = (action: unknown) => intake.act(action) !== null;
   const sfx = (...sounds: Sound[]) => {
     if (runner.quiet) return;
@@ -16,7 +16,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
   };
   return {
     get called() {
-      return shown.value;
+      return called.value;
     },
     get scene() {
       return stage.scene.value;
@@ -37,7 +37,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
       return runner.paused;
     },
     get thrower() {
-      return runner.throwerOf(shown.value ? runner.seatOf(shown.value) : 0);
+      return runner.throwerOf(called.value ? runner.seatOf(called.value) : 0);
     },
     get secondsLeft() {
       return runner.clock.left;
@@ -95,7 +95,7 @@ export function createDebug<State extends LabState, Scene extends KitScene, View
   return {
     state: () => runner.state.value,
     idle: () => ctx.idle,
-    called: () => runner.shown.value === runner.state.value,
+    called: () => runner.called.value === runner.state.value,
     dart: (dart) => runner.intake.take(dart),
     act: ctx.actLocal,
     offers: () => (runner.running && game.offers?.(runner.running)) ?? [],

@@ -45,7 +45,7 @@ export class Display {
   /** The finished game's, once its winner has been named. */
   readonly title = signal<string | null>(null);
   readonly outcome = signal<Outcome | null>(null);
-  /** Counts redraws, for games whose HUD shows more than their state and view copy. */
+  /** Counts redraws, for games whose HUD shows more than their state and view. */
   readonly revision = signal(0);
   #banners = 0;
   #bannerSince = 0;

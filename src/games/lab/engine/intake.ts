@@ -4,7 +4,7 @@ import { parse } from '../../show/parse';
 import type { GameAction, LabDart, LabGame, LabState } from '../kit/types';
 import type { Runner } from './runner';
 
-/** The runner, whatever its scene and view copy. */
+/** The runner, whatever its scene and view. */
 type Target<State extends LabState> = Pick<
   Runner<State>,
   | 'around'

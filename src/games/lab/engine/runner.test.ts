@@ -290,7 +290,7 @@ describe('the show', () => {
 describe('the call', () => {
   /** The task on the screen: who throws, after how many darts, and what the visit's places show. */
   const taskOf = ({ runner, display }: Awaited<ReturnType<typeof toy>>) =>
-    `${runner.shown.value?.cur} ${runner.shown.value?.thrown.length} ${display.visit.value.darts.map(shotLabel).join()}`;
+    `${runner.called.value?.cur} ${runner.called.value?.thrown.length} ${display.visit.value.darts.map(shotLabel).join()}`;
 
   it('moves the task as a whole when the show is over; a label comes in its own frame', async () => {
     const table = await toy();
@@ -430,7 +430,7 @@ describe('the call', () => {
     await readMs();
     throwDarts('D6');
     expect(await readMs()).toBe(1000);
-    expect(runner.shown.value).toBe(state());
+    expect(runner.called.value).toBe(state());
     throwDarts('D6');
     for (; !display.banner.value; await tick(50));
     throwDarts('S7');
@@ -461,7 +461,7 @@ describe('the call', () => {
       const news: number[] = [];
       const called: number[] = [];
       display.banner.subscribe((banner) => void (banner && news.push(since())));
-      runner.shown.subscribe((shown) => void (shown === thrown && called.push(since())));
+      runner.called.subscribe((moment) => void (moment === thrown && called.push(since())));
       await tick(next?.ms ?? 9000);
       if (next) throwDarts(next.dart);
       await tick(9000);
@@ -516,7 +516,7 @@ describe('the call', () => {
       },
     });
     const hud = () => {
-      const { who, aim, pills } = runner.hud(runner.shown.value, undefined);
+      const { who, aim, pills } = runner.hud(runner.called.value, undefined);
       return [who?.name, aim?.text, pills?.[0]?.on];
     };
     const upright = ['0 to throw', 'BULL', true];
@@ -543,7 +543,7 @@ describe('the call', () => {
     await tick(8000);
     table.throwDarts(dart);
     await tick(latestMs);
-    expect(table.runner.shown.value).toBe(table.state());
+    expect(table.runner.called.value).toBe(table.state());
   });
 
   it('goes back with an undo, and is shown again on a page that comes back', async () => {

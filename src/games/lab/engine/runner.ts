@@ -143,9 +143,9 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return this.display.helpOpen.value || this.around.paused();
   }
 
-  /** The one whose task the screen shows. */
-  get shown() {
-    return this.call.shown;
+  /** The one that the screen has been called to. */
+  get called() {
+    return this.call.called;
   }
 
   throwerOf(seat: number): Thrower {
@@ -258,9 +258,9 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.call.makeTold(state);
   }
 
-  /** The task of the state on show goes into the scene. */
+  /** The task that the screen has been called to goes into the scene. */
   stageTask(): void {
-    const state = this.shown.peek();
+    const state = this.called.peek();
     if (state && this.ctx.scene && this.#opened) this.guard('call', () => this.game.call?.(this.ctx, state));
   }
 
@@ -373,7 +373,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #skipTo(state: State): void {
     this.timeline.restart();
     this.#revealed = false;
-    this.shown.value = state;
+    this.called.value = state;
     this.display.clearOverlays();
     this.#rest(state);
     this.#restore(state);

@@ -161,7 +161,7 @@ export interface SetupChoices {
   opts: GameOptions;
 }
 
-// ---- The kit and its hooks ----
+// ---- The engine and its hooks ----
 
 interface EngineOptions {
   /** The light look, for weak devices. */
@@ -183,7 +183,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   /** Whether every event has played. */
   readonly idle: boolean;
   readonly helpOpen: boolean;
-  /** How many later steps wait to be shown. The kit runs the show faster meanwhile; a hook may leave out more. */
+  /** How many later steps wait to be shown. The engine runs the show faster meanwhile; a hook may leave out more. */
   readonly behind: number;
   /** Nobody can throw now (a break, Fix a score, darts being pulled out, a sheet, a hidden page): time stands still. */
   readonly paused: boolean;
@@ -195,13 +195,13 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   readonly choices: SetupChoices;
   /** The game's own entry on the device, as it was before this game and with what it has written since. */
   readonly kept: Kept;
-  /** The view copy; none before the first game. */
+  /** The view; none before the first game. */
   readonly view: View | undefined;
-  /** Moves the view copy, and redraws. */
+  /** Moves the view, and redraws. */
   setView(changes: Partial<View>): void;
   /**
    * The call: this step's outcome has been read, and the screen goes over to its task, all of it at once. What is still
-   * to be seen plays on beside it. The kit calls by itself at the latest when the step's events have been shown.
+   * to be seen plays on beside it. The engine calls by itself at the latest when the step's events have been shown.
    */
   call(state: State): void;
   /**
@@ -361,7 +361,7 @@ export interface LabGame<State extends LabState, Scene extends KitScene = KitSce
   restore?(ctx: KitContext<State, Scene, View>, state: State): void;
 
   /**
-   * The view copy: totals, which follow the events that move them, and what is moving. Events change it with `setView`;
+   * The view: totals, which follow the events that move them, and what is moving. Events change it with `setView`;
    * the engine puts it back to this at a start, after each step's events and after an undo. The task (who throws, what to
    * aim at, the round) has no place in it: `hud` and `flat` are given the state whose task the screen shows.
    */

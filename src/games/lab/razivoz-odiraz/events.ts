@@ -79,7 +79,7 @@ function served({ served: before }: KitchenView, { courses }: KitchenState, tabl
   return before.map((tables, course) => (course === ci ? [...tables, table] : tables));
 }
 
-export const playKitchenEvents = playEvents<KitchenState, Context>(
+export const play = playEvents<KitchenState, Context>(
   {
     begin({ course }, ctx, state) {
       const { name, what } = bookingOf(state);

@@ -4,7 +4,7 @@ import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { STATIONS } from './banquet';
 import { circuit } from './circuit';
-import { playKitchenEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud, Stations } from './hud';
 import { hasPlace, openTables, RazivozOdirazLogic, stationOf } from './logic';
@@ -46,7 +46,7 @@ export default {
   start({ scene }, { phase }) {
     if (phase === 'pick') scene?.lobby();
   },
-  play: playKitchenEvents,
+  play,
   restore({ scene }, state) {
     if (state.phase === 'pick') scene?.lobby();
     else scene?.kitchen(state);

@@ -68,7 +68,7 @@ function moment(event: DartEvent, scene: StallMoments): number {
   return kind === 'in' ? scene.trayIn(num, mult, delivery) : scene.tooMany(num, mult, delivery);
 }
 
-export const playStallEvents = playEvents<StallState, Context>(
+export const play = playEvents<StallState, Context>(
   {
     fixed(_, ctx) {
       ctx.banner('ORDER TYPE: FRACTIONS', 'Thirds only work as fractions', AMBER, 2400);

@@ -15,7 +15,7 @@ async function open(names = ['Player 1', 'Owls']) {
   launch(names, { rounds: 2, classSize: 6 });
   await vi.runAllTimersAsync();
   const state = { ...runner.state.value, order: makeOrder(3, 4, 5, 'fraction') } as never;
-  runner.state.value = runner.shown.value = state;
+  runner.state.value = runner.called.value = state;
   runner.ctx.setView(game.view(state));
   const box = () => runner.hud(runner.ctx.called, runner.ctx.view as never).readout?.v;
   return { runner, throwDarts, heard, box };

@@ -2,7 +2,7 @@ import { worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { ClassNote, classNote } from '../kit/class/page';
 import type { LabGame } from '../kit/types';
-import { playStallEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { COLOURS, DiroZodIvovLogic, judge, validate } from './logic';
@@ -59,7 +59,7 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play: playStallEvents,
+  play,
 
   restore({ scene }, { team, order, revealed, trays, box }) {
     scene?.setState({ team, order, revealed, trays, total: box });

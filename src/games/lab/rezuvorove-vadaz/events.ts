@@ -108,7 +108,7 @@ async function emergency(ctx: Context, pace: number): Promise<void> {
   await ctx.wait((MARCH.bucketMs - 1250) * pace);
 }
 
-export const playBeachEvents = playEvents<BeachState, Context>(
+export const play = playEvents<BeachState, Context>(
   {
     begin({ beach, flags, V }, ctx) {
       const { name, what } = beachAt(beach);

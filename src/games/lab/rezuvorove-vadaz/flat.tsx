@@ -5,7 +5,7 @@ import { beachAt, KIND, LANES, LANES_ACROSS } from './coast';
 import { Buckets, LaneBoard } from './hud';
 import { FARTHEST, nearest } from './logic';
 import type { BeachState, Kind } from './state';
-import { type BeachView, CORAL, laneColors, laneKey, type ShownCrab } from './view';
+import { type BeachView, CORAL, type CrabView, laneColors, laneKey } from './view';
 
 const ASSETS = './rezuvorove-vadaz-assets';
 const PICTURE: Record<Kind, string> = { 1: 'nipper', 2: 'hermit', 3: 'king' };
@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** Where a crab stands among those of its lane and step. */
-function placeOf(crab: ShownCrab, crabs: readonly ShownCrab[]) {
+function placeOf(crab: CrabView, crabs: readonly CrabView[]) {
   const group = crabs.filter(({ lane, step, gone }) => lane === crab.lane && step === crab.step && !gone);
   const place = Math.max(0, group.indexOf(crab));
   const rows = Math.ceil(group.length / ABREAST);
@@ -35,7 +35,7 @@ function placeOf(crab: ShownCrab, crabs: readonly ShownCrab[]) {
   };
 }
 
-function Crab({ crab, view }: { crab: ShownCrab; view: BeachView }) {
+function Crab({ crab, view }: { crab: CrabView; view: BeachView }) {
   const { id, kind, hp, knocks = 0, gone, carried } = crab;
   return (
     <figure

@@ -4,7 +4,7 @@ import type { LabGame } from '../kit/types';
 import { aimOf } from './aim';
 import { coast } from './campaign';
 import { LANES } from './coast';
-import { playBeachEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { nearest, RezuvoroveVadazLogic } from './logic';
@@ -37,7 +37,7 @@ export default {
     scene?.beach({ ...state, crabs: [] });
     return scene ? 300 : 0;
   },
-  play: playBeachEvents,
+  play,
   restore: ({ scene }, state) => scene?.beach(state),
 
   view: restingView,

@@ -30,7 +30,7 @@ export const laneKey = (lane: number): string => LANES[lane]?.key ?? '';
 /** How a crab that is no more has gone. */
 export type Way = 'pop' | 'wash' | 'bump';
 
-export interface ShownCrab extends Crab {
+export interface CrabView extends Crab {
   gone?: Way;
   /** Grows with every blow, which plays it anew. */
   knocks?: number;
@@ -43,7 +43,7 @@ export type Moment = 'ball' | 'splash' | 'wave' | 'pour' | 'tide' | 'won' | 'los
 
 /** What the screen shows of the beach, which follows the events while the rules are already at the step's end. */
 export interface BeachView {
-  crabs: readonly ShownCrab[];
+  crabs: readonly CrabView[];
   sandbags: readonly number[];
   flags: number;
   bucketsUsed: number;
@@ -62,7 +62,7 @@ export const restingView = (state: BeachState): BeachView => ({
   moment: state.over ? { id: 0, kind: state.won ? 'won' : 'lost' } : null,
 });
 
-const present = (crabs: BeachView['crabs']): ShownCrab[] => crabs.filter(({ gone }) => !gone);
+const present = (crabs: BeachView['crabs']): CrabView[] => crabs.filter(({ gone }) => !gone);
 
 export const withCrabs = (view: BeachView, crabs: readonly Crab[]) => ({ crabs: [...present(view.crabs), ...crabs] });
 

@@ -127,7 +127,7 @@ async function showAttack(event: EventOf<'beastie'>, ctx: Context, state: Beasti
   await ctx.wait(Math.max(400, ms - landingMs));
 }
 
-export const playBeastieEvents = playEvents<BeastieState, Context>(
+export const play = playEvents<BeastieState, Context>(
   {
     begin(_, ctx, state) {
       const { name, blurb } = beastieOf(state);

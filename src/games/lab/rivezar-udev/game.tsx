@@ -2,7 +2,7 @@ import { BULLSEYE } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
-import { playBeastieEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud, Roles } from './hud';
 import { MAX_BLOCKS, RivezarUdevLogic, ROLES, roleCount, weakNums } from './logic';
@@ -53,7 +53,7 @@ export default {
   start({ scene }, { phase }) {
     if (phase === 'roles') scene?.lobby();
   },
-  play: playBeastieEvents,
+  play,
   restore({ scene }, state) {
     if (state.phase === 'roles') scene?.lobby();
     else scene?.battle(state);

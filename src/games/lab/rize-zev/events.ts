@@ -30,7 +30,7 @@ const playersWith = ({ view }: Context, seat: number, changes: Partial<WardView[
   players: view?.players.map((player, at) => (at === seat ? { ...player, ...changes } : player)) ?? [],
 });
 
-export const playWardEvents = playEvents<WardState, Context>(
+export const play = playEvents<WardState, Context>(
   {
     patient({ no }, ctx, { parts }) {
       ctx.setView({ patientNo: no, parts: parts.map((part) => ({ ...part, out: false })), moment: null });

@@ -2,7 +2,7 @@ import { worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { Trailing } from '../../../ui/trailing';
 import type { LabGame } from '../kit/types';
-import { playWardEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { aimFor, current, judge, RizeZevLogic, targetOf } from './logic';
@@ -39,7 +39,7 @@ export default {
   start() {
     startedAt = Date.now();
   },
-  play: playWardEvents,
+  play,
   question: ({ patientNo }) => patientNo,
   view: restingView,
   hud,

@@ -106,7 +106,7 @@ function endGame(state: WardState, how: Ending): void {
   state.events.push({ t: 'over', how, winner, order });
 }
 
-function call(state: WardState): void {
+function callPart(state: WardState): void {
   const part = current(state);
   if (!part) return;
   const { id, name, kind, tag, pts } = part;
@@ -125,7 +125,7 @@ function endVisit(state: WardState): void {
   state.cur = next;
   state.visitDart = 0;
   state.events.push({ t: 'turn', seat: next });
-  call(state);
+  callPart(state);
 }
 
 function admit(state: WardState, patientNo: number): void {
@@ -214,7 +214,7 @@ export const RizeZevLogic: Logic<WardState> = {
       events: [{ t: 'patient', no: 1 }],
     };
     admit(state, 1);
-    call(state);
+    callPart(state);
     return state;
   },
 

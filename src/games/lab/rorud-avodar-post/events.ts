@@ -75,7 +75,7 @@ function momentOf({ kind, seat, n, k, seg, mult, pts, dir, showDir }: Thrown): M
 /** "1: 1 door anticlockwise". */
 const shortWay = (dir: Direction): string => (dir.kind === 'coast' ? dir.text : `${dir.hit}: ${wayOf(dir)}`);
 
-export const playPostEvents = playEvents<PostState, Context>(
+export const play = playEvents<PostState, Context>(
   {
     async stop({ kind, n, order }, ctx, state) {
       const { stop, road, way, played } = restingView(state);

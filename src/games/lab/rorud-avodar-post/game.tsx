@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import { playSounds, sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
-import { playPostEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { mapOf, withGame } from './kept';
@@ -32,12 +32,11 @@ export default {
   kept: { key: 'plix-rorud-avodar-post', after: withGame },
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createRorudAvodar } = await import('./scene');
     const sound = sounding(ctx);
     const scene = await createRorudAvodar(mount, {
-      light,
-      maxDpr,
+      ...options,
       onDrive: sound(TOOT),
       onParcel: (kind) => ctx.sfx(PARCEL_SOUND[kind]),
       onFlag: sound('sparkle'),
@@ -58,7 +57,7 @@ export default {
     scene?.setPlayers(players.length);
     return scene ? OPENING_MS : 0;
   },
-  play: playPostEvents,
+  play,
   restore({ scene }, state) {
     const { stop, order, pos, played, visit, over, cur } = state;
     const { way } = restingView(state);

@@ -17,12 +17,12 @@ import {
   type Moment,
   ORANGE,
   RED,
-  type Shown,
+  type RozoViView,
   sideName,
   YELLOW,
 } from './view';
 
-export type Context = KitContext<RozoViState, RozoViScene, Shown>;
+export type Context = KitContext<RozoViState, RozoViScene, RozoViView>;
 type DartEvent = Extract<RozoViEvent, { t: 'dart' }>;
 /** Who did something, whoever shares the robot. */
 type Doer = { side: number; seat: number };
@@ -89,7 +89,7 @@ function pointsLine(state: RozoViState, res: readonly RoundResult[]): string {
   return res.map((result) => `${sideName(state, result.side)} ${gap(result)} +${result.total}`).join(' · ');
 }
 
-export const playRozoViEvents = playEvents<RozoViState, Context>(
+export const play = playEvents<RozoViState, Context>(
   {
     round({ round, start, target }, ctx, state) {
       const { sides } = state;

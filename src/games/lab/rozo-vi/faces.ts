@@ -1,5 +1,5 @@
 // What a robot's face shows, in 2D as in 3D: strokes on a screen of 88 × 50 whose corner is at 66, 44.
-import { isFlat, type Moment, type Shown } from './view';
+import { isFlat, type Moment, type RozoViView } from './view';
 
 export type Mood = 'idle' | 'zapped' | 'glad' | 'sad' | 'puzzled' | 'alarmed' | 'empty';
 
@@ -33,7 +33,7 @@ const MOODS: Readonly<Record<Moment, Mood>> = {
   soClose: 'sad',
 };
 
-export function moodOf(start: number, { moment, locked, winners, charges }: Shown, side: number): Mood {
+export function moodOf(start: number, { moment, locked, winners, charges }: RozoViView, side: number): Mood {
   if (locked[side] || winners.includes(side)) return 'glad';
   if (moment?.side === side) return MOODS[moment.what];
   return isFlat(charges[side] ?? 0, start) ? 'empty' : 'idle';

@@ -4,7 +4,7 @@ import { pairedSides } from '../../show/sides';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { apply } from './charge';
-import { playRozoViEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { cpuAim, RozoViLogic } from './logic';
@@ -13,7 +13,7 @@ import { results } from './results';
 import type { RozoViScene } from './scene';
 import { SOUNDS } from './sounds';
 import type { RozoViState } from './state';
-import { bestShot, colorOf, isFlat, restingView, type Shown } from './view';
+import { bestShot, colorOf, isFlat, type RozoViView, restingView } from './view';
 
 const OPENING_MS = 300;
 const DEMO_FIRST_MS = 300;
@@ -33,12 +33,11 @@ export default {
     }),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createRozoVi3D } = await import('./scene');
     const sound = (moment: keyof typeof SOUNDS) => () => playSounds(ctx, SOUNDS[moment]);
     return createRozoVi3D(mount, {
-      light,
-      maxDpr,
+      ...options,
       onNeon: sound('neon'),
       onDialsSet: sound('dials'),
       onZip: (_, kind) => playSounds(ctx, SOUNDS[kind]),
@@ -61,7 +60,7 @@ export default {
     scene?.setup(sides.map((_, side) => colorOf(side)));
     return scene ? OPENING_MS : 0;
   },
-  play: playRozoViEvents,
+  play,
   question: ({ round, phase }) => `${phase} ${round}`,
   call: ({ scene }, { curSide }) => scene?.setThrower(curSide),
   restore({ scene }, state) {
@@ -87,4 +86,4 @@ export default {
     await sleep(DEMO_SECOND_MS);
     debug.dart('D5');
   },
-} satisfies LabGame<RozoViState, RozoViScene, Shown>;
+} satisfies LabGame<RozoViState, RozoViScene, RozoViView>;

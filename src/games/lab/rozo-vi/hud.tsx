@@ -6,7 +6,7 @@ import type { HudFigure, HudModel } from '../kit/types';
 import { HalvesBoard, Reminder } from './board';
 import type { Context } from './events';
 import type { RozoViState } from './state';
-import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, type Shown, shotNote } from './view';
+import { AMBER, bestShot, colorOf, hintText, KIND_COLOR, LIME, type RozoViView, shotNote } from './view';
 
 function aim(state: RozoViState): NonNullable<HudModel['aim']> {
   const { phase, shoot, sides, curSide, target, visit, opts } = state;
@@ -34,7 +34,7 @@ function place({ phase, curSide, round, rounds, vn, visits, visit, ...state }: R
   );
 }
 
-function pills(state: RozoViState, view: Shown): HudFigure[] {
+function pills(state: RozoViState, view: RozoViView): HudFigure[] {
   const { pts, rozoVis, locked, shots } = view;
   if (state.sides.length === 1) {
     return [
@@ -51,7 +51,7 @@ function pills(state: RozoViState, view: Shown): HudFigure[] {
 }
 
 /** Of the side that throws, and at last of the one that has won. */
-function readout({ sides, curSide, winners }: RozoViState, { shots, charges, locked }: Shown): HudFigure {
+function readout({ sides, curSide, winners }: RozoViState, { shots, charges, locked }: RozoViView): HudFigure {
   const [side = curSide] = winners;
   if (shots) return { k: 'Shoot-off', v: String(shots[side] ?? '–'), color: colorOf(side) };
   const color = locked[side] || sides.length === 1 ? LIME : colorOf(side);
@@ -69,7 +69,7 @@ function button({ phase, visit, sides, curSide }: RozoViState): HudModel['button
   };
 }
 
-const signs = ({ target, start }: RozoViState, view: Shown): HudFigure[] =>
+const signs = ({ target, start }: RozoViState, view: RozoViView): HudFigure[] =>
   view.shots
     ? [{ k: 'Best dart', v: bestShot(view), color: AMBER }]
     : [
@@ -77,7 +77,7 @@ const signs = ({ target, start }: RozoViState, view: Shown): HudFigure[] =>
         { k: 'Start', v: String(start) },
       ];
 
-export function hud(state: RozoViState, view: Shown, { flat }: Pick<Context, 'flat'>): HudModel {
+export function hud(state: RozoViState, view: RozoViView, { flat }: Pick<Context, 'flat'>): HudModel {
   const { cur, curSide, round, rounds, opts } = state;
   return {
     look: flat ? 'rv-2d' : 'rv-3d',

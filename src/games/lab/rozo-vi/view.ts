@@ -21,7 +21,7 @@ export const KIND_COLOR: Readonly<Record<ChargeKind, string>> = {
 export type Moment = ChargeKind | 'lock' | 'overload' | 'flat' | 'soClose';
 
 /** What the screen shows of the workshop. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
+export interface RozoViView {
   /** The side is at the throw. */
   open: boolean;
   /** The visit's darts that have done their work. */
@@ -37,11 +37,11 @@ export interface Shown {
   shots: readonly (number | null | undefined)[] | null;
 }
 
-const shotsOf = ({ sides, shoot }: RozoViState): Shown['shots'] =>
+const shotsOf = ({ sides, shoot }: RozoViState): RozoViView['shots'] =>
   shoot &&
   sides.map((_, side) => (shoot.sides.includes(side) ? (shoot.scores[shoot.sides.indexOf(side)] ?? null) : undefined));
 
-export const restingView = (state: RozoViState): Shown => ({
+export const restingView = (state: RozoViState): RozoViView => ({
   open: !state.over,
   darts: state.visit,
   charges: state.sides.map(({ charge }) => charge),
@@ -58,13 +58,13 @@ export const sideName = ({ sides }: RozoViState, side: SideIndex): string => sid
 export const isPair = ({ sides }: RozoViState, side: SideIndex): boolean => (sides[side]?.members.length ?? 0) > 1;
 
 /** What to beat in a shoot-off. */
-export function bestShot({ shots }: Shown): string {
+export function bestShot({ shots }: RozoViView): string {
   const thrown = (shots ?? []).filter((shot) => typeof shot === 'number');
   return thrown.length ? String(Math.max(...thrown)) : '–';
 }
 
 /** What a side has done in a shoot-off. */
-export function shotNote({ shots }: Shown, side: SideIndex): string {
+export function shotNote({ shots }: RozoViView, side: SideIndex): string {
   const shot = shots?.[side];
   if (shot === undefined) return '';
   return shot === null ? 'one dart' : `dart ${shot}`;

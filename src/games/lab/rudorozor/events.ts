@@ -108,7 +108,7 @@ async function answer(event: EventOf<'answer'>, ctx: Context, state: RuneState):
 
 const capped = (ms: number, most: number, usual: number): number => Math.min(ms || usual, most);
 
-export const playRuneEvents = playEvents<RuneState, Context>(
+export const play = playEvents<RuneState, Context>(
   {
     turn({ seat, chest, side, fresh, round, shoot }, ctx, state) {
       ctx.setView({ ...restingView(state), cast: ctx.view?.cast ?? null });

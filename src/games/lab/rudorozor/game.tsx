@@ -7,7 +7,7 @@ import { nameOf, playerColor } from '../../show/players';
 import { pairedSides } from '../../show/sides';
 import type { LabGame } from '../kit/types';
 import { deduce } from './deduce';
-import { callScene, placeScene, playRuneEvents } from './events';
+import { callScene, placeScene, play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { RudorozorLogic } from './logic';
@@ -17,7 +17,7 @@ import { RUNES, type RuneKey, runeOf } from './runes';
 import type { RuneScene } from './scene';
 import { castSound, crackle, SOUNDS } from './sounds';
 import type { RuneState } from './state';
-import { GOLD, newestCast, restingView, type Shown, sideColor } from './view';
+import { GOLD, newestCast, type RuneView, restingView, sideColor } from './view';
 
 const OPENING_MS = 1500;
 const DEMO_DART_MS = 2600;
@@ -48,12 +48,11 @@ export default {
   cpu,
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createRudorozor } = await import('./scene');
     const plays = (sound: keyof typeof SOUNDS) => () => ctx.sfx(...SOUNDS[sound]);
     return createRudorozor(mount, {
-      light,
-      maxDpr,
+      ...options,
       onCast: (_: number, rune: RuneKey | null) => ctx.sfx(...castSound(rune)),
       onGlow: plays('glow'),
       onFlicker: () => ctx.sfx(crackle()),
@@ -82,7 +81,7 @@ export default {
     ctx.say(versus ? 'Duel of keys!' : 'Three locks. Crack the code together.');
     return OPENING_MS;
   },
-  play: playRuneEvents,
+  play,
   question: ({ chest }) => chest,
   restore: placeScene,
   call: callScene,
@@ -102,4 +101,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<RuneState, RuneScene, Shown>;
+} satisfies LabGame<RuneState, RuneScene, RuneView>;

@@ -14,8 +14,8 @@ import {
   GOLD,
   givesSecond,
   newestCast,
+  type RuneView,
   runeText,
-  type Shown,
   secondWord,
   sideColor,
 } from './view';
@@ -63,7 +63,7 @@ function aim(state: RuneState): HudModel['aim'] {
   return { k: `DART ${pos + 1} · POSITION ${pos + 1}`, text: advice(state, pos) };
 }
 
-function pills(state: RuneState, view: Shown): HudModel['pills'] {
+function pills(state: RuneState, view: RuneView): HudModel['pills'] {
   const { mode, players, sides, cur, side } = state;
   if (mode === 'versus') {
     return sides.map((_, index) => ({
@@ -83,13 +83,13 @@ function pills(state: RuneState, view: Shown): HudModel['pills'] {
 }
 
 /** The visit's darts in the colours of the runes that they hit. */
-const slots = ({ guess }: Shown): HudModel['slots'] =>
+const slots = ({ guess }: RuneView): HudModel['slots'] =>
   guess.map((num) => {
     const rune = runeOf(num);
     return rune ? { color: runeColor(rune) } : undefined;
   });
 
-export function hud(state: RuneState, view: Shown, ctx: Pick<Context, 'flat' | 'idle'>): HudModel {
+export function hud(state: RuneState, view: RuneView, ctx: Pick<Context, 'flat' | 'idle'>): HudModel {
   const { mode, cur, limit, round, side } = state;
   const versus = mode === 'versus';
   const { rows = [] } = view.chests[state.chest] ?? {};

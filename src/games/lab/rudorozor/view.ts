@@ -40,7 +40,7 @@ export interface Cast {
 export type WizardAct = 'idle' | 'look' | 'cheer' | 'slump';
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
+export interface RuneView {
   chests: readonly ChestView[];
   /** The visit's darts, and a finished game's last. */
   guess: readonly Guess[];
@@ -58,7 +58,7 @@ export interface Shown {
   winner: number | null;
 }
 
-export type Context = KitContext<RuneState, RuneScene, Shown>;
+export type Context = KitContext<RuneState, RuneScene, RuneView>;
 
 export const EMPTY: Dial = { num: null, rune: null, mark: 'empty', solved: false };
 export const guessed = (num: Guess): Dial => ({
@@ -98,7 +98,7 @@ function visitsLeft({ mode, pool, used, limit, sides, side }: RuneState): number
   return mode === 'coop' ? pool - used : Math.max(0, limit - (sides[side]?.visits ?? 0));
 }
 
-export const restingView = (state: RuneState): Shown => ({
+export const restingView = (state: RuneState): RuneView => ({
   chests: state.chests.map((_, index) => chestView(state, index)),
   guess: (state.over && !state.shoot && state.chests[state.chest]?.history.at(-1)?.nums) || state.visit,
   left: visitsLeft(state),

@@ -140,7 +140,7 @@ type TurnEvent = Extract<StackEvent, { t: 'turn' }>;
 const turnNote = ({ round, rubble, playoff }: TurnEvent): string =>
   playoff ? 'Play-off · one dart' : rubble ? 'Rubble visit' : `Round ${round}`;
 
-export const playStackEvents = playEvents<StackState, Context>(
+export const play = playEvents<StackState, Context>(
   {
     async dart(event, ctx, state) {
       const { points, removed, ric } = event;

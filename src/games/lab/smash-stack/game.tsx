@@ -2,7 +2,7 @@ import { points, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { callChain, callGold, knockOff, playStackEvents } from './events';
+import { callChain, callGold, knockOff, play } from './events';
 import { hud } from './hud';
 import { cpuAim, SmashStackLogic } from './logic';
 import meta from './meta.json';
@@ -30,11 +30,10 @@ export default {
   results,
   solo,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createStack } = await import('./scene');
     return createStack(mount, {
-      light,
-      maxDpr,
+      ...options,
       onDart: (kind) => ctx.sfx(...BLOWS[kind]),
       onKnock: (column, cause) => knockOff(ctx, [[column, 1]], cause),
       onChain: (step, steps) => callChain(ctx, step, steps, 1100),
@@ -55,7 +54,7 @@ export default {
     ctx.banner(title, golds.length ? `${golds.length} gold bricks: ${golds.join(', ')}` : '', color, 1800);
     return Math.min(ms, OPENING_MS.most);
   },
-  play: playStackEvents,
+  play,
   call: ({ scene }, state) => scene?.setPlayer(colorOf(state, state.cur)),
   restore({ scene }, state) {
     scene?.play();

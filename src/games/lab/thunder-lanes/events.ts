@@ -74,7 +74,7 @@ function callRoll(ctx: Context, event: RollEvent, state: LanesState, kind?: Fram
   return kind ? 0 : 300;
 }
 
-export const playLanesEvents = playEvents<LanesState, Context>(
+export const play = playEvents<LanesState, Context>(
   {
     frame({ seat, frame, rolloff }, ctx, state) {
       ctx.setView({ standing: ALL, ball: null, party: null });

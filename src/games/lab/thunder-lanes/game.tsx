@@ -2,7 +2,7 @@ import { VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf, nameOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { playLanesEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { bestAim, perfectScore, ThunderLanesLogic } from './logic';
@@ -28,11 +28,10 @@ export default {
   results,
   solo,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createLanes } = await import('./scene');
     return createLanes(mount, {
-      light,
-      maxDpr,
+      ...options,
       onRoll: () => ctx.sfx(...ROLL),
       onCrash: (pins) => ctx.sfx(...crash(pins)),
       onGutter: () => ctx.sfx('oops', 'thud'),
@@ -59,7 +58,7 @@ export default {
     else ctx.banner(`${nameOf(state, 0)} bowls first`, `${frames} each`, colorOf(state, 0), 1600);
     return OPENING_MS;
   },
-  play: playLanesEvents,
+  play,
   restore({ scene }, state) {
     const { standing, pinNumbers, phase } = state;
     scene?.restore({ standing, pinNumbers, dark: phase === 'rolloff' });

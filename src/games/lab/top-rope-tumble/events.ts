@@ -108,7 +108,7 @@ function nothingLines(state: RingState, { why, n, victim, runin }: Extract<RingE
   return ['OFF THE ROPES', `${n} ${fate[why]}`] as const;
 }
 
-export const playRingEvents = playEvents<RingState, Context>(
+export const play = playEvents<RingState, Context>(
   {
     begin({ n, set }, ctx) {
       const death = set.sdRound ? ` · Sudden Death round ${set.sdRound}` : '';

@@ -5,7 +5,7 @@ import { sleep } from '../../../common/time';
 import type { Hit } from '../../../contract/dart';
 import { colorOf, playerColor } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { type Context, playRingEvents } from './events';
+import { type Context, play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { cornerOf, dartsPerTurn, inRing, TopRopeTumbleLogic } from './logic';
@@ -67,7 +67,7 @@ export default {
   lobby: gather,
   chosen: gather,
   start: begin,
-  play: playRingEvents,
+  play,
   restore(ctx, state) {
     const { scene } = ctx;
     if (!scene) return;

@@ -126,7 +126,7 @@ function handOver(ctx: Context, { side, seat }: { side: Side; seat: number }, ph
   ctx.setView({ answering });
 }
 
-export const playSeaEvents = playEvents<SeaState, Context>(
+export const play = playEvents<SeaState, Context>(
   {
     place({ side }, ctx, state) {
       askForFleet(ctx, state, side);

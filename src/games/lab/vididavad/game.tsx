@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
-import { askForFleet, land, playSeaEvents } from './events';
+import { askForFleet, land, play } from './events';
 import { FlatView } from './flat-view';
 import { ALL_CELLS, parseCell } from './fleet';
 import { hud } from './hud';
@@ -45,12 +45,11 @@ export default {
   rematch: ({ winner }) => ({ first: winner && other(winner) }),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createVididavad } = await import('./scene');
     const { sfx } = ctx;
     return createVididavad(mount, {
-      light,
-      maxDpr,
+      ...options,
       onFire: () => sfx('boom'),
       onHit: (cell, sea) => {
         sfx('hit');
@@ -76,7 +75,7 @@ export default {
     });
   },
   lobby: ({ scene }) => scene?.lobby(),
-  play: playSeaEvents,
+  play,
   call: ({ scene }, { phase, side }) => phase !== 'place' && scene?.turn(side),
   restore(ctx, state) {
     if (state.placing) askForFleet(ctx, state, state.placing);

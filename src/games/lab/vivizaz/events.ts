@@ -42,7 +42,7 @@ function dartSound(ring: Ring, score: number): Effect {
   return score >= 60 ? 'cheer' : 'thud';
 }
 
-export const playVivizazEvents = playEvents<VivizazState, Context>(
+export const play = playEvents<VivizazState, Context>(
   {
     async duel({ mode, names, head, reign }, ctx, state) {
       ctx.setView({ duel: state.duel, scores: [0, 0] });

@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import { dotted } from '../../../common/wording';
 import type { LabGame } from '../kit/types';
 import { needs, visitInfo } from './duel';
-import { playVivizazEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud, layer, WARNING_S } from './hud';
 import { canStart, canUndo, seatNames, VivizazLogic } from './logic';
@@ -103,7 +103,7 @@ export default {
   start(ctx) {
     ctx.setView({ scores: [0, 0] });
   },
-  play: playVivizazEvents,
+  play,
   restore({ scene }, state) {
     const { duel } = state;
     if (!duel) {

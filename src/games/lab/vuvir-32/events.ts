@@ -35,7 +35,7 @@ function berthBanner({ result, berth, darts }: Moored): [title: string, line: st
   return ['RUN AGROUND', `${berth < 0 ? 'below zero' : `left ${berth}`} · no points`];
 }
 
-export const playHarbourEvents = playEvents<HarbourState, Context>(
+export const play = playEvents<HarbourState, Context>(
   {
     round({ round }, ctx) {
       ctx.setView({ moored: {}, sails: null, arrival: null });

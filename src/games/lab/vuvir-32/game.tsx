@@ -4,7 +4,7 @@ import { withSessions } from '../../show/sessions';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { classify, litBerths, worth } from './berths';
-import { playHarbourEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { cpuAim, lightsShown, Vuvir32Logic } from './logic';
@@ -42,12 +42,11 @@ export default {
   },
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createHarbour } = await import('./scene');
     const sound = sounding(ctx);
     return createHarbour(mount, {
-      light,
-      maxDpr,
+      ...options,
       onBell: sound('bell'),
       onChug: sound('tick'),
       onLights: sound('chime'),
@@ -70,7 +69,7 @@ export default {
     scene?.play(players.length);
     return scene ? OPENING_MS : 0;
   },
-  play: playHarbourEvents,
+  play,
   question: ({ round, tide }) => `${round} ${tide}`,
   call: ({ scene }, state) => scene?.lights(lightsShown(state) ? litBerths(state.rem, state.fav) : []),
   restore({ scene }, state) {

@@ -30,7 +30,7 @@ function haul(ctx: Context, team: Team, marker: number, kind: 'heave' | 'big'): 
   ctx.setView({ marker, pulled: team ? [pulled[0], pulled[1] + gained] : [pulled[0] + gained, pulled[1]] });
 }
 
-export const playTugEvents = playEvents<TugState, Context>(
+export const play = playEvents<TugState, Context>(
   {
     visit({ team, seat, idx, lasttug }, ctx, state) {
       const sub = lasttug && team === 1 ? 'one dart' : gripOf(state, seat).label;

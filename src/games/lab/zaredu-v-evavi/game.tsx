@@ -4,7 +4,7 @@ import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
 import { nameOf } from '../../show/players';
 import type { LabGame, SetupChoices } from '../kit/types';
-import { heaveSound, playTugEvents } from './events';
+import { heaveSound, play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { butterLeft, pullable, TEAM, TEAMS, target, teamOf, ZareduVEvaviLogic } from './logic';
@@ -37,11 +37,10 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createTug } = await import('./scene');
     return createTug(mount, {
-      light,
-      maxDpr,
+      ...options,
       onHeave: (_, amount, big) => ctx.called && ctx.sfx(heaveSound(amount, big)),
       onBump: () => ctx.sfx('oops'),
       onSquelch: () => ctx.sfx('splash', 'sparkle'),
@@ -63,7 +62,7 @@ export default {
     scene?.play({ smalls: team(0), talls: team(1), rope: state.W });
     return scene ? OPENING_MS : 0;
   },
-  play: playTugEvents,
+  play,
   restore({ scene }, { marker, butter, side, cur, teams, phase, dig }) {
     scene?.restore({
       marker,

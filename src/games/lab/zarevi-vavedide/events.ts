@@ -5,13 +5,13 @@ import { type Moment, moment } from '../kit/landing';
 import type { CaveScene } from './scene';
 import { clink, SOUNDS, sound } from './sounds';
 import type { CaveEvent, CaveState } from './state';
-import { type Act, type Context, GOLD, GREY, gemsText, LILAC, PINK, RED, type Shown } from './view';
+import { type Act, type CaveView, type Context, GOLD, GREY, gemsText, LILAC, PINK, RED } from './view';
 
 type DartEvent = Extract<CaveEvent, { t: 'dart' }>;
 
 let acts = 0;
 
-function act(ctx: Context, t: Act['t'], tile: number, gems: number, changes: Partial<Shown> = {}): void {
+function act(ctx: Context, t: Act['t'], tile: number, gems: number, changes: Partial<CaveView> = {}): void {
   ctx.setView({ ...changes, act: { id: ++acts, t, tile, gems } });
 }
 
@@ -94,7 +94,7 @@ const MOMENTS: Record<DartEvent['kind'], (event: DartEvent, ctx: Context, state:
   },
 };
 
-export const playCaveEvents = playEvents<CaveState, Context>(
+export const play = playEvents<CaveState, Context>(
   {
     round({ round, total }, ctx) {
       if (ctx.scene) return ctx.scene.round(round, total);

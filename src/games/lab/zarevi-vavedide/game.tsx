@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
-import { playCaveEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { ZareviVavedideLogic } from './logic';
@@ -11,7 +11,7 @@ import { results } from './results';
 import type { CaveScene } from './scene';
 import { clink, type MomentSound, sound } from './sounds';
 import type { CaveState } from './state';
-import { restingView, type Shown } from './view';
+import { type CaveView, restingView } from './view';
 import { opposite, zoneNext, zoneNow } from './zone';
 
 const OPENING_MS = 300;
@@ -25,12 +25,11 @@ export default {
   cpu: ({ cur, creaky }) => ({ seat: cur, aim: { segment: opposite(creaky), multiplier: 3 } }),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createCave } = await import('./scene');
     const plays = (moment: MomentSound) => () => sound(ctx, moment);
     return createCave(mount, {
-      light,
-      maxDpr,
+      ...options,
       onTail: () => ctx.called && sound(ctx, 'shhh'),
       onClink: () => sound(ctx, clink(ctx.view?.k ?? 1)),
       onBank: plays('away'),
@@ -45,7 +44,7 @@ export default {
     scene?.setup(players.map(({ name }, seat) => ({ name, color: colorOf({ players }, seat) })));
     return scene ? OPENING_MS : 0;
   },
-  play: playCaveEvents,
+  play,
   call: ({ scene }, state) => scene?.widen(zoneNow(state), zoneNext(state)),
   restore({ scene }, state) {
     const { cur: seat, sack, phase, round, rounds } = state;
@@ -69,4 +68,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<CaveState, CaveScene, Shown>;
+} satisfies LabGame<CaveState, CaveScene, CaveView>;

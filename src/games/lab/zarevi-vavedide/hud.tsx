@@ -5,7 +5,7 @@ import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { CaveState } from './state';
-import { GOLD, gemsText, numbersText, PINK, RED, type Shown } from './view';
+import { type CaveView, GOLD, gemsText, numbersText, PINK, RED } from './view';
 import { zoneNow } from './zone';
 
 const NEXT_DART = ['Next', <span class="zv-wide"> dart</span>];
@@ -22,7 +22,7 @@ function button({ phase, sack, visitDart }: CaveState): HudModel['button'] {
   };
 }
 
-function slots({ vdarts }: CaveState, { k, kind }: Shown): HudModel['slots'] {
+function slots({ vdarts }: CaveState, { k, kind }: CaveView): HudModel['slots'] {
   return range(1, VISIT_DARTS).map((dart) => {
     const did = dart === k ? kind : null;
     if (did === 'wake') return { color: RED };
@@ -38,7 +38,7 @@ function subline({ players, badgesOn, phase, cur }: CaveState): string {
   );
 }
 
-export function hud(state: CaveState, view: Shown, { flat }: { flat: boolean }): HudModel {
+export function hud(state: CaveState, view: CaveView, { flat }: { flat: boolean }): HudModel {
   const { players, cur, phase, round, rounds, badgesOn, visitDart, over } = state;
   const { banks, badges, sack } = view;
   const off = phase === 'off';

@@ -19,7 +19,7 @@ export interface Act {
 }
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown {
+export interface CaveView {
   sack: number;
   /** The dart on show, by its number in the visit. 0 before the first. */
   k: number;
@@ -32,9 +32,9 @@ export interface Shown {
   party: boolean;
 }
 
-export type Context = KitContext<CaveState, CaveScene, Shown>;
+export type Context = KitContext<CaveState, CaveScene, CaveView>;
 
-export const restingView = (state: CaveState): Shown => ({
+export const restingView = (state: CaveState): CaveView => ({
   sack: state.sack,
   k: state.visitDart,
   kind: null,

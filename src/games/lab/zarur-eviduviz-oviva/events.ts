@@ -75,7 +75,7 @@ function outcome({ kind, climb: ledges, q, label, skipped }: EventOf<'climb'>): 
   }
 }
 
-export const playGoatsEvents = playEvents<GoatsState, Context>(
+export const play = playEvents<GoatsState, Context>(
   {
     // The first summit may end the game before every child has thrown.
     raised({ to }, ctx) {

@@ -17,7 +17,7 @@ async function open(changes: Partial<GoatsState> = {}, options = {}) {
   // A question that has been asked is no longer in the pool.
   const pool = begun.pool.filter(([table, factor]) => table !== 7 || factor !== 6);
   const state = { ...begun, pool, q: makeQ(7, 6, 'mul'), ...changes };
-  runner.state.value = runner.shown.value = state;
+  runner.state.value = runner.called.value = state;
   runner.ctx.setView(game.view(state));
   sounds.length = 0;
   const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);

@@ -2,7 +2,7 @@ import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import { ClassNote, classNote } from '../kit/class/page';
 import type { LabDebug, LabGame } from '../kit/types';
-import { hopSound, playGoatsEvents } from './events';
+import { hopSound, play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { COLOURS, drawn, half, RovirIdedezudOzaraLogic } from './logic';
@@ -42,7 +42,7 @@ export default {
   start({ scene }, { players, height }) {
     return scene?.play({ colors: players.map(({ color }) => color), height });
   },
-  play: playGoatsEvents,
+  play,
 
   question: ({ asked }) => asked,
   call: ({ scene }, { team, q }) => scene?.setTask(team, q?.text ?? ''),

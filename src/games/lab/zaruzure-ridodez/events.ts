@@ -24,7 +24,7 @@ const SLICE_MS = 250;
 let moments = 0;
 
 /** Without a scene; the scene's own moments have their sounds. */
-const play = (ctx: Context, sounds: readonly Effect[]) =>
+const flatSounds = (ctx: Context, sounds: readonly Effect[]) =>
   sounds.forEach(
     (sound, place) =>
       void (place ? ctx.later(place * BETWEEN_SOUNDS_MS, () => ctx.flatSfx(sound)) : ctx.flatSfx(sound)),
@@ -86,7 +86,7 @@ const hasFull = ({ events }: RidodezState) => events.some(({ t }) => t === 'full
 async function showCaught(event: Caught, ctx: Context, state: RidodezState): Promise<void> {
   const { sounds } = skinOf(state);
   const heard = { in: sounds.inItGoes, santa: sounds.gift, tree: sounds.tree, star: sounds.star };
-  play(ctx, event.kind === 'star' && event.at === 'bull' ? sounds.starBull : heard[event.kind]);
+  flatSounds(ctx, event.kind === 'star' && event.at === 'bull' ? sounds.starBull : heard[event.kind]);
   const flight = flightOf(event);
   ctx.setView({ flight });
   await ctx.wait(ctx.scene ? moveScene(ctx.scene, event) : flight.ms);
@@ -99,13 +99,13 @@ async function showCaught(event: Caught, ctx: Context, state: RidodezState): Pro
   if (next) ctx.scene?.newWreath(next);
 }
 
-export const playRidodezEvents = playEvents<RidodezState, Context>(
+export const play = playEvents<RidodezState, Context>(
   {
     round(event, ctx, state) {
       const { round, rounds, star } = event;
       const { banners, sounds, wild } = skinOf(state);
       const ms = ctx.scene && !hasFull(state) ? ctx.scene.newWreath(event) : 900;
-      play(ctx, sounds.wreath);
+      flatSounds(ctx, sounds.wreath);
       ctx.banner(banners.wreath, `Round ${round} of ${rounds} · ${wild} on ${star}`, GOLD, 1600);
       return ms;
     },
@@ -121,7 +121,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
       const { banners, sounds, container } = skinOf(state);
       const name = nameOf(state, seat);
       ctx.setView({ moment: { seat, kind: 'full', id: ++moments } });
-      play(ctx, sounds.full);
+      flatSounds(ctx, sounds.full);
       ctx.banner(banners.full, by === 'gift' ? `${name} · a gift filled it!` : name, GOLD, 1800);
       ctx.say(`${name}’s ${container} is full!`);
       await ctx.wait(ctx.scene?.full(seat) ?? FULL_MS);
@@ -147,7 +147,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
         if (state.over) await ctx.allSeen();
         return;
       }
-      play(ctx, sounds.reward);
+      flatSounds(ctx, sounds.reward);
       showSlip(ctx, joke);
       await ctx.wait(200);
       won();
@@ -177,7 +177,7 @@ export const playRidodezEvents = playEvents<RidodezState, Context>(
       const { banners, sounds } = skinOf(state);
       const name = nameOf(state, seat);
       ctx.setView({ won: true });
-      play(ctx, sounds.winner);
+      flatSounds(ctx, sounds.winner);
       ctx.banner(banners.winner, name, GOLD, 2600);
       ctx.say(`${name} is the ${banners.winner.toLowerCase()}!`);
       return ctx.scene?.celebrate(seat) ?? 900;

@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import type { Effect } from '../kit/effects';
 import type { LabGame } from '../kit/types';
-import { playRidodezEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { loadJokes } from './jokes';
@@ -36,15 +36,14 @@ export default {
   // Only Christmas has a fireplace.
   uses3D: ({ opts }) => seasonOf(opts) === 'christmas',
   heavy: ({ players }) => players.length > 6,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createZaruzureRidodez } = await import('./scene');
     const sound =
       (...effects: Effect[]) =>
       () =>
         void (ctx.called && ctx.sfx(...effects));
     return createZaruzureRidodez(mount, {
-      light,
-      maxDpr,
+      ...options,
       onTinkle: sound('chime'),
       onJingle: sound('bell'),
       onThump: sound('thud'),
@@ -75,7 +74,7 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play: playRidodezEvents,
+  play,
   restore({ scene }, state) {
     hideSlip();
     if (!scene) return;

@@ -6,7 +6,7 @@ import { colorOf, nameOf } from '../../show/players';
 import type { KitContext } from '../kit/types';
 import type { RoadScene } from './scene';
 import type { AzorState, Bump, HopEvent, Square } from './state';
-import { type Act, type AzorView, COLOR, hearsTrain, isLost, restingView, type Shown } from './view';
+import { type Act, type AzorView, COLOR, type HedgehogView, hearsTrain, isLost, restingView } from './view';
 
 type Context = KitContext<AzorState, RoadScene, AzorView>;
 
@@ -15,7 +15,7 @@ const STEP_MS = 460;
 let acts = 0;
 
 /** Moves a hedgehog on the screen, and tells what it does. */
-function show(ctx: Context, seat: number, kind: Act, changes: Partial<Shown> = {}): void {
+function show(ctx: Context, seat: number, kind: Act, changes: Partial<HedgehogView> = {}): void {
   const hogs = ctx.view?.hogs.map((hog, index) => (index === seat ? { ...hog, ...changes } : hog));
   ctx.setView({ ...(hogs && { hogs }), act: { id: ++acts, seat, kind } });
 }
@@ -82,7 +82,7 @@ async function bumpShown(bump: Bump, { seat }: HopEvent, ctx: Context, state: Az
 
 const winnersOf = (state: AzorState, seats: readonly number[]): string[] => seats.map((seat) => nameOf(state, seat));
 
-export const playAzorEvents = playEvents<AzorState, Context>(
+export const play = playEvents<AzorState, Context>(
   {
     async dart(event, ctx, state) {
       const { seat, t0, t1, carry, bump, row, col } = event;

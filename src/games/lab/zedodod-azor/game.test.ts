@@ -42,7 +42,7 @@ it('tells how far somebody got before the next one is called', async () => {
   const page = open(['Ann', 'Ben'], { mode: 'endless' });
   lose(page, () => !!page.state().players[0]?.out);
   const { runner } = page;
-  while (runner.shown.value !== runner.state.value) await vi.advanceTimersToNextTimerAsync();
+  while (runner.called.value !== runner.state.value) await vi.advanceTimersToNextTimerAsync();
   expect(page.now().hud).toMatchObject({ who: { name: 'Ben to throw' }, pills: [{ v: 'BEST 0' }, { v: 0 }] });
 });
 
@@ -111,7 +111,7 @@ it('shows the road of whoever is called up, from the banner of a new round on', 
     runner.intake.take(state().cur ? 'MISS' : 'S20');
   }
   while (!runner.display.banner.value?.title.startsWith('ROUND')) await vi.advanceTimersByTimeAsync(50);
-  expect([runner.shown.value?.cur, runner.view.value?.seat, runner.view.value?.clock]).toEqual([0, 0, 3]);
+  expect([runner.called.value?.cur, runner.view.value?.seat, runner.view.value?.clock]).toEqual([0, 0, 3]);
 });
 
 it('does not call a lone player who ran out of rounds a winner', async () => {

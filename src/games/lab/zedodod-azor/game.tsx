@@ -3,7 +3,7 @@ import { sleep } from '../../../common/time';
 import { colorOf } from '../../show/players';
 import type { LabGame } from '../kit/types';
 import { bestDart } from './aim';
-import { playAzorEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { kept, readRuns, runsOf } from './kept';
@@ -40,11 +40,10 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, { sfx }) {
+  async engine(mount, options, { sfx }) {
     const { createRoad } = await import('./scene');
     return createRoad(mount, {
-      light,
-      maxDpr,
+      ...options,
       onHop: () => sfx('pop'),
       onLeap: () => sfx('whoosh'),
       onBoing: () => sfx('oops'),
@@ -69,7 +68,7 @@ export default {
     });
     return scene?.focus(0, 0) ?? 0;
   },
-  play: playAzorEvents,
+  play,
   restore({ scene }, { players, cur }) {
     scene?.restore(players, cur);
   },

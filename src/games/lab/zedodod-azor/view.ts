@@ -9,14 +9,14 @@ export const COLOR = { bubble: '#9fe6ff', water: '#5aa9ff', warning: '#ff8a3d', 
 
 export type Act = 'hop' | 'leap' | 'back' | 'shake' | 'boing' | 'splash' | 'float' | 'cheer';
 
-export type Shown = Pick<Hedgehog, 'row' | 'col' | 'shield' | 'lives' | 'out' | 'finished'>;
+export type HedgehogView = Pick<Hedgehog, 'row' | 'col' | 'shield' | 'lives' | 'out' | 'finished'>;
 
 /** What the screen shows of the road, which follows the events while the rules are already at the end of the step. */
 export interface AzorView {
   /** The traffic stands as this seat's clock has it. */
   seat: number;
   clock: number;
-  hogs: readonly Shown[];
+  hogs: readonly HedgehogView[];
   /** What a hedgehog does just now. A new `id` plays it anew. */
   act: { id: number; seat: number; kind: Act } | null;
   won: readonly number[] | null;

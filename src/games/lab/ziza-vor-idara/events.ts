@@ -3,7 +3,7 @@ import { playEvents } from '../../show/play-events';
 import { nameOf } from '../../show/players';
 import { told } from '../kit/landing';
 import type { OrchardState } from './state';
-import { type Act, type Context, GOLD, GOOSE, GREEN, GREY, PALE, type Shown, SKY } from './view';
+import { type Act, type Context, GOLD, GOOSE, GREEN, GREY, type OrchardView, PALE, SKY } from './view';
 
 type Played = Act extends infer One ? (One extends Act ? Omit<One, 'id'> : never) : never;
 
@@ -20,7 +20,7 @@ function act(ctx: Context, played: Played): void {
 }
 
 /** The dart shows together with what it did, or BANK would offer the basket without it. */
-function land(ctx: Context, label: string, changes: Partial<Shown>): void {
+function land(ctx: Context, label: string, changes: Partial<OrchardView>): void {
   const throws = [...(ctx.view?.throws ?? []), label];
   ctx.setView({ throws, visitDart: throws.length, ...changes });
 }
@@ -36,7 +36,7 @@ function turn(ctx: Context, seat: number, total: number): number {
   return Math.min(ctx.scene?.turn(seat, { total }) ?? 0, 1200);
 }
 
-export const playOrchardEvents = playEvents<OrchardState, Context>(
+export const play = playEvents<OrchardState, Context>(
   {
     round({ round, rounds, order }, ctx, state) {
       const first = round === 1;

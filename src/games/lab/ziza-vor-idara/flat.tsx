@@ -7,7 +7,7 @@ import { LabCommon } from '../../show/common';
 import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
 import { GOLDEN } from './logic';
-import type { Act, Shown } from './view';
+import type { Act, OrchardView } from './view';
 
 const BED_DEGREES = 18;
 const BUSHES = 92;
@@ -100,7 +100,7 @@ function useShortWay(target: number): number {
   return angle.current;
 }
 
-function Bush({ view, number }: { view: Shown; number: number }) {
+function Bush({ view, number }: { view: OrchardView; number: number }) {
   const { picked, revealed, feathers, act } = view;
   const apples = picked[number];
   const goose = revealed.includes(number);
@@ -176,7 +176,7 @@ function Flying({ act }: { act: Act }) {
   ));
 }
 
-function Basket({ view }: { view: Shown }) {
+function Basket({ view }: { view: OrchardView }) {
   const { basket, act } = view;
   const moved = act?.t === 'bank' || act?.t === 'full' ? act.t : '';
   return (
@@ -224,7 +224,7 @@ function Crates({ apples }: { apples: number }) {
   );
 }
 
-function Orchard({ view }: { view: Shown }) {
+function Orchard({ view }: { view: OrchardView }) {
   const { act, cur, players, over, round, phase } = view;
   const chased = act?.t === 'goosed' ? act : null;
   const walk = useShortWay(view.at === null || chased ? HOME : angleOf(view.at));
@@ -290,7 +290,7 @@ function Orchard({ view }: { view: Shown }) {
   );
 }
 
-function Rows({ view }: { view: Shown }) {
+function Rows({ view }: { view: OrchardView }) {
   const { players, order, playoff, cur, over, basket } = view;
   const first = playoff?.ids ?? order;
   const seats = [...first, ...players.keys()].filter((seat, place, all) => all.indexOf(seat) === place);
@@ -317,7 +317,7 @@ function Rows({ view }: { view: Shown }) {
   );
 }
 
-export function FlatView({ view }: { view: Shown }) {
+export function FlatView({ view }: { view: OrchardView }) {
   return (
     <div class="lk-duo zi-flat">
       <Orchard view={view} />

@@ -4,7 +4,7 @@ import { LabCommon } from '../../show/common';
 import { colorOf } from '../../show/players';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
-import { playOrchardEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { view, ZizaVorIdaraLogic } from './logic';
@@ -12,7 +12,7 @@ import meta from './meta.json';
 import { results } from './results';
 import type { OrchardScene, Seat } from './scene';
 import type { OrchardState } from './state';
-import { restingView, type Shown } from './view';
+import { type OrchardView, restingView } from './view';
 
 const HEAVY_PLAYERS = 6;
 const OPENING_MS = 300;
@@ -41,13 +41,12 @@ export default {
   results,
 
   heavy: ({ players }) => players.length >= HEAVY_PLAYERS,
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createGoose } = await import('./scene');
     const sound = sounding(ctx);
-    const flash = (by: Shown['flash']) => ctx.called && ctx.setView({ flash: by });
+    const flash = (by: OrchardView['flash']) => ctx.called && ctx.setView({ flash: by });
     return createGoose(mount, {
-      light,
-      maxDpr,
+      ...options,
       onDart: sound('tick'),
       onRustle: sound('already'),
       onApple: sound('thud'),
@@ -78,7 +77,7 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play: playOrchardEvents,
+  play,
   restore({ scene }, state) {
     const { cur: turn, basket, picked, feathers, revealed } = view(state);
     scene?.setPlayers(seats(state));
@@ -87,7 +86,7 @@ export default {
 
   view: restingView,
   hud,
-  flat: (_, shown) => <FlatView view={shown} />,
+  flat: (_, moving) => <FlatView view={moving} />,
 
   shotPlayers: 3,
   shotOpts: { wellies: 1 },
@@ -100,4 +99,4 @@ export default {
       await sleep(DEMO_DART_MS);
     }
   },
-} satisfies LabGame<OrchardState, OrchardScene, Shown>;
+} satisfies LabGame<OrchardState, OrchardScene, OrchardView>;

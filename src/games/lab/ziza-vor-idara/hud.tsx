@@ -3,7 +3,7 @@ import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
 import type { OrchardState } from './state';
-import { type Context, GREEN, type Shown } from './view';
+import { type Context, GREEN, type OrchardView } from './view';
 
 function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boolean): HudModel['aim'] {
   if (phase === 'playoff') return { k: 'WINDFALL PLAY-OFF', text: 'One dart each: most apples wins' };
@@ -22,7 +22,11 @@ function aim({ phase, revealed, feathers, basket }: OrchardState, mayBank: boole
   return { k: 'AIM', text: 'Pick any bush. The bull spots the goose' };
 }
 
-export function hud(state: OrchardState, view: Shown, { flat, thrower }: Pick<Context, 'flat' | 'thrower'>): HudModel {
+export function hud(
+  state: OrchardState,
+  view: OrchardView,
+  { flat, thrower }: Pick<Context, 'flat' | 'thrower'>,
+): HudModel {
   const { cur, phase, players, round, rounds, visitDart, over } = state;
   const picker = players[cur];
   const playoff = phase === 'playoff';

@@ -5,7 +5,7 @@ import { LabCommon, type Rng } from '../../show/common';
 import { throwOff } from '../../show/play-off';
 import { rankBy } from '../../show/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
-import type { Orchard, OrchardEvent, OrchardState, OrchardView, PickerRecord } from './state';
+import type { Orchard, OrchardEvent, OrchardState, PickerRecord, PublicOrchard } from './state';
 
 const { ORDER } = LabCommon;
 
@@ -56,10 +56,10 @@ const rank = ({ players, playoff }: OrchardState) =>
     playoff?.order ?? [],
   );
 
-export function view(state: OrchardState): OrchardView {
+export function view(state: OrchardState): PublicOrchard {
   const { phase, round, rounds, size, cur, order, pos, basket, visitDart, throws, over, winner } = state;
   const { picked, feathers, revealed, players, playoff, ranking } = state;
-  return LabCommon.clone<OrchardView>({
+  return LabCommon.clone<PublicOrchard>({
     phase,
     round,
     rounds,

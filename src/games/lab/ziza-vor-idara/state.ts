@@ -95,7 +95,7 @@ interface Open {
 }
 
 /** All that a screen may know. */
-export interface OrchardView extends Open {
+export interface PublicOrchard extends Open {
   canBank: boolean;
   players: Picker[];
   playoff: Omit<PlayOffState, 'order'> | null;

@@ -1,7 +1,7 @@
 import type { KitContext } from '../kit/types';
 import { view } from './logic';
 import type { OrchardScene } from './scene';
-import type { OrchardState, OrchardView } from './state';
+import type { OrchardState, PublicOrchard } from './state';
 
 export const GREEN = '#8bd65a';
 export const GOLD = '#ffcf3a';
@@ -18,7 +18,7 @@ export type Act = { id: number; seat: number } & (
 );
 
 /** What the screen shows. It follows the events; the rules are already at the end of the step. */
-export interface Shown extends OrchardView {
+export interface OrchardView extends PublicOrchard {
   act: Act | null;
   /** The number whose bush the gardener stands at; none while the gardener waits at the front. */
   at: number | null;
@@ -26,12 +26,12 @@ export interface Shown extends OrchardView {
   flash?: 'golden' | 'goose';
 }
 
-export type Context = KitContext<OrchardState, OrchardScene, Shown>;
+export type Context = KitContext<OrchardState, OrchardScene, OrchardView>;
 
 /** "T19" was at 19. */
 const numberOf = (label = ''): number | null => Number(/^[SDT](\d+)$/.exec(label)?.[1]) || null;
 
-export const restingView = (state: OrchardState): Shown => ({
+export const restingView = (state: OrchardState): OrchardView => ({
   ...view(state),
   // In the end all looks at the winner.
   cur: state.winner ?? state.cur,

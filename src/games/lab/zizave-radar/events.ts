@@ -29,7 +29,7 @@ const act = (seat: number, kind: NonNullable<RadarView['act']>['kind'], figure =
   act: { id: ++acts, seat, kind, figure },
 });
 
-export const playRadarEvents = playEvents<RadarState, Context>(
+export const play = playEvents<RadarState, Context>(
   {
     helpings({ ids }, ctx, state) {
       if (!ids.length) return 0;

@@ -22,7 +22,7 @@ it('calls the next gull up to an empty visit, also while double helpings are tol
   expect(now().hud.tiles?.[1]).toMatchObject({ k: 'This visit' });
   expect(now().hud.tiles?.[1]?.v).toBeGreaterThanOrEqual(40);
   throwDarts('S20');
-  while (runner.shown.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
+  while (runner.called.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
   await vi.advanceTimersByTimeAsync(50);
   expect(runner.display.banner.value?.title).toBe('DOUBLE HELPINGS');
   expect([now().hud.who?.name, now().hud.tiles?.[1]?.v]).toEqual(['Name 1 to throw', 0]);

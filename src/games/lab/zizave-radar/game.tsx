@@ -2,7 +2,7 @@ import { VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
 import type { LabGame } from '../kit/types';
-import { chipSound, playRadarEvents } from './events';
+import { chipSound, play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { chipsFor, fill, isFull, ZizaveRadarLogic } from './logic';
@@ -33,11 +33,10 @@ export default {
   best: (readings, state) => worthMost(readings, (dart) => chipsFor(state, state.cur, dart).chips),
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createZizaveRadar } = await import('./scene');
     return createZizaveRadar(mount, {
-      light,
-      maxDpr,
+      ...options,
       onTurn: () => ctx.sfx('click'),
       onChips: (_, chips) => ctx.sfx(chipSound(chips)),
       onSausage: () => ctx.sfx('fanfare'),
@@ -54,7 +53,7 @@ export default {
     scene?.play(entries(state));
     return scene ? OPENING_MS : 0;
   },
-  play: playRadarEvents,
+  play,
   restore({ scene }, state) {
     scene?.restore({
       fills: state.players.map(fill),

@@ -72,7 +72,7 @@ function arrives(ctx: Context, { team, add, total }: { team: number; add: number
   ctx.setView({ total, light: light.map((shown, seat) => (seat === team ? shown + add : shown)) });
 }
 
-export const playBeamEvents = playEvents<BeamState, Context>(
+export const play = playEvents<BeamState, Context>(
   {
     rejected(_, ctx) {
       const why = 'It needs at least four factors from 1 to 20: playing Year 2';

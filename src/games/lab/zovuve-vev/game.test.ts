@@ -14,7 +14,7 @@ async function open(options = {}, keep = memoryStore()) {
   launch(['Player 1', 'Owls'], { rounds: 2, classSize: 12, ...options });
   await vi.runAllTimersAsync();
   const state = () => runner.state.value as BeamState;
-  runner.state.value = runner.shown.value = { ...state(), rule: BY_ID.get('even') } as BeamState;
+  runner.state.value = runner.called.value = { ...state(), rule: BY_ID.get('even') } as BeamState;
   const hud = () => runner.hud(runner.ctx.called, runner.ctx.view as never);
   /** Every banner of what is still to be shown, with the light on screen. */
   async function watch() {
@@ -43,7 +43,7 @@ it('lets a dart’s light arrive before it counts on screen, and says why', asyn
   });
   expect(runner.display.banner.value).toMatchObject({ title: 'BEAM! 12 is even', sub: '0 + 6 = 6' });
   throwDarts('S1 S2');
-  while (runner.shown.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
+  while (runner.called.value !== runner.state.value) await vi.advanceTimersByTimeAsync(50);
   expect([hud().who?.name, runner.ctx.view?.flash]).toEqual(['Owls to throw', null]);
 });
 

@@ -4,7 +4,7 @@ import { classPlan } from '../kit/class/page';
 import { playSounds } from '../kit/sounds';
 import type { LabDebug, LabGame } from '../kit/types';
 import { NUMBERS, parseTeacher } from './cards';
-import { playBeamEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat/flat-view';
 import { hud } from './hud';
 import { COLOURS, goalOf, goalsFor, VuzozeZozEvivi, withRecord } from './logic';
@@ -60,7 +60,7 @@ export default {
     scene?.play();
     return scene ? OPENING_MS : 0;
   },
-  play: playBeamEvents,
+  play,
 
   call: ({ scene }, { team, rule }) => scene?.setTask(team, rule.title),
   question: ({ rule, round }) => `${round} ${rule.id}`,

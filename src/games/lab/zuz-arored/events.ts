@@ -39,7 +39,7 @@ function dartBanner({ stale, bell, treble, clean, miles, prev, next, target: lin
   return changed ? ['POINTS CHANGE', `green on ${next} · ${LINE_NAME[next]}`, GREEN, 1300] : null;
 }
 
-export const playJunctionEvents = playEvents<JunctionState, Context>(
+export const play = playEvents<JunctionState, Context>(
   {
     section({ seat, sec, sections, line, sudden, total }, ctx, state) {
       ctx.setView({

@@ -1,7 +1,7 @@
 import { sleep } from '../../../common/time';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
-import { playJunctionEvents } from './events';
+import { play } from './events';
 import { FlatView } from './flat';
 import { hud } from './hud';
 import { withGame } from './kept';
@@ -25,12 +25,11 @@ export default {
   kept: { key: 'plix-zuz-arored', after: withGame },
   results,
 
-  async engine(mount, { light, maxDpr }, ctx) {
+  async engine(mount, options, ctx) {
     const { createJunction } = await import('./scene');
     const sound = sounding(ctx);
     const scene = await createJunction(mount, {
-      light,
-      maxDpr,
+      ...options,
       onAllClear: sound(WHISTLE),
       onPoints: sound('thud', 'click'),
       onSurge: sound(CHUFF),
@@ -50,7 +49,7 @@ export default {
     scene?.setPlayers({ names: players.map(({ name }) => name), miles: players.map(() => 0) });
     return scene ? OPENING_MS : 0;
   },
-  play: playJunctionEvents,
+  play,
   restore({ scene }, state) {
     const line = target(state) ?? 20;
     scene?.restore({

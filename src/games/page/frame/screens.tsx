@@ -115,7 +115,7 @@ interface EndProps extends ScreenProps {
   newGame: string;
 }
 
-/** Drawn while the frame's `picture` is over: its `state` may be so while the last shot still shows. */
+/** Drawn while the frame's `screen` is over: its `state` may be so while the last shot still shows. */
 export function EndScreen({ page, winner, colour, line, rows, swatch, rematch, newGame, ...more }: EndProps) {
   const { draw, legend, long = winner.length > LONG_NAME, ...sheet } = more;
   const { frame } = page;

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { classes } from '../../../../ui/classes';
 import { GOLD, type Part, SHINY } from '../robot';
-import { type Act, type ShownRobot, SLOT_COLORS } from '../view';
+import { type Act, type RobotView, SLOT_COLORS } from '../view';
 import { LEG_LIFT, PARTS } from './parts';
 
 const LOOKS = ['', 'plain', 'shiny', 'gold'];
@@ -101,7 +101,7 @@ const Limb = ({ path }: { path: string }) => (
 );
 
 interface FigureProps {
-  robot: ShownRobot;
+  robot: RobotView;
   color: string;
   act?: Act | null;
   happy?: boolean;

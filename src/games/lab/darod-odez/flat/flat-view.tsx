@@ -6,7 +6,7 @@ import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { score } from '../robot';
 import type { OdezState } from '../state';
-import type { Shown } from '../view';
+import type { OdezView } from '../view';
 import { Figure } from './figure';
 import { Ring } from './ring';
 
@@ -20,7 +20,7 @@ const Nuts = ({ bolts, price }: { bolts: number; price: number }) => (
 );
 
 /** A player's place on the shelf. */
-function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: number }) {
+function Card({ state, view, seat }: { state: OdezState; view: OdezView; seat: number }) {
   const robot = view.robots[seat];
   if (!robot) return null;
   const { act, winners } = view;
@@ -42,7 +42,7 @@ function Card({ state, view, seat }: { state: OdezState; view: Shown; seat: numb
 }
 
 /** The thrower's robot, or in the end all of them, and then the winners'. */
-function Bench({ state, view }: { state: OdezState; view: Shown }) {
+function Bench({ state, view }: { state: OdezState; view: OdezView }) {
   const { cur, over } = state;
   const { act, winners, robots } = view;
   const finalists = winners.length ? winners : [...robots.keys()];
@@ -61,7 +61,7 @@ function Bench({ state, view }: { state: OdezState; view: Shown }) {
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView({ state, view: newest }: { state: OdezState; view: Shown }) {
+export function FlatView({ state, view: newest }: { state: OdezState; view: OdezView }) {
   const view = useTrailing(newest);
   const { cur, over } = state;
   const { robots, winners } = view;

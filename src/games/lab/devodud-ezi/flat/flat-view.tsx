@@ -10,7 +10,7 @@ import { SeatRow, SeatRows } from '../../kit/seat-row';
 import type { DartKind } from '../craving';
 import { Takings } from '../hud';
 import type { FeastState } from '../state';
-import { type Act, type Shown, sitsOut } from '../view';
+import { type Act, type FeastView, sitsOut } from '../view';
 import { Ring } from './ring';
 
 /** His faces, photographed from the 3D scene. */
@@ -82,7 +82,7 @@ function Cloud({ craving, phase }: FeastState) {
   );
 }
 
-function Monster({ state, view }: { state: FeastState; view: Shown }) {
+function Monster({ state, view }: { state: FeastState; view: FeastView }) {
   const { act, party: over } = view;
   const face = over ? 'cheer' : act ? FACE_OF[act.t] : 'hungry';
   return (
@@ -123,7 +123,7 @@ function Monster({ state, view }: { state: FeastState; view: Shown }) {
 }
 
 /** A place at the table. */
-function Mat({ state, view, seat }: { state: FeastState; view: Shown; seat: number }) {
+function Mat({ state, view, seat }: { state: FeastState; view: FeastView; seat: number }) {
   return (
     <SeatRow
       name={nameOf(state, seat)}
@@ -138,7 +138,7 @@ function Mat({ state, view, seat }: { state: FeastState; view: Shown; seat: numb
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView(props: { state: FeastState; view: Shown }) {
+export function FlatView(props: { state: FeastState; view: FeastView }) {
   const state = useTrailing(props.state);
   const view = useTrailing(props.view);
   const { act, party: over, fed } = view;

@@ -6,7 +6,7 @@ import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { Notes } from '../notes';
 import type { ReviewRow, ShipState } from '../state';
-import { type Shown, TEAL } from '../view';
+import { type ShipView, TEAL } from '../view';
 import { type PublicView, publicView, roundText } from '../views';
 import { Ship } from './ship';
 
@@ -37,7 +37,7 @@ const Review = ({ rows, names, colors }: { rows: readonly ReviewRow[]; names: st
   </>
 );
 
-function Crew({ shown, view, colors }: { shown: PublicView; view: Shown; colors: string[] }) {
+function Crew({ shown, view, colors }: { shown: PublicView; view: ShipView; colors: string[] }) {
   const { names, roundDarts, phase, cur, sitOut } = shown;
   const throwing = phase === 'throw';
   return (
@@ -62,7 +62,7 @@ function Crew({ shown, view, colors }: { shown: PublicView; view: Shown; colors:
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView({ state, view: newest }: { state: ShipState; view: Shown }) {
+export function FlatView({ state, view: newest }: { state: ShipState; view: ShipView }) {
   const view = useTrailing(newest);
   const shown = publicView(state);
   const { names, review, n } = shown;

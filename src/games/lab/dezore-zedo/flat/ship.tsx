@@ -4,7 +4,7 @@ import { signed } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
 import { colorOf } from '../../../show/players';
 import type { ShipState } from '../state';
-import type { Act, Shown } from '../view';
+import type { Act, ShipView } from '../view';
 
 const BASKET_Y = 172;
 /** The drawing's own radius, which the balloon's size scales. */
@@ -17,7 +17,7 @@ const PUFFS = range(0, 9);
 
 type Mood = 'calm' | 'pumped' | 'leaks' | 'won' | 'lost';
 
-function moodOf({ act }: Shown): Mood {
+function moodOf({ act }: ShipView): Mood {
   const moods = { pump: 'pumped', patch: 'pumped', ballast: 'pumped', leak: 'leaks', launch: 'won', fizzle: 'lost' };
   return (act && (moods as Record<string, Mood>)[act.t]) ?? 'calm';
 }
@@ -109,7 +109,7 @@ function Happening({ act: { id, t, puffs } }: { act: Act }) {
 }
 
 /** The Big Wobble over its crew. */
-export function Ship({ state, view }: { state: ShipState; view: Shown }) {
+export function Ship({ state, view }: { state: ShipState; view: ShipView }) {
   const { puffs, act } = view;
   const { target, n, order, cur } = state;
   const over = act?.t === 'launch' || act?.t === 'fizzle';

@@ -19,7 +19,7 @@ const ROOMY_PILLS = 4;
 /** What the game's drawing hooks are given. A component that asks for it is drawn again at every redraw. */
 function useGame<State extends LabState, Scene extends KitScene, View>(runner: Runner<State, Scene, View>) {
   void runner.display.revision.value;
-  return { state: runner.shown.value, view: runner.view.value as View, screen: runner.display.screen.value };
+  return { state: runner.called.value, view: runner.view.value as View, screen: runner.display.screen.value };
 }
 
 /** Tells the styles how much of the screen's upper and lower edge the bars take, however many players there are. */

@@ -99,35 +99,35 @@ const Plaster = ({ place }: { place: number }) => (
 interface PlaceProps {
   part: Part;
   place: number;
-  called: boolean;
+  isTarget: boolean;
   popped: boolean;
 }
 
-function Place({ part: { id, kind, tag, out }, place, called, popped }: PlaceProps) {
+function Place({ part: { id, kind, tag, out }, place, isTarget, popped }: PlaceProps) {
   const [x, y] = PLACES.get(id) ?? NOWHERE;
   const color = KIND_COLOR[kind];
-  const pill = called ? { x: -30, y: 17.5, width: 60, height: 25 } : { x: -24, y: 19.5, width: 48, height: 21 };
+  const pill = isTarget ? { x: -30, y: 17.5, width: 60, height: 25 } : { x: -24, y: 19.5, width: 48, height: 21 };
   return (
     <g transform={`translate(${x} ${y})`}>
-      <g id={`bo-p-${id}`} class={classes('slot', out && 'out', called && 'called', popped && 'popped')}>
+      <g id={`bo-p-${id}`} class={classes('slot', out && 'out', isTarget && 'called', popped && 'popped')}>
         {out ? (
           <Plaster place={place} />
         ) : (
           <>
-            {called && <circle class="glow" r="36" fill="none" stroke="#fff27a" stroke-width="7" />}
+            {isTarget && <circle class="glow" r="36" fill="none" stroke="#fff27a" stroke-width="7" />}
             <circle
               r="27"
               fill="#fff"
               fill-opacity=".88"
               stroke={color}
-              stroke-width={called ? 5 : 3.5}
-              stroke-dasharray={called ? undefined : '7 5'}
+              stroke-width={isTarget ? 5 : 3.5}
+              stroke-dasharray={isTarget ? undefined : '7 5'}
             />
             <g transform="scale(.95)">
               <DrawnPart id={id} />
             </g>
             <rect {...pill} rx="10" fill={color} stroke="#10241f" stroke-width="2.5" />
-            <text y={called ? 36 : 35} font-size={called ? 17 : 14}>
+            <text y={isTarget ? 36 : 35} font-size={isTarget ? 17 : 14}>
               {tag}
             </text>
           </>
@@ -139,19 +139,19 @@ function Place({ part: { id, kind, tag, out }, place, called, popped }: PlacePro
 
 interface DrawnProps {
   parts: readonly Part[];
-  called: string | undefined;
+  target: string | undefined;
   lifted: string | undefined;
   /** Makes him sit up. */
   jolted: boolean;
 }
 
 /** The patient as a drawing of lines, for when his picture can't be had. */
-export const DrawnPatient = ({ parts, called, lifted, jolted }: DrawnProps) => (
+export const DrawnPatient = ({ parts, target, lifted, jolted }: DrawnProps) => (
   <svg class="rz-patient drawn" viewBox="0 0 1000 520" role="img" aria-label="Dezedor on his trolley">
     <Trolley />
     <Figure jolted={jolted} />
     {parts.map((part, place) => (
-      <Place key={part.id} part={part} place={place} called={part.id === called} popped={part.id === lifted} />
+      <Place key={part.id} part={part} place={place} isTarget={part.id === target} popped={part.id === lifted} />
     ))}
   </svg>
 );

@@ -41,7 +41,7 @@ export function FlatView({ state, view, ctx }: FlatProps) {
   const part = current(state);
   useMonitor(ctx, !state.over, isVital(part));
   // The next patient may have come in while this one is still being patched up.
-  const called = state.patientNo === view.patientNo ? part : null;
+  const target = state.patientNo === view.patientNo ? part : null;
   const buzzed = moment?.kind === 'buzz';
   const saved = moment?.kind === 'saved';
   const lifted = moment?.kind === 'lifted' ? moment.part : undefined;
@@ -50,24 +50,24 @@ export function FlatView({ state, view, ctx }: FlatProps) {
     <div
       class={classes(
         'lk-between rz-flat',
-        isVital(called) && 'vital',
-        liesHigh(called?.id) && 'high',
+        isVital(target) && 'vital',
+        liesHigh(target?.id) && 'high',
         saved && 'saved',
       )}
     >
       {buzzed && <i key={moment.id} class="rz-lamp" />}
       <div ref={patient} class="rz-stage">
-        {called && (
-          <p class="rz-call" style={{ '--kind': KIND_COLOR[called.kind] }}>
-            {called.name} · <b>{called.tag}</b>
+        {target && (
+          <p class="rz-call" style={{ '--kind': KIND_COLOR[target.kind] }}>
+            {target.name} · <b>{target.tag}</b>
           </p>
         )}
         {pictureFailed.value ? (
-          <DrawnPatient parts={parts} called={called?.id} lifted={lifted} jolted={buzzed} />
+          <DrawnPatient parts={parts} target={target?.id} lifted={lifted} jolted={buzzed} />
         ) : (
           <Patient
             parts={parts}
-            called={called?.id}
+            target={target?.id}
             moment={moment}
             jolted={buzzed}
             glad={parts.every(({ out }) => out)}

@@ -8,7 +8,7 @@ import { FOLDER, pictureFailed } from './pictures';
 
 /** `?slots=1` shows where the game looks for the slots, for whoever draws the picture anew. */
 const showsSlots = (): boolean => urlParam('slots') === '1';
-const TAG_SIZE = { called: 42, other: 36 };
+const TAG_SIZE = { target: 42, other: 36 };
 
 /** Covers a slot whose part isn't there. */
 const Cover = ({ x, y, r, out }: Slot & { out: boolean }) => {
@@ -34,26 +34,26 @@ const Cover = ({ x, y, r, out }: Slot & { out: boolean }) => {
 interface Held {
   slot: Slot;
   part: Part;
-  called: boolean;
+  isTarget: boolean;
 }
 
-const Ring = ({ slot: { x, y, r }, part, called }: Held) => (
+const Ring = ({ slot: { x, y, r }, part, isTarget }: Held) => (
   <>
-    {called && <circle class="glow" cx={x} cy={y} r={r + 9} fill="none" stroke="#fff27a" stroke-width="11" />}
+    {isTarget && <circle class="glow" cx={x} cy={y} r={r + 9} fill="none" stroke="#fff27a" stroke-width="11" />}
     <circle
       cx={x}
       cy={y}
       r={r + 2}
       fill="none"
       stroke={KIND_COLOR[part.kind]}
-      stroke-width={called ? 6 : 4}
-      stroke-dasharray={called ? undefined : '14 9'}
+      stroke-width={isTarget ? 6 : 4}
+      stroke-dasharray={isTarget ? undefined : '14 9'}
     />
   </>
 );
 
-function Tag({ slot: { tx, ty }, part: { tag, kind }, called }: Held) {
-  const size = called ? TAG_SIZE.called : TAG_SIZE.other;
+function Tag({ slot: { tx, ty }, part: { tag, kind }, isTarget }: Held) {
+  const size = isTarget ? TAG_SIZE.target : TAG_SIZE.other;
   const width = size * (0.78 * tag.length + 0.95);
   const height = 1.3 * size;
   const pill = (more: number) => ({
@@ -64,8 +64,8 @@ function Tag({ slot: { tx, ty }, part: { tag, kind }, called }: Held) {
     rx: height / 2 + more,
   });
   return (
-    <g class={classes('tag', called && 'called')}>
-      {called && <rect {...pill(6)} fill="#fff27a" />}
+    <g class={classes('tag', isTarget && 'called')}>
+      {isTarget && <rect {...pill(6)} fill="#fff27a" />}
       <rect {...pill(0)} fill={KIND_COLOR[kind]} stroke="#10241f" stroke-width="4" />
       <text x={tx} y={ty + 0.36 * size} font-size={size}>
         {tag}
@@ -86,14 +86,14 @@ const Guide = ({ part, x, y, r, tx, ty }: Slot) => (
 
 interface PatientProps {
   parts: readonly Part[];
-  called: string | undefined;
+  target: string | undefined;
   moment: Moment | null;
   jolted: boolean;
   glad: boolean;
 }
 
 /** The patient's picture, with what is still in ringed and tagged. */
-export function Patient({ parts, called, moment, jolted, glad }: PatientProps) {
+export function Patient({ parts, target, moment, jolted, glad }: PatientProps) {
   const placed = SLOTS.map((slot) => ({ slot, part: parts.find(({ id }) => id === slot.part) }));
   const picture = { height: HEIGHT, preserveAspectRatio: 'xMinYMin' };
   const fail = () => (pictureFailed.value = true);
@@ -110,7 +110,7 @@ export function Patient({ parts, called, moment, jolted, glad }: PatientProps) {
             class={classes('slot', moment?.kind === 'lifted' && moment.part === slot.part && 'popped')}
           >
             {part && !part.out ? (
-              <Ring slot={slot} part={part} called={part.id === called} />
+              <Ring slot={slot} part={part} isTarget={part.id === target} />
             ) : (
               <Cover {...slot} out={!!part} />
             )}
@@ -118,7 +118,7 @@ export function Patient({ parts, called, moment, jolted, glad }: PatientProps) {
         ))}
         {placed.map(
           ({ slot, part }) =>
-            part && !part.out && <Tag key={slot.part} slot={slot} part={part} called={part.id === called} />,
+            part && !part.out && <Tag key={slot.part} slot={slot} part={part} isTarget={part.id === target} />,
         )}
         {showsSlots() && SLOTS.map((slot) => <Guide key={slot.part} {...slot} />)}
       </g>

@@ -6,7 +6,7 @@ import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
 import { HalvesBoard, Reminder } from '../board';
 import type { RozoViState } from '../state';
-import { bestShot, colorOf, type Shown, shotNote } from '../view';
+import { bestShot, colorOf, type RozoViView, shotNote } from '../view';
 import { Robot } from './robot';
 import { Scenery } from './scenery';
 
@@ -15,7 +15,7 @@ function hint(charge: number, target: number): string {
   return `gap ${Math.abs(target - charge)} ${charge < target ? '↑' : '↓'}`;
 }
 
-export function FlatView({ state, view }: { state: RozoViState; view: Shown }) {
+export function FlatView({ state, view }: { state: RozoViState; view: RozoViView }) {
   const { sides, opts, round, target, start, curSide: up } = state;
   const { locked, charges, pts, open, winners, shots } = view;
   const status = (side: number) => {

@@ -2,7 +2,7 @@ import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { FACES, moodOf } from '../faces';
 import type { RozoViState } from '../state';
-import type { Moment, Shown } from '../view';
+import type { Moment, RozoViView } from '../view';
 import { colorOf } from '../view';
 import { Dial } from './dial';
 
@@ -39,7 +39,7 @@ const Bolt = () => (
 
 interface RobotProps {
   state: RozoViState;
-  view: Shown;
+  view: RozoViView;
   side: number;
 }
 

@@ -13,7 +13,7 @@ import {
   NUMERALS,
   nextPosition,
   ownerName,
-  type Shown,
+  type RuneView,
 } from '../view';
 import { GemMark, Glyph } from './signs';
 
@@ -59,7 +59,7 @@ function caption({ level, flickersOn }: RuneState, { open, code }: ChestView) {
 interface ChestProps {
   state: RuneState;
   chest: number;
-  view: Shown;
+  view: RuneView;
   thrown: number;
 }
 

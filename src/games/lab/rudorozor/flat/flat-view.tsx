@@ -3,12 +3,12 @@ import { useTrailing } from '../../../../ui/trailing';
 import { Confetti } from '../../kit/confetti';
 import { Guesses } from '../guesses';
 import type { RuneState } from '../state';
-import { GOLD, type Shown, sideColor } from '../view';
+import { GOLD, type RuneView, sideColor } from '../view';
 import { ChestPanel } from './chest';
 import { Key } from './key';
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView(props: { state: RuneState; view: Shown; thrown: number }) {
+export function FlatView(props: { state: RuneState; view: RuneView; thrown: number }) {
   const state = useTrailing(props.state);
   const view = useTrailing(props.view);
   const { chests, guess, dark, over, winner } = view;

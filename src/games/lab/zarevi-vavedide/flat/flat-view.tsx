@@ -7,7 +7,7 @@ import { colorOf, nameOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
 import { SeatRow, SeatRows } from '../../kit/seat-row';
 import type { CaveState } from '../state';
-import { type Act, numbersText, type Shown } from '../view';
+import { type Act, type CaveView, numbersText } from '../view';
 import { zoneNext, zoneNow } from '../zone';
 import { Ring } from './ring';
 
@@ -75,7 +75,7 @@ function Steps({ act, color }: { act: Act; color: string }) {
 
 type Mood = 'asleep' | 'awake' | 'sneezes' | 'happy';
 
-function moodOf({ act, party }: Shown): Mood {
+function moodOf({ act, party }: CaveView): Mood {
   if (act?.t === 'creak') return 'awake';
   if (act?.t === 'wake') return 'sneezes';
   return act?.t === 'lullaby' || party ? 'happy' : 'asleep';
@@ -84,7 +84,7 @@ function moodOf({ act, party }: Shown): Mood {
 const PICTURES: Record<Mood, string> = { asleep: 'asleep', happy: 'asleep', awake: 'awake', sneezes: 'sneeze' };
 
 /** Vurarav on his treasure, and the sack that is being filled under his nose. */
-function Den({ state, view }: { state: CaveState; view: Shown }) {
+function Den({ state, view }: { state: CaveState; view: CaveView }) {
   const { act, sack, party } = view;
   const mood = moodOf(view);
   const next = zoneNext(state);
@@ -151,7 +151,7 @@ function Den({ state, view }: { state: CaveState; view: Shown }) {
   );
 }
 
-function Row({ state, view, seat }: { state: CaveState; view: Shown; seat: number }) {
+function Row({ state, view, seat }: { state: CaveState; view: CaveView; seat: number }) {
   const { cur, phase, off } = state;
   const { party, banks, badges, wakes } = view;
   const { little } = state.players[seat] ?? {};
@@ -173,7 +173,7 @@ function Row({ state, view, seat }: { state: CaveState; view: Shown; seat: numbe
 }
 
 /** A frame behind the dart, whose own has only its label to show. */
-export function FlatView(props: { state: CaveState; view: Shown }) {
+export function FlatView(props: { state: CaveState; view: CaveView }) {
   const state = useTrailing(props.state);
   const view = useTrailing(props.view);
   const { cur, vid, creaky } = state;
