@@ -51,7 +51,7 @@ export function startHost(stage: HTMLElement): void {
     plixInGame: inGame,
     plixOnBreak: () => onBreak.value,
     plixPaused: paused,
-    plixThrower: throwerOf,
+    plixThrower: (seat: number) => throwerOf(seat + 1),
     plixCpuTurn,
     plixMiss: () => byHand.miss(),
     plixGoOn: goOn,

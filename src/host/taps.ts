@@ -84,7 +84,7 @@ const endedVisit = (): boolean =>
 
 function beginPress(): void {
   const up = gameTurn();
-  outOfTurn = !!up && throwerOf(up.seat) !== 'person';
+  outOfTurn = !!up && throwerOf(up.seat + 1) !== 'person';
   visitEnded = false;
   scoredFor = undefined;
 }

@@ -9,7 +9,7 @@ vi.mock('../frame', () => ({ gameAnswered: async () => {}, gameTurn: vi.fn(), on
 vi.mock('./seat-up', () => ({ seatUp: async () => world.up }));
 vi.mock('./keeper', () => ({ playerName: () => '' }));
 vi.mock('../router/router', () => ({
-  throwerOf: (seat: number): Thrower => (seat === 8 ? 'computer' : 'person'),
+  throwerOf: (seat: number): Thrower => (seat === 9 ? 'computer' : 'person'),
   turn: {
     get value() {
       return { seat: 1, count: world.inTurn, ended: false };

@@ -52,7 +52,7 @@ async function pass(next: Held): Promise<void> {
   const game = running.value;
   let stray: string | undefined;
   if (kind === 'dart' && game && thrower !== null) {
-    if (throwerOf(thrower - 1) !== 'person') return;
+    if (throwerOf(thrower) !== 'person') return;
     const up = await seatUp(game);
     if (running.value !== game) return;
     if (mustWait.value) return void held.unshift(next);

@@ -25,7 +25,7 @@ export function readsDarts(source: 'board' | 'camera', seat?: number): boolean {
   const isRead = ({ entry }: FixInput) => entry.type === 'dart' && (entry.src ?? entry.dart.src) === source;
   const isTyped = ({ entry }: FixInput) => entry.type === 'visit' || (entry.dart.src === 'tap' && !!entry.dart.segment);
   const telling = visitsOf(history.value.inputs).filter(
-    (visit) => throwerOf(visit.seat - 1) === 'person' && visit.inputs.some((input) => isRead(input) || isTyped(input)),
+    (visit) => throwerOf(visit.seat) === 'person' && visit.inputs.some((input) => isRead(input) || isTyped(input)),
   );
   const wasRead = (visit: Visit) => visit.inputs.some(isRead);
   const own = telling.filter((visit) => visit.seat - 1 === seat);

@@ -48,8 +48,9 @@ export const visitOver = new Emitter('[router] visit over');
 /** What a toast's button does, and the question about a short visit. Modules that stand on this one set these. */
 export const byHand = { miss(): void {}, fix(): void {}, askWhetherOver(): void {} };
 
-/** Of a seat counted from 0. */
-export const throwerOf = (seat: number): Thrower => (onlRemote(seat) ? 'remote' : cpuOf(seat) ? 'computer' : 'person');
+/** Who throws for a seat counted from 1, as games report it. */
+export const throwerOf = (seat: number): Thrower =>
+  onlRemote(seat - 1) ? 'remote' : cpuOf(seat - 1) ? 'computer' : 'person';
 
 const worldAt = (now: number, hint = gameTurn()): World => ({
   now,
@@ -59,9 +60,9 @@ const worldAt = (now: number, hint = gameTurn()): World => ({
   calibrating: boardPort.onTestDart !== null,
   onBreak: onBreak.value,
   fixing: fixOpen.value || fixBusy.value,
-  upNow: throwerOf(hint?.seat ?? -1),
+  upNow: hint ? throwerOf(hint.seat + 1) : 'person',
   dartsPerVisit: hint?.dartsPerVisit,
-  throwerOf: (seat) => throwerOf(seat - 1),
+  throwerOf,
 });
 
 /** On results and between legs a miss counts for nobody. A drill never says who is up. */
