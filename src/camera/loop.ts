@@ -5,7 +5,7 @@ import { Timer } from '../common/time';
 import type { CameraArea, CameraGeo, CamSetup } from '../contract/camera';
 import { boardConnected, boardState } from '../host/board-state';
 import { cameraBlind, cameraRunning, cameraWanted, picture } from '../host/camera-state';
-import { boardVisit } from '../host/computer/turn-board/visit';
+import { turnBoardVisit } from '../host/computer/turn-board/visit';
 import { gameCovered } from '../host/covers';
 import { cover } from '../host/launch';
 import { windowIsTall, windowSize } from '../host/layout';
@@ -74,7 +74,7 @@ function findPlace(): void {
 
 /** The live picture lies over the whole page, so it gives way to whatever the app shows there. */
 function pictureNow(): CameraArea {
-  const covered = gameCovered.value || cover.value !== 'gone' || boardVisit.value !== null;
+  const covered = gameCovered.value || cover.value !== 'gone' || turnBoardVisit.value !== null;
   return (showsPicture.value && !covered && picture.value?.area) || OUT_OF_SIGHT;
 }
 

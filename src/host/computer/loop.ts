@@ -15,7 +15,14 @@ import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
 import { pauseMs } from './pace';
 import { PlixCPU, throwAt } from './throw-model';
-import { aimOnBoard, boardVisit, closeBoard, endBoard, landOnBoard, openBoard } from './turn-board/visit';
+import {
+  aimOnTurnBoard,
+  closeTurnBoard,
+  endTurnBoard,
+  landOnTurnBoard,
+  openTurnBoard,
+  turnBoardVisit,
+} from './turn-board/visit';
 
 const TICK_MS = 200;
 const RELEASE_MS = 350;
@@ -51,7 +58,7 @@ function nameThrower(name: string, online: boolean, { showing }: TurnHint): void
 }
 
 function ccEnd(next: TurnHint | null): void {
-  endBoard(next && !cpuOf(next.seat) ? nameAt(next.seat) : null);
+  endTurnBoard(next && !cpuOf(next.seat) ? nameAt(next.seat) : null);
 }
 
 function throwFor({ cpu }: RosterEntry, { aim, ctx }: TurnHint): ThrownDart {
@@ -79,9 +86,9 @@ async function throwOne(entry: RosterEntry, seat: number, onBoard: boolean): Pro
   if (hint) {
     if (!onBoard) showPill(nameOf(entry), false);
     const dart = throwFor(entry, hint);
-    if (onBoard && !(await aimOnBoard(hint.aim))) return;
+    if (onBoard && !(await aimOnTurnBoard(hint.aim))) return;
     if (!stillUp()) return ccEnd(gameTurn());
-    if (onBoard) landOnBoard(dart);
+    if (onBoard) landOnTurnBoard(dart);
     gameSend({ type: 'dart', dart });
     lastDartAt = performance.now();
   }
@@ -92,7 +99,7 @@ function beginThrow(entry: RosterEntry, hint: TurnHint): void {
   const onBoard = ccOn();
   if (onBoard) pill.value = null;
   else nameThrower(nameOf(entry), false, hint);
-  if (onBoard && !boardVisit.value) openBoard(nameOf(entry), hint);
+  if (onBoard && !turnBoardVisit.value) openTurnBoard(nameOf(entry), hint);
   throwing = true;
   void throwOne(entry, hint.seat, onBoard).finally(() => (throwing = false));
 }
@@ -106,9 +113,9 @@ function serve(hint: TurnHint | null): void {
 }
 
 function tick(): void {
-  if (onBreak.value) closeBoard();
+  if (onBreak.value) closeTurnBoard();
   if (removing.value) pill.value = null;
-  const shown = boardVisit.value;
+  const shown = turnBoardVisit.value;
   if (shown?.ending || throwing || playStopped()) return;
 
   const hint = gameTurn();
@@ -121,7 +128,7 @@ function tick(): void {
 function interrupt(): void {
   interruptions++;
   pill.value = null;
-  closeBoard();
+  closeTurnBoard();
 }
 
 export function startComputer(): void {
@@ -130,6 +137,6 @@ export function startComputer(): void {
   onGameMessage('plix:undo', interrupt);
   onGameMessage('plix:visit-open', interrupt);
   // The next player is quicker than the total.
-  onGameMessage('plix:dart', () => boardVisit.value?.ending && closeBoard());
+  onGameMessage('plix:dart', () => turnBoardVisit.value?.ending && closeTurnBoard());
   setInterval(tick, TICK_MS);
 }

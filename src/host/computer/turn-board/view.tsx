@@ -5,7 +5,7 @@ import { classes } from '../../../ui/classes';
 import { picture } from '../../camera-state';
 import { padOpen } from '../../pad/state';
 import { AimMark, Spot, Tags, VIEW_MM } from './marks';
-import { type BoardVisit, boardVisit, skipBoard } from './visit';
+import { skipTurnBoard, type TurnBoardVisit, turnBoardVisit } from './visit';
 
 const PICTURE_MM = 451;
 const LEAST_PAD_PX = { width: 160, height: 220 };
@@ -35,7 +35,7 @@ function usePadPlace() {
   return place;
 }
 
-function Board({ darts, aiming, skipped }: BoardVisit) {
+function Board({ darts, aiming, skipped }: TurnBoardVisit) {
   const picture = useRef<SVGSVGElement>(null);
   const last = darts.at(-1);
   useLayoutEffect(() => {
@@ -58,7 +58,7 @@ function Board({ darts, aiming, skipped }: BoardVisit) {
   );
 }
 
-function Banner({ title, sub, out }: NonNullable<BoardVisit['banner']>) {
+function Banner({ title, sub, out }: NonNullable<TurnBoardVisit['banner']>) {
   return (
     <div class={classes('cc-banner', out && 'out')} style={{ '--letters': title.length }} aria-hidden="true">
       <b>{title}</b>
@@ -67,12 +67,12 @@ function Banner({ title, sub, out }: NonNullable<BoardVisit['banner']>) {
   );
 }
 
-function OpenBoard({ visit }: { visit: BoardVisit }) {
+function OpenBoard({ visit }: { visit: TurnBoardVisit }) {
   const { panelIn, board, skipped, line, verdict, banner } = visit;
   const place = usePadPlace();
   return (
     <div id="gcam" class={classes(skipped && 'skipped', !!verdict && 'scored')} aria-live="polite">
-      <button type="button" class={classes('cc-panel', board, panelIn && 'in')} style={place} onClick={skipBoard}>
+      <button type="button" class={classes('cc-panel', board, panelIn && 'in')} style={place} onClick={skipTurnBoard}>
         <span class="cc-line">
           <b>{line}</b>
           {!skipped && <small>Tap to skip</small>}
@@ -92,7 +92,7 @@ function OpenBoard({ visit }: { visit: BoardVisit }) {
 
 /** The computer's darts, shown landing where the score pad is. A visit that is cut short stays to slide away. */
 export function TurnBoard() {
-  const visit = boardVisit.value;
+  const visit = turnBoardVisit.value;
   const [latest, setLatest] = useState(visit);
   useLayoutEffect(() => {
     if (visit) return setLatest(visit);

@@ -22,7 +22,7 @@ const NEXT_BANNER_MS = 1250;
 const NO_BANNER_MS = 560;
 const BANNER_OUT_MS = 340;
 
-export interface BoardVisit {
+export interface TurnBoardVisit {
   seat: number;
   standing: Standing;
   line: string;
@@ -38,16 +38,16 @@ export interface BoardVisit {
 }
 
 /** Null while the board is closed. */
-export const boardVisit = signal<BoardVisit | null>(null);
+export const turnBoardVisit = signal<TurnBoardVisit | null>(null);
 
 const steps = new TimerSet();
 /** The dart that waits for the board or is being aimed. */
 let pending: { aim?: Aim; settle(lands: boolean): void } | null = null;
 
-const quick = (): boolean => !!boardVisit.value?.skipped || prefersReducedMotion();
+const quick = (): boolean => !!turnBoardVisit.value?.skipped || prefersReducedMotion();
 
-function show(change: Partial<BoardVisit>): void {
-  if (boardVisit.value) boardVisit.value = { ...boardVisit.value, ...change };
+function show(change: Partial<TurnBoardVisit>): void {
+  if (turnBoardVisit.value) turnBoardVisit.value = { ...turnBoardVisit.value, ...change };
 }
 
 function showBanner(title: string, sub = ''): void {
@@ -56,7 +56,7 @@ function showBanner(title: string, sub = ''): void {
 }
 
 function sweepBannerOut(): void {
-  const banner = boardVisit.value?.banner;
+  const banner = turnBoardVisit.value?.banner;
   if (banner) show({ banner: { ...banner, out: true } });
 }
 
@@ -67,7 +67,7 @@ function settle(lands: boolean): void {
 }
 
 function takeAim(): void {
-  if (!pending || boardVisit.value?.board !== 'ready') return;
+  if (!pending || turnBoardVisit.value?.board !== 'ready') return;
   if (pending.aim) show({ line: aimLine(pending.aim) });
   if (!quick()) show({ aiming: aimPoint(pending.aim) });
   steps.after(quick() ? 0 : AIM_MS, () => settle(true));
@@ -83,15 +83,15 @@ function bringBoardIn(): void {
   });
 }
 
-export function closeBoard(): void {
+export function closeTurnBoard(): void {
   steps.cancel();
-  boardVisit.value = null;
+  turnBoardVisit.value = null;
   settle(false);
 }
 
-export function openBoard(name: string, { seat, rem, doubleOut, needsIn }: TurnHint): void {
-  closeBoard();
-  boardVisit.value = {
+export function openTurnBoard(name: string, { seat, rem, doubleOut, needsIn }: TurnHint): void {
+  closeTurnBoard();
+  turnBoardVisit.value = {
     seat,
     standing: { rem, doubleOut, needsIn },
     line: `${name} to throw`,
@@ -113,33 +113,33 @@ export function openBoard(name: string, { seat, rem, doubleOut, needsIn }: TurnH
   steps.after(BOARD_IN_MS, bringBoardIn);
 }
 
-export function skipBoard(): void {
+export function skipTurnBoard(): void {
   show({ skipped: true });
-  const visit = boardVisit.value;
-  if (visit?.ending) closeBoard();
+  const visit = turnBoardVisit.value;
+  if (visit?.ending) closeTurnBoard();
   else if (visit?.board === 'coming' || visit?.board === 'spinning') bringBoardIn();
 }
 
 /** Shows the aim once the board is in place. True at the moment for the dart to land; false if the board closed. */
-export function aimOnBoard(aim?: Aim): Promise<boolean> {
+export function aimOnTurnBoard(aim?: Aim): Promise<boolean> {
   return new Promise((resolve) => {
-    if (!boardVisit.value) return resolve(false);
+    if (!turnBoardVisit.value) return resolve(false);
     pending = { aim, settle: resolve };
     takeAim();
   });
 }
 
-export function landOnBoard(dart: ThrownDart): void {
-  show({ darts: [...(boardVisit.value?.darts ?? []), dart] });
+export function landOnTurnBoard(dart: ThrownDart): void {
+  show({ darts: [...(turnBoardVisit.value?.darts ?? []), dart] });
   thud(toneOf(dart) === 'gold');
 }
 
 /** Shows the total, then names the next player, if there is one to name. */
-export function endBoard(next: string | null): void {
-  const visit = boardVisit.value;
+export function endTurnBoard(next: string | null): void {
+  const visit = turnBoardVisit.value;
   if (visit?.ending) return;
   if (!visit?.darts.length) {
-    closeBoard();
+    closeTurnBoard();
     return;
   }
   show({ ending: true });
@@ -159,5 +159,5 @@ export function endBoard(next: string | null): void {
   });
   steps.after(leaveAt + PANEL_OUT_MS, () => show({ panelIn: false }));
   steps.after(closeAt - BANNER_OUT_MS, sweepBannerOut);
-  steps.after(closeAt, closeBoard);
+  steps.after(closeAt, closeTurnBoard);
 }
