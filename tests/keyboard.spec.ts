@@ -58,6 +58,9 @@ test('an empty Enter between two typed scores is nobody’s visit, and still goe
   await enterTwice();
   await page.keyboard.type('1\n');
   await game.expectUp(0, 40);
+  // What the match still has to say would be taken for the drill's.
+  const lastThree = async () => (await game.heard('plix:dart')).slice(-3).map(shotLabel);
+  await expect.poll(lastThree).toEqual(['S1', 'MISS', 'MISS']);
 
   const drill = await launchGame(page, 'lockdown', ['Ann']);
   await enterTwice();
