@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
@@ -42,7 +41,7 @@ export function hud(state: ShipState, view: ShipView, ctx: Context): HudModel {
     pills: ctx.flat
       ? undefined
       : names.map((name, seat) => ({
-          k: dotted(hyphenated(name), throwing && seat === sitOut && 'out'),
+          k: dotted(name, throwing && seat === sitOut && 'out'),
           v: String(view.byPlayer[seat]),
           color: colorOf(state, seat),
           on: throwing && seat === cur,

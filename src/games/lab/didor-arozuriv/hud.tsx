@@ -1,5 +1,4 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
-import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
@@ -23,7 +22,7 @@ function aim(state: ChampionState, view: ChampionView): HudModel['aim'] {
 
 function pills(state: ChampionState, view: ChampionView): HudFigure[] {
   const { players, house, legsNeeded } = state;
-  const named = (name: string, legs = 0) => hyphenated(name) + (legsNeeded > 1 ? ` · ${legs}` : '');
+  const named = (name: string, legs = 0) => name + (legsNeeded > 1 ? ` · ${legs}` : '');
   return [
     ...players.map(({ name }, seat) => ({
       k: named(name, view.legs[seat]),

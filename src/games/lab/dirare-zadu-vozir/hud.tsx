@@ -1,6 +1,5 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
-import { hyphenated } from '../../../common/names';
 import { counted, twoDigits } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
@@ -72,7 +71,7 @@ export function hud(state: QuizState, view: QuizView, ctx: KitContext<QuizState,
     look: classes(timed && left <= HURRY_S && 'qz-hurry', view.won && 'qz-won'),
     who: who(state),
     pills: state.sides.map(({ name }, index) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.scores[index] ?? 0,
       color: colorOf(index),
       on: index === side && !over,

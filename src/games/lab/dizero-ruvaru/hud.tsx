@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { colorOf } from '../../show/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { CastList } from './flat/cast-list';
@@ -16,7 +15,7 @@ export function hud(state: PlacesState, latest: StageView, ctx: Context): HudMod
     who: { name: `${teamLabel(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     closing: 'FINAL CURTAIN',
     pills: players.map(({ name, color }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.points[seat] ?? 0,
       color,
       on: seat === team && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
 import { nameOf } from '../../show/players';
@@ -46,7 +45,7 @@ function throwOffHud(state: LampState, { ids, vals }: NonNullable<LampState['thr
   return {
     who: { name: `${nameOf(state, cur)} to throw`, color: colorOf(state, cur), sub: 'Baron of the Night throw-off' },
     pills: ids.map((seat, place) => ({
-      k: hyphenated(nameOf(state, seat)),
+      k: nameOf(state, seat),
       v: vals[place] ?? NO_FIGURE,
       color: colorOf(state, seat),
       on: seat === cur,
@@ -69,7 +68,7 @@ export function hud(state: LampState, view: LampView, ctx: Context): HudModel {
       sub: dotted(now?.dash && 'DAWN DASH', baron ? 'Duduz Avuredev' : 'Lamplighter', nightOf(state).name),
     },
     pills: players.map(({ name }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.figures[seat],
       color: colorOf(state, seat),
       on: seat === cur && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
@@ -149,7 +148,7 @@ export function hud(state: KitchenState, view: KitchenView, ctx: Context): HudMo
         }
       : { name: won ? 'Direvuz served' : 'Chips for the Mayor', color: STATION.chop.color, sub: booking },
     pills: players.map(({ name }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: jobOf(state, seat)?.toUpperCase() ?? '–',
       color: colorOf(state, seat),
       on: seat === cur && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
 import type { HudModel } from '../kit/types';
@@ -13,7 +12,7 @@ export function hud(state: StallState, view: StallView): HudModel {
     who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
     closing: 'CLOSING TIME',
     pills: players.map(({ name }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: String(view.points[seat] ?? 0),
       color: colorOf(state, seat),
       on: seat === team && !over,

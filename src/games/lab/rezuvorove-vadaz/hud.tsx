@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
@@ -102,7 +101,7 @@ export function hud(state: BeachState, view: BeachView, ctx: Context): HudModel 
           sub: `Visit ${visit} of ${V} · ${phaseName(state.phase)}`,
         },
     pills: players.map((player, seat) => ({
-      k: hyphenated(player.name),
+      k: player.name,
       v: view.dmg[seat] ?? 0,
       color: colorOf(state, seat),
       on: seat === cur && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { colorOf, nameOf } from '../../show/players';
@@ -107,7 +106,7 @@ export function hud(state: BeastieState, view: BeastieView): HudModel {
       sub: dotted(state.lastStand && 'LAST STAND', role.name, giftCounts(state) && role.hint),
     },
     pills: players.map(({ name }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.dmg[seat],
       color: colorOf(state, seat),
       on: seat === cur && !over,

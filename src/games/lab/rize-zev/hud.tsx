@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
 import type { HudModel } from '../kit/types';
@@ -35,10 +34,7 @@ export function hud(state: WardState, view: WardView): HudModel {
       ),
     },
     pills: players.map(({ name }, seat) => ({
-      k: [
-        <span class="rz-name">{hyphenated(name)}</span>,
-        view.players[seat]?.out ? ' · OFF' : ` ♥${view.players[seat]?.lives}`,
-      ],
+      k: [<span class="rz-name">{name}</span>, view.players[seat]?.out ? ' · OFF' : ` ♥${view.players[seat]?.lives}`],
       v: view.scores[seat],
       color: colorOf(state, seat),
       on: seat === cur && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
@@ -78,7 +77,7 @@ export function hud(state: PostState, view: PostView): HudModel {
     pills: alone
       ? []
       : players.map(({ name }, seat) => ({
-          k: dotted(hyphenated(name), `${tallies[seat]?.found}/${tallies[seat]?.stopsPlayed}`),
+          k: dotted(name, `${tallies[seat]?.found}/${tallies[seat]?.stopsPlayed}`),
           v: String(tallies[seat]?.score ?? 0),
           color: colorOf(seat),
           on: seat === cur,

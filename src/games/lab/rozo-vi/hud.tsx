@@ -1,5 +1,4 @@
 import { VISIT_DARTS } from '../../../common/dart';
-import { hyphenated } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { nameOf } from '../../show/players';
 import type { HudFigure, HudModel } from '../kit/types';
@@ -43,7 +42,7 @@ function pills(state: RozoViState, view: RozoViView): HudFigure[] {
     ];
   }
   return state.sides.map(({ name }, side) => ({
-    k: dotted(hyphenated(name), shots ? shotNote(view, side) : locked[side] && 'locked'),
+    k: dotted(name, shots ? shotNote(view, side) : locked[side] && 'locked'),
     v: String(pts[side]),
     color: colorOf(side),
     on: side === state.curSide,

@@ -1,5 +1,4 @@
 import { VISIT_DARTS } from '../../../common/dart';
-import { hyphenated } from '../../../common/names';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { nameOf, playerColor } from '../../show/players';
 import type { HudModel } from '../kit/types';
@@ -75,7 +74,7 @@ function pills(state: RuneState, view: RuneView): HudModel['pills'] {
   }
   if (players.length === 1) return undefined;
   return players.map(({ name }, seat) => ({
-    k: hyphenated(name),
+    k: name,
     v: view.visits[seat] ?? 0,
     color: playerColor(seat),
     on: seat === cur && !state.over,

@@ -1,5 +1,4 @@
 import { VISIT_DARTS } from '../../../common/dart';
-import { hyphenated } from '../../../common/names';
 import { sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { colorOf, nameOf } from '../../show/players';
@@ -47,7 +46,7 @@ export function hud(state: StackState, view: StackView, { flat }: Pick<Context, 
     pills: solo
       ? [{ k: 'DARTS', v: players[0]?.darts, color, on: true }]
       : view.players.map((player, seat) => ({
-          k: hyphenated(nameOf(state, seat)),
+          k: nameOf(state, seat),
           v: player.score,
           color: colorOf(state, seat),
           on: seat === cur,

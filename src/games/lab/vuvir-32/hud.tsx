@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { percent } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { nameOf } from '../../show/players';
@@ -58,7 +57,7 @@ function pills({ players, cur }: HarbourState, { tallies }: HarbourView): HudFig
     ];
   }
   return players.map(({ name }, seat) => ({
-    k: [hyphenated(name), <span class="vh-rate"> · {rate(seat)}</span>],
+    k: [name, <span class="vh-rate"> · {rate(seat)}</span>],
     v: String(tallies[seat]?.pts ?? 0),
     color: colorOf(seat),
     on: seat === cur,

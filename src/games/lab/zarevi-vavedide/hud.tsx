@@ -1,5 +1,4 @@
 import { VISIT_DARTS } from '../../../common/dart';
-import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { colorOf, nameOf } from '../../show/players';
@@ -49,7 +48,7 @@ export function hud(state: CaveState, view: CaveView, { flat }: { flat: boolean 
     pills: flat
       ? undefined
       : players.map(({ name }, seat) => ({
-          k: [hyphenated(name), badgesOn && '★'.repeat(badges[seat] ?? 0)].filter(Boolean).join(' '),
+          k: [name, badgesOn && '★'.repeat(badges[seat] ?? 0)].filter(Boolean).join(' '),
           v: String(banks[seat]),
           color: colorOf(state, seat),
           on: seat === cur && !over,

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
 import type { HudModel, KitContext } from '../kit/types';
@@ -17,7 +16,7 @@ export function hud(state: GoatsState, view: MountainView, ctx: Context): HudMod
     who: { name: `${nameOf(state, team)} to throw`, color, sub: throwersNow(state) },
     closing: 'FINAL WHISTLE',
     pills: players.map(({ name, color }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.totals[seat] ?? 0,
       color,
       on: seat === team && !over,

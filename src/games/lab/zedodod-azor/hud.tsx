@@ -1,6 +1,5 @@
 import { MISS, shotLabel } from '../../../common/dart';
 import { at } from '../../../common/lists';
-import { hyphenated } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
@@ -80,7 +79,7 @@ export function hud(state: AzorState, view: AzorView): HudModel {
       : players.map(({ name, best: furthest }, seat) => {
           const { row, finished, out } = at(view.hogs, seat);
           const v = finished ? 'ACROSS' : out ? `BEST ${furthest}` : row;
-          return { k: hyphenated(name), v, color: colorOf(state, seat), on: seat === cur && !over };
+          return { k: name, v, color: colorOf(state, seat), on: seat === cur && !over };
         }),
     aim: aim(state),
     tiles: race

@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
 import type { HudModel, KitContext } from '../kit/types';
@@ -16,7 +15,7 @@ export function hud(state: BeamState, view: BeamView, ctx: Context): HudModel {
   return {
     who: { name: `${nameOf(state, team)} to throw`, color: colorOf(state, team), sub: throwersNow(state) },
     pills: players.map(({ name, color }, seat) => ({
-      k: hyphenated(name),
+      k: name,
       v: view.light[seat] ?? 0,
       color,
       on: seat === team && !over,

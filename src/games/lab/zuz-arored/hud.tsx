@@ -1,4 +1,3 @@
-import { hyphenated } from '../../../common/names';
 import { counted, dotted, percentOf, signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { nameOf } from '../../show/players';
@@ -30,7 +29,7 @@ function pills({ players, cur }: JunctionState, { tallies }: JunctionView): HudF
     ];
   }
   return players.map(({ name }, seat) => ({
-    k: hyphenated(name),
+    k: name,
     v: String(tallies[seat]?.miles ?? 0),
     color: colorOf(seat),
     on: seat === cur,

@@ -11,6 +11,7 @@ import type { HudFigure, HudModel, KitScene, LabState } from '../../kit/types';
 import type { Display } from '../display';
 import type { Runner } from '../runner';
 import { ActionButton } from './action-button';
+import { breakable } from './breakable';
 import { Guarded } from './guarded';
 import type { PageProps } from './props';
 
@@ -88,7 +89,7 @@ function TopBar(hud: HudModel) {
       <div class="lk-mid">{top}</div>
       <div id="lk-pills" class={classes(pills.length > ROOMY_PILLS && 'many')}>
         {pills.map((pill, index) => (
-          <Figure key={index} {...pill} look={classes('lk-pill', painted?.[index]?.on && 'on')} />
+          <Figure key={index} {...pill} k={breakable(pill.k)} look={classes('lk-pill', painted?.[index]?.on && 'on')} />
         ))}
       </div>
     </div>
