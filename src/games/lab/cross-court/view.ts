@@ -1,4 +1,4 @@
-import { playerColor } from '../../show/players';
+import { playerColor } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { nextShot, onCourt, sideOf, VUDUR } from './court';
 import type { CourtScene } from './scene';

@@ -1,7 +1,7 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { everybody, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
+import { everybody, nameOf } from '../kit/players';
 import { ALIVE_POINTS, GOLD, JETPACK_POINTS, LEGS, type Part, PLAIN, SPARK_POINTS, STYLE } from './robot';
 import { SOUNDS, sound } from './sounds';
 import type { OdezState } from './state';

@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
-import { endingOf, rankBy } from '../../show/ranking';
+import { endingOf, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { filled, GOLD, golds, type Part, PLAIN, SHINY, SLOT_OF, SPARE, score, upgradeSlot } from './robot';
 import type { Cause, DartKind, OdezState, Tinkerer } from './state';

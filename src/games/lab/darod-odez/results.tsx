@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import { rankedResults } from '../kit/ranked';
 import type { GameResults } from '../kit/types';
 import { Figure } from './flat/figure';

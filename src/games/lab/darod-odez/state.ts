@@ -1,4 +1,4 @@
-import type { Ending } from '../../show/ranking';
+import type { Ending } from '../kit/ranking';
 import type { LabState } from '../kit/types';
 import type { Robot } from './robot';
 

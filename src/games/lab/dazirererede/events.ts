@@ -1,6 +1,6 @@
 import { clamp } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { heading, other } from './logic';
 import type { GateScene } from './scene';

@@ -1,5 +1,5 @@
 import { signed } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other, summary, teamOf } from './logic';
 import type { GateState, Team, WinBy } from './state';

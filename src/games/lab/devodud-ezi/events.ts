@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { everybody, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
+import { everybody, nameOf } from '../kit/players';
 import type { DartKind } from './craving';
 import { type MomentSound, SOUNDS, sound } from './sounds';
 import type { FeastEvent, FeastState, Fed } from './state';

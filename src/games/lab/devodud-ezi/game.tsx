@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { play } from './events';
 import { FlatView } from './flat/flat-view';

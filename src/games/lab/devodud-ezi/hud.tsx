@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { awayText, lit } from './craving';
 import { Ring } from './flat/ring';

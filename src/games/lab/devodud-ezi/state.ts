@@ -1,5 +1,5 @@
-import type { PlayOff } from '../../show/play-off';
-import type { Ending } from '../../show/ranking';
+import type { PlayOff } from '../kit/play-off-rules';
+import type { Ending } from '../kit/ranking';
 import type { LabState } from '../kit/types';
 import type { Cravings, DartKind, Zone } from './craving';
 

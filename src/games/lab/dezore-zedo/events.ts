@@ -1,7 +1,7 @@
 import { joinedNames } from '../../../common/names';
 import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import { ROUNDS } from './logic';
 import { type MomentSound, SOUNDS } from './sounds';

@@ -1,6 +1,6 @@
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { Notes } from './notes';
 import { SecretScreen } from './secret-screen';

@@ -1,6 +1,6 @@
 import { NO_FIGURE } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { ShipState } from './state';
 import { eitherOf, type ShipView } from './view';
 import { publicView } from './views';

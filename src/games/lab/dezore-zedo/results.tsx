@@ -1,7 +1,7 @@
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import type { Choice, ShipState } from './state';
 import { finalReveal, type Reveal, type RevealedRound } from './views';

@@ -1,4 +1,4 @@
-import { nameOf, type Seated } from '../../show/players';
+import { nameOf, type Seated } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { ShipScene } from './scene';
 import type { ShipState, Tally } from './state';

@@ -1,6 +1,6 @@
 import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import { splitVisit } from './darts';

@@ -1,9 +1,9 @@
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { Instant } from '../../../ui/trailing';
-import { colorOf, nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
+import { colorOf, nameOf } from '../kit/players';
 import { FACES } from './house';
 import type { ChampionState } from './state';
 import { averageText, type ChampionView, HOUSE_COLOR, houseAverageText, legsLabel, slateNote, target } from './view';

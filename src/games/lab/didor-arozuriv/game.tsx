@@ -1,8 +1,8 @@
 import { dartOf } from '../../../common/checkout';
 import { points, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { colorOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
+import { colorOf } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { play } from './events';
 import { FlatView } from './flat';

@@ -1,6 +1,6 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { counted, twoDigits } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import type { Context } from './events';
 import type { ChampionState } from './state';

@@ -4,7 +4,7 @@ import { seatName } from '../../../common/names';
 import { rounded } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameConfig, GameOptions, LabPlayer, Logic } from '../kit/types';
 import { atDouble, chanceTier, HOUSE, houseChance, houseRoll, levelIndex } from './house';
 import type { ChampionState, How, Player, Side, Visit } from './state';

@@ -1,8 +1,8 @@
 import { counted, dotted, NO_FIGURE, oneDecimal } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
-import { colorOf, nameOf } from '../../show/players';
 import { Facts } from '../kit/figures';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { HOUSE } from './house';
 import { houseAvg, standings, stats } from './logic';

@@ -1,7 +1,7 @@
 import { MAX_CHECKOUT } from '../../../common/checkout';
 import { VISIT_DARTS } from '../../../common/dart';
 import { NO_FIGURE, oneDecimal } from '../../../common/wording';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import { hint } from './checkouts';
 import { splitVisit } from './darts';
 import { avg, houseAvg } from './logic';

@@ -1,8 +1,8 @@
 import { pointAt } from '../../../common/board';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
+import { nameOf } from '../kit/players';
 import { LETTERS, QUARTERS, VALUES, zoneOf } from './logic';
 import type { Level, Quarter, QuizState, QuizVisit, Zone } from './state';
 import { colorOf, LEVEL_NAMES, type Marks, type QuizView, SIGNS, sideName } from './view';

@@ -1,9 +1,9 @@
 import { at } from '../../../common/lists';
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import { hush, readOut } from '../../sound/speech';
 import type { Effect } from '../kit/effects';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { LETTERS } from './logic';
 import type { QuizScene } from './scene';

@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { counted, twoDigits } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { Card } from './card';
 import { QUARTERS } from './logic';

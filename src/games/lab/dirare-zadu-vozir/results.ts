@@ -1,6 +1,6 @@
 import { at } from '../../../common/lists';
 import { dotted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { sideOfSeat, standings, totalQs } from './logic';
 import type { QuizState } from './state';

@@ -1,7 +1,7 @@
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
 import { showRaised } from '../kit/class/page';
 import { landing } from '../kit/landing';
+import { colorOf, nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { BANG, isUtmost } from './logic';
 import type { PlacesMoments } from './scene/moments';

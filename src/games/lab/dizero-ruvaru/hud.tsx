@@ -1,4 +1,4 @@
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { CastList } from './flat/cast-list';
 import { Chart } from './flat/chart';

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { counted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
 import { dartThrower } from '../kit/class/teams';
+import { nameOf } from '../kit/players';
 import { boardEntries, COLOUR_NAMES, numberOf, PLACE_NAMES, placeOf } from './logic';
 import type { Card, Digit, Kind, PlacesState, Ranked, Size } from './state';
 

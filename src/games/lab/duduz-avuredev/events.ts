@@ -1,8 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, rivals } from '../../show/players';
 import { landing, moment } from '../kit/landing';
 import { tellThrow } from '../kit/play-off';
+import { nameOf, rivals } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import { nightOf } from './logic';
 import { SOUNDS, type SoundName } from './sounds';

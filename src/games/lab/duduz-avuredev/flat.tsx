@@ -1,9 +1,9 @@
 import { angleOf, pointAt } from '../../../common/board';
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
 import { Confetti } from '../kit/confetti';
+import { nameOf } from '../kit/players';
 import { Dawn } from './dawn';
 import { foggy } from './fog';
 import { burns, litCount, MAX_WEBS, nightOf, visit, webCount } from './logic';

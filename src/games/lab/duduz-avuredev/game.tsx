@@ -1,6 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { aimOf } from './aim';

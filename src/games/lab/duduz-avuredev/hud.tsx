@@ -1,6 +1,6 @@
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { Dawn } from './dawn';
 import { foggy } from './fog';

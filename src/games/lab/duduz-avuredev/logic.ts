@@ -3,8 +3,8 @@ import { numberOf, oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
 import { type Award, awardsFor } from '../kit/awards';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { botnLeaders, everyoneBaron, newcomer, nextBaron, sessionOf, tally } from './session';
 import {

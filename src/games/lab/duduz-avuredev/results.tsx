@@ -1,9 +1,9 @@
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
-import { nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Unlocked } from '../kit/campaign/news';
 import { FigureTable } from '../kit/figures';
+import { nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { awards, NIGHTS } from './logic';
 import { nights } from './nights';

@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
-import type { Standing } from '../../show/leaderboard';
-import type { SoloStandings } from '../../show/solo-board';
 import type { Timeline } from '../../show/timeline';
+import type { Standing } from '../kit/leaderboard';
+import type { SoloStandings } from '../kit/solo-board';
 import type { GameResults, LabDart } from '../kit/types';
 
 const BANNER_MS = 1500;

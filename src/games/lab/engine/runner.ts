@@ -5,11 +5,11 @@ import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../con
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
 import { Keepsake, type Kept } from '../../show/keepsake';
-import { Leaderboard } from '../../show/leaderboard';
-import { SoloBoard } from '../../show/solo-board';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
 import { VisitClock } from '../../show/visit-clock';
+import { Leaderboard } from '../kit/leaderboard';
+import { SoloBoard } from '../kit/solo-board';
 import type {
   GameAction,
   GameConfig,

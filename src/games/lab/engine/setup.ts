@@ -4,7 +4,7 @@ import { clamp, range } from '../../../common/numbers';
 import { matchChoice, optionDefaults } from '../../../common/option-rows';
 import type { OptionRow } from '../../../contract/lab';
 import type { LaunchOptions, RosterEntry } from '../../../contract/launch';
-import { playerColor } from '../../show/players';
+import { playerColor } from '../kit/players';
 import type { GameOptions, LabGame, LabPlayer, LabState, SetupChoices } from '../kit/types';
 
 type Limits = Pick<LabGame<LabState>, 'meta' | 'minPlayers' | 'maxPlayers' | 'defaultPlayers'>;

@@ -1,4 +1,4 @@
-import { colorOf, everybody, type Seated } from '../../show/players';
+import { colorOf, everybody, type Seated } from './players';
 import type { GameResults } from './types';
 
 interface Ranked<Player> {

@@ -11,11 +11,11 @@ import type { RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { FinishRow, ScoreOrder } from '../../../contract/record';
 import type { Slot } from '../../../ui/visit-slots';
 import type { Kept } from '../../show/keepsake';
-import type { LeaderboardRow } from '../../show/leaderboard';
-import type { SoloTerms } from '../../show/solo-board';
 import type { KitScene, LabDart, Showing } from '../../show/types';
 import type { VisitLimit } from '../../show/visit-clock';
 import type { Sound } from './effects';
+import type { LeaderboardRow } from './leaderboard';
+import type { SoloTerms } from './solo-board';
 
 export type { KitScene, LabDart, Showing };
 

@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
+import { colorOf, nameOf } from '../kit/players';
 import { type MomentSounds, playSounds } from '../kit/sounds';
 import { COURSE_NAMES, quarterLetter } from './banquet';
 import { bookingOf, CHOP_MAX, gapLine } from './logic';

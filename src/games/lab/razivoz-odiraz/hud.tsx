@@ -1,7 +1,7 @@
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { LabCommon } from '../../show/common';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { RolePicker } from '../kit/role-picker';
 import type { HudModel } from '../kit/types';
 import { quarterLetter, STATIONS } from './banquet';

@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { counted } from '../../../common/wording';
 import type { Kept } from '../../show/keepsake';
-import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { teamResult } from '../kit/campaign/team';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { awards, bookingOf } from './logic';
 import type { KitchenState } from './state';

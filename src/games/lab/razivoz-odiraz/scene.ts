@@ -7,7 +7,7 @@ import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { Flames } from '../../scene/sea/flames';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { COURSE_NAMES, STATIONS } from './banquet';
 import { courseOf, stationOf } from './logic';
 import { Chef, FACES_US, poses } from './scene/chef';

@@ -1,8 +1,8 @@
 import { counted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import type { Effect } from '../kit/effects';
+import { colorOf, nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { StallMoments } from './scene/moments';
 import type { StallEvent, StallState } from './state';

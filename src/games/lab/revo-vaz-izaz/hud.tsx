@@ -1,5 +1,5 @@
-import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import type { StallState } from './state';
 import { answerShown, type StallView, shownStall } from './view';

@@ -1,6 +1,6 @@
 import { counted } from '../../../common/wording';
-import { nameOf, verbFor } from '../../show/players';
 import { rankedTeams, winnersNamed } from '../kit/class/page';
+import { nameOf, verbFor } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { comparing } from './logic';
 import type { StallState } from './state';

@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
 import { moment } from '../kit/landing';
+import { colorOf, nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import { beachAt, HIGH_TIDE, KIND } from './coast';
 import { FARTHEST } from './logic';

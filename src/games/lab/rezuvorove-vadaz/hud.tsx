@@ -1,7 +1,7 @@
 import { range, sum } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { beachAt, LANES, laneOf, phaseName } from './coast';
 import { laneCrabs, nearest } from './logic';

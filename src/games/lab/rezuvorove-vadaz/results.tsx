@@ -1,10 +1,10 @@
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import type { Kept } from '../../show/keepsake';
-import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { teamResult } from '../kit/campaign/team';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { coast } from './campaign';
 import { BEACHES, beachAt } from './coast';

@@ -1,6 +1,6 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import { beastieOf, belchNext } from './logic';
 import { slapsLine } from './results';

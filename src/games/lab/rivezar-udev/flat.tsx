@@ -1,7 +1,7 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
-import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
+import { colorOf } from '../kit/players';
 import { beastieOf, MAX_BLOCKS } from './logic';
 import type { BeastieState } from './state';
 import { TargetBoard } from './target';

@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import { RolePicker } from '../kit/role-picker';
 import type { HudModel } from '../kit/types';
 import { beastieOf, belchNext, MAX_BLOCKS, nextAttack, ROLE, ROLES, stompNums, weakNums } from './logic';

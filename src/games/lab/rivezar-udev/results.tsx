@@ -1,9 +1,9 @@
 import { counted, NO_FIGURE } from '../../../common/wording';
 import type { Kept } from '../../show/keepsake';
-import { colorOf, nameOf } from '../../show/players';
 import { awardRows } from '../kit/awards';
 import { Facts, Stars, TeamWins, Unlocked } from '../kit/campaign/news';
 import { teamResult } from '../kit/campaign/team';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { awards, beastieOf } from './logic';
 import type { BeastieState } from './state';

@@ -4,7 +4,7 @@ import { happens, randomAround } from '../../scene/easing';
 import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow, withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import { neighbourNums, ROLES, stompNums, weakNums } from './logic';
 import { DEFLATED_S, SIT } from './scene/acts';
 import { Badges } from './scene/badges';

@@ -1,7 +1,7 @@
 import { joinedNames } from '../../../common/names';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { ACCENT, KIND_COLOR, KIND_LABEL, livesText } from './looks';
 import { BUZZER, PLINK } from './sounds';

@@ -1,5 +1,5 @@
 import { dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { current } from './logic';
 import { ACCENT, KIND_COLOR, KIND_LABEL, MODE_LABEL } from './looks';

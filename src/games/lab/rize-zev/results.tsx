@@ -1,6 +1,6 @@
 import { joinedNames } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { pct, SAVE_BONUS, score, standings } from './logic';
 import { livesText, MODE_LABEL } from './looks';

@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, rivals, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
+import { nameOf, rivals, tagOf } from '../kit/players';
 import { type MomentSounds, playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import { wayOf } from './directions';

@@ -1,6 +1,6 @@
 import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { DIFF } from './logic';
 import type { PostState } from './state';

@@ -1,6 +1,6 @@
 import { isFiniteNumber, isRecord } from '../../../common/guard';
 import { rounded } from '../../../common/numbers';
-import { playerIn, withSessions } from '../../show/sessions';
+import { playerIn, withSessions } from '../kit/sessions';
 import { DIFF, mergeMap } from './logic';
 import type { DeliveryMap, Postie, PostState } from './state';
 import { NUMBERS } from './villages';

@@ -2,7 +2,7 @@ import { BULL } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
-import { rankBy } from '../../show/ranking';
+import { rankBy } from '../kit/ranking';
 import type { GameConfig, Logic } from '../kit/types';
 import { direction } from './directions';
 import { MOST_PLAYERS, planRound, readCarry, stopsFor } from './round';

@@ -1,6 +1,6 @@
 import { counted, signed } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import type { RozoViScene } from './scene';

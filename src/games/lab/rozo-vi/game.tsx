@@ -1,6 +1,6 @@
 import { points, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { pairedSides } from '../../show/sides';
+import { pairedSides } from '../kit/sides';
 import { playSounds } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { apply } from './charge';

@@ -1,6 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { counted, dotted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { HalvesBoard, Reminder } from './board';
 import type { Context } from './events';

@@ -1,8 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import { landing } from '../kit/landing';
 import { tellStillLevel, tellThrow } from '../kit/play-off';
+import { nameOf } from '../kit/players';
 import { sideName } from './logic';
 import { runeOf } from './runes';
 import { castSound, crackle, SOUNDS } from './sounds';

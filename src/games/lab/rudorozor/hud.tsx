@@ -1,6 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { counted, dotted, NO_FIGURE } from '../../../common/wording';
-import { nameOf, playerColor } from '../../show/players';
+import { nameOf, playerColor } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { Guesses } from './guesses';
 import { sideName } from './logic';

@@ -3,7 +3,7 @@ import { at, countOf } from '../../../common/lists';
 import { joinedNames, seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
-import { pairedSides } from '../../show/sides';
+import { pairedSides } from '../kit/sides';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import { type RuneKey, runeOf } from './runes';
 import type { Chest, Guess, Level, Mark, PublicChest, RuneState, Settings, Side, WonBy } from './state';

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range, sum } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
-import { playerColor } from '../../show/players';
+import { playerColor } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { liveScore, publicChest, sideName } from './logic';
 import { type RuneKey, runeNamed, runeOf } from './runes';

@@ -1,9 +1,9 @@
 import { sum } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf, rivals } from '../../show/players';
 import { told } from '../kit/landing';
 import { tellStillLevel, tellThrow } from '../kit/play-off';
+import { colorOf, nameOf, rivals } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { StackScene } from './scene';
 import { BLOWS, chainNote } from './sounds';

@@ -1,6 +1,6 @@
 import { points, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { callChain, callGold, knockOff, play } from './events';
 import { hud } from './hud';

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import type { Context } from './events';
 import { Live, Strip, TowerMap } from './panels';

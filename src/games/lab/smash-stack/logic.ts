@@ -4,7 +4,7 @@ import { clamp } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import type { Aim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
-import { rankBy } from '../../show/ranking';
+import { rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, Logic } from '../kit/types';
 import type { PlayOff, StackState, Wrecker } from './state';
 import { bestTreble, kindOf, ORDER, strike } from './tower';

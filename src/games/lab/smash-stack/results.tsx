@@ -1,6 +1,6 @@
 import { counted, dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
-import type { SoloTerms } from '../../show/solo-board';
+import { colorOf, nameOf } from '../kit/players';
+import type { SoloTerms } from '../kit/solo-board';
 import type { GameResults } from '../kit/types';
 import type { StackState, Wrecker } from './state';
 

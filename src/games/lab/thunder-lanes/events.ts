@@ -1,8 +1,8 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf, rivals } from '../../show/players';
 import type { Sound } from '../kit/effects';
 import { told } from '../kit/landing';
+import { colorOf, nameOf, rivals } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { perfectScore } from './logic';
 import { ALL } from './pins';

@@ -1,8 +1,8 @@
 import { clamp, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
 import { Trailing } from '../../../ui/trailing';
-import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
+import { colorOf } from '../kit/players';
 import { Key, PinBoard, Strip } from './panels';
 import { ALL, numbersFor, ROWS } from './pins';
 import type { LanesState, Pin } from './state';

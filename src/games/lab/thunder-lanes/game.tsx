@@ -1,6 +1,6 @@
 import { VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { play } from './events';
 import { FlatView } from './flat';

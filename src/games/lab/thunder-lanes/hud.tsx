@@ -1,6 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import type { Context } from './events';
 import { Key, PinBoard, Strip } from './panels';

@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
-import { colorOf } from '../../show/players';
-import type { SoloTerms } from '../../show/solo-board';
 import { Facts } from '../kit/figures';
+import { colorOf } from '../kit/players';
+import type { SoloTerms } from '../kit/solo-board';
 import type { GameResults } from '../kit/types';
 import type { Bowler, LanesState } from './state';
 

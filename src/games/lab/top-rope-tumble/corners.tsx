@@ -1,5 +1,5 @@
-import { colorOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
+import { colorOf } from '../kit/players';
 import { cornerOf } from './logic';
 import type { RingState } from './state';
 import { GOLD, PINK, ROPES, shortName } from './view';

@@ -1,6 +1,6 @@
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf, rivals } from '../../show/players';
 import { tellThrow } from '../kit/play-off';
+import { colorOf, nameOf, rivals } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { TopRopeScene } from './scene';
 import { type SOUNDS, sound } from './sounds';

@@ -3,7 +3,7 @@ import { urlParam } from '../../../common/device';
 import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
 import type { Hit } from '../../../contract/dart';
-import { colorOf, playerColor } from '../../show/players';
+import { colorOf, playerColor } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { type Context, play } from './events';
 import { FlatView } from './flat/flat-view';

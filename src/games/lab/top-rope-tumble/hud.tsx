@@ -1,6 +1,6 @@
 import { range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { Corners } from './corners';
 import { makingEntrance } from './logic';

@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { type PlayOff, playOffAmong, throwOff } from '../../show/play-off';
+import { type PlayOff, playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { Blow, Place, RingState, Settings, Sweep, WinBy, Wrestler } from './state';
 

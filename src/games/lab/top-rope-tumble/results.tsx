@@ -1,6 +1,6 @@
 import { counted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
 import { FigureTable } from '../kit/figures';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import type { RingState, WinBy } from './state';
 

@@ -1,4 +1,4 @@
-import type { PlayOff } from '../../show/play-off';
+import type { PlayOff } from '../kit/play-off-rules';
 import type { LabState } from '../kit/types';
 
 /** Everything that the number of players and the options settle at the start. */

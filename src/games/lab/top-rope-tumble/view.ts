@@ -1,6 +1,6 @@
 import { cutName } from '../../../common/names';
 import { counted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import { cornerOf, inRing, makingEntrance, suddenDeathRound } from './logic';
 import type { Blow, RingState, Wrestler } from './state';
 

@@ -1,7 +1,7 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, rivals } from '../../show/players';
 import type { Effect } from '../kit/effects';
+import { nameOf, rivals } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { dartsText } from './hud';
 import { isStamped, leaveRate, nearestWins } from './logic';

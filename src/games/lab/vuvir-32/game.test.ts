@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { darts } from '../../../../tests/kit/darts';
 import { memoryStore } from '../../../common/storage';
-import { sessionsOf } from '../../show/sessions';
+import { sessionsOf } from '../kit/sessions';
 import { bench } from '../kit/test-bench';
 import game from './game';
 

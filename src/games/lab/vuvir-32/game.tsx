@@ -1,6 +1,6 @@
 import { points, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { withSessions } from '../../show/sessions';
+import { withSessions } from '../kit/sessions';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { classify, litBerths, worth } from './berths';

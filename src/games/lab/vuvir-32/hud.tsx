@@ -1,6 +1,6 @@
 import { percent } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { classify, lightsFor, POINTS, route } from './berths';
 import { LightsBoard } from './lights-board';

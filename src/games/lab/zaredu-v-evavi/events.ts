@@ -1,8 +1,8 @@
 import { clamp } from '../../../common/numbers';
 import { signed } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { other } from './logic';
 import type { TugScene } from './scene';

@@ -1,8 +1,8 @@
 import { cutName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
+import { nameOf } from '../kit/players';
 import { heading, TEAMS } from './logic';
 import { Arms, Body, ROPE, SIZE } from './people';
 import type { Team, TugState } from './state';

@@ -2,7 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { joinedNames, seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { sleep } from '../../../common/time';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { LabGame, SetupChoices } from '../kit/types';
 import { heaveSound, play } from './events';
 import { FlatView } from './flat';

@@ -1,7 +1,7 @@
 import { signed } from '../../../common/wording';
 import { LabCommon } from '../../show/common';
-import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
+import { nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { butterLeft, pullable, TEAMS } from './logic';
 import type { TugState } from './state';

@@ -1,5 +1,5 @@
 import { signed } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { GameResults, ResultsRow } from '../kit/types';
 import { other } from './logic';
 import type { Team, TugState } from './state';

@@ -1,5 +1,5 @@
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import { TEAMS } from './logic';
 import type { ByTeam, TugState } from './state';
 import { COLOR, colorOf, dugIn, GRIP_WORD, TEAM_CLASS } from './view';

@@ -1,7 +1,7 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, everybody, nameOf } from '../../show/players';
 import { type Moment, moment } from '../kit/landing';
+import { colorOf, everybody, nameOf } from '../kit/players';
 import type { CaveScene } from './scene';
 import { clink, SOUNDS, sound } from './sounds';
 import type { CaveEvent, CaveState } from './state';

@@ -1,7 +1,7 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { range } from '../../../common/numbers';
 import { dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import type { CaveState } from './state';
 import { type CaveView, GOLD, gemsText, numbersText, PINK, RED } from './view';

@@ -1,8 +1,8 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
-import { endingOf, rankBy } from '../../show/ranking';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
+import { endingOf, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { CaveState, DartKind, Sneaker } from './state';
 import { GROWTH, type Growth, OFF_SIZE, sizeAt, zone, zoneNext, zoneNow } from './zone';

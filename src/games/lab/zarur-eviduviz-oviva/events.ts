@@ -1,7 +1,7 @@
 import { range } from '../../../common/numbers';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf, verbFor } from '../../show/players';
 import { throwersLine } from '../kit/class/page';
+import { colorOf, nameOf, verbFor } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { Gait, MountainMoments } from './scene/moments';
 import type { GoatsEvent, GoatsState, Kind } from './state';

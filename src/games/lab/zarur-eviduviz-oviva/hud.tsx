@@ -1,5 +1,5 @@
-import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { AnswerBoard } from './flat/answer-board';
 import type { MountainMoments } from './scene/moments';

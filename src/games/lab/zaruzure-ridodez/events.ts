@@ -1,7 +1,7 @@
 import { joinedNames } from '../../../common/names';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { jokeOf } from './jokes';
 import { skinOf } from './logic';

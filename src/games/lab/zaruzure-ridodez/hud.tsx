@@ -1,5 +1,5 @@
 import { dotted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { needs, SIZE_NAME, skinOf, targets } from './logic';
 import type { RidodezState } from './state';

@@ -2,7 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import { skinFor } from './season';
 import { isSkin, SKINS } from './skins';

@@ -1,5 +1,5 @@
 import { counted } from '../../../common/wording';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import { SIZE_NAME, skinOf, treatsIn } from './logic';
 import type { RidodezState } from './state';

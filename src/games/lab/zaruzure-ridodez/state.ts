@@ -1,4 +1,4 @@
-import type { PlayOff } from '../../show/play-off';
+import type { PlayOff } from '../kit/play-off-rules';
 import type { LabState } from '../kit/types';
 import type { SkinId } from './skins/skin';
 

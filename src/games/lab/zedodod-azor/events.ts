@@ -2,7 +2,7 @@ import { at } from '../../../common/lists';
 import { joinedNames } from '../../../common/names';
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import type { RoadScene } from './scene';
 import type { AzorState, Bump, HopEvent, Square } from './state';

@@ -1,6 +1,6 @@
 import { VISIT_DARTS } from '../../../common/dart';
 import { sleep } from '../../../common/time';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import type { LabGame } from '../kit/types';
 import { bestDart } from './aim';
 import { play } from './events';

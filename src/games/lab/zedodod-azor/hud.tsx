@@ -3,7 +3,7 @@ import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { counted, dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { bestDart } from './aim';
 import { preview } from './logic';

@@ -1,4 +1,4 @@
-import type { PlayOff } from '../../show/play-off';
+import type { PlayOff } from '../kit/play-off-rules';
 import type { LabState } from '../kit/types';
 
 /** Rows count up from the start grass, columns from the left. A hedgehog that is carried off the road stands beside it. */

@@ -1,7 +1,7 @@
 import { counted, dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import { told } from '../kit/landing';
+import { nameOf } from '../kit/players';
 import type { OrchardState } from './state';
 import { type Act, type Context, GOLD, GOOSE, GREEN, GREY, type OrchardView, PALE, SKY } from './view';
 

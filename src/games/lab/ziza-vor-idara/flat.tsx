@@ -4,8 +4,8 @@ import { dotted } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
 import { Fit } from '../../../ui/fit';
 import { LabCommon } from '../../show/common';
-import { colorOf } from '../../show/players';
 import { Confetti } from '../kit/confetti';
+import { colorOf } from '../kit/players';
 import { GOLDEN } from './logic';
 import type { Act, OrchardView } from './view';
 

@@ -1,7 +1,7 @@
 import { BULL, VISIT_DARTS, worthMost } from '../../../common/dart';
 import { sleep } from '../../../common/time';
 import { LabCommon } from '../../show/common';
-import { colorOf } from '../../show/players';
+import { colorOf } from '../kit/players';
 import { sounding } from '../kit/sounds';
 import type { LabGame } from '../kit/types';
 import { play } from './events';

@@ -2,8 +2,8 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
-import { throwOff } from '../../show/play-off';
-import { rankBy } from '../../show/ranking';
+import { throwOff } from '../kit/play-off-rules';
+import { rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { Orchard, OrchardEvent, OrchardState, PickerRecord, PublicOrchard } from './state';
 

@@ -1,5 +1,5 @@
 import { counted, dotted } from '../../../common/wording';
-import { colorOf, nameOf } from '../../show/players';
+import { colorOf, nameOf } from '../kit/players';
 import type { GameResults } from '../kit/types';
 import type { OrchardState } from './state';
 

@@ -1,7 +1,7 @@
 import { playEvents } from '../../show/play-events';
-import { nameOf } from '../../show/players';
 import type { Effect } from '../kit/effects';
 import { told } from '../kit/landing';
+import { nameOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { BIG } from './logic';
 import type { RadarScene } from './scene';

@@ -1,6 +1,6 @@
 import { LabCommon } from '../../show/common';
-import { nameOf } from '../../show/players';
 import { BoardSVG } from '../kit/board-svg';
+import { nameOf } from '../kit/players';
 import type { HudModel } from '../kit/types';
 import { isFull, sausageNums } from './logic';
 import type { RadarState } from './state';

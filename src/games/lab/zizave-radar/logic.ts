@@ -2,7 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import type { Appetite, EndReason, Gull, Helping, Length, RadarState } from './state';
 

@@ -1,8 +1,8 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { colorOf, nameOf } from '../../show/players';
 import { showRaised, throwersLine } from '../kit/class/page';
 import { moment } from '../kit/landing';
+import { colorOf, nameOf } from '../kit/players';
 import { playSounds } from '../kit/sounds';
 import type { KitContext } from '../kit/types';
 import { BOATS, FULL_BEAM } from './logic';

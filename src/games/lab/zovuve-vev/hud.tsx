@@ -1,5 +1,5 @@
-import { colorOf, nameOf } from '../../show/players';
 import { throwersNow } from '../kit/class/page';
+import { colorOf, nameOf } from '../kit/players';
 import type { HudModel, KitContext } from '../kit/types';
 import { BoardPicture } from './flat/board-picture';
 import { BOATS } from './logic';

@@ -1,7 +1,7 @@
 import { dotted } from '../../../common/wording';
 import { playEvents } from '../../show/play-events';
-import { nameOf, rivals, tagOf } from '../../show/players';
 import { callNumber } from '../kit/call-number';
+import { nameOf, rivals, tagOf } from '../kit/players';
 import type { KitContext } from '../kit/types';
 import { milesText } from './hud';
 import { standings, switchRate } from './logic';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '../../../common/storage';
-import { sessionsOf } from '../../show/sessions';
+import { sessionsOf } from '../kit/sessions';
 import { bench } from '../kit/test-bench';
 import game from './game';
 import { bestOf } from './kept';

@@ -1,6 +1,6 @@
 import { counted, dotted, percentOf, signed } from '../../../common/wording';
 import { classes } from '../../../ui/classes';
-import { nameOf } from '../../show/players';
+import { nameOf } from '../kit/players';
 import type { HudFigure, HudModel } from '../kit/types';
 import { LineBoard } from './line-board';
 import { DIFF, target, targets } from './logic';

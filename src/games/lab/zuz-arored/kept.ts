@@ -1,5 +1,5 @@
 import { isFiniteNumber, isRecord } from '../../../common/guard';
-import { playerIn, withSessions } from '../../show/sessions';
+import { playerIn, withSessions } from '../kit/sessions';
 import type { JunctionState } from './state';
 import { record } from './stats';
 

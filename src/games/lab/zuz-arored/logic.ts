@@ -3,8 +3,8 @@ import { seatName } from '../../../common/names';
 import { clamp, percent, range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
-import { playOffAmong, throwOff } from '../../show/play-off';
-import { rankBy } from '../../show/ranking';
+import { playOffAmong, throwOff } from '../kit/play-off-rules';
+import { rankBy } from '../kit/ranking';
 import type { GameConfig, GameOptions, Logic } from '../kit/types';
 import type { Decided, Difficulty, Driver, JunctionState, Line, Section, Shot } from './state';
 

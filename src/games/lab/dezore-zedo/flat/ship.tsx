@@ -2,7 +2,7 @@ import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
 import { signed } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
-import { colorOf } from '../../../show/players';
+import { colorOf } from '../../kit/players';
 import type { ShipState } from '../state';
 import type { Act, ShipView } from '../view';
 

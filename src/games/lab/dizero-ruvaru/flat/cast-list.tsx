@@ -1,6 +1,6 @@
 import { tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
-import { colorOf } from '../../../show/players';
+import { colorOf } from '../../kit/players';
 import type { PlacesState } from '../state';
 import { type StageView, teamLabel } from '../view';
 

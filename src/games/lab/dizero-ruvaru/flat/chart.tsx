@@ -1,7 +1,7 @@
 import { range } from '../../../../common/numbers';
 import { classes, tint } from '../../../../ui/classes';
 import { Fit } from '../../../../ui/fit';
-import { colorOf } from '../../../show/players';
+import { colorOf } from '../../kit/players';
 import type { PlacesState } from '../state';
 import { type Column, columnsOf, numberMade, type StageView } from '../view';
 

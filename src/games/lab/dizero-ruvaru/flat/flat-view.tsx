@@ -1,7 +1,7 @@
 import { classes } from '../../../../ui/classes';
-import { colorOf } from '../../../show/players';
 import { BoardSVG } from '../../kit/board-svg';
 import { Confetti } from '../../kit/confetti';
+import { colorOf } from '../../kit/players';
 import type { PlacesState } from '../state';
 import { DIGIT_COLORS, type StageView, WILD } from '../view';
 import { CastList } from './cast-list';

@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { colorOf } from '../../../show/players';
+import { colorOf } from '../../kit/players';
 import { placeOf } from '../logic';
 import type { Card, Digit, PlacesState, Size } from '../state';
 import { DIGIT_COLORS, GOLD, labelsOf, PLACE_WORDS, type StageView } from '../view';

@@ -2,8 +2,8 @@ import { counted, longestWord } from '../../../../common/wording';
 import { classes, tint } from '../../../../ui/classes';
 import { SheetButton } from '../../../../ui/sheet';
 import { GoOnButton } from '../../../bridge/go-on';
-import type { Standing } from '../../../show/leaderboard';
-import type { SoloStandings } from '../../../show/solo-board';
+import type { Standing } from '../../kit/leaderboard';
+import type { SoloStandings } from '../../kit/solo-board';
 import type { GameResults, KitScene, LabState } from '../../kit/types';
 import type { PageProps } from './props';
 

@@ -6,7 +6,7 @@ import type { OptionValue } from '../../../../contract/lab';
 import { classes, tint } from '../../../../ui/classes';
 import { selectAll } from '../../../../ui/select-all';
 import { Field, SheetButton } from '../../../../ui/sheet';
-import { playerColor } from '../../../show/players';
+import { playerColor } from '../../kit/players';
 import type { KitScene, LabState } from '../../kit/types';
 import type { Setup } from '../setup';
 import { offline, type PageProps } from './props';

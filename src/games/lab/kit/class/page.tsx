@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { withPlaces } from '../../../../common/places';
-import { colorOf, nameOf } from '../../../show/players';
+import { colorOf, nameOf } from '../players';
 import type { GameResults, KitContext, KitScene, LabState, ResultsRow, SetupChoices } from '../types';
 import './class.css';
 import { type ClassState, dartThrower, type RaisedEvent, roundsFor, roundsOf, teamSizes, throwingOf } from './teams';

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { classes } from '../../../../ui/classes';
-import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
+import { colorOf } from '../../kit/players';
 import type { KitContext } from '../../kit/types';
 import { DrawnPatient } from '../drawn/patient';
 import { current } from '../logic';

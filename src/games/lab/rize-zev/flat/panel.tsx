@@ -1,6 +1,6 @@
 import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
-import { nameOf } from '../../../show/players';
+import { nameOf } from '../../kit/players';
 import { current } from '../logic';
 import { KIND_COLOR, KIND_LABEL } from '../looks';
 import type { WardState } from '../state';

@@ -1,6 +1,6 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { colorOf, nameOf } from '../../../show/players';
+import { colorOf, nameOf } from '../../kit/players';
 import { Corners } from '../corners';
 import type { RingState } from '../state';
 import { type RingView, shortName } from '../view';

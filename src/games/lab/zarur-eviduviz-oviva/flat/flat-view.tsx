@@ -1,5 +1,5 @@
-import { colorOf } from '../../../show/players';
 import { Confetti } from '../../kit/confetti';
+import { colorOf } from '../../kit/players';
 import type { GoatsState } from '../state';
 import type { MountainView } from '../view';
 import { AnswerBoard } from './answer-board';

@@ -2,7 +2,7 @@ import { useMemo } from 'preact/hooks';
 import { hyphenated } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes, tint } from '../../../../ui/classes';
-import { colorOf } from '../../../show/players';
+import { colorOf } from '../../kit/players';
 import type { GoatsState } from '../state';
 import type { MountainView } from '../view';
 import { GOAT } from './goat';

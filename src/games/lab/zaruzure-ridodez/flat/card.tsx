@@ -1,7 +1,7 @@
 import { cutName } from '../../../../common/names';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
-import { nameOf } from '../../../show/players';
+import { nameOf } from '../../kit/players';
 import { SIZE_NAME, skinOf, TREATS } from '../logic';
 import type { RidodezState } from '../state';
 import { colorOf, GOLD, type RidodezView } from '../view';

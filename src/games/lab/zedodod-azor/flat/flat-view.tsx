@@ -1,7 +1,7 @@
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
 import { Trailing } from '../../../../ui/trailing';
-import { colorOf, nameOf } from '../../../show/players';
+import { colorOf, nameOf } from '../../kit/players';
 import { rowAt } from '../road';
 import type { AzorState } from '../state';
 import { type AzorView, STEER_COLOR } from '../view';

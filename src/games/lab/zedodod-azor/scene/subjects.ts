@@ -3,7 +3,7 @@ import { range } from '../../../../common/numbers';
 import { trees } from '../../../scene/countryside/plants';
 import { seededRandom } from '../../../scene/easing';
 import { fit } from '../../../scene/shapes';
-import { playerColor } from '../../../show/players';
+import { playerColor } from '../../kit/players';
 import { Hog } from './hedgehog';
 import { GREENS } from './scenery';
 import { LENGTH, TRAIN_LENGTH } from './traffic';

@@ -1,4 +1,4 @@
-import { range } from '../../common/numbers';
+import { range } from '../../../common/numbers';
 
 const MOST_SIDES = 4;
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { playOffAmong, throwOff } from './play-off';
+import { playOffAmong, throwOff } from './play-off-rules';
 
 function played(values: number[], terms = {}) {
   let playOff = playOffAmong([4, 1, 2]);

@@ -1,5 +1,5 @@
 // The finished games of each player on this device, by name: `{ players: { Ann: { sessions: [...] } } }`.
-import { isRecord } from '../../common/guard';
+import { isRecord } from '../../../common/guard';
 
 const MOST_KEPT = 60;
 

@@ -1,4 +1,4 @@
-import { joinedNames } from '../../common/names';
+import { joinedNames } from '../../../common/names';
 
 /** Whatever has players by seat. */
 export interface Seated {

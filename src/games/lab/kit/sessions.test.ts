@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { range } from '../../common/numbers';
+import { range } from '../../../common/numbers';
 import { sessionsOf, withSessions } from './sessions';
 
 it('keeps the last 60 games of each name, whatever the name is, beside what else is stored', () => {

@@ -1,9 +1,9 @@
-import { recordOf } from '../../common/fields';
-import { isFiniteNumber, isRecord } from '../../common/guard';
-import { groupedBy } from '../../common/lists';
-import type { Store } from '../../common/storage';
-import type { ScoreOrder } from '../../contract/record';
-import { Keepsake } from './keepsake';
+import { recordOf } from '../../../common/fields';
+import { isFiniteNumber, isRecord } from '../../../common/guard';
+import { groupedBy } from '../../../common/lists';
+import type { Store } from '../../../common/storage';
+import type { ScoreOrder } from '../../../contract/record';
+import { Keepsake } from '../../show/keepsake';
 
 const KEY_PREFIX = 'lab-board-';
 const NAMES_SHOWN = 6;

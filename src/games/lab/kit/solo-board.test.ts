@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { range } from '../../common/numbers';
-import { memoryStore } from '../../common/storage';
+import { range } from '../../../common/numbers';
+import { memoryStore } from '../../../common/storage';
 import { SoloBoard, type SoloTerms } from './solo-board';
 
 type Round = { name: string; score: number; frames: number; alone?: boolean };

@@ -1,7 +1,7 @@
-import { isFiniteNumber, isRecord } from '../../common/guard';
-import { trimmed } from '../../common/lists';
-import type { Store } from '../../common/storage';
-import { Keepsake } from './keepsake';
+import { isFiniteNumber, isRecord } from '../../../common/guard';
+import { trimmed } from '../../../common/lists';
+import type { Store } from '../../../common/storage';
+import { Keepsake } from '../../show/keepsake';
 
 const MOST_KEPT = 200;
 const SHOWN = 8;
