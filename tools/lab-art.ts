@@ -9,7 +9,7 @@ import { cardSheet, logoSheet } from './art/lab-lettering';
 import { GAMES, type GameRecord, readGames } from './build/games';
 import { readLabRegistry } from './build/lab-registry';
 import { launchOptions } from './chromium';
-import { openLabScene } from './lab-scene';
+import { openGameScene } from './game-scene';
 import { temporarySite } from './site';
 
 /** Everything is taken at twice its size and scaled down, which smooths edges and fine grain. */
@@ -38,15 +38,15 @@ async function photographFlat(page: Page, kind: string): Promise<Buffer> {
 async function photograph(page: Page, kind: string): Promise<Buffer> {
   // In one task, because the canvas is wiped once it has been shown.
   const url = await page.evaluate(async (poster) => {
-    await window.plixLabScene?.photograph(poster);
-    return window.plixLabScene?.renderer.domElement.toDataURL();
+    await window.plixGameScene?.photograph(poster);
+    return window.plixGameScene?.renderer.domElement.toDataURL();
   }, kind);
   return url ? Buffer.from(url.slice(url.indexOf(',') + 1), 'base64') : photographFlat(page, kind);
 }
 
 /** Further pictures from the scene, for the game's 2D view: cut-outs, and backdrops, which fill a TV. */
 async function makeStills(page: Page, slug: string): Promise<void> {
-  const names = await page.evaluate(() => window.plixLabScene?.listStills() ?? []);
+  const names = await page.evaluate(() => window.plixGameScene?.listStills() ?? []);
   for (const name of names) {
     const photo = await photograph(page, name);
     const fills =
@@ -93,7 +93,7 @@ const browser = await chromium.launch(launchOptions);
 try {
   const stage = await browser.newPage(VIEW);
   const desk = await browser.newPage(VIEW);
-  const hasScene = await openLabScene(stage, site.url + encodeURI((lab ?? row)?.file ?? ''));
+  const hasScene = await openGameScene(stage, site.url + encodeURI((lab ?? row)?.file ?? ''));
   if (!hasScene) await stage.waitForTimeout(DEMO_MS);
   if (lab) await photographLab(stage, desk, lab);
   else if (row) await photographPage(stage, desk, row);

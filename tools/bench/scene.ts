@@ -1,7 +1,7 @@
 // What a lab game's 3D scene costs while its demo plays.
 import type { CDPSession, Page } from '@playwright/test';
 import { range, sum } from '../../src/common/numbers';
-import { openLabScene } from '../lab-scene';
+import { openGameScene } from '../game-scene';
 import { type Figure, median } from './figure';
 
 const FRAME_S = 1 / 60;
@@ -27,7 +27,7 @@ const bytesInSteps = (sample: Sample): number =>
   sample.callFrame.functionName === 'stepScene' ? bytesIn(sample) : sum(sample.children.map(bytesInSteps));
 
 function stepScene([steps, dt]: readonly [number, number]): void {
-  for (let done = 0; done < steps; done++) window.plixLabScene?.update(dt);
+  for (let done = 0; done < steps; done++) window.plixGameScene?.update(dt);
 }
 
 const step = (page: Page, steps: number) => page.evaluate(stepScene, [steps, FRAME_S] as const);
@@ -37,7 +37,7 @@ const drawFrame = (page: Page) =>
     (dt) =>
       new Promise<{ calls: number; triangles: number }>((resolve) =>
         requestAnimationFrame(() => {
-          const scene = window.plixLabScene;
+          const scene = window.plixGameScene;
           const info = scene?.renderer.info;
           scene?.update(dt);
           // A frame may be drawn in several passes, each of which would start the count anew.
@@ -91,7 +91,7 @@ export async function sceneFigures(page: Page, key: string, url: string): Promis
   await page.setViewportSize({ width: 480, height: 270 });
   // The first sound of a page makes what all the others share, which is no frame's doing.
   await page.addInitScript(() => localStorage.setItem('plix-sound', 'off'));
-  if (!(await openLabScene(page, url))) throw new Error(`No 3D scene came up at ${url}`);
+  if (!(await openGameScene(page, url))) throw new Error(`No 3D scene came up at ${url}`);
   const session = await page.context().newCDPSession(page);
   const frames = await drawFrames(page, session);
   const most = (field: 'calls' | 'triangles') => Math.max(...frames.map((frame) => frame[field]));

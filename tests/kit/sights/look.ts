@@ -1,6 +1,6 @@
 // Which sights of a game's scene can't be seen as its page stands now, and why.
 import type { Mesh, Object3D } from 'three';
-import type {} from '../../../src/games/scene/lab-scene';
+import type {} from '../../../src/games/scene/game-scene';
 import { type Body, bodiesIn } from './bodies';
 import { Boxes, nameOf } from './boxes';
 import { type Letters, lettersIn, type Point } from './letters';
@@ -17,7 +17,7 @@ export interface Finding {
 export type Scope = 'all' | 'named';
 
 type Spot = Pick<Point, 'x' | 'y'>;
-type Scene = NonNullable<Window['plixLabScene']>;
+type Scene = NonNullable<Window['plixGameScene']>;
 
 /** The least share of a sight that is seen. */
 const ENOUGH = { letters: 0.85, figure: 0.6 };
@@ -175,7 +175,7 @@ function isBackdrop(canvas: Element): boolean {
 }
 
 export function look(scope: Scope, leastPx: number): Finding[] {
-  const scene = window.plixLabScene;
+  const scene = window.plixGameScene;
   if (!scene || isBackdrop(scene.renderer.domElement)) return [];
   const named = Object.entries(scene.sights).flatMap(([name, object]) => (object ? [{ name, object }] : []));
   if (scope === 'named' && !named.length) return [];

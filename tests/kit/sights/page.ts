@@ -1,5 +1,5 @@
 // Runs in a game's page: holds its time, and looks at its scene.
-import type {} from '../../../src/games/scene/lab-scene';
+import type {} from '../../../src/games/scene/game-scene';
 import { breath, flow, installClock, layout, pass } from './clock';
 import { type Finding, look, type Scope } from './look';
 import { watchWriting } from './words';
@@ -52,7 +52,7 @@ let resize = () => {};
 
 /** What a frame looks like matters only where it is drawn for somebody. */
 function sceneLoaded(): boolean {
-  const scene = window.plixLabScene;
+  const scene = window.plixGameScene;
   if (window.plixLabDebug?.flat()) throw new Error('This game plays in 2D');
   if (!scene) return false;
   const { renderer } = scene;
@@ -71,11 +71,11 @@ window.plixSights = {
     await pass(1);
     await layout();
     await breath();
-    window.plixLabScene?.settle();
+    window.plixGameScene?.settle();
     return look(scope, leastPx);
   },
   async draw(findings) {
-    const scene = window.plixLabScene;
+    const scene = window.plixGameScene;
     marks.replaceChildren(
       ...findings.map(({ sight, fault, box: { x, y, width, height } }) => {
         const mark = Object.assign(document.createElement('div'), { textContent: `${sight}: ${fault}` });

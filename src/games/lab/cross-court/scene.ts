@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import type { Clouds } from '../../scene/countryside/land';
 import { approach, happens, randomAround, randomIn } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { PartyEffects } from '../../scene/party';
 import { Ball } from './scene/ball';
 import { Crowd } from './scene/crowd';
@@ -74,7 +74,7 @@ const at = new Vector3();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A grass court from the side: two players, or one and Vudur, and a ball that waits to be hit. */
-export class CourtScene extends LabScene<CourtCalls> {
+export class CourtScene extends GameScene<CourtCalls> {
   readonly #players: readonly [TennisPlayer, TennisPlayer];
   readonly #boards = [new NameBoard(0), new NameBoard(1)] as const;
   readonly #vudur: Vudur;

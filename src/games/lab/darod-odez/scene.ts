@@ -2,7 +2,7 @@ import { Quaternion, Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { approach, easeOutCubic, happens, lerp, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Lightning } from '../../scene/lightning';
 import { reflections } from '../../scene/reflections';
 import { GOLD, LEGS, type Part, type Robot as RobotState, SHINY } from './robot';
@@ -114,7 +114,7 @@ const turn = new Quaternion();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A toy workshop: every player's robot on a shelf, and the thrower's on the turntable below the crane. */
-export class OdezScene extends LabScene<OdezCalls> {
+export class OdezScene extends GameScene<OdezCalls> {
   readonly #workshop = new Workshop();
   readonly #magnet = new Magnet();
   readonly #effects: Effects;

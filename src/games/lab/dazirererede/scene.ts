@@ -1,6 +1,6 @@
 import { Color } from 'three';
 import { approach, happens, lerp } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Breeze } from '../../scene/materials';
 import { other } from './logic';
 import { AttractLoop } from './scene/attract';
@@ -46,7 +46,7 @@ const SUDDEN_HEAVE_MS = 1400;
 const CELEBRATION_MS = 4000;
 
 /** A bridge over a misty gorge, a gatehouse at each end and a battering ram between them. */
-export class GateScene extends LabScene<GateCalls> {
+export class GateScene extends GameScene<GateCalls> {
   readonly run = new RamRun({
     heaved: (push) => this.#heaved(push),
     landed: (push) => this.#landed(push),

@@ -12,7 +12,7 @@ import {
 import { range } from '../../../common/numbers';
 import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import type { ParticleKind } from '../../scene/particles';
 import { PartyEffects } from '../../scene/party';
 import { type Piece, PiecePool } from '../../scene/pieces';
@@ -111,7 +111,7 @@ function fall(piece: Piece, dt: number): void {
 }
 
 /** A big friendly monster at his table, who eats whatever is thrown at him. */
-export class FeastScene extends LabScene<FeastCalls> {
+export class FeastScene extends GameScene<FeastCalls> {
   readonly #room: Room;
   readonly #table: Table;
   readonly #place = new Place();

@@ -4,7 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { happens, randomAround } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
 import { fly } from '../../scene/flights';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { card, heavyText, Painting, tex } from '../../scene/painting';
 import { PiecePool } from '../../scene/pieces';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -69,7 +69,7 @@ const at = new Vector3();
 const PICK: Card = { kind: 'pick' };
 
 /** A balloon with a face, the crew that pumps it up, and no idea which of them lets the air out again. */
-export class ShipScene extends LabScene<ShipCalls> {
+export class ShipScene extends GameScene<ShipCalls> {
   readonly #ship: Ship;
   readonly #pump: Pump;
   readonly #dial: Dial;

@@ -3,7 +3,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, heading, randomAround } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { tex } from '../../scene/painting';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
 import { type ParsedSeg, splitVisit } from './darts';
@@ -80,7 +80,7 @@ const STEPS = 'steps';
 /** Whence a player throws. */
 const HANDS = new Vector3(0, 1.6, 3);
 
-export class ChampionScene extends LabScene<PubCalls> {
+export class ChampionScene extends GameScene<PubCalls> {
   readonly #room: Room;
   readonly #face = new Mesh(
     new CircleGeometry(BOARD.radius, 72),

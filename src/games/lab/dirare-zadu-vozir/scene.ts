@@ -2,7 +2,7 @@ import type { Object3D } from 'three';
 import { Vector3 } from 'three';
 import { wear } from '../../scene/chalk';
 import { happens } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { fittedText, heavyText, Painting, plate } from '../../scene/painting';
 import { TOP } from './logic';
 import { Chalkboard, LEVEL_COLORS, type Question } from './scene/chalkboard';
@@ -54,7 +54,7 @@ const PEAL_S = [0, 0.35, 0.7];
 const SPARKLES: Partial<Record<Light, string>> = { right: '#8dffa0', knows: '#ffe04a' };
 
 /** Quiz night at the Hollow Oak: Zavud asks, four lanterns are the answers, and a hedgehog keeps the score. */
-export class QuizScene extends LabScene<QuizCalls> {
+export class QuizScene extends GameScene<QuizCalls> {
   readonly #pub: Pub;
   readonly #board = new Chalkboard();
   readonly #lanterns: Lanterns;

@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { reflections } from '../../scene/reflections';
 import { COLOURS } from './logic';
 import { faces, kitOf, type Part } from './scene/body';
@@ -52,7 +52,7 @@ const inMs = (seconds: number): number => Math.round(1000 * seconds);
 const spot = new Vector3();
 
 /** A little theatre: each digit of a team's number runs on from the wings and takes its place. */
-export class PlacesScene extends LabScene<PlacesCalls> implements PlacesMoments {
+export class PlacesScene extends GameScene<PlacesCalls> implements PlacesMoments {
   readonly #hall = new Hall();
   readonly #circles = new Circles();
   readonly #card = new ShowCard();

@@ -1,8 +1,8 @@
 import { PointLight, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, luck, randomAround, smoothStep } from '../../scene/easing';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { LightBeam, lightPool } from '../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow } from '../../scene/painting';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -114,7 +114,7 @@ const BREATH: PuffKind = {
 };
 
 /** A town square at night: twenty lamps in a ring, one who blows them out, and those who light them again. */
-export class LampScene extends LabScene<LampCalls> {
+export class LampScene extends GameScene<LampCalls> {
   readonly #lamps: Lamps;
   readonly #sky: Sky;
   readonly #tower: Tower;

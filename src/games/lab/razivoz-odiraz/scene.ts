@@ -2,8 +2,8 @@ import { Group, type Object3D, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { LightBeam } from '../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { Flames } from '../../scene/sea/flames';
@@ -50,7 +50,7 @@ interface Player {
 }
 
 /** A castle's kitchen, with the hall and a hungry Mayor behind its hatch. */
-export class KitchenScene extends LabScene<KitchenCalls> {
+export class KitchenScene extends GameScene<KitchenCalls> {
   readonly #larder: Larder;
   readonly #crate: Crate;
   readonly #shelf: Shelf;

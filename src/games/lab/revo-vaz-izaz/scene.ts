@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { happens, heading } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Tint } from '../../scene/materials';
 import { blobShadow, Painting } from '../../scene/painting';
 import { Actor } from '../../scene/rig/actor';
@@ -55,7 +55,7 @@ const ORIGIN = new Vector3();
 const inMs = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A cake stall at a school fete: a badger bakes, trays slide into the box, and whoever is in front carries it off. */
-export class VudaScene extends LabScene<StallCalls> implements StallMoments {
+export class VudaScene extends GameScene<StallCalls> implements StallMoments {
   readonly #effects: Effects;
   readonly #fete = new Fete();
   readonly #menuPainting = new Painting(1024, 400);

@@ -4,7 +4,7 @@ import { Confetti } from '../../scene/confetti';
 import { skyDome } from '../../scene/countryside/sky';
 import { approach, easeInOutQuad, happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { keyLight } from '../../scene/lights';
 import type { ParticleKind } from '../../scene/particles';
 import type { PuffKind } from '../../scene/puffs';
@@ -72,7 +72,7 @@ type Standing = Pick<BeachState, 'crabs' | 'sandbags' | 'flags' | 'flagsMax' | '
 type Mode = 'lobby' | 'play' | 'won' | 'lost';
 
 /** A sandcastle, four lanes of beach, and the crabs that come up them. */
-export class BeachScene extends LabScene<BeachCalls> {
+export class BeachScene extends GameScene<BeachCalls> {
   readonly #ground = new Ground(this.haze, SUN);
   readonly #signs = new Signs();
   readonly #flags = new Flags();

@@ -1,7 +1,7 @@
 import { type Mesh, Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { happens, randomAround } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { blobShadow, withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { colorOf } from '../kit/players';
@@ -62,7 +62,7 @@ const SHOTS = { cross: 1.5, lastStand: 2 };
 const MOST_TAGS = 4;
 
 /** A village fete, one giant jelly toad, and those who came for the cakes. */
-export class BeastieScene extends LabScene<BeastieCalls> {
+export class BeastieScene extends GameScene<BeastieCalls> {
   readonly #beastie: Beastie;
   readonly #badges = new Badges();
   readonly #dial: Dial;

@@ -4,8 +4,8 @@ import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { approach, happens, randomAround, wrapAngle } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { glow } from '../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { blobShadow } from '../../scene/painting';
 import { Effects } from '../../scene/sea/effects';
 import { placed, shadowed } from '../../scene/shapes';
@@ -89,7 +89,7 @@ const LAP_S = 11;
 const spot = new Vector3();
 
 /** An island laid out as a dartboard, with a van for each player and one postie for all. */
-export class PostScene extends LabScene<PostCalls> {
+export class PostScene extends GameScene<PostCalls> {
   /** The address to throw at: always the newest, however far the vans have got. */
   address: () => Stop | null = () => this.#stop;
   readonly #queue: VanQueue;

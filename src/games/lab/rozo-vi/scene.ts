@@ -3,7 +3,7 @@ import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Lightning } from '../../scene/lightning';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { type PuffKind, PuffPool } from '../../scene/puffs';
@@ -83,7 +83,7 @@ const BEFORE = new Vector3(0, 0.3, 0.9);
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A robot workshop: the nearer a robot's Charge comes to the Target, the fiercer the coil. */
-export class RozoViScene extends LabScene<RozoViCalls> {
+export class RozoViScene extends GameScene<RozoViCalls> {
   readonly #workshop: Workshop;
   readonly #coil: SparkCoil;
   /** Puts the dials on the round's Start, while that is still to come. */

@@ -2,7 +2,7 @@ import { Group, Vector3 } from 'three';
 import { at } from '../../../common/lists';
 import { range } from '../../../common/numbers';
 import { approach, happens } from '../../scene/easing';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { placed } from '../../scene/shapes';
 import { RUNES, type RuneKey, runeNamed, runeOf } from './runes';
 import { Candles } from './scene/candles';
@@ -64,7 +64,7 @@ const overhead = new Vector3();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A wizard's study by night, with one chest on the plinth and the others on the shelf. */
-export class RuneScene extends LabScene<RuneCalls> {
+export class RuneScene extends GameScene<RuneCalls> {
   readonly #study: Study;
   readonly #candles = new Candles();
   readonly #gems = new Gems();

@@ -5,7 +5,7 @@ import type { Clouds } from '../../scene/countryside/land';
 import { dartModel } from '../../scene/dart';
 import { happens, luck, randomAround, randomIn } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import type { ParticleKind } from '../../scene/particles';
 import { PartyEffects } from '../../scene/party';
 import type { PuffKind } from '../../scene/puffs';
@@ -67,7 +67,7 @@ const launch = new Vector3();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A ring of wooden blocks in a park, and the beaver who is paid to see it fall. */
-export class StackScene extends LabScene<StackCalls> {
+export class StackScene extends GameScene<StackCalls> {
   readonly #tower = new Tower();
   readonly #wood = woodenBlocks(ORDER.length * BRICK.most + 80);
   readonly #gold = goldenBlocks(ORDER.length);

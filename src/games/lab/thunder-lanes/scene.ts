@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { sineBump } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { ALL } from './pins';
@@ -83,7 +83,7 @@ const at = new Vector3();
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** A neon bowling alley, seen from behind the bowler. */
-export class LanesScene extends LabScene<LanesCalls> {
+export class LanesScene extends GameScene<LanesCalls> {
   readonly #mood: Mood = { mode: 'lobby', dim: 0, dimTarget: 0, strobe: 0, chase: 0.5, perfect: false };
   readonly #hall: Hall;
   readonly #rack: Rack;

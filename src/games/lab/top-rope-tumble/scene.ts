@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { luck } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { withStops } from '../../scene/painting';
 import { reflections } from '../../scene/reflections';
 import { Bouts, type SlamOptions, type SweepOptions } from './scene/bouts';
@@ -38,7 +38,7 @@ const BELL_MS = 400;
 const SUDDEN_DEATH_MS = 1600;
 
 /** A wrestling ring in a dark hall, everybody in it a masked wrestler. */
-export class TopRopeScene extends LabScene<Calls> {
+export class TopRopeScene extends GameScene<Calls> {
   readonly #mood: Mood = {
     mode: 'lobby',
     boost: 0,

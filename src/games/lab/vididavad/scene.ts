@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { approach, happens, lerp, randomIn } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Effects, PUFFS } from '../../scene/sea/effects';
 import { BORDER_RADIUS, berthOf, laneAt } from './berth';
 import { other, SIDES } from './logic';
@@ -66,7 +66,7 @@ const FOCUS_S = 2.6;
 const FIREWORKS = ['#ffb22e', '#ff5fa8', '#3ddc84', '#ff7a1a', '#c77dff'];
 
 /** The sea being fired at, a tower with an admiral on either side of it and the weather over them. */
-export class SeaScene extends LabScene<SeaCalls> {
+export class SeaScene extends GameScene<SeaCalls> {
   readonly #effects: Effects;
   readonly #lagoon: Lagoon;
   readonly #weather: Weather;

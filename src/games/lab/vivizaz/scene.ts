@@ -1,6 +1,6 @@
 import { Fog, type Object3D } from 'three';
 import { clamp, range } from '../../../common/numbers';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { reflections } from '../../scene/reflections';
 import { shadowed } from '../../scene/shapes';
 import { Alarm } from './scene/alarm';
@@ -67,7 +67,7 @@ function dartMs(score: number, ring: Ring): number {
 }
 
 /** A spaceship's airlock bay, with two astronauts who both want the crown. */
-export class VivizazScene extends LabScene<VivizazCalls> {
+export class VivizazScene extends GameScene<VivizazCalls> {
   readonly #alarm = new Alarm();
   readonly #hatch: Hatch;
   readonly #crown: Crown;

@@ -3,8 +3,8 @@ import { range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { luck, randomIn } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { LightBeam } from '../../scene/glow';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { Effects } from '../../scene/sea/effects';
 import { POINTS } from './berths';
 import { Bay } from './scene/bay';
@@ -79,7 +79,7 @@ const BESIDE_LAMPS = 4;
 const spotOf = <Spot>(spots: readonly Spot[], seat: number): Spot => spots[seat % spots.length] as Spot;
 
 /** An evening harbour: a boat for each player, a lamp for each good berth, and a master who sees everything. */
-export class HarbourScene extends LabScene<HarbourCalls> {
+export class HarbourScene extends GameScene<HarbourCalls> {
   readonly #models: Stage<HarbourCalls>['models'];
   readonly #effects: Effects;
   readonly #confetti = new Confetti(160, { colors: FIREWORKS, size: { width: 0.12, height: 0.2 } });

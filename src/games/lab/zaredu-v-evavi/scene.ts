@@ -3,7 +3,7 @@ import { cutName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import { mownLawn } from '../../scene/countryside/lawn';
 import { easeOutBack, happens, lerp, luck, randomIn, sineBump, smoothStep } from '../../scene/easing';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { card, fittedText, Painting } from '../../scene/painting';
 import { placed } from '../../scene/shapes';
 import { heading, other } from './logic';
@@ -84,7 +84,7 @@ const NAME_LETTERS = 12;
 const HALF_WIDTH = Math.tan((SETTING.lens.fov * Math.PI) / 360) * (16 / 9);
 
 /** A village fete: two teams on one rope, and a paddling pool of custard between them. */
-export class TugScene extends LabScene<TugCalls> {
+export class TugScene extends GameScene<TugCalls> {
   readonly #effects: Effects;
   readonly #pool: Pool;
   readonly #pegs: PegLine;

@@ -4,7 +4,7 @@ import { BULL } from '../../../common/dart';
 import { clamp, range } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { happens, luck, randomAround, randomIn, sineBump, smoothStep, wrapAngle } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { tryRigCharacter } from '../../scene/rig/builder';
 import { type Fitted, fit } from '../../scene/shapes';
@@ -69,7 +69,7 @@ const at = new Vector3();
 const way = new Vector3();
 
 /** A dragon asleep on his treasure, and somebody small on tiptoe round him. */
-export class CaveScene extends LabScene<CaveCalls> {
+export class CaveScene extends GameScene<CaveCalls> {
   readonly #cave: Cave;
   readonly #planks = new Planks();
   readonly #dragon: Dragon;

@@ -1,7 +1,7 @@
 import { ConeGeometry, Group, Mesh, MeshBasicMaterial, type Vector3 } from 'three';
 import { mean, range } from '../../../common/numbers';
 import { happens, luck } from '../../scene/easing';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { blobShadow } from '../../scene/painting';
 import { shadowed } from '../../scene/shapes';
 import { COLOURS, makeQ } from './logic';
@@ -66,7 +66,7 @@ class Pointer extends Group {
 }
 
 /** The mountain: every team's goat climbs its own ledges towards the sign with the question. */
-export class MountainScene extends LabScene<MountainCalls> implements MountainMoments {
+export class MountainScene extends GameScene<MountainCalls> implements MountainMoments {
   readonly #valley = new Valley();
   readonly #lanes: Lanes;
   readonly #sign: Sign;

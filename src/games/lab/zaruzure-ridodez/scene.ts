@@ -3,8 +3,8 @@ import { clamp } from '../../../common/numbers';
 import { Confetti } from '../../scene/confetti';
 import { easeInOutQuad, happens, luck, randomAround } from '../../scene/easing';
 import { type Flight, fly } from '../../scene/flights';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { Flash } from '../../scene/glow';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { type ParticleKind, ParticlePool } from '../../scene/particles';
 import { Actor } from '../../scene/rig/actor';
 import { tryRigCharacter } from '../../scene/rig/builder';
@@ -85,7 +85,7 @@ const SPARK = { lifeS: 0.8, size: 0.13, gravity: -2.5, drag: 1.6, jitter: 0.1 };
 const at = new Vector3();
 
 /** A fireplace on Christmas Eve: the wreath is the board, and everybody's stocking hangs from the mantel. */
-export class StockingScene extends LabScene<FiresideCalls> {
+export class StockingScene extends GameScene<FiresideCalls> {
   readonly #models: Stage<FiresideCalls>['models'];
   readonly #shop = new TreatShop();
   readonly #room = new Room();

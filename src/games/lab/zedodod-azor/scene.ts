@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { happens, lerp, sineBump, smoothStep } from '../../scene/easing';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { rowInfo, START } from './road';
 import { filmTime } from './scene/bubble';
 import { Effects } from './scene/effects';
@@ -75,7 +75,7 @@ const ABOVE = new Vector3(0, 0.9, 0);
 const place = new Vector3();
 
 /** Hedgehogs on their way across a meadow full of traffic. */
-export class RoadScene extends LabScene<RoadCalls> {
+export class RoadScene extends GameScene<RoadCalls> {
   readonly #effects: Effects;
   readonly #lanes = new Lanes();
   readonly #traffic: Traffic;

@@ -3,7 +3,7 @@ import { clamp } from '../../../common/numbers';
 import { dartModel } from '../../scene/dart';
 import { approach, happens, luck, randomAround } from '../../scene/easing';
 import { fly } from '../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { placed } from '../../scene/shapes';
 import { GOLDEN } from './logic';
 import { Crate } from './scene/basket';
@@ -83,7 +83,7 @@ const NOBODY: Seat = { name: '', color: '#ff4b3e', wellies: true, total: 0 };
 const ms = (seconds: number): number => Math.round(1000 * seconds);
 
 /** Twenty bushes round a pond, one gardener and one goose. */
-export class OrchardScene extends LabScene<OrchardCalls> {
+export class OrchardScene extends GameScene<OrchardCalls> {
   readonly #cast: Cast;
   readonly #crate = new Crate();
   readonly #crateTop: Vector3;

@@ -2,8 +2,8 @@ import { Group, NormalBlending, type Object3D, Vector3 } from 'three';
 import { clamp } from '../../../common/numbers';
 import { happens, lerp, luck } from '../../scene/easing';
 import { fly } from '../../scene/flights';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { LightBeam } from '../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { fit } from '../../scene/shapes';
 import { BIG, BONUS } from './logic';
 import { SausageBoard } from './scene/board';
@@ -69,7 +69,7 @@ const at = new Vector3();
 const foot = new Vector3();
 
 /** A sunny pier: one gull for each player on its railing, and a paper cone that feeds them. */
-export class RadarScene extends LabScene<RadarCalls> {
+export class RadarScene extends GameScene<RadarCalls> {
   readonly #effects: Effects;
   readonly #pier = new Pier();
   readonly #board: SausageBoard;

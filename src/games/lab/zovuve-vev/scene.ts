@@ -2,7 +2,7 @@ import { Color, DirectionalLight, HemisphereLight, Vector3 } from 'three';
 import { clamp, range } from '../../../common/numbers';
 import { backdrop } from '../../scene/backdrop';
 import { approach, happens, lerp, luck, randomAround, randomIn } from '../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { keyLight } from '../../scene/lights';
 import { Effects } from '../../scene/sea/effects';
 import { SeaGull } from '../../scene/sea-gull';
@@ -78,7 +78,7 @@ const WAKE = { color: 0xcfd8ff, speed: 0.3, size: 0.34, lifeS: 1.1, spread: 0.3,
 const at = new Vector3();
 
 /** A harbour at dusk, whose lighthouse shines as far as a class's darts have filled it. */
-export class BeaconScene extends LabScene<BeaconCalls> implements HarbourMoments {
+export class BeaconScene extends GameScene<BeaconCalls> implements HarbourMoments {
   readonly #water = new Water();
   readonly #tower: Lighthouse;
   readonly #board = new RuleBoard();

@@ -2,8 +2,8 @@ import { Vector3 } from 'three';
 import { range } from '../../../common/numbers';
 import { happens } from '../../scene/easing';
 import { RisingFigures } from '../../scene/figures';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/game-scene';
 import { LightBeam } from '../../scene/glow';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../scene/lab-scene';
 import { HAZE, STOP } from './scene/layout';
 import { Moor, night } from './scene/moor';
 import { Sheep } from './scene/sheep';
@@ -68,7 +68,7 @@ const FINAL_FOV = 27;
 const LOW_ROOM = 2.6;
 
 /** A junction on the moor by night: three lines under a signal gantry, and an engine for each player. */
-export class JunctionScene extends LabScene<JunctionCalls> {
+export class JunctionScene extends GameScene<JunctionCalls> {
   /** The line that shows green: always the newest, however far the trains have got. */
   signal: () => Line | null = () => null;
   readonly #models: Stage<JunctionCalls>['models'];

@@ -14,7 +14,7 @@ import {
 } from 'three';
 import { range } from '../../../../common/numbers';
 import { seededRandom } from '../../../scene/easing';
-import { discard } from '../../../scene/lab-scene';
+import { discard } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { painted } from '../../../scene/loft';
 import { fittedText, type Painting, type Pen, plate, tex, withStops } from '../../../scene/painting';

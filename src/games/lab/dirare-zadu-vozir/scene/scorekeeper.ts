@@ -12,7 +12,7 @@ import {
 import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
 import { approach } from '../../../scene/easing';
-import { discard } from '../../../scene/lab-scene';
+import { discard } from '../../../scene/game-scene';
 import { fittedText, heavyText, Painting, plate } from '../../../scene/painting';
 import { tryRigCharacter } from '../../../scene/rig/builder';
 import type { RigCharacter } from '../../../scene/rig/character';

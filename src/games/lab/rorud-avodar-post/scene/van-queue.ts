@@ -1,7 +1,7 @@
 import { Group, type Object3D, Vector3 } from 'three';
 import { range } from '../../../../common/numbers';
 import { wrapAngle } from '../../../scene/easing';
-import { discard } from '../../../scene/lab-scene';
+import { discard } from '../../../scene/game-scene';
 import { COLORS } from '../view';
 import { alongRoad, LANE, laneIn, laneOut, parkSlot, polar, ROAD, shorterWay, stopAngle, VAN_GAP } from './layout';
 import { Van } from './van';

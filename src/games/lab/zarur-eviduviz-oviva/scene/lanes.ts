@@ -13,7 +13,7 @@ import {
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { at } from '../../../../common/lists';
 import { clamp, range } from '../../../../common/numbers';
-import { discard } from '../../../scene/lab-scene';
+import { discard } from '../../../scene/game-scene';
 import { lumpy, painted } from '../../../scene/loft';
 import { heavyText, tex } from '../../../scene/painting';
 import { shadowed } from '../../../scene/shapes';

@@ -16,8 +16,8 @@ import {
 import { cutName } from '../../../../common/names';
 import { clamp, range } from '../../../../common/numbers';
 import { approach, easeOutBack, lerp, luck, seededRandom, sineBump, smoothStep } from '../../../scene/easing';
+import { discard } from '../../../scene/game-scene';
 import { glow } from '../../../scene/glow';
-import { discard } from '../../../scene/lab-scene';
 import { painted } from '../../../scene/loft';
 import { Tint } from '../../../scene/materials';
 import { card, fittedText, heavyText, Painting, type Pen, plate, tex } from '../../../scene/painting';

@@ -12,8 +12,8 @@ import {
 import { at } from '../../../../common/lists';
 import { WEAK } from '../../../scene/device';
 import { happens, lerp, luck, randomAround, randomIn, smoothStep } from '../../../scene/easing';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { glow } from '../../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { blobShadow } from '../../../scene/painting';
 import { ParticlePool } from '../../../scene/particles';
 import { type Piece, PiecePool } from '../../../scene/pieces';
@@ -73,7 +73,7 @@ interface Tear {
   age: number;
 }
 
-export class BalloonScene extends LabScene<Calls> implements Splashes {
+export class BalloonScene extends GameScene<Calls> implements Splashes {
   readonly #film = new Film();
   readonly #room = new Room();
   readonly #wall = new Group();

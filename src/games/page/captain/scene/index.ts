@@ -2,7 +2,7 @@ import { Color, DirectionalLight, HemisphereLight, MeshStandardMaterial, SphereG
 import { prefersReducedMotion } from '../../../../common/device';
 import { lerp, randomIn } from '../../../scene/easing';
 import { fly } from '../../../scene/flights';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { PiecePool } from '../../../scene/pieces';
 import { Effects, PUFFS } from '../../../scene/sea/effects';
@@ -67,7 +67,7 @@ const FOAM = { ...PUFFS.foam, speed: 0.5, size: 0.95, lifeS: 1.1, spread: 0.6, o
 const muzzle = new Vector3();
 const churned = new Vector3();
 
-export class SeaScene extends LabScene<Calls> {
+export class SeaScene extends GameScene<Calls> {
   readonly #time = { value: 0 };
   readonly #flash = { value: 0 };
   readonly #water: Water;

@@ -1,7 +1,7 @@
 import { Mesh, Vector3 } from 'three';
 import { prefersReducedMotion } from '../../../../common/device';
 import { WEAK } from '../../../scene/device';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { ParticlePool } from '../../../scene/particles';
 import { EVERY_COLUMN, hasRoom } from '../grid';
 import { SIDES } from '../look';
@@ -30,7 +30,7 @@ const SHAKE = { landing: 0.07, pop: 0.25 };
 /** How far a press may lie above a label's centre, and below the bottom cell's. */
 const PRESS_REACH = { above: 0.55, below: 0.5 };
 
-export class BoardScene extends LabScene<Calls> {
+export class BoardScene extends GameScene<Calls> {
   readonly #sparks = new ParticlePool(SPARK_POOL);
   readonly #winLine = new WinLine(this.#sparks);
   readonly #labels = EVERY_COLUMN.map((column) => new Label(column));

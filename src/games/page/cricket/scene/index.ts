@@ -11,7 +11,7 @@ import { clamp, range } from '../../../../common/numbers';
 import { Confetti } from '../../../scene/confetti';
 import { WEAK } from '../../../scene/device';
 import { happens, heading, luck, randomIn } from '../../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { blobShadow, fittedText, Painting, plate } from '../../../scene/painting';
 import { PuffPool } from '../../../scene/puffs';
@@ -95,7 +95,7 @@ const LOW_ROOM_ZOOM = 0.74;
 const TOO_NEAR = 3;
 
 /** Cricket on the village green or in the stadium: every ball as a film. */
-export class CricketScene extends LabScene<Calls> implements Ground {
+export class CricketScene extends GameScene<Calls> implements Ground {
   readonly #players: Players;
   /** Each is built when it is first played on. */
   readonly #venues: (Venue | undefined)[] = [];

@@ -5,8 +5,8 @@ import { Clouds } from '../../../scene/countryside/land';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { luck, randomAround, randomIn, seededRandom } from '../../../scene/easing';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { lightPool } from '../../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { ParticlePool } from '../../../scene/particles';
 import { PuffPool } from '../../../scene/puffs';
@@ -52,7 +52,7 @@ export interface Entrant {
   horse: string;
 }
 
-export class DerbyScene extends LabScene<Record<never, never>> {
+export class DerbyScene extends GameScene<Record<never, never>> {
   readonly #course = new Course();
   readonly #field = new Field();
   readonly #clouds: Clouds;

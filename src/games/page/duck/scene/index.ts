@@ -14,7 +14,7 @@ import { grass, type Spot, trees } from '../../../scene/countryside/plants';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom } from '../../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { painted, Wind } from '../../../scene/loft';
 import { tex, withStops } from '../../../scene/painting';
@@ -80,7 +80,7 @@ function meadow(): Mesh[] {
   return [ground, shore, pond];
 }
 
-export class MeadowScene extends LabScene<Record<never, never>> {
+export class MeadowScene extends GameScene<Record<never, never>> {
   readonly #wind = new Wind();
   readonly #clouds: Clouds;
   readonly #birds: Bird[];

@@ -18,7 +18,7 @@ import { grass, type Planted, type Spot, trees } from '../../../scene/countrysid
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { lerp, randomAround, randomIn, seededRandom, smoothStep } from '../../../scene/easing';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { Wind } from '../../../scene/loft';
 import { blobShadow } from '../../../scene/painting';
@@ -69,7 +69,7 @@ function woods(seed: number, count: number, size: number): Spot[] {
   return [...along, ...behind];
 }
 
-export class GolfScene extends LabScene<Record<never, never>> {
+export class GolfScene extends GameScene<Record<never, never>> {
   readonly #links = new Links();
   readonly #landmark = new Landmark();
   /** What wears the colours of the hole's season. */

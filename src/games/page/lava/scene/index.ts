@@ -14,8 +14,8 @@ import { clamp } from '../../../../common/numbers';
 import { skyDome } from '../../../scene/countryside/sky';
 import { WEAK } from '../../../scene/device';
 import { approach, happens, luck, randomAround, randomIn } from '../../../scene/easing';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { glow } from '../../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { ParticlePool } from '../../../scene/particles';
 import { PiecePool } from '../../../scene/pieces';
 import { PuffPool } from '../../../scene/puffs';
@@ -58,7 +58,7 @@ const SMOKE = {
 const SHARDS = { count: 18, lifeS: 1.6, gravity: 6 };
 const FLASH = { burn: ['#ff2a10', 0.34], erupt: ['#ffa040', 0.4], suddenDeath: ['#ff1404', 0.45] } as const;
 
-export class LavaScene extends LabScene<Calls> {
+export class LavaScene extends GameScene<Calls> {
   readonly #clockwork = { time: { value: 0 }, fury: { value: 0 } };
   readonly #board = new LavaBoard(this.#clockwork);
   readonly #platforms = SEATS.map((seat) => new Platform(seat));

@@ -12,7 +12,7 @@ import {
   sineBump,
   smoothStep,
 } from '../../../scene/easing';
-import { discard, LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
+import { discard, GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { keyLight } from '../../../scene/lights';
 import { Wind } from '../../../scene/loft';
 import { ParticlePool } from '../../../scene/particles';
@@ -76,7 +76,7 @@ const GOLD = '#ffd866';
 const COLOURS = [GOLD, '#ff5b4a', '#6af0bd', '#8ab8ff'];
 const FIREWORK = { speed: 11, lifeS: 1.8, size: 0.55, gravity: -6, drag: 1.6 };
 
-export class ValleyScene extends LabScene<Calls> implements Board {
+export class ValleyScene extends GameScene<Calls> implements Board {
   readonly #time = { value: 0 };
   readonly #pixels = { value: 1 };
   readonly #daylight = new Daylight();

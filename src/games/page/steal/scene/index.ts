@@ -3,8 +3,8 @@ import { at } from '../../../../common/lists';
 import { Confetti } from '../../../scene/confetti';
 import { WEAK } from '../../../scene/device';
 import { approach, lerp, sineBump, smoothStep } from '../../../scene/easing';
+import { GameScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/game-scene';
 import { glow } from '../../../scene/glow';
-import { LabScene, openScene, type SceneOptions, type Setting, type Stage } from '../../../scene/lab-scene';
 import { keyLight } from '../../../scene/lights';
 import { ParticlePool } from '../../../scene/particles';
 import { Copies, fit, placed, shadowed } from '../../../scene/shapes';
@@ -38,7 +38,7 @@ const GOLD = '#f5c542';
 const BURST = { speed: 4.5, lifeS: 1.3, size: 0.28, gravity: -5, drag: 0.8 };
 
 /** The television studio: the wall of boxes, the money in lights, and the banker on his telephone. */
-export class StealStudio extends LabScene<StudioCalls> implements Studio {
+export class StealStudio extends GameScene<StudioCalls> implements Studio {
   tempo = 1;
   readonly #boxes = SLOTS.map((slot, index) => new Box(index + 1, { at: slot, size: SIZE.wall }));
   readonly #bodies: Copies;

@@ -77,8 +77,8 @@ export interface Pictures<S> {
 declare global {
   interface Window {
     /** For the tests, and the tools that take pictures and timings. */
-    plixLabScene?: Pick<
-      LabScene<Calls>,
+    plixGameScene?: Pick<
+      GameScene<Calls>,
       | ('advance' | 'pause' | 'photograph' | 'update' | 'render' | 'settle')
       | ('renderer' | 'world' | 'camera' | 'room' | 'sights' | 'listStills')
     >;
@@ -100,7 +100,7 @@ const CONTEXT_BACK_WITHIN_MS = 3000;
  * Loads a world's assets, has `build` make the scene from them and starts it.
  * Rejects, leaving nothing behind, on a device that cannot draw it.
  */
-export async function openScene<C extends Calls, S extends LabScene<C>>(
+export async function openScene<C extends Calls, S extends GameScene<C>>(
   mount: HTMLElement,
   options: SceneOptions<C>,
   setting: Setting,
@@ -148,7 +148,7 @@ export function discard(object: Object3D): void {
  * The frame of every 3D world. A scene builds its world in its constructor and moves it in `animate`.
  * Its moments return their length in ms; its setters jump to a state without show.
  */
-export abstract class LabScene<C extends Calls> {
+export abstract class GameScene<C extends Calls> {
   readonly world = new Scene();
   readonly camera: TargetCamera;
   readonly renderer: WebGLRenderer;
@@ -222,7 +222,7 @@ export abstract class LabScene<C extends Calls> {
     mount.append(this.renderer.domElement);
     this.#resize();
     this.#sizeWatch.observe(mount);
-    window.plixLabScene = this;
+    window.plixGameScene = this;
     if (options.manual) this.advance(MANUAL_STEP_S);
     else this.#frame = requestAnimationFrame(this.#onFrame);
     return this.#rest?.disturbedBy(this) ?? this;
@@ -307,7 +307,7 @@ export abstract class LabScene<C extends Calls> {
   dispose(): void {
     if (this.#dead) return;
     this.#dead = true;
-    delete window.plixLabScene;
+    delete window.plixGameScene;
     this.pause();
     this.#contextLimit.cancel();
     this.#sizeWatch.disconnect();
