@@ -6,7 +6,8 @@ export const TOP = 10;
 const HALF_WIDTH = { foot: 10.9, lostPerUnit: 0.2 };
 const CELL = 0.5;
 const FAR_CELLS = 3;
-const BACK = -4.6;
+/** Corners further back are the rock's far side. */
+const BACK = -2.5;
 
 export const widthAt = (y: number): number => 2 * (HALF_WIDTH.foot - HALF_WIDTH.lostPerUnit * y);
 
