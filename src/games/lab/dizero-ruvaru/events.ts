@@ -155,7 +155,8 @@ export const play = playEvents<PlacesState, Context>(
       const gains = rows.map(({ team, points: won, bang }) => `${nameOf(state, team)} +${won + (bang ? BANG : 0)}`);
       ctx.banner(title, gains.join(' · '), colorOf(state, best[0] ?? 0), 2600);
       ctx.say(title.toLowerCase());
-      await ctx.wait(1500);
+      // Until the last number has come up and was read.
+      await ctx.wait(Math.max(ms - shown, 1500));
     },
 
     over({ winners }, ctx, state) {

@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { heard, mount, note, setStage } from '../../scene/test-stage';
 import { createPlaces } from './scene';
-import { levelsOf, scaleFor } from './scene/signs';
+import { labelsFor, scaleFor } from './scene/signs';
 import { StandIns } from './scene/stand-ins';
 import type { Size } from './state';
 
@@ -114,6 +114,17 @@ it.each([
   [[0, 0], { low: 0, high: 2, step: 2 }],
 ])('draws a number line around %j', (values, scale) => expect(scaleFor(values)).toEqual(scale));
 
-it('stacks pins that stand close, on three levels at most', () => {
-  expect(levelsOf([100, 200, 900, 300, 350])).toEqual([0, 1, 0, 2, 2]);
-});
+it.each([
+  [
+    [400, 1000, 1400],
+    [400, 1000, 1400],
+  ],
+  [
+    [1100, 900, 1000, 300],
+    [1300, 700, 1000, 300],
+  ],
+  [
+    [1898, 1890, 1898],
+    [1582, 1282, 1882],
+  ],
+])('has labels side by side, near to their pins: %j', (pins, labels) => expect(labelsFor(pins)).toEqual(labels));

@@ -1,4 +1,6 @@
 // What is painted on the show card, the cast board, the number line and the circles' plates.
+import { at } from '../../../../common/lists';
+import { clamp, mean } from '../../../../common/numbers';
 import { seededRandom } from '../../../scene/easing';
 import { fittedText, heavyText, type Pen, trace, withStops } from '../../../scene/painting';
 import type { Kind } from '../state';
@@ -161,17 +163,27 @@ export function scaleFor(values: readonly number[]): { low: number; high: number
   return { low: Math.max(0, low), high, step };
 }
 
-/** Pins whose labels would cover each other stand on three levels. */
-export function levelsOf(xs: readonly number[], apart = 300): number[] {
-  const levels: number[] = [];
-  const placed: number[] = [];
-  for (const pin of [...xs.keys()].sort((a, b) => (xs[a] ?? 0) - (xs[b] ?? 0))) {
-    const crowded = (level: number) =>
-      placed.some((other) => levels[other] === level && Math.abs((xs[other] ?? 0) - (xs[pin] ?? 0)) < apart);
-    levels[pin] = [0, 1].find((level) => !crowded(level)) ?? 2;
-    placed.push(pin);
+const LABEL = { y: 136, width: 284, height: 132, apart: 300, left: 166, right: 1882 };
+
+/** Where the pins' labels stand, side by side in the order of their pins, and as near to them as there is room. */
+export function labelsFor(xs: readonly number[]): number[] {
+  const { apart, left, right } = LABEL;
+  const startOf = (pins: readonly number[]) => {
+    const rest = apart * (pins.length - 1);
+    return clamp(mean(pins.map((pin) => at(xs, pin))) - rest / 2, left, right - rest);
+  };
+  const groups: number[][] = [];
+  for (const pin of [...xs.keys()].sort((a, b) => at(xs, a) - at(xs, b))) {
+    let group = [pin];
+    for (let last = groups.at(-1); last && startOf(last) + apart * last.length > startOf(group); last = groups.at(-1)) {
+      group = [...last, ...group];
+      groups.pop();
+    }
+    groups.push(group);
   }
-  return levels;
+  const labels: number[] = [];
+  for (const group of groups) for (const [place, pin] of group.entries()) labels[pin] = startOf(group) + apart * place;
+  return labels;
 }
 
 /** On 2048 x 620, with the first `shown` of its pins. */
@@ -209,23 +221,24 @@ export function drawLine(pen: Pen, entries: readonly Row[], target: number | nul
     rounded(pen, xOf(target) - 190, 522, 380, 70, 18).fill();
     fittedText(pen, `TARGET ${target}`, xOf(target), 560, { px: 56, width: 350, fill: '#5a3008', outline: false });
   }
-  const levels = levelsOf(values.map(xOf));
+  const labels = labelsFor(values.map(xOf));
+  const { y, width, height } = LABEL;
   for (const [index, { value, color, rank }] of entries.slice(0, shown).entries()) {
-    const [x, y] = [xOf(value), 300 - 100 * (levels[index] ?? 0)];
+    const [pin, x] = [xOf(value), at(labels, index)];
     pen.strokeStyle = color;
-    pen.lineWidth = 9;
-    trace(pen, [x, y + 40, x, 404]);
+    pen.lineWidth = 10;
+    trace(pen, [x, y + height / 2, pin, 404]);
     pen.stroke();
     pen.strokeStyle = '#fff';
     pen.lineWidth = 5;
-    disc(pen, x, 410, 20, color).stroke();
-    pen.lineWidth = 6;
+    disc(pen, pin, 410, 20, color).stroke();
+    pen.lineWidth = 7;
     pen.fillStyle = color;
-    rounded(pen, x - 140, y - 44, 280, 88, 20).fill();
+    rounded(pen, x - width / 2, y - height / 2, width, height, 24).fill();
     pen.stroke();
-    disc(pen, x - 98, y, 28, 'rgba(0, 0, 0, 0.35)');
-    heavyText(pen, String(rank), x - 98, y + 2, 42, '#fff', false);
-    fittedText(pen, String(value), x + 28, y + 4, { px: 74, width: 196 });
+    disc(pen, x - 109, y, 26, 'rgba(0, 0, 0, 0.35)');
+    heavyText(pen, String(rank), x - 109, y + 2, 40, '#fff', false);
+    fittedText(pen, String(value), x + 38, y + 5, { px: 104, width: 186 });
   }
 }
 
