@@ -85,9 +85,10 @@ function drawBar(pen: Pen, { order, total, revealed }: Menu & { order: OrderCard
   pen.fillRect(left, top, k * part, height);
   pen.fillStyle = 'rgba(255, 120, 178, 0.95)';
   pen.fillRect(left, top + 6, width * Math.min(1, total / n), height - 12);
-  pen.strokeStyle = CHALK;
-  pen.lineWidth = 6;
   for (const place of range(0, d - 1)) {
+    // The text before has changed the pen.
+    pen.strokeStyle = CHALK;
+    pen.lineWidth = 6;
     pen.strokeRect(left + place * part, top, part, height);
     heavyText(
       pen,
