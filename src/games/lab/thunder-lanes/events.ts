@@ -78,12 +78,12 @@ export const play = playEvents<LanesState, Context>(
   {
     frame({ seat, frame, rolloff }, ctx, state) {
       ctx.setView({ standing: ALL, ball: null, party: null });
+      ctx.flatSfx('whoosh');
+      // The game's first rack stands already, and who begins has just been told.
+      if (state.events[0]?.t === 'start') return FLAT.frame;
       const color = colorOf(state, seat);
       if (rolloff) ctx.banner(`ROLL-OFF · ${nameOf(state, seat)}`, 'One dart', color, 1100);
       else if (!state.solo) ctx.banner(nameOf(state, seat), `Frame ${frame} of ${state.framesEach}`, color, 1100);
-      ctx.flatSfx('whoosh');
-      // The game's first rack stands already.
-      if (state.events[0]?.t === 'start') return FLAT.frame;
       return Math.min(ctx.scene?.newFrame() ?? FLAT.frame, 1900);
     },
 
