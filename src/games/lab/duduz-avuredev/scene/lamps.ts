@@ -110,8 +110,10 @@ export class Lamps extends Group {
 
   #label(position: number): void {
     const at = this.#plateAt[position];
-    const colour = PLATES[this.#fogged ? 'fog' : this.stateOf(position)];
-    if (at) this.#plates.place(position, at, lerp(PLATE.far, PLATE.near, smoothStep(0.5 + at.z / 16)), colour);
+    if (!at) return;
+    const size = lerp(PLATE.far, PLATE.near, smoothStep(0.5 + at.z / 16));
+    // Half its height up, so that the ground cuts off none.
+    this.#plates.place(position, at.setY(size / 2), size, PLATES[this.#fogged ? 'fog' : this.stateOf(position)]);
   }
 
   /** `clear` is 0 in thick fog, when nobody can tell one lamp from another. `day` is 1 in full dawn. */

@@ -28,7 +28,7 @@ const PLATES = [
   [1.25, 1],
   [0.35, 1],
   [-0.1, 1],
-  [1.2, -1.2],
+  [1.1, -1.2],
   [2.85, -0.9],
   [1.7, 0],
   [1.3, 0.55],
@@ -37,7 +37,6 @@ const PLATES = [
   [0.15, 1],
   [0, 1],
 ] as const;
-const PLATE_Y = 0.62;
 
 export const positionOf = (number: number): number => LabCommon.idx(number);
 export const numberAt = (position: number): number => LabCommon.ORDER[position] ?? 0;
@@ -50,11 +49,12 @@ export const FEET: readonly Vector3[] = Array.from({ length: PLACES }, (_, posit
   ringPoint(angleAt(position), RING),
 );
 
+/** On the ground. */
 export function plateAt(position: number): Vector3 {
   const mirrored = position > PLACES / 2;
   const [x, z] = PLATES[mirrored ? PLACES - position : position] ?? [0, 1];
   const foot = FEET[position] ?? new Vector3();
-  return new Vector3(foot.x + (mirrored ? -x : x), PLATE_Y, foot.z + z);
+  return new Vector3(foot.x + (mirrored ? -x : x), 0, foot.z + z);
 }
 
 /** The angle and radius where a Lamplighter waits. */
