@@ -6,6 +6,7 @@ import { derby } from './game';
 import { advance, ranking } from './logic';
 import { PAGE } from './page';
 import { Race } from './race';
+import { STEPS } from './state';
 
 function race(options: LaunchOptions = {}, seed = 0) {
   const run = bench(PAGE, derby, { options: { autostart: true, ...options }, seed });
@@ -131,6 +132,23 @@ it('shows who leads ahead of the others and in sight, whatever their lanes', () 
   expect(ranked(seen)).toEqual(ranked(steps));
   expect(Math.max(...seen)).toBeLessThan(4.3);
 });
+
+it.each([2, 4, 13])(
+  'shows only those over the finish who are home, in every lane, with %d units to each side',
+  (reach) => {
+    const course = new Race();
+    const steps = [22, 23, 19, 22, 23, 21, 18, 22];
+    const runners = steps.map((pos) => ({ horse: '', player: '', pos, darts: 0 }));
+    Object.assign(course, { eye: 40, lane: 2.2, reach, aside: -1 });
+    course.show({ ...race().state(), phase: 'play', runners }, 8);
+    for (let frames = 0; frames < 400; frames++) course.step(0.05);
+    const over = course.mounts.map(({ seat, x }) => {
+      const line = (course.gate ?? 0) + Math.tan(course.slant) * course.z(seat);
+      return x + course.nose > line;
+    });
+    expect(over).toEqual(steps.map((step) => step >= STEPS));
+  },
+);
 
 it('announces who is next once a gain has been read, but not after their first dart', () => {
   const { banners, throwDarts } = race();

@@ -14,6 +14,8 @@ const RUN = { baseS: 0.9, perStepS: 0.38 };
 /** The lap of honour: its pace, and how far the others drop back behind the winner. */
 const HONOURS = { pace: 0.42, beat: 0.62, behind: 6, apart: 2.4, z: -3 };
 const GATE = { perStep: 4.5, inSight: 40 };
+/** The last step is seen as so many more, or a horse that is home would stand beside one that needs the bullseye. */
+const LAST_STEP = 3.5;
 
 export class Mount {
   /** Its place on the course, fractional while it runs. */
@@ -70,6 +72,8 @@ export class Race {
   /** How far in front of the track's middle the view stands, and where along the track. */
   eye = Number.POSITIVE_INFINITY;
   aside = 0;
+  /** From a horse's middle to its nose. */
+  nose = 2.6;
   readonly onHome: ((seat: number) => void)[] = [];
   #focus = 1;
   #pace = PACE;
@@ -102,16 +106,24 @@ export class Race {
 
   /** How far ahead of the pack's middle a horse on this step is seen, as a share of the reach. */
   ahead(step: number): number {
-    return Math.tanh(((step - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
+    const seen = step + (LAST_STEP - 1) * Math.max(0, step - (STEPS - 1));
+    return Math.tanh(((seen - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
   }
 
-  /** Where the finish stands; null while it is out of sight. */
+  /** Where the finish stands, before the noses of all who aren't home; null while it is out of sight. */
   get gate(): number | null {
     if (this.#past > GATE.inSight) return null;
-    let lead = 1;
-    for (const { step } of this.mounts) lead = Math.max(lead, step);
-    const x = this.reach * this.ahead(lead) + (STEPS - 0.5 - lead) * GATE.perStep;
-    return !this.parading && x < GATE.inSight ? x + 1.6 - this.#past : null;
+    let toGo = STEPS - 1;
+    for (const { step } of this.mounts) toGo = Math.min(toGo, STEPS - 1 - step);
+    const line = (this.reach * (this.ahead(STEPS - 1) + this.ahead(STEPS))) / 2 + this.nose;
+    const x = line + Math.max(0, toGo) * GATE.perStep;
+    return !this.parading && x < GATE.inSight ? x - this.#past : null;
+  }
+
+  /** How far the finish is turned, in radians, to be as far from the noses in every lane. */
+  get slant(): number {
+    const beside = this.aside + this.nose;
+    return (1 - this.#inside) * Math.atan((beside - (this.gate ?? beside)) / this.eye);
   }
 
   /** Across the track, the near side positive. */

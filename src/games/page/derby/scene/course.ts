@@ -20,9 +20,10 @@ import { seededRandom } from '../../../scene/easing';
 import { painted } from '../../../scene/loft';
 import { heavyText, tex } from '../../../scene/painting';
 import meta from '../meta.json';
-import { LANE } from '../race';
+import { LANE, type Race } from '../race';
 
-const TRACK = 8 * LANE + 3;
+const LANES = 8;
+const TRACK = LANES * LANE + 3;
 const LONG = 400;
 const PATTERN = 200;
 const GREENS = ['#5fae45', '#69b94c', '#5aa941', '#66b54a'];
@@ -57,6 +58,10 @@ export class Course extends Group {
   readonly #rows: { thing: Object3D; gap: number; rate: number }[] = [];
   readonly #textures: { map: Texture; every: number }[] = [];
   readonly #gate = new Group();
+  /** What lies beyond the track, and before it. */
+  readonly #far = new Group();
+  readonly #near = new Group();
+  readonly #turf = this.#strip(LONG, TRACK, 30, turf(), -Math.PI / 2, 0.01, 0);
 
   constructor() {
     super();
@@ -64,14 +69,13 @@ export class Course extends Group {
     const edge = TRACK / 2;
     const ground = new Mesh(new PlaneGeometry(1200, 400).rotateX(-Math.PI / 2), lambert('#5a9a44'));
     ground.position.y = -0.05;
-    this.add(ground, this.#strip(LONG, TRACK, 30, turf(), -Math.PI / 2, 0.01, 0));
-    this.add(
+    this.#near.add(box(LONG, 1.3, 1.2, '#2f6f38', 0.5, edge + 3.6));
+    this.#far.add(
       this.#strip(LONG, 15, CROWD_EVERY, crowd(), -0.6, 6.4, -20),
       box(LONG, 16, 1, '#efe9dc', 8, -27),
       box(LONG, 0.6, 16, '#1e4f2e', 15.8, -20, 0.1),
       box(LONG, 0.9, 0.4, '#e2b33c', 15.1, -12),
       box(LONG, 0.3, 5, '#4d9040', 0.05, -13),
-      box(LONG, 1.3, 1.2, '#2f6f38', 0.5, edge + 3.6),
     );
     this.#row(200 / 12, 13, this.#shape(new CylinderGeometry(0.3, 0.3, 15, 8).translate(0, 7.5, 0), '#ffffff'), -12.5);
     this.#boards(-11.4);
@@ -82,7 +86,7 @@ export class Course extends Group {
         [1.2, 0.16],
         [0.68, 0.09],
       ] as const) {
-        this.add(box(LONG, thick, thick, '#ffffff', y, z));
+        this.#side(z).add(box(LONG, thick, thick, '#ffffff', y, z));
       }
       this.#row(200 / 70, 42, this.#shape(new BoxGeometry(0.14, 1.25, 0.14).translate(0, 0.62, 0), '#ffffff'), z);
     }
@@ -103,15 +107,24 @@ export class Course extends Group {
       ] as const;
     const far = hills([-260, 0, 260].flatMap(ridge));
     this.#rows.push({ thing: far, gap: 260, rate: 0.06 });
-    this.add(far, this.#gate);
+    this.#far.add(far);
+    this.add(ground, this.#turf, this.#far, this.#near, this.#gate);
     this.#finish(edge);
   }
 
-  step(scroll: number, gate: number | null): void {
+  #side = (z: number): Group => (z > 0 ? this.#near : this.#far);
+
+  step({ scroll, gate, slant, mounts, lane }: Race): void {
+    // An upright phone's lanes are broad, and each is to lie between the rails.
+    const wider = Math.max(0, mounts.length * lane - LANES * LANE);
+    this.#near.position.z = wider / 2;
+    this.#far.position.z = -wider / 2;
+    this.#turf.scale.y = this.#gate.scale.z = 1 + wider / TRACK;
     for (const { thing, gap, rate } of this.#rows) thing.position.x = -((scroll * rate) % gap);
     for (const { map, every } of this.#textures) map.offset.x = (scroll / every) % 1;
     this.#gate.visible = gate !== null;
     this.#gate.position.x = gate ?? 0;
+    this.#gate.rotation.y = slant;
   }
 
   #strip(width: number, height: number, every: number, map: Texture, tilt: number, y: number, z: number): Mesh {
@@ -131,7 +144,7 @@ export class Course extends Group {
     const copies = range(0, count - 1).map((place) => shape.clone().translate((place - (count - 1) / 2) * gap, 0, z));
     const mesh = new Mesh(mergeGeometries(copies), new MeshLambertMaterial({ vertexColors: true }));
     this.#rows.push({ thing: mesh, gap, rate: 1 });
-    this.add(mesh);
+    this.#side(z).add(mesh);
   }
 
   #boards(z: number): void {
@@ -147,7 +160,7 @@ export class Course extends Group {
     });
     const boards = this.#strip(LONG, 1.7, 24, map, 0, 1.1, z);
     boards.receiveShadow = false;
-    this.add(boards);
+    this.#far.add(boards);
   }
 
   /** One pattern of trees, twice over, so that it can slide by its own length. */
@@ -162,7 +175,7 @@ export class Course extends Group {
     );
     const woods = trees('round', twice, ['#4a9440', '#86b848'], seededRandom(3));
     this.#rows.push({ thing: woods, gap: PATTERN, rate: 0.55 });
-    this.add(woods);
+    this.#far.add(woods);
   }
 
   #finish(edge: number): void {

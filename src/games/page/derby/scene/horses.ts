@@ -259,7 +259,8 @@ class Horse extends Group {
     this.#chip.show(`${aim}|${lit}`, plate);
     this.#tag.show(`${text}|${aim}|${lit}`, (pen, width, height) => {
       plate(pen, width, height);
-      fittedText(pen, text, 345, height / 2 + 4, { px: 62, width: 400, fill: ink, outline: false });
+      const room = aim.length > 2 ? 350 : 400;
+      fittedText(pen, text, 145 + room / 2, height / 2 + 4, { px: 62, width: room, fill: ink, outline: false });
     });
   }
 

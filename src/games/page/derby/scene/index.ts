@@ -172,7 +172,7 @@ export class DerbyScene extends GameScene<Record<never, never>> {
     const active = race.mounts[race.active];
     this.#spot.visible = !!active && race.winner === null;
     if (active) this.#spot.position.set(active.x, 0.04, race.z(active.seat));
-    this.#course.step(race.scroll, race.gate);
+    this.#course.step(race);
     this.#field.follow(race, edge, { tagged, named });
     this.#clouds.step(dt);
     if (dt) this.#kickUp(dt);

@@ -11,8 +11,8 @@ import { STEPS } from '../state';
 const MAX_STEP_S = 0.05;
 /** How many units of the track the page's width shows, with the pack a little right of its middle. */
 const VIEW = { width: 38, middle: 0.54, horse: 3.5 };
-/** So many horses have a race card that reaches into a phone's lawn. */
-const LARGE_FIELD = 6;
+/** From the middle of a horse's picture to its nose, as a share of its width. */
+const NOSE = 0.48;
 
 function Horse({ seat }: { seat: number }) {
   const { colour, trim, coat } = silksOf(seat);
@@ -111,7 +111,10 @@ export function FlatRace({ race }: { race: Race }) {
       // Beside the results there is less room for the field than for the ground.
       const width = lanes.current?.clientWidth ?? 0;
       const middle = width * (winner === null ? VIEW.middle : 0.5);
-      if (winner === null && unit > 0) race.reach = Math.min(HALF, width / unit / 2 - VIEW.horse);
+      if (winner === null && unit > 0) {
+        race.reach = Math.min(HALF, width / unit / 2 - VIEW.horse);
+        race.nose = (NOSE * (lanes.current?.firstElementChild?.clientWidth ?? 0)) / unit;
+      }
       for (const { seat, x, surge } of mounts) {
         const lane = lanes.current?.children[seat];
         if (!(lane instanceof HTMLElement)) continue;
@@ -128,7 +131,7 @@ export function FlatRace({ race }: { race: Race }) {
   const { count, active, steps, winner } = shown.value;
   const aims = steps.split(' ');
   return (
-    <div ref={ground} class={classes('db-flat', count >= LARGE_FIELD && 'many')} style={{ '--lanes': count }}>
+    <div ref={ground} class="db-flat" style={{ '--lanes': count }}>
       <i class="db-hills" />
       <i class="db-stand" />
       <i class="db-turf" />
