@@ -42,7 +42,7 @@ function Avoid({ state }: { state: State }) {
   return (
     <section class="pl-panel lv-avoid" style={shaded(SIDES[turn])}>
       <h2>
-        {`${names[turn]?.toUpperCase()} AVOID`} <small>Opponent’s lava</small>
+        <span>{names[turn]?.toUpperCase()}</span> AVOID <small>Opponent’s lava</small>
       </h2>
       {numbers.length ? (
         <ul style={{ ...shaded(SIDES[other(turn)]), '--tiles': Math.max(4, numbers.length) }}>
