@@ -67,7 +67,7 @@ const SETTING: Setting = {
   exposure: 1.08,
   haze: SKY,
   fog: { near: 150, far: 400 },
-  lens: { fov: 17, near: 1, far: 300, rate: 2.4, minUprightAspect: 1.05 },
+  lens: { fov: 17, near: 1, far: 300, rate: 2.4 },
 };
 const TINTS: ByTeam<readonly string[]> = [
   ['#33b4ff', '#ff5fa8', '#3ddc84', '#b06bff'],
