@@ -1,16 +1,18 @@
 import {
+  type BufferGeometry,
   CylinderGeometry,
   DoubleSide,
   Group,
   HemisphereLight,
   Mesh,
-  type MeshBasicMaterial,
+  MeshBasicMaterial,
   MeshLambertMaterial,
   type Object3D,
-  type PlaneGeometry,
+  PlaneGeometry,
   SphereGeometry,
   Vector3,
 } from 'three';
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { angleOf } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { Clouds, hills, rocks } from '../../../scene/countryside/land';
@@ -117,21 +119,31 @@ export function park(light: boolean): { objects: Object3D[]; clouds: Clouds } {
 
 const FLAG = { width: 0.82, height: 0.54, radius: PLINTH.radius + 0.2, foot: 0.26 };
 
-function pennant(number: number): ReturnType<typeof plate> {
-  const cloth = tex(164, 108, (pen) => {
-    const outline = [3, 3, 118, 3, 161, 54, 118, 105, 3, 105];
-    trace(pen, outline);
-    pen.fillStyle = BLUE;
-    pen.fill();
-    trace(pen, [11, 11, 114, 11, 149, 54, 114, 97, 11, 97]);
-    pen.fillStyle = YELLOW;
-    pen.fill();
-    heavyText(pen, String(number), 69, 58, 76, NAVY, false);
+/** Printed on both sides, with its point away from the pole on either. */
+function pennant(number: number): Mesh<BufferGeometry, MeshBasicMaterial> {
+  const cloth = tex(328, 108, (pen, width) => {
+    for (const [pole, way] of [
+      [0, 1],
+      [width, -1],
+    ] as const) {
+      const x = (out: number) => pole + way * out;
+      trace(pen, [x(3), 3, x(118), 3, x(161), 54, x(118), 105, x(3), 105]);
+      pen.fillStyle = BLUE;
+      pen.fill();
+      trace(pen, [x(11), 11, x(114), 11, x(149), 54, x(114), 97, x(11), 97]);
+      pen.fillStyle = YELLOW;
+      pen.fill();
+      heavyText(pen, String(number), x(69), 58, 76, NAVY, false);
+    }
   });
-  const flag = plate(cloth, FLAG.height);
-  flag.material.side = DoubleSide;
-  flag.material.alphaTest = 0.5;
-  return flag;
+  const sides = [0, 1].map((side) => {
+    const shape = new PlaneGeometry(FLAG.width, FLAG.height).rotateY(side * Math.PI);
+    const uv = shape.getAttribute('uv');
+    for (const corner of range(0, uv.count - 1)) uv.setX(corner, (side + uv.getX(corner)) / 2);
+    return shape;
+  });
+  const paint = new MeshBasicMaterial({ map: cloth, transparent: true, toneMapped: false, alphaTest: 0.5 });
+  return new Mesh(mergeGeometries(sides), paint);
 }
 
 /** A numbered flag before each column, which grows when its column is in play. */
