@@ -57,11 +57,13 @@ function endless(state: AzorState, stored: unknown): GameResults {
   const own = runs.slice(-players.length)[winners[0] ?? 0];
   const today = runsOf(runs, seed);
   const place = own ? today.indexOf(own) + 1 : 0;
+  // Its dot begins no line.
+  const names = players.length > 1 ? `${joinedNames(winners.map((seat) => nameOf(state, seat)))}\u00a0· ` : '';
   const practice = 'Practice road: only the Road of the Day goes on the leaderboard';
   return {
     ...common(state),
     kicker: leaderboard ? 'ROAD OF THE DAY' : 'ENDLESS',
-    title: dotted(players.length > 1 && joinedNames(winners.map((seat) => nameOf(state, seat))), `ROW ${winner.best}!`),
+    title: `${names}ROW ${winner.best}!`,
     sub: leaderboard ? (place > 0 ? `Today’s place: #${place} at this venue` : '') : practice,
     rows: order(state).map((seat) => {
       const { name, best, darts, bumps } = at(players, seat);
