@@ -1,6 +1,7 @@
 import { BULL } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { aimOf, ballOn, finalWidth, LEVELS, MIDDLE, opposite, otherOf, sideOf, VUDUR, WIDTHS } from './court';
 import type { CourtEvent, CourtState, Level, PointBy, Side, TennisPlayer } from './state';
@@ -211,7 +212,7 @@ function readOptions(opts: GameConfig['opts'], players: number) {
   const longShot = whole(opts.long, USUAL.longShot);
   return {
     target: whole(opts.target, 0) || autoTarget(players),
-    winBy2: players === 2 && (opts.winBy2 === 'on' || opts.winBy2 === true),
+    winBy2: players === 2 && isOn(opts.winBy2, false),
     holdLimit: whole(opts.holder, USUAL.holdLimit),
     level,
     N: LEVELS[level].n,

@@ -1,6 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { endingOf, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import { filled, GOLD, golds, type Part, PLAIN, SHINY, SLOT_OF, SPARE, score, upgradeSlot } from './robot';
@@ -161,7 +162,6 @@ function playDart(state: OdezState, dart: LabDart): void {
   if (k === VISIT_DARTS) endVisit(state);
 }
 
-const isOn = (option: unknown): boolean => option !== 'off' && option !== false;
 const oneOf = (choices: readonly number[], option: unknown, usual: number): number =>
   choices.find((choice) => String(choice) === String(option)) ?? usual;
 

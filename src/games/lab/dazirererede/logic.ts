@@ -1,6 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { clamp, sum } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { ByTeam, GateState, Team, WinBy } from './state';
 
@@ -59,7 +60,7 @@ function readOptions(opts: GameOptions, teamSizes: number[]) {
   return {
     rounds: auto ? autoRounds(teamSizes) : count(opts.rounds, 0) || USUAL.rounds,
     track: TRACKS.find((track) => track === Number(opts.track)) ?? USUAL.track,
-    sweetOn: opts.sweet !== 'off' && opts.sweet !== false,
+    sweetOn: isOn(opts.sweet),
     finalRounds: count(opts.final, USUAL.finalRounds),
     bonus: count(opts.bonus, USUAL.bonus),
   };

@@ -2,6 +2,7 @@ import { VISIT_DARTS } from '../../../common/dart';
 import { oneOf } from '../../../common/fields';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import { endingOf, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
@@ -207,7 +208,7 @@ function init(config?: Partial<GameConfig>): FeastState {
     zone: oneOf(opts.zone, ['wide', 'narrow']) ?? 'wide',
     burpAt: numberOf(opts.burp, ['3', '4', '5'], 4),
     cravings: oneOf(opts.cravings, ['random', 'low', 'high']) ?? 'random',
-    spoonOn: opts.spoon !== 'off' && opts.spoon !== false,
+    spoonOn: isOn(opts.spoon),
     round: 1,
     first: 0,
     turn: 0,

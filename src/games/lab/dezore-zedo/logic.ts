@@ -2,6 +2,7 @@ import { at, countOf } from '../../../common/lists';
 import { seatName } from '../../../common/names';
 import { clamp, range, sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, Logic } from '../kit/types';
 import type { Choice, Counts, HowWon, ReviewRow, ShipState, Side, Tally, VoteCount } from './state';
 
@@ -257,7 +258,7 @@ export const DezoreZedoLogic: Logic<ShipState> = {
       nFizz,
       need: catchesNeeded(nFizz),
       leakSize: Number(opts.leak) || USUALLY.leak,
-      ballastOn: opts.ballast !== 'off',
+      ballastOn: isOn(opts.ballast),
       voteSecs: Number(opts.timer) || USUALLY.timer,
       notice: null,
       seed: seed >>> 0,

@@ -4,6 +4,7 @@ import { seatName } from '../../../common/names';
 import { rounded } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameConfig, GameOptions, LabPlayer, Logic } from '../kit/types';
 import { atDouble, chanceTier, HOUSE, houseChance, houseRoll, levelIndex } from './house';
@@ -325,7 +326,7 @@ export const DidorArozurivLogic: Logic<ChampionState> = {
       legsNeeded: legsToWin(opts),
       first: oneOf(opts.first, ['players', 'house', 'alt']) ?? 'alt',
       clock: Number(opts.clock) === 30 ? 30 : 0,
-      hints: opts.hints !== 'off',
+      hints: isOn(opts.hints),
       seed: seed >>> 0 || 1,
       rolls: 0,
       inject: [...inject],

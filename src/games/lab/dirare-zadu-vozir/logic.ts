@@ -3,6 +3,7 @@ import { at } from '../../../common/lists';
 import { seatName } from '../../../common/names';
 import { range, sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import { blank, draw, TOPICS } from './questions';
 import type {
@@ -73,8 +74,8 @@ export function readOpts({ topics, audience, per, timer, bulls, read }: GameOpti
     audience: (known.includes(audience) ? audience : 'family') as Audience,
     per: oneOf(per, [3, 6, 9], USUAL.per),
     timer: timer === 'off' ? 0 : oneOf(timer, [0, 45, 60], USUAL.timer),
-    bulls: bulls !== 'off' && bulls !== false,
-    read: read === 'on' || read === true,
+    bulls: isOn(bulls),
+    read: isOn(read, false),
   };
 }
 

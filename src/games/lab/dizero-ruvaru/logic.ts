@@ -4,6 +4,7 @@ import { clamp, range } from '../../../common/numbers';
 import type { Rng } from '../../show/common';
 import { byCounters, callTeam, closeVisit, openClass, raisedEvents } from '../kit/class/teams';
 import { byVisits, type Thrown, withChance } from '../kit/class/visits';
+import { isOn } from '../kit/options';
 import type { GameConfig, LabDart, Logic } from '../kit/types';
 import type { Card, Digit, Entry, Kind, PlacesState, Ranked, Size, Tries } from './state';
 
@@ -230,7 +231,7 @@ function init(config: GameConfig): PlacesState {
     ...teams,
     size: parseSize(opts.size),
     mix: opts.mix === 'closest' ? 'closest' : 'mixed',
-    chart: opts.chart !== 'off' && opts.chart !== false,
+    chart: isOn(opts.chart),
     order: [],
     pos: 0,
     digits: [],

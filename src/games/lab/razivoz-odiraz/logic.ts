@@ -4,6 +4,7 @@ import { seatName } from '../../../common/names';
 import { clamp, sum } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { type Award, awardsFor } from '../kit/awards';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import {
   BOOKINGS,
@@ -382,8 +383,8 @@ function init({ players, opts, seed }: GameConfig): KitchenState {
     order: null,
     booking,
     difficulty,
-    wobbly: opts.wobbly !== 'off',
-    pudding: opts.panic !== 'off',
+    wobbly: isOn(opts.wobbly),
+    pudding: isOn(opts.panic),
     group: typeof opts.group === 'string' ? opts.group : null,
     rounds: roundsFor(n, difficulty, booking),
     round: 0,

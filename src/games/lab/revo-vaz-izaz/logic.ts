@@ -4,6 +4,7 @@ import { percent, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
 import { byCounters, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
 import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import { isOn } from '../kit/options';
 import type { GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { Judgement, Order, OrderType, PoolEntry, StallState, Wording } from './state';
 
@@ -201,7 +202,7 @@ function init(config: GameConfig): StallState {
     type: refused ? 'fraction' : parseType(opts),
     dens: [...parseDens(opts)],
     big: Number(opts.big) === 20 ? 20 : 10,
-    bar: opts.bar !== 'off' && opts.bar !== false,
+    bar: isOn(opts.bar),
     points: zeros(),
     served: zeros(),
     perfect: zeros(),

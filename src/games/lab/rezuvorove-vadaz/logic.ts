@@ -4,6 +4,7 @@ import { seatName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { type Award, awardsFor } from '../kit/awards';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import {
   BEACHES,
@@ -239,7 +240,7 @@ function init({ players, opts, seed }: GameConfig): BeachState {
     flagsMax: flags,
     maxBags: beach === PIER ? 3 : 2,
     sandbags: LANES.map(() => 0),
-    bucketMax: opts.bucket === 'off' ? 0 : beach === SPRING_TIDE ? 2 : 1,
+    bucketMax: !isOn(opts.bucket) ? 0 : beach === SPRING_TIDE ? 2 : 1,
     bucketsUsed: 0,
     crabs: [],
     nextId: 1,

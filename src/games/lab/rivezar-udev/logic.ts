@@ -4,6 +4,7 @@ import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
 import { type Award, awardsFor } from '../kit/awards';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
 import type { BeastieState, DartKind, Difficulty, Role } from './state';
 
@@ -385,7 +386,7 @@ function init({ players, opts, seed }: GameConfig): BeastieState {
     n,
     roleCap: Math.ceil(n / 3),
     roleMode: opts.roles === 'auto' ? 'auto' : 'choose',
-    glow: opts.glow !== 'off',
+    glow: isOn(opts.glow),
     difficulty,
     beastie,
     s,

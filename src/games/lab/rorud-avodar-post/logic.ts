@@ -2,6 +2,7 @@ import { BULL } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { rankBy } from '../kit/ranking';
 import type { GameConfig, Logic } from '../kit/types';
 import { direction } from './directions';
@@ -216,14 +217,14 @@ export const RorudAvodarLogic: Logic<PostState> = {
     const terms = {
       diff,
       len: stopsFor(opts, seated.length),
-      carryOn: opts.carry !== 'off',
-      weak: opts.weak === 'on' && seated.length === 1,
+      carryOn: isOn(opts.carry),
+      weak: isOn(opts.weak, false) && seated.length === 1,
     };
     const { stops, carry } = planRound(terms, readCarry(stored), rates, rng);
     const carryOut = online ? null : carry;
     const state: PostState = {
       ...terms,
-      read: opts.read !== 'off',
+      read: isOn(opts.read),
       seed: rng.seed(),
       stops,
       carryOut,

@@ -4,6 +4,7 @@ import { clamp, range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import type { Aim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { throwOff } from '../kit/play-off-rules';
 import { rankBy, winnersFirst } from '../kit/ranking';
 import { pairedSides } from '../kit/sides';
@@ -47,9 +48,9 @@ export function optsOf(o: GameOptions, nSides: number): RozoViOptions {
     diff,
     tiers: range(1, rounds).map((round) => (diff === 'mixed' ? Math.min(round, TIERS.length) : whole(diff, 1, 3))),
     visits: whole(o.visits, USUAL_VISITS, 4),
-    bull: o.bull !== 'off' && o.bull !== false,
+    bull: isOn(o.bull),
     start: ['zero', 0, '0'].includes(o.start as string | number) ? 'zero' : 'random',
-    hint: o.hint === 'on' || o.hint === true,
+    hint: isOn(o.hint, false),
   };
 }
 

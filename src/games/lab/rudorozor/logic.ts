@@ -3,6 +3,7 @@ import { at, countOf } from '../../../common/lists';
 import { joinedNames, seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import { pairedSides } from '../kit/sides';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import { type RuneKey, runeOf } from './runes';
@@ -28,9 +29,9 @@ export function readOpts({ mode, level, pool, flickers, repeats, bulls }: GameOp
     mode: mode === 'versus' && players > 1 ? 'versus' : 'coop',
     level: chosen,
     pool: chosen === 'sorcerer' ? 2 * visits : visits,
-    flickersOn: flickers !== 'off' && flickers !== false,
+    flickersOn: isOn(flickers),
     repeats: repeats === 'never' ? 'never' : 'allowed',
-    bullReveal: bulls !== 'off' && bulls !== false,
+    bullReveal: isOn(bulls),
   };
 }
 

@@ -4,6 +4,7 @@ import { clamp } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import type { Aim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, Logic } from '../kit/types';
 import type { PlayOff, StackState, Wrecker } from './state';
@@ -168,7 +169,7 @@ function init({ players, opts, seed }: GameConfig): StackState {
     seed: random.seed(),
     base,
     skyline,
-    ricochet: opts.ricochet !== 'off' && opts.ricochet !== false,
+    ricochet: isOn(opts.ricochet),
     h,
     golds,
     start: h,

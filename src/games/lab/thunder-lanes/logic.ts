@@ -3,6 +3,7 @@ import { seatName } from '../../../common/names';
 import { clamp } from '../../../common/numbers';
 import type { Aim as BoardAim } from '../../../contract/launch';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, Logic } from '../kit/types';
 import { ALL, knock } from './pins';
 import type { Bowler, Frame, FrameKind, LanesState } from './state';
@@ -53,9 +54,6 @@ function readFrames(value: unknown, players: number): number {
   const wanted = Math.floor(Number(value ?? 'auto')) || 0;
   return wanted ? clamp(wanted, 1, MOST_FRAMES) : autoFrames(players);
 }
-
-const isOn = (value: unknown, usual: boolean): boolean =>
-  usual ? value !== 'off' && value !== false : value === 'on' || value === true;
 
 // From here on, functions change the step's own copy of the state.
 
@@ -186,9 +184,9 @@ function init({ players, opts, seed }: GameConfig): LanesState {
     game: 'thunder-lanes',
     seed: seed >>> 0 || 1,
     solo: seated.length === 1,
-    lucky: isOn(opts.lucky, true),
+    lucky: isOn(opts.lucky),
     turkeyBonus: isOn(opts.turkeyBonus, false),
-    pinNumbers: isOn(opts.pinNumbers, true),
+    pinNumbers: isOn(opts.pinNumbers),
     framesEach: readFrames(opts.frames, seated.length),
     players: seated.map(({ name, color }, seat) => ({
       name: seatName(name, seat),

@@ -1,5 +1,6 @@
 import { isRecord } from '../../../common/guard';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, GameOptions, Logic } from '../kit/types';
 import { decompActive, headStart, needs, ringOf, visitInfo } from './duel';
 import { aliases, cleaned, cut, NAME_MAX, same } from './names';
@@ -21,10 +22,10 @@ function normOpts(given?: GameOptions | null): Options {
   return {
     head: number(opts.head, 5),
     cap: number(opts.cap, 40),
-    decomp: opts.decomp === 'off' || opts.decomp === false ? 'off' : 'on',
+    decomp: isOn(opts.decomp) ? 'on' : 'off',
     retire: number(opts.retire, 10),
     clock: number(opts.clock, 45),
-    carry: opts.carry === 'on' || opts.carry === true ? 'on' : 'off',
+    carry: isOn(opts.carry, false) ? 'on' : 'off',
     visits: Number(opts.visits) === 1 ? 1 : 2,
   };
 }

@@ -3,6 +3,7 @@ import { seatName } from '../../../common/names';
 import { clamp, percent } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import { rankBy } from '../kit/ranking';
 import type { GameConfig, GameOptions, Logic } from '../kit/types';
@@ -227,7 +228,7 @@ export const Vuvir32Logic: Logic<HarbourState> = {
       allowed,
       fav,
       lightsOn: lights === 'on' || (lights === 'auto' && diff === 'harbour'),
-      sum: opts.sum !== 'off',
+      sum: isOn(opts.sum),
       rounds: roundsFor(opts, seated.length),
       seed: seed >>> 0 || 1,
       deck: [],

@@ -2,6 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import type { ByTeam, Grip, Team, TugState, Why, WinBy } from './state';
 
@@ -252,7 +253,7 @@ function init({ players, opts, seed }: GameConfig): TugState {
     rope,
     ...ROPES[rope],
     cap: Math.max(1, Math.floor(Number(opts.cap) || USUAL.cap)),
-    butterOn: opts.butter !== 'off' && opts.butter !== false,
+    butterOn: isOn(opts.butter),
     marker: 0,
     round: 1,
     side: 0,

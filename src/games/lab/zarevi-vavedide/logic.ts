@@ -1,6 +1,7 @@
 import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import { endingOf, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
@@ -225,7 +226,7 @@ function init(config?: Partial<GameConfig>): CaveState {
     })),
     rounds,
     growth: (oneOf(Object.keys(GROWTH).map(Number), opts.growth) ?? 135) as Growth,
-    badgesOn: opts.badges !== 'off' && opts.badges !== false,
+    badgesOn: isOn(opts.badges),
     egg: oneOf([5, 10, 15], opts.egg) ?? 10,
     round: 1,
     cur: 0,

@@ -4,6 +4,7 @@ import { range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
 import { byCounters, closeVisit, dartThrower, openClass, raisedEvents } from '../kit/class/teams';
 import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import { isOn } from '../kit/options';
 import type { GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
 import type { Climb, GoatsState, Half, Height, Question } from './state';
 
@@ -165,7 +166,7 @@ function init(config: GameConfig): GoatsState {
     ...teams,
     tables: parseTables(opts),
     style: opts.style === 'missing' || opts.style === 'division' ? opts.style : 'mixed',
-    hint: opts.hint === 'on' || opts.hint === true,
+    hint: isOn(opts.hint, false),
     height: HEIGHTS.find((height) => height === Number(opts.height)) ?? USUAL.height,
     visit: [],
     ledges: zeros(),

@@ -2,6 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import { skinFor } from './season';
@@ -298,8 +299,6 @@ function roundsOf(option: unknown, players: number): number {
   return rounds ? clamp(rounds, 1, MOST_ROUNDS) : autoRounds(players);
 }
 
-const isOff = (option: unknown): boolean => option === 'off' || option === false;
-
 /** The option's, or the day's. */
 export const seasonOf = ({ skin, date }: GameConfig['opts']): SkinId =>
   isSkin(skin) ? skin : (skinFor(date) ?? 'christmas');
@@ -314,8 +313,8 @@ function init({ players: given, opts, seed: start }: GameConfig): RidodezState {
     seed,
     jokeSeed: LabCommon.next((seed ^ JOKE_STREAM) >>> 0).seed || 7,
     jokesUsed: [],
-    jokesAloud: !isOff(opts.jokes),
-    santa: !isOff(opts.santa),
+    jokesAloud: isOn(opts.jokes),
+    santa: isOn(opts.santa),
     prizeMode: opts.prize === 'fixed' ? 'fixed' : 'random',
     players: range(0, count - 1).map((seat) => newPlayer(given[seat], seat, sizeOf(given[seat], seat, count, opts))),
     rounds: roundsOf(opts.rounds, count),

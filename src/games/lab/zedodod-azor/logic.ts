@@ -2,6 +2,7 @@ import { BULL, MISS, VISIT_DARTS } from '../../../common/dart';
 import { at } from '../../../common/lists';
 import { seatName } from '../../../common/names';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import { type Ranking, rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, GameOptions, LabDart, Logic } from '../kit/types';
@@ -182,7 +183,7 @@ function init(config: AzorConfig): AzorState {
     ...road,
     hazards,
     rows,
-    glow: opts.glow !== 'off' && opts.glow !== false,
+    glow: isOn(opts.glow),
     finishRow: endless ? null : FINISH,
     cap: endless ? 0 : cap,
     round: 1,

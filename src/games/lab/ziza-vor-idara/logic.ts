@@ -2,6 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { clamp, range } from '../../../common/numbers';
 import { LabCommon, type Rng } from '../../show/common';
+import { isOn } from '../kit/options';
 import { throwOff } from '../kit/play-off-rules';
 import { rankBy } from '../kit/ranking';
 import type { GameAction, GameConfig, LabDart, Logic } from '../kit/types';
@@ -276,8 +277,6 @@ function inWellies(seat: number, option: unknown): boolean {
   if (option === 'all' || option === 'on' || option === true) return true;
   return option !== false && seat < (Number(option) || 0);
 }
-
-const isOn = (option: unknown): boolean => option !== 'off' && option !== false;
 
 function init(config?: Partial<GameConfig>): OrchardState {
   const { players = [], opts = {}, seed = 0 } = config ?? {};

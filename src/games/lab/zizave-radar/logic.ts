@@ -2,6 +2,7 @@ import { BULL, VISIT_DARTS } from '../../../common/dart';
 import { seatName } from '../../../common/names';
 import { range } from '../../../common/numbers';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import type { GameAction, GameConfig, LabDart, LabPlayer, Logic } from '../kit/types';
 import type { Appetite, EndReason, Gull, Helping, Length, RadarState } from './state';
@@ -235,7 +236,6 @@ function init({ players, opts, seed }: GameConfig): RadarState {
     return seat >= size - count(opts.big) ? 'big' : 'gull';
   };
   const length = isLength(opts.length) ? opts.length : 'standard';
-  const isOn = (option: unknown) => option !== 'off' && option !== false;
   const state: RadarState = {
     game: 'zizave-radar',
     seed: seed >>> 0 || 1,

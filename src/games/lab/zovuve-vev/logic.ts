@@ -5,6 +5,7 @@ import { range } from '../../../common/numbers';
 import type { Rng } from '../../show/common';
 import { closeVisit, openClass, raisedEvents, roundsOf } from '../kit/class/teams';
 import { byVisits, callNext, isLastTeam, type Thrown, withChance } from '../kit/class/visits';
+import { isOn } from '../kit/options';
 import type { GameConfig, LabDart, Logic } from '../kit/types';
 import { BY_ID, fits, packCards, parseTeacher, reason } from './cards';
 import type { BeamEvent, BeamState, Goal, Light, Medal, Pack, RuleCard } from './state';
@@ -155,8 +156,8 @@ function init(config: GameConfig): BeamState {
     packKey,
     teacherRule,
     goal,
-    working: opts.working !== 'off' && opts.working !== false,
-    hint: opts.hint === 'on' || opts.hint === true,
+    working: isOn(opts.working),
+    hint: isOn(opts.hint, false),
     D,
     goals,
     marks: boatMarks(goals.gold),

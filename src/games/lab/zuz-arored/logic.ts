@@ -3,6 +3,7 @@ import { seatName } from '../../../common/names';
 import { clamp, percent, range } from '../../../common/numbers';
 import type { Hit } from '../../../contract/dart';
 import { LabCommon } from '../../show/common';
+import { isOn } from '../kit/options';
 import { playOffAmong, throwOff } from '../kit/play-off-rules';
 import { rankBy } from '../kit/ranking';
 import type { GameConfig, GameOptions, Logic } from '../kit/types';
@@ -208,9 +209,9 @@ export const ZuzAroredLogic: Logic<JunctionState> = {
       sections,
       seed,
       sched: schedule(diff, sections, seed),
-      penalty: opts.penalty !== 'off',
-      call: opts.call !== 'off',
-      lefty: opts.lefty === 'on',
+      penalty: isOn(opts.penalty),
+      call: isOn(opts.call),
+      lefty: isOn(opts.lefty, false),
       players: seated.map((player, seat) => newDriver(seatName(player?.name, seat))),
       phase: 'play',
       sec: 0,
