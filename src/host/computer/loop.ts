@@ -13,7 +13,7 @@ import { liveMatch, onlRemote } from '../online';
 import { removing, takeoutBlocks, turn } from '../router/router';
 import { cpuOf, nameAt } from '../seats';
 import { fixBusy, fixOpen, gameKey, gameReset, inGame, onBreak, running } from '../session';
-import { pauseMs } from './pace';
+import { FAST_PAUSE_MS, FAST_RELEASE_MS, pauseMs, RELEASE_MS, SEEN_MS } from './pace';
 import { PlixCPU, throwAt } from './throw-model';
 import {
   aimOnTurnBoard,
@@ -25,13 +25,8 @@ import {
 } from './turn-board/visit';
 
 const TICK_MS = 200;
-const RELEASE_MS = 350;
 /** The longest that the computer lets a game show what has happened. */
 const SHOW_LATEST_MS = 30_000;
-/** In less than this nobody has seen who is up. */
-const SEEN_MS = 1000;
-const FAST_PAUSE_MS = 20;
-const FAST_RELEASE_MS = 30;
 
 export const pill = signal<{ name: string; online: boolean } | null>(null);
 

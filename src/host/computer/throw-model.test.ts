@@ -3,7 +3,6 @@ import { pointAt } from '../../common/board';
 import { points, shotLabel } from '../../common/dart';
 import { range, sum } from '../../common/numbers';
 import { mulberry32 } from '../../common/random';
-import { pauseMs } from './pace';
 import { PlixCPU } from './throw-model';
 
 const T20 = { segment: 20, multiplier: 3 };
@@ -55,14 +54,4 @@ test('a seeded throw draws for x, then for y, and draws again for a zero', () =>
   const draws = [0, oneSigma, 0.5, oneSigma, 0.25];
   const dart = PlixCPU.throwSigma(T20, 200.04, () => draws.shift() ?? Number.NaN);
   expect(dart).toEqual({ segment: 0, multiplier: 0, x: -200, y: 103 });
-});
-
-test.each([
-  ['clock', 2501, 1300],
-  ['clock', 2500, 800],
-  ['x01', 2500, 900],
-  ['x01', 400, 500],
-  ['x01', 1000, 0],
-])('in %s, %d ms after its last dart, the computer waits %d ms', (key, since, pause) => {
-  expect(pauseMs(key, since, 900)).toBe(pause);
 });

@@ -1,16 +1,15 @@
 // Where the computer's darts go: a point to aim at, a scatter around it, and the real board's beds.
 import { angleOf, BOARD_ORDER, hitAt, type Point, pointAt, REGULATION_MM } from '../../common/board';
 import { oneOf } from '../../common/fields';
-import { clamp, rounded } from '../../common/numbers';
+import { rounded } from '../../common/numbers';
 import type { Random } from '../../common/random';
 import type { Hit, ThrownDart } from '../../contract/dart';
 import type { CpuLevel } from '../../contract/launch';
+import { dartPause, PAUSE } from './pace';
 
 /** One standard deviation on each axis, in mm. */
 const SCATTER: Record<CpuLevel, number> = { easy: 72, medium: 25, hard: 15, pro: 9.7 };
 const LEVELS = Object.keys(SCATTER) as CpuLevel[];
-/** The shortest and longest pause between two darts of 501/301, in ms. */
-const PAUSE = [700, 1400] as const;
 
 const TREBLE_AIM_MM = 103;
 const DOUBLE_AIM_MM = 166;
@@ -48,11 +47,6 @@ function throwSigma(aim: Partial<Hit> | null | undefined, sigma: number, random:
 /** Anything that is not a level's name throws as medium. */
 export function throwAt(aim: Partial<Hit> | null | undefined, level: unknown): ThrownDart {
   return throwSigma(aim, SCATTER[oneOf(level, LEVELS) ?? 'medium']);
-}
-
-export function dartPause(fraction = Math.random()): number {
-  const [shortest, longest] = PAUSE;
-  return Math.round(shortest + clamp(fraction, 0, 1) * (longest - shortest));
 }
 
 /** Published for the career, which throws through `throwSigma` and adds its own `throwCareer`. */
