@@ -50,7 +50,10 @@ export interface DeviceFacts {
   tonight: unknown;
 }
 
-/** `{ type: 'dart', dart }`, or one of the game's own. Online those come from the other app: check their fields. */
+/**
+ * `{ type: 'dart', dart }`, or one of the game's own. Online those come from the other app: check their fields. `next`
+ * ends a visit early in most rules, but hardly a button sends it: the menu's "Next player" throws misses.
+ */
 export interface GameAction {
   type: string;
   dart?: LabDart;
@@ -226,6 +229,7 @@ export interface KitContext<State extends LabState, Scene extends KitScene = Kit
   sfx(...sounds: Sound[]): void;
   /** The same without a scene only: with one, its callbacks make these sounds at the moment that they belong to. */
   flatSfx(...sounds: Sound[]): void;
+  /** For a shell that reads aloud, which the app doesn't do: what people hear is `announce`. */
   say(text: string): void;
   /** Calls the announcer's clips, one after another. */
   announce(...clips: string[]): void;

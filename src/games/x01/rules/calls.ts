@@ -20,9 +20,9 @@ const TAKES = new Map([
 
 export interface Call {
   banner?: { title: string; line: string; ms: number; bad?: boolean };
-  /** A recorded clip. */
+  /** A recorded clip: what people hear. */
   clip?: string;
-  /** The caller's line. */
+  /** The caller's line, for a shell that reads aloud. The app doesn't. */
   say?: string;
   /** What a career opponent might remark on. */
   remark?: RemarkKind;
