@@ -20,17 +20,18 @@ test('the ring shows itself when asked, and tells when the viewer has seen enoug
 
   await expect(ring.getByRole('img', { name: 'Animated 3D model of the Plix Games ring' })).toBeVisible();
   await expect(ring.getByRole('status')).toBeHidden();
-  const heading = ring.getByRole('heading', { name: 'Every dart. Seen.' });
+  const first = ring.getByRole('heading', { name: 'Every dart. Seen.' });
+  const caption = ring.getByRole('heading');
   await tell({ ringShow: true });
-  await expect(heading).toBeVisible();
+  await expect(first).toBeVisible();
   await tell({ ringPaused: true });
-  await expect(heading).toBeHidden();
+  await expect(caption).toBeHidden();
   expect(await heard.jsonValue()).toEqual([]);
 
   await tell({ ringShow: true });
-  await expect(heading).toBeVisible();
+  await expect(first).toBeVisible();
   await ring.getByRole('button', { name: 'Close' }).click();
-  await expect(heading).toBeHidden();
+  await expect(caption).toBeHidden();
   await expect.poll(() => heard.jsonValue()).toEqual([true]);
 });
 
