@@ -46,7 +46,7 @@ export function createContext<State extends LabState, Scene extends KitScene, Vi
       return runner.setup.choices.value;
     },
     get kept() {
-      return runner.kept;
+      return runner.memory.kept;
     },
     get view() {
       return view.value;

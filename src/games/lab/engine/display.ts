@@ -26,7 +26,7 @@ interface BannerModel {
   ms: number;
 }
 
-interface Outcome {
+export interface Outcome {
   results: GameResults;
   leaders: Standing[];
   solo: SoloStandings | null;

@@ -4,12 +4,9 @@ import type { Hit } from '../../../contract/dart';
 import type { LaunchOptions, RosterEntry, Thrower, TurnHint } from '../../../contract/launch';
 import type { ScoreOrder } from '../../../contract/record';
 import { LabCommon } from '../../show/common';
-import { Keepsake, type Kept } from '../../show/keepsake';
 import { Stage } from '../../show/stage';
 import { type Cue, Timeline } from '../../show/timeline';
 import { VisitClock } from '../../show/visit-clock';
-import { Leaderboard } from '../kit/leaderboard';
-import { SoloBoard } from '../kit/solo-board';
 import type {
   GameAction,
   GameConfig,
@@ -25,6 +22,7 @@ import { Call, type Step } from './call';
 import { createContext } from './context';
 import { Display, type Visit } from './display';
 import { Intake } from './intake';
+import { Memory } from './memory';
 import { gameSeed } from './seed';
 import { Setup } from './setup';
 import type { Surroundings } from './surroundings';
@@ -34,7 +32,6 @@ const UNDO_DEPTH = 400;
 const MOST_BEHIND = 6;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
-const NOTHING_KEPT: Kept = { before: undefined, now: undefined };
 
 interface HistoryEntry<State> {
   previous: State;
@@ -75,12 +72,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     timeOut: () => this.#timeOut(),
   });
   readonly setup: Setup;
+  readonly memory: Memory<State>;
   readonly ctx: KitContext<State, Scene, View>;
-  readonly #leaderboard: Leaderboard;
-  readonly #kept: Keepsake | null;
-  readonly #tonight: Keepsake | null;
-  readonly #solo: SoloBoard<State> | null;
-  readonly #keepsakes: Pick<Keepsake, 'beginGame' | 'undoEnd'>[];
   /** An undo is under way. */
   quiet = false;
   /** What this step's events have left to play on beside them. */
@@ -104,12 +97,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     readonly around: Surroundings,
   ) {
     this.setup = new Setup(game);
+    this.memory = new Memory(this);
     this.ctx = createContext(this);
-    this.#leaderboard = new Leaderboard(around.store, game.meta.key);
-    this.#kept = game.kept ? new Keepsake(around.keep, game.kept.key) : null;
-    this.#tonight = game.tonight ? new Keepsake(around.store, game.tonight.key) : null;
-    this.#solo = game.solo && around.shot === null ? new SoloBoard(around.keep, game.solo) : null;
-    this.#keepsakes = [this.#leaderboard, this.#kept, this.#tonight, this.#solo].filter((entry) => entry !== null);
     this.stage.ready.then(() => this.#showLobby());
     this.setup.choices.subscribe(() => {
       if (this.ctx.scene && !this.state.peek()) this.guard('chosen', () => game.chosen?.(this.ctx));
@@ -159,10 +148,6 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     return state && !this.isOver(state) ? state : null;
   }
 
-  get kept(): Kept {
-    return this.#kept?.kept ?? NOTHING_KEPT;
-  }
-
   takeRoster(roster: readonly RosterEntry[], options: LaunchOptions): void {
     if (this.state.value) return;
     this.setup.takeRoster(roster, options);
@@ -186,16 +171,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       seed: gameSeed(around, this.state.value !== null, rematch !== null),
       rematch,
     };
-    const online = around.online();
-    const own = (entry: Keepsake | null) => (online ? undefined : entry?.value);
-    const device = { today: around.today(), online, kept: own(this.#kept), tonight: own(this.#tonight) };
+    const device = { today: around.today(), online: around.online(), ...this.memory.facts };
     const config = this.guard('prepare', () => game.prepare?.(plain, device)) ?? plain;
     const state = this.guard('init', () => game.logic.init(config));
     if (!state) return;
     around.bridge.start(game.meta.key, config.players, { title: game.meta.title, scoreOrder: this.#scoreOrder(state) });
     this.#joined = 0;
     this.#tellJoined(state);
-    for (const entry of this.#keepsakes) entry.beginGame(around.bridge.counted());
+    this.memory.beginGame();
     this.stage.rest(this.guard('uses3D', () => game.uses3D?.(config)) === false);
     this.#history = [];
     this.#undoneEnds = [];
@@ -240,7 +223,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const step = this.call.step(state, previous);
     // It comes back at once, but stays for the show of the dart that ended its use.
     if (!this.#takesDarts) this.#tellPad();
-    if (!this.isOver(state)) this.guard('kept', () => this.game.kept?.due?.(state) && this.#keep(state));
+    if (!this.isOver(state)) this.memory.keepDue(state);
     this.#queue(state, [this.#playing(state, step)]);
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
     this.call.expect('visit');
@@ -341,7 +324,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     const now = this.state.value;
     const state = (now && this.guard('undone', () => this.game.undone?.(entry.previous, now))) ?? entry.previous;
     const restore = () => this.#restore(state);
-    for (const kept of this.#keepsakes) kept.undoEnd();
+    this.memory.undoEnd();
     this.#jumpTo(state, entry.darts);
     if (entry.action.type === 'dart') {
       this.around.bridge.undo();
@@ -422,13 +405,6 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #scoreOrder(state: State): ScoreOrder {
     const { scoreOrder = 'high' } = this.game;
     return typeof scoreOrder === 'string' ? scoreOrder : (this.guard('scoreOrder', () => scoreOrder(state)) ?? 'high');
-  }
-
-  #keep(state: State): void {
-    if (this.around.shot !== null) return;
-    const after = (before: unknown) => this.game.kept?.after(before, state, (seat) => this.throwerOf(seat));
-    if (this.isOver(state)) this.#kept?.writeEnd(after);
-    else this.#kept?.write(after);
   }
 
   /** Drops whatever is queued, waiting or held, and shows this state at once. */
@@ -528,19 +504,14 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   }
 
   #results(state: State): GameResults {
-    return this.guard('results', () => this.game.results?.(state, this.kept)) ?? NO_RESULTS;
+    return this.guard('results', () => this.game.results?.(state, this.memory.kept)) ?? NO_RESULTS;
   }
 
   #report(state: State): void {
     this.#reported = true;
-    this.guard('kept', () => this.#keep(state));
-    this.guard('tonight', () => this.#tonight?.writeEnd((before) => this.game.tonight?.after(before, state)));
+    this.memory.keepEnd(state);
     const results = this.#results(state);
     this.around.bridge.finish(results.finish ?? []);
-    this.display.outcome.value = {
-      results,
-      leaders: this.#leaderboard.count(results.board ?? [], this.#scoreOrder(state)),
-      solo: this.guard('solo', () => this.#solo?.count(state)) ?? null,
-    };
+    this.display.outcome.value = { results, ...this.memory.count(state, results, this.#scoreOrder(state)) };
   }
 }
