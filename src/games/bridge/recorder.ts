@@ -18,15 +18,24 @@ interface LiveGameRecord extends Omit<GameRecord, 'ended_at'> {
   closed: number[];
 }
 
-const COPIED = ['placed', 'best_leg', 'high_checkout'] as const;
-const FIGURES = ['score', 'f9_points', 'f9_darts', 'co_attempts', 'co_hits'] as const;
+const isGiven = (value: unknown): boolean => value !== undefined;
+
+/** Every field of a player's result, and what it must pass to get into the record. */
+const RESULT_FIELDS: Record<keyof PlayerResult, (value: unknown) => boolean> = {
+  placed: isGiven,
+  score: isFiniteNumber,
+  best_leg: isGiven,
+  high_checkout: isGiven,
+  f9_points: isFiniteNumber,
+  f9_darts: isFiniteNumber,
+  co_attempts: isFiniteNumber,
+  co_hits: isFiniteNumber,
+};
 
 function resultOf(row: FinishRow): PlayerResult {
-  const fields = [
-    ...COPIED.filter((field) => row[field] !== undefined),
-    ...FIGURES.filter((field) => isFiniteNumber(row[field])),
-  ];
-  return Object.fromEntries(fields.map((field) => [field, row[field]]));
+  const fields = Object.keys(RESULT_FIELDS) as (keyof PlayerResult)[];
+  const sound = fields.filter((field) => RESULT_FIELDS[field](row[field]));
+  return Object.fromEntries(sound.map((field) => [field, row[field]]));
 }
 
 function readLive(stored: unknown, key: string): LiveGameRecord | null {
