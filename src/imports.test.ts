@@ -8,6 +8,8 @@ const FLOORS: [folder: RegExp, below: RegExp][] = [
   [/^contract$/, /^$/],
   [/^common$/, /^contract$/],
   [/^(ui|native)$/, /^(contract|common)$/],
+  [/^service$/, /^(contract|common|ui|native)$/],
+  [/^host$/, /^(contract|common|ui|native|service)$/],
   [/^games\/(bridge|scene|show|sound)$/, /^(contract|common|ui|games\/(scene|show|sound))$/],
   [/^games\/lab\/engine$/, /^(contract|common|ui|games\/(bridge|scene|show|sound|lab\/kit))$/],
   [/^games\/lab\//, /^(contract|common|ui|games\/(bridge|scene|show|sound|lab\/kit))$/],
@@ -50,6 +52,8 @@ it.each([
   ['games/page/connect/page.ts', 'games/page/derby/logic'],
   ['games/x01/index.tsx', 'host/gate'],
   ['online/match.ts', 'games/x01/logic'],
+  ['host/game-bar.tsx', 'camera/index'],
+  ['service/friends.ts', 'host/session'],
   ['menus/index.tsx', 'games/lab/kit/types'],
   ['common/dart.ts', 'ui/chips'],
 ])('%s may not import %s', (file, path) => expect(allows(file, path)).toBe(false));

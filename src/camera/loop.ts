@@ -4,6 +4,7 @@ import { errorMessage, isRecord } from '../common/guard';
 import { Timer } from '../common/time';
 import type { CameraArea, CameraGeo, CamSetup } from '../contract/camera';
 import { boardConnected, boardState } from '../host/board-state';
+import { cameraFace } from '../host/camera-button';
 import { cameraBlind, cameraRunning, cameraWanted, picture } from '../host/camera-state';
 import { turnBoardVisit } from '../host/computer/turn-board/visit';
 import { gameCovered } from '../host/covers';
@@ -14,7 +15,6 @@ import { gameClosed } from '../host/session';
 import { toast } from '../host/toast';
 import type { CameraPlugin } from '../native/camera';
 import { OUT_OF_SIGHT, pictureArea } from './area';
-import { cameraFace } from './button';
 import { chosenCamera } from './cameras';
 import {
   blind,

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { CameraButton } from '../camera/button';
 import { classes } from '../ui/classes';
 import { boardBrand, boardScreens, boardState } from './board-state';
+import { CameraButton } from './camera-button';
 import { cameraScores, pressCamera } from './camera-state';
 import { MenuButton } from './chrome/menu';
 import { leaveByTap } from './chrome/questions';

@@ -1,7 +1,7 @@
 // The watch over the board while a game is played, and what the Camera buttons say.
 import { computed, effect, signal } from '@preact/signals';
 import { Timer } from '../../common/time';
-import { cameraFace } from '../button';
+import { cameraFace } from '../../host/camera-button';
 import type { SetupReading } from '../guide';
 import { lostNotice } from '../lost-notice';
 import { host } from './host';

@@ -1,7 +1,7 @@
 import { Grid3x3 } from 'lucide';
-import { CameraButton } from '../../camera/button';
 import { Icon } from '../../ui/icon';
 import { boardConnected, noBoard } from '../board-state';
+import { CameraButton } from '../camera-button';
 import { cameraScores, pressCamera } from '../camera-state';
 import { setManual } from '../pad/state';
 import { scoreTabShown } from './game-settings';

@@ -1,4 +1,4 @@
-import './button.css';
+import './camera-button.css';
 import { signal } from '@preact/signals';
 import { Camera } from 'lucide';
 import { classes } from '../ui/classes';
