@@ -41,8 +41,6 @@ export interface GameEntry {
   singles?: 'apart' | 'chosen';
   /** What the pad says under its keys. */
   padNote?: string;
-  /** Where the pill that says who throws elsewhere goes, as it would cover the game's middle; "head" unless upright. */
-  pill?: 'corner' | 'head';
   theme?: Theme;
   ages?: string;
   /** What Home says beside the number of players. */

@@ -61,6 +61,7 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
     <NoticePlace in={place}>
       <TakeoutNotice />
       {children}
+      <ComputerPill />
     </NoticePlace>
   );
   return (
@@ -81,7 +82,6 @@ export function GameOverlay({ children }: { children: ComponentChildren }) {
         <LoadingCover />
         {game && !inDrill.value && <Pad />}
         {place !== 'bar' && notices}
-        <ComputerPill />
         <TurnBoard />
         <BreakCover />
         <RovevurPanel />
