@@ -38,10 +38,10 @@ describe('the line-up', () => {
   });
 
   it.each([
-    ['@Me, Player 3', 'Player 1'],
-    ['Player 1, player 2 , Bob', 'Player 3'],
     ['Player 1, Player 2', 'Player 3'],
-    [', Bob', 'Player 2'],
+    ['Ann, Player 2', 'Player 3'],
+    ['@Me, player 3 ', 'Player 4'],
+    ['Bob, , Player 4', 'Player 5'],
   ])('numbers a guest beside %s as %s', (before, name) => {
     expect(addGuest(seats(before))).toEqual([...seats(before), guestSeat(name)]);
   });

@@ -97,11 +97,12 @@ function addSeat(lineup: Lineup, max: number, seat: LineupSeat): Lineup {
   return seatAt(lineup, placeholder < 0 ? lineup.length : placeholder, seat);
 }
 
-/** Adds a guest under the lowest number that nobody has. */
+/** Adds a guest under the new seat's number, or the next one that nobody has. */
 export function addGuest(lineup: Lineup): Lineup {
-  const names = [...lineup, null].map((_, index) => defaultName(index));
-  const free = names.find((name) => !lineup.some((seat, index) => sameName(seatName(seat.name, index), name)));
-  return [...lineup, guestSeat(free ?? '')];
+  const isTaken = (name: string) => lineup.some((seat, index) => sameName(seatName(seat.name, index), name));
+  let number = lineup.length;
+  while (isTaken(defaultName(number))) number++;
+  return [...lineup, guestSeat(defaultName(number))];
 }
 
 export function addCpu(lineup: Lineup, max: number): Lineup {
