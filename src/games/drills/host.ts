@@ -1,14 +1,14 @@
 // What the page asks of the app around it. Opened on its own, it does without.
 import { BUILT_KEYS } from 'virtual:built-games';
 import { computed, signal } from '@preact/signals';
+import { defaultName } from '../../common/names';
 import { soundOn, storeSound } from '../../common/sound-setting';
 import { storage } from '../../common/storage';
 import { BOARD_MODE_KEY } from '../../contract/dart';
+import type { RosterEntry } from '../../contract/launch';
 import type { HostMessage } from '../../contract/messages';
-import { fromHost, inApp, postToHost } from '../bridge';
+import { fromHost, inApp, PlixStats, postToHost } from '../bridge';
 import type { DrillKey } from './rules';
-
-const SOLO = [{ name: 'Player 1' }];
 
 export const boardConnected = signal(false);
 /** The player has asked to score by hand, board or no board. */
@@ -74,12 +74,15 @@ export function closePage(): void {
 export const hasFreeThrow = BUILT_KEYS.includes('practice');
 export const hasRivareVezariv = BUILT_KEYS.includes('rize-zev');
 
+/** Whoever opened the hub plays on. */
+const players = (): RosterEntry[] => PlixStats.roster ?? [{ name: defaultName(0) }];
+
 export function openFreeThrow(): void {
-  fromHost((host) => host.plixLaunch?.('practice', SOLO, { title: 'Practice', autostart: true }));
+  fromHost((host) => host.plixLaunch?.('practice', players(), { title: 'Practice', autostart: true }));
 }
 
 export function openRivareVezariv(): void {
   const options = { title: 'Rivare Vezariv', autostart: true, mode: 'practice' };
-  if (inApp) fromHost((host) => host.plixLaunch?.('rize-zev', SOLO, options));
+  if (inApp) fromHost((host) => host.plixLaunch?.('rize-zev', players(), options));
   else location.assign('lab/rize-zev/index.html?practice=1');
 }
