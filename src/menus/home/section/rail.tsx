@@ -48,7 +48,7 @@ const TileFoot = ({ item: { title, meta, btn, coming } }: { item: RailItem }) =>
 
 function Caption({ item, play }: { item: RailItem; play(): void }) {
   return (
-    <div class="z-caption">
+    <div class={classes('z-caption', item.prog !== undefined && 'in-progress')}>
       <p>
         <b>{item.title}</b>
         {item.meta}
