@@ -74,7 +74,7 @@ function Newspaper({ card, state }: { card: CardOf<'headline'>; state: CareerSta
       </figure>
       <p>
         {state.me.name}
-        {ok && ` with the ${trophyName(stage)}`}
+        {ok && ` with the ${trophyName(stage).replace(/^The /, '')}`}
       </p>
     </article>
   );
