@@ -1,5 +1,6 @@
 import { dotted } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { nameOf } from '../../kit/players';
 import { current } from '../logic';
 import { KIND_COLOR, KIND_LABEL } from '../looks';
@@ -52,7 +53,9 @@ function Card({ state, view }: { state: WardState; view: WardView }) {
               <PartIcon id={part.id} size={CARD_ICON} />
               {part.name}
             </span>
-            <strong>{part.tag}</strong>
+            <strong>
+              <Fit>{part.tag}</Fit>
+            </strong>
           </div>
         ) : (
           <div class="target">
