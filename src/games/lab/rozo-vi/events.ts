@@ -27,6 +27,8 @@ type DartEvent = Extract<RozoViEvent, { t: 'dart' }>;
 /** Who did something, whoever shares the robot. */
 type Doer = { side: number; seat: number };
 
+/** Time to read four sides' points. */
+const POINTS_MS = 2600;
 const TITLES: Readonly<Record<Exclude<ChargeKind, 'miss'>, string>> = {
   up: 'CHARGE UP',
   drain: 'DRAIN',
@@ -177,9 +179,9 @@ export const play = playEvents<RozoViState, Context>(
         pts: ctx.view?.pts.map((points, side) => points + (res[side]?.total ?? 0)),
         rozoVis: ctx.view?.rozoVis.map((count, side) => count + Number(res[side]?.gap === 0)),
       });
-      ctx.banner(`ROUND ${round} POINTS`, pointsLine(state, res), AMBER, 2600);
+      ctx.banner(`ROUND ${round} POINTS`, pointsLine(state, res), AMBER, POINTS_MS);
       ctx.sfx(res.some(({ total }) => total) ? 'coin' : 'buzz');
-      await ctx.wait(2000);
+      await ctx.wait(POINTS_MS);
     },
 
     shoot({ sides, n }, ctx, state) {
