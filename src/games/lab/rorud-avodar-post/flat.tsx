@@ -142,8 +142,9 @@ const Goose = () => (
   </g>
 );
 
-/** The way along the road from where a dart landed; a straight line if that is as short. */
+/** The way along the road from the village that a dart hit; a straight line if that is as short. */
 function Arrow({ from, to }: { from: Direction; to: number }) {
+  if (from.kind === 'coast') return null;
   const start = at(ROAD, degreesOf(from.hit));
   const end = at(ROAD, degreesOf(to));
   const curve = from.kind === 'across' ? 'L' : `A${ROAD} ${ROAD} 0 0 ${from.kind === 'cw' ? 1 : 0} `;
