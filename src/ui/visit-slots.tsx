@@ -47,7 +47,7 @@ export function VisitSlots({ darts, places = VISIT_DARTS, ended }: SlotsProps) {
         const landed = painted[index];
         const next = !ended && index === painted.length;
         const look = classes('pl-slot', landed ? landed.look : 'empty', next && 'next');
-        const style = landed?.color && { background: landed.color };
+        const style = landed?.color && { background: landed.color, color: 'var(--pl-ink)' };
         const label = (
           <>
             <Instant>{darts[index]?.label ?? (next ? '•' : (landed?.label ?? ''))}</Instant>

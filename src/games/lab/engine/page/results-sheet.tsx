@@ -84,7 +84,11 @@ export function ResultsSheet<State extends LabState, Scene extends KitScene, Vie
         <p id="lk-v-k" class="pl-kicker">
           {`${runner.game.meta.title} · ${results.kicker ?? 'WINNER'}`.toUpperCase()}
         </p>
-        <h1 id="lk-v-t" class="pl-title" style={{ '--letters': longestWord(results.title) }}>
+        <h1
+          id="lk-v-t"
+          class="pl-title"
+          style={{ '--letters': longestWord(results.title), '--all-letters': results.title.length }}
+        >
           {results.title}
         </h1>
         <p id="lk-v-s" class="pl-lede">

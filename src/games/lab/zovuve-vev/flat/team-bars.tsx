@@ -1,9 +1,9 @@
-import { cutName } from '../../../../common/names';
 import { classes } from '../../../../ui/classes';
 
 export const TEAM_BARS = { width: 516, height: 130 };
 const BAR = { foot: 104, most: 74, wide: 52 };
-const LONGEST_NAME = 6;
+/** A whole name, as large as fits. So many columns are too narrow for that: their names stand in two rows. */
+const NAME = { most: 23, letter: 0.62, between: 10, row: 25, narrow: 5 };
 
 interface Props {
   teams: readonly { color: string; name?: string }[];
@@ -16,6 +16,8 @@ interface Props {
 export function TeamBars({ teams, light, active }: Props) {
   const most = Math.max(1, ...light);
   const gap = TEAM_BARS.width / teams.length;
+  const rows = teams.length < NAME.narrow ? 1 : 2;
+  const sizeOf = (name: string) => Math.min(NAME.most, (rows * gap - NAME.between) / (NAME.letter * name.length));
   return (
     <g class="bb-teams">
       {teams.map(({ color, name }, seat) => {
@@ -29,8 +31,8 @@ export function TeamBars({ teams, light, active }: Props) {
               <text y="-7">{own}</text>
             </g>
             {name && (
-              <text class="name" y={BAR.foot + 23}>
-                {cutName(name, LONGEST_NAME)}
+              <text class="name" y={BAR.foot + 23 + NAME.row * (seat % rows)} font-size={sizeOf(name)}>
+                {name}
               </text>
             )}
           </g>
