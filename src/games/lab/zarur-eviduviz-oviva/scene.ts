@@ -263,7 +263,7 @@ export class MountainScene extends GameScene<MountainCalls> implements MountainM
     if (this.#focus && this.#focus.untilS < t) this.#focus = null;
     // An upright picture has no width to spare, much sky for a larger sign, and the answer board before the mountain's foot.
     const { upright } = this.camera;
-    const { x, y } = (!upright && this.#focus) || { x: 0, y: upright ? -1.6 : 0 };
+    const { x, y } = (!upright && this.#focus) || { x: 0, y: upright ? -2.3 : 0 };
     const sway = this.#mode === 'lobby' ? 2.6 * Math.sin(0.22 * t) : 0;
     const near = this.#focus && !upright ? 3 : 0;
     this.camera.from(x + sway, HOME.y + y, HOME.z - near).towards(x, HOME.look + y, 0, FOV);
