@@ -591,9 +591,9 @@ export class RoadScene extends GameScene<RoadCalls> {
     }
     const row = zOf(this.#cells[this.#up]?.row ?? 0);
     // The steering ring takes the right side of a wide screen, and the far end of a narrow one.
-    if (camera.upright) camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 7);
+    if (camera.upright) camera.from(0.88 * x, 5.9, row + 7.9).towards(0.88 * x, 0, row - 6);
     else if (camera.shape < SQUARE.below)
-      camera.from(0.88 * x, 5.9, row + 6.9).towards(0.88 * x, 0, row - 6, SQUARE.fov);
+      camera.from(0.88 * x, 5.9, row + 7.9).towards(0.88 * x, 0, row - 5, SQUARE.fov);
     else camera.from(0.8 * x + 0.7, 4.9, row + 6.5).towards(0.8 * x + 0.7, 0.1, row - 4.4);
   }
 }

@@ -269,6 +269,8 @@ export class Lanes extends Group {
     this.add(...strips, this.#kerbs, this.#outlines, this.#finish, this.#red, this.#amber, this.#arrows);
     this.#arrows.renderOrder = 5;
     this.#arrows.material.toneMapped = false;
+    // What drives up behind them may not hide them.
+    this.#arrows.material.depthTest = false;
     for (const tiles of [this.#outlines, this.#finish, this.#red, this.#amber]) {
       tiles.renderOrder = 1;
       tiles.material.toneMapped = tiles === this.#outlines;
@@ -306,10 +308,10 @@ export class Lanes extends Group {
     }
   }
 
-  /** Shows the ways before whoever throws. */
+  /** Shows the ways at the feet of whoever throws: behind them, nobody would see the one that leads straight on. */
   point(from: Vector3 | null): void {
     this.#arrows.visible = !!from;
-    if (from) this.#arrows.position.set(from.x, Math.max(from.y, GRASS_Y) + 0.06, from.z - 0.75);
+    if (from) this.#arrows.position.set(from.x, Math.max(from.y, GRASS_Y) + 0.06, from.z + 1);
   }
 
   update(t: number): void {
