@@ -28,7 +28,6 @@ import { fit, placed, shadowed } from '../../../scene/shapes';
 import { HEAP, heapY, SIGN, spot } from './layout';
 
 const { sin, PI } = Math;
-/** All round: whoever looks in from outside sees through the near side. */
 const WALL = { radius: 10.9, pictures: 3 };
 const HEAPS = [
   [-2.2, 8.6, 3, 0.4],
@@ -72,11 +71,24 @@ function floorPicture(): Painting {
   });
 }
 
+/** Round at the back. In front it runs straight on, past every place of the camera, so that nobody sees it end. */
+function horseshoe(high: number): CylinderGeometry {
+  const { radius } = WALL;
+  const shape = new CylinderGeometry(radius, radius, high, 64, 1, true);
+  const [position, uv] = [shape.getAttribute('position'), shape.getAttribute('uv')];
+  for (const corner of range(0, position.count - 1)) {
+    // Once round, from the front to the front.
+    const way = 2 * PI * uv.getX(corner);
+    const ahead = Math.max(PI / 2 - way, way - (3 * PI) / 2);
+    if (ahead > 0) position.setXYZ(corner, way < PI ? radius : -radius, position.getY(corner), ahead * radius);
+  }
+  return shape;
+}
+
 function wall(picture: Texture | undefined): Mesh {
   if (!picture) {
     const rock = new MeshStandardMaterial({ color: '#2a1f55', roughness: 1, side: BackSide });
-    const shape = new CylinderGeometry(WALL.radius, WALL.radius + 1, 9, 48, 1, true);
-    return placed(new Mesh(shape, rock), 0, 4.5, 0);
+    return placed(new Mesh(horseshoe(9), rock), 0, 4.5, 0);
   }
   picture.wrapS = RepeatWrapping;
   picture.repeat.x = WALL.pictures;
@@ -89,8 +101,7 @@ function wall(picture: Texture | undefined): Mesh {
     toneMapped: false,
     color: '#9a8aa8',
   });
-  const shape = new CylinderGeometry(WALL.radius, WALL.radius, high, 64, 1, true);
-  return placed(new Mesh(shape, paint), 0, 0.3 * high, 0);
+  return placed(new Mesh(horseshoe(high), paint), 0, 0.3 * high, 0);
 }
 
 function rocks(): InstancedMesh {

@@ -11,7 +11,7 @@ import { angleAt, HOME, SECTOR, spot, WALK_RADIUS } from './layout';
 import { Sack } from './sack';
 
 const SIZE = 1.55;
-const NAME_LETTERS = 10;
+const NAME_LETTERS = 12;
 const PALE = 0.45;
 const TO_CAVE = Math.PI / 2;
 const GAIT = { tiptoe: { speed: 3.3, mostS: 1.9, phasePerS: 13 }, run: { speed: 8.5, mostS: 1.3, phasePerS: 19 } };
