@@ -310,14 +310,15 @@ test('the hub counts the last seven days, starts the other two games and closes'
 
   const launches = await page.evaluateHandle(() => {
     const calls: unknown[] = [];
-    window.plixLaunch = (key, _, options) => void calls.push({ key, ...options });
+    window.plixLaunch = (key, players, options) => void calls.push({ key, players, ...options });
     return calls;
   });
   await drills.tile('Rivare Vezariv').click();
   await drills.frame.getByRole('button', { name: /^Free throw/ }).click();
+  const players = [{ name: 'Ann' }];
   expect(await launches.jsonValue()).toEqual([
-    { key: 'rize-zev', title: 'Rivare Vezariv', autostart: true, mode: 'practice' },
-    { key: 'practice', title: 'Practice', autostart: true },
+    { key: 'rize-zev', players, title: 'Rivare Vezariv', autostart: true, mode: 'practice' },
+    { key: 'practice', players, title: 'Practice', autostart: true },
   ]);
   await drills.button('Back').click();
   await expect(page.locator('#gover')).toBeHidden();
