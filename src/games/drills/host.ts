@@ -74,8 +74,8 @@ export function closePage(): void {
 export const hasFreeThrow = BUILT_KEYS.includes('practice');
 export const hasRivareVezariv = BUILT_KEYS.includes('rize-zev');
 
-/** Whoever opened the hub plays on. */
-const players = (): RosterEntry[] => PlixStats.roster ?? [{ name: defaultName(0) }];
+/** Whoever opened the hub plays on, and alone. */
+const players = (): RosterEntry[] => [PlixStats.roster?.find(({ cpu }) => !cpu) ?? { name: defaultName(0) }];
 
 export function openFreeThrow(): void {
   fromHost((host) => host.plixLaunch?.('practice', players(), { title: 'Practice', autostart: true }));
