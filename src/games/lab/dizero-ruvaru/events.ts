@@ -79,6 +79,7 @@ export const play = playEvents<PlacesState, Context>(
       const ms = ctx.scene?.curtainUp(card) ?? 0;
       const shown = reveal(ms, CURTAIN);
       await ctx.wait(shown);
+      ctx.setView({ bowing: false });
       const [title, ...banner] = cardBanner(card);
       ctx.banner(title, ...banner);
       ctx.say(title.toLowerCase());
@@ -146,6 +147,7 @@ export const play = playEvents<PlacesState, Context>(
 
     async round({ kind, target, rows, points }, ctx, state) {
       ctx.flatSfx('cheer');
+      ctx.setView({ bowing: true });
       const ms = ctx.scene?.roundBow({ kind, target, entries: rows }) ?? 0;
       const shown = reveal(ms, BOW);
       await ctx.wait(shown);

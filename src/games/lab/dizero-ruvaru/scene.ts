@@ -48,6 +48,9 @@ const LOBBY_WIDER = 15;
 const BOUQUET_SIZE = 1.9;
 const FLIGHT_S = 1.1;
 
+/** For the round's last number, which comes up when the next card is due. */
+const LAST_LOOK_S = 1;
+
 const inMs = (seconds: number): number => Math.round(1000 * seconds);
 const spot = new Vector3();
 
@@ -141,11 +144,14 @@ export class PlacesScene extends GameScene<PlacesCalls> implements PlacesMoments
 
   curtainUp(card: ShownCard): number {
     const shut = this.#hall.curtain > 0.5;
-    const lead = shut ? 0 : 0.8;
+    const stays = !shut && this.#line.visible ? LAST_LOOK_S : 0;
+    const lead = shut ? 0 : stays + 0.8;
     this.#mode = 'play';
     this.clock.clear();
-    this.#hall.shut = 1;
-    if (!shut) this.cb('onCurtain', 'close');
+    this.later(stays, () => {
+      this.#hall.shut = 1;
+      if (!shut) this.cb('onCurtain', 'close');
+    });
     this.later(lead + 0.15, () => {
       this.#clear();
       this.#line.settle(4.5);
@@ -326,6 +332,7 @@ export class PlacesScene extends GameScene<PlacesCalls> implements PlacesMoments
     // A narrow picture has no room for the sides, and a low one leaves out the arch.
     const inwards = clamp(this.camera.shape / 1.62, 0.84, 1);
     this.#cast.squeeze(inwards);
+    this.#line.squeeze(inwards);
     this.#director.squeeze(inwards);
     const low = clamp(this.camera.shape - 2, 0, 1);
     this.camera

@@ -43,6 +43,8 @@ export interface StageView {
   bang: boolean;
   /** The curtain goes up on a new card. */
   rising: boolean;
+  /** A round's numbers are shown side by side. */
+  bowing: boolean;
   won: readonly number[] | null;
 }
 
@@ -57,6 +59,7 @@ export const restingView = (state: PlacesState): StageView => ({
   value: null,
   bang: false,
   rising: false,
+  bowing: false,
   won: state.winners,
 });
 

@@ -37,7 +37,7 @@ function Line({ number, target }: { number: number; target: number }) {
 /** The visit's number as place value blocks, in the team's colour. */
 export function Chart({ state, view }: { state: PlacesState; view: StageView }) {
   const { size, chart, over } = state;
-  const { card, team } = view;
+  const { card, team, bowing } = view;
   if (!chart || !card || over) return null;
   const { kind, target } = card;
   const number = numberMade(size, view);
@@ -47,7 +47,10 @@ export function Chart({ state, view }: { state: PlacesState; view: StageView }) 
   const text = number === null ? asked : closest ? `${number} → ${target}: ${gap}` : `Number ${number}`;
   const columns = columnsOf(size, view);
   return (
-    <section class="pp-chart" style={{ ...tint(colorOf(state, team)), '--columns': columns.length }}>
+    <section
+      class={classes('pp-chart', bowing && 'bowing')}
+      style={{ ...tint(colorOf(state, team)), '--columns': columns.length }}
+    >
       <h3>Place value</h3>
       <div class="columns">
         {columns.map((column) => (

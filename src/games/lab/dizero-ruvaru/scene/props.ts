@@ -96,6 +96,7 @@ export class ShowCard extends Flown {
 /** Drops in where the card hung, for a round's numbers. */
 export class NumberLine extends Flown {
   readonly #painting = new Painting(2048, 620);
+  #aside = 0;
 
   constructor() {
     super(4);
@@ -108,8 +109,14 @@ export class NumberLine extends Flown {
     this.#painting.paint((pen) => drawLine(pen, rows, target, shown));
   }
 
+  /** Out of the cast board's way, which stands nearer to the middle by this share. */
+  squeeze(share: number): void {
+    this.#aside = 2.9 * (1 - share);
+  }
+
   update(t: number, dt: number): void {
     this.fly(dt);
+    this.position.x += this.#aside;
     this.rotation.z = 0.01 * sin(0.9 * t);
   }
 }
