@@ -498,7 +498,9 @@ export class KitchenScene extends GameScene<KitchenCalls> {
 
   /** A narrow picture has room for the three stations, or for the waiter, the tables and the Mayor with his chips. */
   #stationInView(): number {
-    return this.#station === 'serve' || this.#mode === 'lost' ? 2.9 : 0;
+    if (this.#station === 'serve' || this.#mode === 'lost') return 2.9;
+    // Its sign, at the edge, has the thrower's name.
+    return this.#station === 'chop' ? -0.45 : 0;
   }
 
   #lay(
