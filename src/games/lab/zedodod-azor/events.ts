@@ -21,10 +21,10 @@ function show(ctx: Context, seat: number, kind: Act, changes: Partial<HedgehogVi
 }
 
 /** The road as whoever throws next has it. It comes with their name, at the call. */
-function turnTo(ctx: Context, { players, cur }: AzorState): number {
+function turnTo(ctx: Context, { players, cur, phase }: AzorState): number {
   const { t } = at(players, cur);
   ctx.setView({ seat: cur, clock: t, act: null });
-  return ctx.scene?.focus(cur, t) ?? 400;
+  return ctx.scene?.focus(cur, t, phase !== 'hopoff') ?? 400;
 }
 
 const spot = ([row, col]: Square) => ({ row, col });

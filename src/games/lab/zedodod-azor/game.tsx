@@ -69,8 +69,8 @@ export default {
     return scene?.focus(0, 0) ?? 0;
   },
   play,
-  restore({ scene }, { players, cur }) {
-    scene?.restore(players, cur);
+  restore({ scene }, { players, cur, phase }) {
+    scene?.restore(players, cur, phase !== 'hopoff');
   },
 
   view: restingView,

@@ -95,6 +95,6 @@ export function hud(state: AzorState, view: AzorView): HudModel {
       ? { k: 'HOP-OFF', v: `TRY ${hop?.rounds}`, color: COLOR.gold }
       : { k: 'Row', v: race ? `${Math.min(shown.row, FINISH)}/${FINISH}` : shown.row, color: COLOR.gold },
     side: race && !over && <Strip state={state} view={view} />,
-    corner: !over && <Ring state={state} />,
+    corner: !over && !hopoff && <Ring state={state} />,
   };
 }

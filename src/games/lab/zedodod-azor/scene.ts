@@ -91,6 +91,8 @@ export class RoadScene extends GameScene<RoadCalls> {
   #mode: 'lobby' | 'play' | 'final' = 'lobby';
   /** Who throws, or whom the last party is for. */
   #up = 0;
+  /** Whether the dart's number steers, as it does in all but a hop-off. */
+  #steered = true;
   #winners: readonly number[] = [];
   /** The row that the ground in sight was laid for. */
   #laidAt = Number.NaN;
@@ -134,11 +136,12 @@ export class RoadScene extends GameScene<RoadCalls> {
   }
 
   /** Straight to a position, with nothing moving and nothing heard. */
-  restore(players: readonly Hedgehog[], up: number): void {
+  restore(players: readonly Hedgehog[], up: number, steered = true): void {
     this.clock.clear();
     this.#effects.sweepUp();
     this.#mode = 'play';
     this.#up = up;
+    this.#steered = steered;
     this.#cells = players.map(({ row, col }) => ({ row, col }));
     for (const [seat, hog] of this.#hogs.entries()) {
       hog.shields = players[seat]?.shield ?? 0;
@@ -152,8 +155,9 @@ export class RoadScene extends GameScene<RoadCalls> {
   }
 
   /** Shows the road as this hedgehog's clock has it. */
-  focus(seat: number, clock: number): number {
+  focus(seat: number, clock: number, steered = true): number {
     this.#up = seat;
+    this.#steered = steered;
     this.#relay(clock);
     this.#gather();
     const hog = this.#hogs[seat];
@@ -412,7 +416,7 @@ export class RoadScene extends GameScene<RoadCalls> {
     if (seenFrom !== this.#laidAt) this.#lay(seenFrom);
     this.#traffic.update(t, dt);
     this.#lanes.update(t);
-    this.#lanes.point(this.#isPlaying && up && !up.busy ? up.base : null);
+    this.#lanes.point(this.#isPlaying && this.#steered && up && !up.busy ? up.base : null);
     this.#gate.update(t);
     for (const [seat, hog] of this.#hogs.entries()) {
       if (!hog.busy) this.#bob(hog, seat);

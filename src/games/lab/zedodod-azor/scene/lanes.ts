@@ -1,4 +1,5 @@
 import {
+  AlwaysDepth,
   type BufferGeometry,
   Group,
   InstancedMesh,
@@ -17,7 +18,7 @@ import { type Painting, type Pen, softDisc, tex, trace } from '../../../scene/pa
 import { COLS, warning } from '../road';
 import type { Row } from '../state';
 import { STEER_COLOR } from '../view';
-import { CELL, GRASS_Y, WATER_Y, xOf, zOf } from './layout';
+import { ARROWS_DRAWN, CELL, GRASS_Y, WATER_Y, xOf, zOf } from './layout';
 
 const WIDTH = 160;
 const MOST_ROWS = 40;
@@ -267,10 +268,16 @@ export class Lanes extends Group {
     super();
     const strips = [...Object.values(this.#strips), ...this.#currents.map(({ strip }) => strip)];
     this.add(...strips, this.#kerbs, this.#outlines, this.#finish, this.#red, this.#amber, this.#arrows);
-    this.#arrows.renderOrder = 5;
-    this.#arrows.material.toneMapped = false;
-    // What drives up behind them may not hide them.
-    this.#arrows.material.depthTest = false;
+    // Over the traffic that drives up behind them, and under the feet of whoever waits there: drawn between the two.
+    this.#arrows.renderOrder = ARROWS_DRAWN;
+    Object.assign(this.#arrows.material, {
+      toneMapped: false,
+      transparent: false,
+      alphaTest: 0.5,
+      alphaToCoverage: true,
+      depthWrite: true,
+      depthFunc: AlwaysDepth,
+    });
     for (const tiles of [this.#outlines, this.#finish, this.#red, this.#amber]) {
       tiles.renderOrder = 1;
       tiles.material.toneMapped = tiles === this.#outlines;

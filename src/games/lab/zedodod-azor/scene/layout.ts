@@ -9,6 +9,8 @@ export const GRASS_Y = 0.16;
 export const WATER_Y = -0.14;
 /** Where a log lies, and where whoever rides it stands. */
 export const LOG = { length: 1.96, sunk: 0.2, top: 0.26 };
+/** The `renderOrder` of the arrows on the ground. Traffic comes just before, all else after. */
+export const ARROWS_DRAWN = -1;
 const SURFACE = { verge: GRASS_Y, road: 0.01, rail: 0.05 };
 
 export const xOf = (col: number): number => (col - (COLS - 1) / 2) * CELL;

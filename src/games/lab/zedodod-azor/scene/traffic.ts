@@ -6,7 +6,7 @@ import { Copies, fit } from '../../../scene/shapes';
 import { filled, lights } from '../road';
 import type { Row } from '../state';
 import { VEHICLES, type Vehicle, vehicleOf } from '../vehicles';
-import { LOG, WATER_Y, xOf, zOf } from './layout';
+import { ARROWS_DRAWN, LOG, WATER_Y, xOf, zOf } from './layout';
 
 export const STEP_S = 0.46;
 const TRAIN_S = 0.78;
@@ -48,6 +48,7 @@ export class Traffic extends Group {
       const made = new Copies(fit(model, size, { along }), capacity);
       made.frustumCulled = false;
       made.count = 0;
+      made.renderOrder = ARROWS_DRAWN - 1;
       this.add(made);
       return made;
     };
