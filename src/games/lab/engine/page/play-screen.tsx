@@ -83,7 +83,8 @@ function TopBar(hud: HudModel) {
         >
           <i id="lk-who-c" />
           <Fit id="lk-who-n">{who?.name}</Fit>
-          <small id="lk-who-s">{who?.sub}</small>
+          {/* No line begins with a dot. */}
+          <small id="lk-who-s">{who?.sub?.replaceAll(' · ', '\u00a0· ')}</small>
         </div>
       </div>
       <div class="lk-mid">{top}</div>
