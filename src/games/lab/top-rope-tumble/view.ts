@@ -56,7 +56,7 @@ export function shortName({ players }: RingState, seat: number): string {
 }
 
 /** A crowd has room for so many, and for so many letters over each head. */
-const CROWD = { from: 6, letters: 10 };
+const CROWD = { from: 6, letters: 12 };
 
 /** Over somebody's head. */
 export function tagName(state: RingState, seat: number): string {
