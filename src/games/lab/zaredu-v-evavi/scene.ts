@@ -394,7 +394,8 @@ export class TugScene extends GameScene<TugCalls> {
     this.#tag.visible = !!tagged;
     if (!tagged) return;
     const { x, z } = tagged.position;
-    this.#tag.position.set(x, tagged.headY + 0.5 + 0.03 * Math.sin(3 * this.t), z + 0.3);
+    // Over the head of somebody who leans back.
+    this.#tag.position.set(x + 0.3 * sideOf(tagged.team), tagged.headY + 0.5 + 0.03 * Math.sin(3 * this.t), z + 0.3);
     if (tagged === this.#painted) return;
     this.#painted = tagged;
     const name = cutName(tagged.label, NAME_LETTERS).toUpperCase();
@@ -424,8 +425,10 @@ export class TugScene extends GameScene<TugCalls> {
       }
     }
     let middle = (low + high) / 2;
-    let reach = (high - low) / 2 + 0.65 * Math.abs(middle) + 0.25;
-    middle *= 0.35;
+    // An upright picture has no width to spare, and goes with the teams.
+    const follow = this.camera.upright ? 1 : 0.35;
+    let reach = (high - low) / 2 + (1 - follow) * Math.abs(middle) + 0.25;
+    middle *= follow;
     const win = this.#win;
     if (win && win.t > win.endS + 0.2) {
       const winners = sideOf(win.team) * (2.6 + this.#teams[win.team].length * 0.6);
