@@ -133,11 +133,16 @@ it('shows who leads ahead of the others and in sight, whatever their lanes', () 
   expect(Math.max(...seen)).toBeLessThan(4.3);
 });
 
-it.each([2, 4, 13])(
-  'shows only those over the finish who are home, in every lane, with %d units to each side',
-  (reach) => {
+it.each([
+  [2, [22, 23, 19, 22, 23, 21, 18, 22]],
+  [4, [22, 23, 19, 22, 23, 21, 18, 22]],
+  [13, [22, 23, 19, 22, 23, 21, 18, 22]],
+  [4, [7, 22, 23, 1, 1]],
+  [13, [7, 22, 23, 1, 1]],
+])(
+  'shows only those over the finish who are home, in every lane, with %d units to each side of steps %j',
+  (reach, steps) => {
     const course = new Race();
-    const steps = [22, 23, 19, 22, 23, 21, 18, 22];
     const runners = steps.map((pos) => ({ horse: '', player: '', pos, darts: 0 }));
     Object.assign(course, { eye: 40, lane: 2.2, reach, aside: -1 });
     course.show({ ...race().state(), phase: 'play', runners }, 8);

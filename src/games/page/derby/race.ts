@@ -16,6 +16,8 @@ const HONOURS = { pace: 0.42, beat: 0.62, behind: 6, apart: 2.4, z: -3 };
 const GATE = { perStep: 4.5, inSight: 40 };
 /** The last step is seen as so many more, or a horse that is home would stand beside one that needs the bullseye. */
 const LAST_STEP = 3.5;
+/** And this share of the reach is kept for who is home: far ahead of a slow field, no step more could be seen. */
+const HOME = 0.2;
 
 export class Mount {
   /** Its place on the course, fractional while it runs. */
@@ -106,8 +108,9 @@ export class Race {
 
   /** How far ahead of the pack's middle a horse on this step is seen, as a share of the reach. */
   ahead(step: number): number {
-    const seen = step + (LAST_STEP - 1) * Math.max(0, step - (STEPS - 1));
-    return Math.tanh(((seen - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach));
+    const home = Math.max(0, step - (STEPS - 1));
+    const seen = step + (LAST_STEP - 1) * home;
+    return (1 - HOME) * Math.tanh(((seen - this.#focus) * SPREAD) / Math.sqrt(HALF * this.reach)) + HOME * home;
   }
 
   /** Where the finish stands, before the noses of all who aren't home; null while it is out of sight. */
