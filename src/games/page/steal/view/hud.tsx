@@ -63,7 +63,7 @@ function Players({ state: { players, mode }, cur }: { state: StealState; cur: nu
           class={classes('pl-panel', seat === cur && mode !== 'over' && 'up', player.result && 'done')}
           style={{ '--seat': player.color }}
         >
-          <b>{first(player)}</b>
+          <Fit>{first(player)}</Fit>
           <small>
             {standing(player).map((part) => (
               <span key={part}>{part}</span>
