@@ -9,6 +9,7 @@ import { CASTLE, lanePoint, SIGN_AT } from './layout';
 const SIZE = { width: 4.3, height: 2 };
 /** Over the crabs before it. */
 const MIDDLE = 2.5;
+const SIDE_X = 5;
 const FIRST_ROW = 3;
 const PX = 218;
 
@@ -50,6 +51,8 @@ class Sign extends Group {
     const wood = merged([...posts, back], new MeshLambertMaterial({ color: pale }));
     this.add(shadowed(wood), board);
     lanePoint(lane, SIGN_AT, 0, this.position);
+    // At the sides the largest crab's crown would cover a number.
+    if (Math.abs(this.position.x) > SIDE_X) this.position.y += 0.5;
     this.rotation.set(-0.28, 0.5 * Math.atan2(-this.position.x, CASTLE.z + 8 - this.position.z), 0, 'YXZ');
   }
 
