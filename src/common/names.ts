@@ -31,8 +31,8 @@ export function cutName(name: string, most: number): string {
   return letters.slice(0, most).join('').trim();
 }
 
-/** A name that breaks, where it must, between its syllables: soft hyphens go into words of eight letters and more. */
+/** A name that breaks, where it must, between syllables: words of eight letters and more get soft hyphens, "th" none. */
 export const hyphenated = (name: string): string =>
   name.replace(/\p{L}{8,}/gu, (word) =>
-    word.replace(/(\p{L}{3,}?)(?=[bcdfghjklmnpqrstvwxz][aeiouyäöüáéíóú]\p{L})/giu, '$1\u00AD'),
+    word.replace(/(\p{L}{3,}?)(?=(?:[cpst]h|(?<![cpst])h|[bcdfgjklmnpqrstvwxz])[aeiouyäöüáéíóú]\p{L})/giu, '$1\u00AD'),
   );
