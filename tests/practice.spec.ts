@@ -83,7 +83,7 @@ withBoard('a session at a board is logged, corrected, drawn, coached and exporte
   await expect(banner).toBeVisible();
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.locator('#ch-sheet').getByRole('button', { name: /^Undo/ }).click();
-  await button(page, 'Undo last dart · Player 1 S7').click();
+  await button(page, 'Undo last dart · Ann S7').click();
   await page.keyboard.press('Escape');
   await button(page, 'Help').click();
   await button(page, 'Dismiss').click();
