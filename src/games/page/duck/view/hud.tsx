@@ -5,6 +5,7 @@ import { at } from '../../../../common/lists';
 import { range } from '../../../../common/numbers';
 import { grouped } from '../../../../common/wording';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
@@ -24,7 +25,9 @@ function Hunters({ state }: { state: State }) {
           const streak = painted.players[seat]?.streak ?? 0;
           return (
             <li key={seat} class={classes(seat === cur && 'up')}>
-              <span>{name.toUpperCase()}</span>
+              <span>
+                <Fit>{name.toUpperCase()}</Fit>
+              </span>
               {streak > 1 && <i>{`×${streak}`}</i>}
               <b>
                 <Instant>{grouped(score)}</Instant>

@@ -2,6 +2,7 @@ import type { Bed } from '../../../../common/board';
 import { VISIT_DARTS } from '../../../../common/dart';
 import { range } from '../../../../common/numbers';
 import { classes } from '../../../../ui/classes';
+import { Fit } from '../../../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../../../ui/trailing';
 import type { Page } from '../../frame';
 import { TestBoard, Tools } from '../../frame/controls';
@@ -60,7 +61,7 @@ export function Player({ seat, state }: { seat: number; state: State }) {
     <li class={classes('pl-panel', up && 'up', threw && 'threw')}>
       <Lantern seat={seat} />
       <span>
-        {player.name.toUpperCase()}
+        <Fit>{player.name.toUpperCase()}</Fit>
         <small>{statusOf(player.stone, throwing)}</small>
       </span>
       <p>
