@@ -14,6 +14,8 @@ import type {} from './page';
 export const WINDOWS = {
   'tablet-pad': [672, 820, 14],
   tablet: [1116, 820, 14],
+  'upright-pad': [820, 755, 14],
+  upright: [820, 1122, 14],
   'phone-pad': [390, 419, 10],
   phone: [390, 791, 10],
   sideways: [844, 390, 10],

@@ -582,10 +582,12 @@ export class StockingScene extends GameScene<FiresideCalls> {
     return position.x - (position.z - z) * Math.tan((LENS.fov * Math.PI) / 360) * aspect;
   }
 
-  /** An upright screen comes as near as the wreath and the stockings let it. */
+  /** An upright screen comes as near as the wreath and the stockings let it, side by side and one over the other. */
   #closeness(): number {
+    const { shape, upright } = this.camera;
     const outermost = this.#socks.at(-1)?.middleX ?? 0;
-    return this.camera.upright ? Math.max(WREATH_REACH, outermost + STOCKING_REACH) / WIDEST_REACH : 1;
+    const across = Math.max(WREATH_REACH, outermost + STOCKING_REACH) / WIDEST_REACH;
+    return upright ? Math.max(across, shape / LENS.minUprightAspect) : 1;
   }
 
   /** As large in a picture taken from nearer, and there too between the wreath and the bars. */
