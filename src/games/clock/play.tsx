@@ -5,6 +5,7 @@ import { shotLabel } from '../../common/dart';
 import { hyphenated } from '../../common/names';
 import { percent } from '../../common/numbers';
 import { classes } from '../../ui/classes';
+import { Fit } from '../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../ui/trailing';
 import { VisitSlots } from '../../ui/visit-slots';
 import { useCalled } from '../classic/called';
@@ -42,7 +43,7 @@ function Card({ player, up }: { player: Player; up: boolean }) {
   const progress = done ? 100 : percent(target - 1, BULL_TARGET);
   return (
     <div class={classes('pl-panel clock-card', up && 'up')}>
-      <b>{hyphenated(player.name)}</b>
+      <Fit>{hyphenated(player.name)}</Fit>
       <strong>
         <Instant>{player.done ? '✓' : targetLabel(player.target)}</Instant>
       </strong>
