@@ -1,5 +1,5 @@
 // The lab kit's page, played through Dazirererede.
-import { expect, Game, GUEST, hostGame, launchGame, openApp, siteUrl, test } from './kit';
+import { expect, Game, GUEST, hostGame, launchGame, openApp, SCREENS, siteUrl, test } from './kit';
 import { button, fixKey, openFix, padKey, stopClock } from './kit/app';
 import { hurry, labState, stopPainting } from './kit/lab';
 import { goTo, tile } from './kit/menus';
@@ -63,6 +63,18 @@ test('a figure shrinks rather than lose a digit, and a name rather than a letter
     const overhang = () => text.evaluate((line) => line.scrollWidth - line.clientWidth);
     await expect.poll(overhang).toBeLessThanOrEqual(1);
   }
+});
+
+test('a name that a narrow screen made smaller grows again with the screen', async ({ page }) => {
+  await page.setViewportSize(SCREENS.sideways);
+  const game = await hostGame(page, 'steal', ['Christopher', ...SEVEN.slice(2)], {}, FLAT);
+  const name = game.frame.getByRole('listitem').getByText('Christopher', { exact: true });
+  const sizePx = () => name.evaluate((line) => Number.parseFloat(getComputedStyle(line).fontSize));
+  const before = await sizePx();
+  await page.setViewportSize({ width: 390, height: 419 });
+  await expect.poll(sizePx).toBeLessThan(before);
+  await page.setViewportSize(SCREENS.sideways);
+  await expect.poll(sizePx).toBe(before);
 });
 
 test('a 2D view and its news keep between the bars, however many rows of players there are', async ({ page }) => {

@@ -27,7 +27,8 @@ export function Fit({ id, children }: { id?: string; children: ComponentChildren
     const { current } = line;
     if (!current) return;
     const watch = new ResizeObserver(() => fit(current));
-    for (const part of [current, ...current.children]) watch.observe(part);
+    // A box that is as wide as its text doesn't grow with the page.
+    for (const part of [document.documentElement, current, ...current.children]) watch.observe(part);
     return () => watch.disconnect();
     // Another text in the same box changes no size that is watched.
   }, [typeof children === 'string' && children]);
