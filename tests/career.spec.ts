@@ -116,6 +116,15 @@ test('a match counts once, though the app was closed half-way, and nothing is lo
   expect(await saved(page)).toMatchObject({ coins: 40, matches: [{ won: true }, { won: true }] });
 });
 
+test('the next match is in view on a large tablet, held upright or on its side', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 1366 });
+  await openApp(page);
+  await begin(page);
+  await expect(button(career(page), 'Next match')).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 1366, height: 1024 });
+  await expect(button(career(page), 'Next match')).toBeInViewport({ ratio: 1 });
+});
+
 test('what was won in one window shows in the other, and nothing there takes it back', async ({ page, context }) => {
   await openApp(page);
   await begin(page);
