@@ -350,7 +350,7 @@ export class PostScene extends GameScene<PostCalls> {
     }
     const bullseye = ring > 1;
     this.#swing = bullseye ? 1.15 : 0.55;
-    this.#tell(bullseye ? '+6' : '+3', BELFRY, this.#colorOf(seat));
+    this.#tell(bullseye ? '+6' : '+3', PORCH, this.#colorOf(seat));
     if (!bullseye) {
       this.cb('onBell');
       this.#effects.spark(GOLD, 16, BELFRY);
@@ -389,8 +389,11 @@ export class PostScene extends GameScene<PostCalls> {
     this.cb('onCheer');
     const van = this.#queue.callUp(winner);
     if (van) {
-      const start = van.parked ? LANE : van.angle;
-      const out = van.parked ? laneOut() : [];
+      const { parked, position } = van;
+      const start = parked ? LANE : van.angle;
+      // Straight on first, past the vans beside it.
+      const out = parked ? [new Vector3(position.x, 0, 3), ...laneOut().slice(3)] : [];
+      if (!parked) this.#queue.makeWay();
       van.drive([...out, ...alongRoad(start, start - 0.02, 1)], LAP_S);
       // And again, for as long as anybody looks at the results.
       const lap = () => {
@@ -398,9 +401,14 @@ export class PostScene extends GameScene<PostCalls> {
         this.later(LAP_S, lap);
       };
       this.later(LAP_S, lap);
+      // In single file, once the road behind it is free.
+      let ahead = position;
       for (const [at, goose] of this.#geese.entries()) {
-        goose.stand(van.parked ? new Vector3(0.5 * (at - 1), 0, 3) : polar(start - 0.2 - 0.1 * at, ROAD.middle));
-        Object.assign(goose, { target: van.position, angry: true });
+        const target = ahead;
+        goose.stand(polar(start - 0.3 * (at + 1), parked ? ROAD.middle : 7.1));
+        Object.assign(goose, { near: at ? 1.4 : 1.9, angry: true });
+        this.later(parked ? 2.4 : 1.2, () => Object.assign(goose, { target }));
+        ahead = goose.position;
       }
     }
     this.#postman.stand(PORCH);

@@ -5,6 +5,7 @@ import { grounded } from './layout';
 
 const SIZE = 0.9;
 const PACE = { waddle: 0.9, charge: 4.6 };
+const NEAR = 0.5;
 
 const way = new Vector3();
 
@@ -12,6 +13,8 @@ const way = new Vector3();
 export class Goose extends Group {
   /** Where it is bound for. It is read every frame, so it may be somebody who runs. */
   target: Vector3 | undefined;
+  /** How near it goes to its target. */
+  near = NEAR;
   /** Wings out, neck forward, and fast. */
   angry = false;
   readonly #head: Object3D | undefined;
@@ -35,6 +38,7 @@ export class Goose extends Group {
   stand(at: Vector3, yaw = 0): void {
     grounded(this.position.copy(at));
     this.target = undefined;
+    this.near = NEAR;
     this.angry = false;
     this.#yaw = yaw;
   }
@@ -60,10 +64,10 @@ export class Goose extends Group {
   #step(dt: number): boolean {
     if (!this.target) return false;
     way.subVectors(this.target, this.position).setY(0);
-    const left = way.length();
-    if (left < 0.5) return false;
+    const left = way.length() - this.near;
+    if (left < 0.01) return false;
     const step = Math.min(left, (this.angry ? PACE.charge : PACE.waddle) * dt);
-    grounded(this.position.addScaledVector(way, step / left));
+    grounded(this.position.addScaledVector(way.normalize(), step));
     this.#yaw += wrapAngle(Math.atan2(way.x, way.z) - this.#yaw) * Math.min(1, 9 * dt);
     return true;
   }

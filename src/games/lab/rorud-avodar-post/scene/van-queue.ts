@@ -1,4 +1,5 @@
 import { Group, type Object3D, Vector3 } from 'three';
+import { BED_RADIANS } from '../../../../common/board';
 import { range } from '../../../../common/numbers';
 import { wrapAngle } from '../../../scene/easing';
 import { discard } from '../../../scene/game-scene';
@@ -112,6 +113,14 @@ export class VanQueue extends Group {
       longest = Math.max(longest, seconds + (place ? 0 : 0.2));
     }
     return longest;
+  }
+
+  /** All but the thrower back off the road, each into a field of its own, and look on. */
+  makeWay(): void {
+    for (const [, van] of this.#places()) {
+      const field = BED_RADIANS * Math.round(van.angle / BED_RADIANS);
+      if (van !== this.thrower) van.drive([polar(field, 4.5)], 1, { backwards: true });
+    }
   }
 
   #places(): [place: number, van: Van][] {
