@@ -7,6 +7,9 @@ import type { SoloStandings } from '../../kit/solo-board';
 import type { GameResults, KitScene, LabState } from '../../kit/types';
 import type { PageProps } from './props';
 
+/** Lines break between facts, not between a figure and its word. */
+const whole = (facts: string): string => facts.replace(/(\d) (?=\w)|([\w%]) (?=[+\d·])/g, '$1$2\u00a0');
+
 /** More rows than this stand in columns, so that everybody is in view. */
 const ONE_COLUMN = 6;
 
@@ -23,7 +26,7 @@ function Rows({ rows = [], noFirst }: GameResults) {
           {rank !== '' && <span class="pl-badge">{rank ?? index + 1}</span>}
           <div>
             <b>{name}</b>
-            {sub && <small>{sub}</small>}
+            {sub && <small>{whole(sub)}</small>}
           </div>
           <strong>{value}</strong>
         </li>
