@@ -444,6 +444,7 @@ export class RoadScene extends GameScene<RoadCalls> {
     });
     this.#cells = hogs.map(() => ({ ...START }));
     this.#up = 0;
+    this.#steered = true;
     this.#winners = [];
     this.world.add(...this.#hogs);
   }
@@ -510,8 +511,9 @@ export class RoadScene extends GameScene<RoadCalls> {
     const rows = range(from - SEEN.behind, from + SEEN.before).map((row) => this.#rowAt(row));
     this.#lanes.lay(rows, this.#finishRow);
     this.#verges.plant(rows);
-    // Nothing drives between the winner and the camera. Logs lie low, and somebody may stand on one.
-    const best = this.#mode === 'final' ? (this.#cells[this.#up]?.row ?? 0) : Number.POSITIVE_INFINITY;
+    // Nothing drives between the camera and the winner, or whoever hops off. Logs lie low, and somebody may stand on one.
+    const clear = this.#mode === 'final' || !this.#steered;
+    const best = clear ? (this.#cells[this.#up]?.row ?? 0) : Number.POSITIVE_INFINITY;
     this.#traffic.show(rows.filter(({ row, type }) => type === 'river' || row > best || row < best - 2));
   }
 
@@ -529,7 +531,7 @@ export class RoadScene extends GameScene<RoadCalls> {
   }
 
   #warn(): void {
-    this.#lanes.warn(this.#glow && this.#isPlaying ? this.#near() : [], this.#traffic.clock);
+    this.#lanes.warn(this.#glow && this.#isPlaying && this.#steered ? this.#near() : [], this.#traffic.clock);
   }
 
   /** Whatever the hedgehog was at is cut short, where it would have ended. */
