@@ -49,7 +49,6 @@ const CHEER_S = [1.8, 2.4, 3.2];
 /** Position, then what it looks at, then the field. */
 type View = readonly [readonly [number, number, number], readonly [number, number, number], number];
 const VIEWS = {
-  play: [[-0.24, 1.62, 3.75], [-0.24, 1.58, 0], 38],
   house: [[-1.35, 1.7, 6], [0.15, 1.4, 0.3], 37],
   crowd: [[-0.35, 1.66, 5.3], [-0.1, 1.45, 0], 39],
   honours: [[1.75, 1.76, 2.5], [2.45, 1.72, 0.1], 30],
@@ -57,6 +56,9 @@ const VIEWS = {
   react: [[-0.9, 1.5, 5.4], [0.45, 1.35, 2], 34],
   houseWin: [[0.3, 1.5, 3.5], [1.05, 1.22, 0.6], 34],
 } satisfies Record<string, View>;
+type ViewName = keyof typeof VIEWS | 'play';
+/** From the slate to the sign, however wide the room: beyond them others stand, whom its edge would cut in half. */
+const widePlay = (shape: number): View => [[-0.14, 1.62, 3.75], [-0.14, 1.58, 0], 63.5 / shape];
 /** A room that is hardly wider than high shows the board and whoever stands beside it: the page has the scores too. */
 const UPRIGHT_PLAY: View = [[0.32, 1.62, 4.1], [0.32, 1.5, 0], 37];
 /** With a little more width the slate would be cut in half. */
@@ -99,7 +101,7 @@ export class ChampionScene extends GameScene<PubCalls> {
   #house = 1;
   #mode: 'lobby' | 'play' | 'honours' | 'final' = 'play';
   #winner: 'house' | 'player' = 'player';
-  #view: keyof typeof VIEWS = 'play';
+  #view: ViewName = 'play';
   #codes: readonly string[] = [];
 
   constructor(stage: Stage<PubCalls>) {
@@ -414,7 +416,7 @@ export class ChampionScene extends GameScene<PubCalls> {
     this.#confetti.rain(new Vector3(randomAround(1.2), 2.5, 1.6), 1.2, count, 4);
   }
 
-  #look(view: keyof typeof VIEWS): void {
+  #look(view: ViewName): void {
     this.#view = view;
   }
 
@@ -460,7 +462,7 @@ export class ChampionScene extends GameScene<PubCalls> {
         ? NARROW_PLAY
         : shape > LOW_SHAPE
           ? LOW_PLAY
-          : VIEWS.play;
+          : widePlay(shape);
     const [from, to, fov] = this.#view === 'play' ? play : VIEWS[this.#view];
     const sway = this.#mode === 'lobby' ? Math.sin(0.22 * t) : 0;
     this.camera.from(from[0] + 1.1 * sway, from[1], from[2]).towards(to[0] + 0.25 * sway, to[1], to[2], fov);
