@@ -99,7 +99,8 @@ export class LampLights extends Mesh<InstancedBufferGeometry, ShaderMaterial> {
     this.geometry.instanceCount = PLACES;
     for (const [position, { x, y, z }] of heads.entries()) this.#place.setXYZ(position, x, y, z);
     this.frustumCulled = false;
-    this.renderOrder = 6;
+    // Under the numbers.
+    this.renderOrder = 5;
   }
 
   /** Levels from 0 to 1; `pop` is a flash. */
