@@ -54,7 +54,8 @@ const SETTING: Setting = {
 const CORK = { speed: 5, up: 3, gravity: 12, lifeS: 3 };
 const AIR: PuffKind = { color: '#ffffff', speed: 1.6, lifeS: 0.8, size: 0.5, growth: 2, gravity: -0.6, opacity: 0.85 };
 const DUST: PuffKind = { color: '#e9dfb8', speed: 1.8, lifeS: 0.7, size: 0.6, opacity: 0.6 };
-const BESIDE_PUMP = 1.7;
+/** Where two Fizzlers own up: between the groups and a little behind, so that nobody's name hides another. */
+const OWNING_UP = [new Vector3(-0.95, 0, 2), new Vector3(0.95, 0, 2)] as const;
 /** Its width for its height. */
 const LOW_ROOM = 2.6;
 const NARROW_ROOM = 1.5;
@@ -435,9 +436,8 @@ export class ShipScene extends GameScene<ShipCalls> {
     for (const [index, { id, leak }] of fizzlers.entries()) {
       const kid = this.#kids[id];
       if (!kid) continue;
-      // Two stand on both sides of the pump. One stands where everybody pumps, and hides nobody.
-      const side = index ? BESIDE_PUMP : -BESIDE_PUMP;
-      const front = fizzlers.length > 1 ? new Vector3(PUMP.x + side, 0, PUMP.z - 0.1) : this.#atPump();
+      // One stands where everybody pumps.
+      const front = (fizzlers.length > 1 && OWNING_UP[index]) || this.#atPump();
       this.#after(1.3 + 0.9 * index, () => {
         kid.go(front, () => {
           kid.character.party = true;

@@ -139,8 +139,8 @@ export class Kid extends Actor {
     if (!this.#card.visible) return;
     const kind = this.holds?.kind;
     const wide = (kind === 'review' ? 2.3 : kind === 'out' ? 1.6 : 1.9) * (this.grown > 1.3 ? 1.15 : 1);
-    // Whoever has stepped forward hides nobody.
-    const high = this.high && !isFizzler(this.holds);
+    // A Fizzler's, over all names.
+    const high = this.high || isFizzler(this.holds);
     const raised = high && (kind === 'review' ? 1.34 : kind === 'role' ? 0.82 : 0);
     this.#card.scale.set(wide, (wide * CARD_PX.height) / CARD_PX.width, 1).multiplyScalar(this.#cardSize);
     this.#card.position.y = (this.called ? 0.5 : 0.08) + (raised || 0);
