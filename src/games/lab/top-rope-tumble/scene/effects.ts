@@ -83,6 +83,8 @@ export class Effects extends Group {
     this.#wave = new Mesh(new RingGeometry(0.82, 1, 48).rotateX(-Math.PI / 2), new MeshBasicMaterial(glow));
     this.add(this.confetti, this.#figures, this.#sparks, this.#flashes, this.#dust, this.#wave);
     this.add(...this.#pows.map(({ sprite }) => sprite));
+    // Over the names.
+    this.#figures.renderOrder = 1;
   }
 
   /** A blow lands on somebody. */
