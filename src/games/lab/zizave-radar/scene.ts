@@ -64,6 +64,8 @@ const LOBBY: readonly GullEntry[] = (['chick', 'gull', 'big', 'gull'] as const).
   color: scarf(null, seat),
 }));
 const FLYERS = 4;
+/** A gull beyond it has no room on its right in a narrow picture. */
+const LAST_X = 2.6;
 
 const at = new Vector3();
 const foot = new Vector3();
@@ -403,7 +405,9 @@ export class RadarScene extends GameScene<RadarCalls> {
         gull.gulp = 1.4;
         gull.wobble = Math.max(0.5, gull.wobble);
         this.#effects.burst(at.copy(gull.mouth), 26, 2.6, { color: GOLD, color2: '#ff8a2a' });
-        this.#effects.figure(`+${bonus}`, at.add(new Vector3(0.45 * gull.base, 0.15, 0.3)), 0.55, '#ff9a3a');
+        const aside = gull.home.x > LAST_X ? -1 - gull.base : gull.base;
+        at.add(new Vector3(0.45 * aside, 0.15, 0.3));
+        this.#effects.figure(`+${bonus}`, at, 0.55, '#ff9a3a');
         if (!quiet) this.cb('onSausage', seat);
       },
     });

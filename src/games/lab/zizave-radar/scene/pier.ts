@@ -115,11 +115,11 @@ function clutter(): BufferGeometry[] {
     painted(new CylinderGeometry(0.255, 0.255, 0.04, 20), '#ffffff').translate(-3.45, 0.4, 0.85),
     painted(new SphereGeometry(0.21, 14, 8, 0, 6.3, 0, 1.57).scale(1, 0.6, 1), '#f0d494').translate(-3.45, 0.4, 0.85),
     painted(new CylinderGeometry(0.025, 0.025, 0.5, 8), BLUE)
-      .rotateZ(-0.3)
-      .translate(-3.36, 0.68, 0.85),
+      .rotateZ(0.3)
+      .translate(-3.54, 0.68, 0.85),
     painted(new BoxGeometry(0.2, 0.06, 0.05), BLUE)
-      .rotateZ(-0.3)
-      .translate(-3.29, 0.92, 0.85),
+      .rotateZ(0.3)
+      .translate(-3.61, 0.92, 0.85),
     ...coils,
   ];
 }
