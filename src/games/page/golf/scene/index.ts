@@ -53,6 +53,8 @@ const NEXT_PLAYER_S = 2;
 const RINGS = ([-2, -1, 0, 1, 2] as const).map((rel) => new Color(TONES[rel]));
 const CONFETTI = ['#f2c14e', '#ffffff', '#ff6b5a', '#3ddc84'];
 
+const dry = ({ x, z }: Spot) => Math.hypot(Math.abs(x) - 12, 1.4 * (z + 24)) > 6.5;
+
 /** Two bands of trees along the fairway and a few behind the green. */
 function woods(seed: number, count: number, size: number): Spot[] {
   const random = seededRandom(seed);
@@ -66,7 +68,7 @@ function woods(seed: number, count: number, size: number): Spot[] {
     z: lerp(-52, -60, random()),
     size,
   }));
-  return [...along, ...behind];
+  return [...along, ...behind].filter(dry);
 }
 
 export class GolfScene extends GameScene<Record<never, never>> {
@@ -128,7 +130,6 @@ export class GolfScene extends GameScene<Record<never, never>> {
       { x: 44, z: -126, width: 130, height: 19, colours: ['#93bf94', '#aed3a8'] },
       { x: -4, z: -100, width: 90, height: 8, colours: ['#7fb35f', '#9cc874'] },
     ]);
-    const dry = ({ x, z }: Spot) => Math.hypot(Math.abs(x) - 12, 1.4 * (z + 24)) > 6.5;
     const rough = grass(
       range(1, 260)
         .map(() => ({
@@ -264,8 +265,8 @@ export class GolfScene extends GameScene<Record<never, never>> {
     const cut = teeing !== this.#teed;
     this.#teed = teeing;
     const share = teeing ? 0 : drive ? smoothStep((shotS - SWUNG_S) / (FLIGHT_S - SWUNG_S)) : 1;
-    // Upright, the sign beside the tee would be cut off.
-    const aside = this.camera.upright ? -0.9 * (1 - share) : 0;
+    // Upright, the sign beside the tee would be cut off, and whoever plays from before the green.
+    const aside = this.camera.upright ? -0.9 : 0;
     const x = 0.7 * middle * share + aside;
     const y = lerp(TEE_VIEW.y, GREEN_VIEW.y, share);
     const z = lerp(TEE_VIEW.z, green.z + GREEN_VIEW.back, share);

@@ -172,7 +172,7 @@ export class Party extends Group {
     if (rel < 0) for (const other of this.#golfers) if (other !== golfer) other.act('clap', 1.5);
   }
 
-  /** One leaves the ball to the next, who comes in from the side. */
+  /** One leaves the ball to the next, who comes in from beside the camera: the pond may lie further on. */
   #change(seat: number, atOnce: boolean): void {
     const last = at(this.#golfers, this.#atBall);
     const leaver = this.#atBall;
@@ -183,7 +183,7 @@ export class Party extends Group {
     else {
       last
         .stop()
-        .run(new Vector3(x - 9, 0, z + 2), { seconds: WALK_S })
+        .run(new Vector3(x - 4, 0, z + 8), { seconds: WALK_S })
         .call(() => this.#wait(last, leaver));
       this.#enter(at(this.#golfers, seat));
     }
@@ -191,7 +191,7 @@ export class Party extends Group {
 
   #enter(golfer: Golfer): void {
     const { x, z } = this.course.ballAt;
-    golfer.stand(new Vector3(x - 8, 0, z - 1), 0);
+    golfer.stand(new Vector3(x - 6, 0, z + 6), 0);
     golfer.run(new Vector3(x + STANCE.x, 0, z + STANCE.z), { seconds: WALK_S });
   }
 

@@ -19,8 +19,11 @@ function Top({ state }: { state: State }) {
   const done = complete || isVisitOver(state);
   const name = at(names, cur).toUpperCase();
   const sums = totals(state);
-  const lead = sums.indexOf(Math.min(...sums));
-  const scored = names.length < 2 || card.some((row) => row.some((cell) => cell !== null));
+  const alone = names.length < 2;
+  // Level from the start, but nobody leads before their first hole.
+  const [lead] = range(0, names.length - 1)
+    .filter((seat) => alone || at(card, seat).some((cell) => cell !== null))
+    .sort((a, b) => at(sums, a) - at(sums, b));
   return (
     <header class="gf-top">
       <div class="pl-panel gf-hole">
@@ -35,10 +38,10 @@ function Top({ state }: { state: State }) {
         {!done && <p>{`Dart ${darts.length + 1} of ${dpd}${rule3}`}</p>}
       </div>
       <div class="pl-panel gf-lead">
-        <span class="pl-label">{names.length > 1 ? 'LEADER' : 'TOTAL'}</span>
+        <span class="pl-label">{alone ? 'TOTAL' : 'LEADER'}</span>
         <strong>
-          {names.length > 1 && scored && <span>{at(names, lead)}</span>}
-          {scored ? totalText(at(sums, lead)) : '—'}
+          {!alone && lead !== undefined && <span>{at(names, lead)}</span>}
+          {lead === undefined ? '—' : totalText(at(sums, lead))}
         </strong>
       </div>
     </header>
