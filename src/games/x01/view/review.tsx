@@ -99,7 +99,7 @@ export function Review({ settings, match }: ReviewProps) {
   const duel = match.sides.length <= 2;
   const Figures = duel ? Duel : Cards;
   return (
-    <div class={classes('x01-review', match.sides.length === 2 && 'duel', duel && mapped.length > 0 && 'beside')}>
+    <div class={classes('x01-review', match.sides.length === 2 && 'duel', duel && 'beside')}>
       <Figures settings={settings} match={match} />
       {(duel || match.teams > 0 || mapped.length === 0) && <Maps players={mapped} />}
     </div>
