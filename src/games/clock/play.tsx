@@ -4,6 +4,7 @@ import { angleOf, BED_RADIANS, BOARD_ORDER, pointAt, sectorPath } from '../../co
 import { shotLabel } from '../../common/dart';
 import { hyphenated } from '../../common/names';
 import { percent } from '../../common/numbers';
+import { counted } from '../../common/wording';
 import { classes } from '../../ui/classes';
 import { Fit } from '../../ui/fit';
 import { Instant, Trailing, useTrailing } from '../../ui/trailing';
@@ -47,7 +48,7 @@ function Card({ player, up }: { player: Player; up: boolean }) {
       <strong>
         <Instant>{player.done ? '✓' : targetLabel(player.target)}</Instant>
       </strong>
-      <span class="pl-label">{darts} DARTS</span>
+      <span class="pl-label">{counted(darts, 'dart')}</span>
       <div class="clock-bar">
         <i style={{ width: `${progress}%` }} />
       </div>
