@@ -4,8 +4,7 @@ import { useReducer } from 'preact/hooks';
 import { classes } from '../../ui/classes';
 import { Icon } from '../../ui/icon';
 import { coversGame } from '../covers';
-import { NAMES } from '../game-table';
-import { gameKey, gameReset } from '../session';
+import { gameReset, running } from '../session';
 import { Layer } from './layer';
 import { type MenuRow, menuGroups } from './menu-rows';
 import { noteWhoIsUp } from './next-player';
@@ -34,7 +33,7 @@ export function MenuSheet() {
     press();
     redraw();
   };
-  const title = NAMES.get(gameKey.value ?? '') ?? 'Game';
+  const title = running.value?.title || 'Game';
   return (
     <Layer id="ch-sheet" label={title} close={closeMenu}>
       <h2>{title}</h2>
