@@ -74,7 +74,7 @@ interface PortraitProps {
 /** An opponent, cropped and tinted their own way. */
 export function Portrait({ of: { first, last, portrait }, children }: PortraitProps) {
   const { hue = 0, flip = false, zoom = 1, pos = '50% 35%' } = portrait ?? {};
-  const style: CSSProperties = { objectPosition: pos, transformOrigin: pos, scale: `${flip ? -zoom : zoom} ${zoom}` };
+  const style: CSSProperties = { objectPosition: pos, scale: `${flip ? -zoom : zoom} ${zoom}` };
   return (
     <figure class="rir-portrait">
       <img src={opponentPicture(portrait)} alt={`${first} ${last}`} style={style} />
