@@ -396,7 +396,8 @@ export class ValleyScene extends GameScene<Calls> implements Board {
     close.leftS -= dt;
     const wanted = lantern && close.leftS > 0 && this.speed === 1 && !this.#calm ? CLOSE_UP.share : 0;
     close.share = approach(close.share, wanted, CLOSE_UP.perS, dt);
-    if (lantern) close.at.copy(lantern.foot);
+    // The further away, the lower in the picture: its banner stands above.
+    if (lantern) close.at.copy(lantern.foot).setZ(1.5 * lantern.foot.z - 9);
     const { from, look, fov } = this.#view;
     this.camera
       .from(from.x + 0.6 * Math.sin(0.15 * t), from.y + 0.3 * Math.sin(0.2 * t), from.z)
