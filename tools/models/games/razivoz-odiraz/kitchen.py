@@ -79,7 +79,7 @@ def add_worktop(model):
         wide, high = high_x - low_x, high_y - low_y
         at = (low_x + high_x) / 2, (low_y + high_y) / 2
         model.add(GREEN, box(wide, high, 0.12, 0.012).at(*at, FRONT_Z - 0.1))
-        if wide > 0.4:
+        if high > 0.4:
             model.add(plain("#4f9468", 0.1), box(wide - 0.22, high - 0.22, 0.05, 0.02).at(*at, FRONT_Z - 0.035))
             model.add(BRASS, sphere(0.034, 8).at(high_x - 0.18, high_y - 0.22, FRONT_Z + 0.02))
 

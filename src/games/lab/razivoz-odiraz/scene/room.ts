@@ -77,7 +77,7 @@ export class Tail extends Group {
   constructor(larder: Larder) {
     super();
     this.add(larder.take('tail'));
-    this.position.copy(DEN);
+    this.position.set(DEN.x + 0.1, 0.02, -0.08);
   }
 
   update(dt: number, t: number): void {
