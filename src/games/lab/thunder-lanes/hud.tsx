@@ -58,7 +58,7 @@ export function hud(state: LanesState, view: LanesView, { flat }: Pick<Context, 
     },
     // The 2D picture has its own.
     ...(!flat && {
-      side: <Strip state={state} view={view} />,
+      side: !state.over && <Strip state={state} view={view} />,
       corner: !state.over && (
         <div class="tl-corner">
           <Key />
