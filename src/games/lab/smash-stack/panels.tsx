@@ -146,7 +146,7 @@ export function TowerMap({ state, view }: Props) {
 export function Live({ live }: Pick<StackView, 'live'>) {
   if (!live?.points) return null;
   return (
-    <div class="ss-live">
+    <div class="ss-live lk-said">
       <b>+{live.points}</b>
       {live.chain > 1 && <i key={live.chain}>CHAIN ×{live.chain}</i>}
     </div>
