@@ -302,7 +302,7 @@ export class StealStudio extends GameScene<StudioCalls> implements Studio {
     this.#banker.step(dt, t);
     this.#offer.step(dt);
     // Nearer shots would cut it off.
-    this.#ticker.step(dt, !this.#offer.live && !this.#duel.length);
+    this.#ticker.step(dt, !this.#offer.live && !special.length);
     this.#sparks.step(dt);
     this.#confetti.step(dt);
 

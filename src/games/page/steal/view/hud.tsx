@@ -53,8 +53,10 @@ function standing({ result, own, offers }: StealPlayer): string[] {
   return own === null ? ['—'] : [`BOX ${own}`, ...offers.slice(-1).map(money)];
 }
 
-function Players({ state: { players, mode }, cur }: { state: StealState; cur: number }) {
-  if (players.length < 2) return null;
+function Players({ state: { players: all, open, mode }, cur }: { state: StealState; cur: number }) {
+  if (all.length < 2) return null;
+  // What a player has won shows once their box is open.
+  const players = all.map((player) => (open[(player.result?.box ?? 0) - 1] ? player : { ...player, result: null }));
   return (
     <ol class={classes('st-players', players.length > 4 && 'many')}>
       {players.map((player, seat) => (
