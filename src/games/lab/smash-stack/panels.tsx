@@ -142,13 +142,12 @@ export function TowerMap({ state, view }: Props) {
   );
 }
 
-/** What the dart on its way has earned so far. */
+/** What the dart on its way has earned so far. Empty, it keeps its place: the last dart's banner may still stand. */
 export function Live({ live }: Pick<StackView, 'live'>) {
-  if (!live?.points) return null;
   return (
     <div class="ss-live lk-said">
-      <b>+{live.points}</b>
-      {live.chain > 1 && <i key={live.chain}>CHAIN ×{live.chain}</i>}
+      {!!live?.points && <b>+{live.points}</b>}
+      {!!live?.points && live.chain > 1 && <i key={live.chain}>CHAIN ×{live.chain}</i>}
     </div>
   );
 }
