@@ -146,8 +146,12 @@ export function TowerMap({ state, view }: Props) {
 export function Live({ live }: Pick<StackView, 'live'>) {
   return (
     <div class="ss-live lk-said">
-      {!!live?.points && <b>+{live.points}</b>}
-      {!!live?.points && live.chain > 1 && <i key={live.chain}>CHAIN ×{live.chain}</i>}
+      {!!live?.points && (
+        <>
+          <b>+{live.points}</b>
+          {live.chain > 1 && <i key={live.chain}>CHAIN ×{live.chain}</i>}
+        </>
+      )}
     </div>
   );
 }

@@ -53,10 +53,14 @@ function standing({ result, own, offers }: StealPlayer): string[] {
   return own === null ? ['—'] : [`BOX ${own}`, ...offers.slice(-1).map(money)];
 }
 
-function Players({ state: { players: all, open, mode }, cur }: { state: StealState; cur: number }) {
-  if (all.length < 2) return null;
-  // What a player has won shows once their box is open.
-  const players = all.map((player) => (open[(player.result?.box ?? 0) - 1] ? player : { ...player, result: null }));
+function Players({ game, state, cur }: HudProps & { cur: number }) {
+  const { open, mode } = state;
+  if (state.players.length < 2) return null;
+  // What a player has won shows as soon as their box is open, and not before.
+  const players = state.players.map((player, seat) => {
+    const { result = null } = game.state?.players[seat] ?? {};
+    return { ...player, result: open[(result?.box ?? 0) - 1] ? result : null };
+  });
   return (
     <ol class={classes('st-players', players.length > 4 && 'many')}>
       {players.map((player, seat) => (
@@ -176,7 +180,7 @@ export function Hud({ game, state }: HudProps) {
       </Trailing>
       <Sign game={game} />
       <Trailing>
-        <Players state={state} cur={task.cur} />
+        <Players game={game} state={state} cur={task.cur} />
       </Trailing>
       <Ladder state={state} red={false} />
       {flat ? <Wall game={game} state={state} /> : <div class="st-room scene-room" />}
