@@ -257,7 +257,7 @@ test('who has only the screen begins the next leg and the rematch with one tap, 
   await ann.type(60);
   await expectBothUp(both, 1, 456);
   for (const seat of [0, 1, 0]) {
-    await ann.page.waitForTimeout(MOMENT_MS);
+    await ann.page.waitForTimeout(2 * MOMENT_MS);
     await openFix(ann.page);
     await expectBothUp(both, seat);
   }

@@ -1,11 +1,14 @@
 // An audio context rather than a media element: once a tap has unlocked it, an iPhone lets it play at any time.
 import { attempt } from '../../common/guard';
+import { sleep } from '../../common/time';
 import { audioOutput } from '../audio-output';
 import { clipCache } from './clip-cache';
 import type { ClipPlayer } from './queue';
 
 /** A speech recogniser reports words this long after they were spoken. */
 const ECHO_MS = 700;
+/** How long a call waits for an output that sleeps. */
+const WAKE_MS = 500;
 
 let soundsUntil = Number.NEGATIVE_INFINITY;
 
@@ -47,6 +50,10 @@ export const clipPlayer: ClipPlayer = {
   preload: (name) => void load(name),
   async play(name) {
     const clip = await load(name);
+    const context = output();
+    if (context.state !== 'running') await Promise.race([context.resume(), sleep(WAKE_MS)]);
+    // Silenced, as by a phone call, it would only sound once that is over, together with all the others.
+    if (context.state !== 'running') return;
     const source = start(clip);
     soundsUntil = Math.max(soundsUntil, performance.now() + clip.duration * 1000);
     await new Promise((resolve) => (source.onended = resolve));

@@ -1,6 +1,6 @@
-// On a venue's own tablet the line-up belongs to whoever stands there, and goes once they have gone.
+// On a venue's tablet the line-up belongs to whoever stands there, and goes once they have gone.
 import { MINUTE_MS } from '../../common/calendar';
-import { isHomeEdition } from '../../common/edition';
+import { isOwnDevice } from '../../common/edition';
 import { history } from '../../host/fix/keeper';
 import { inGame, running } from '../../host/session';
 import { refreshed } from '../refreshed';
@@ -19,7 +19,7 @@ function look(): void {
 }
 
 export function startCustomers(): void {
-  if (!isHomeEdition() || !window.PLIX_VENUE_HOME) return;
+  if (isOwnDevice()) return;
   clearLineup();
   storedLineup.subscribe(() => void (seenMs = Date.now()));
   running.subscribe(look);

@@ -76,12 +76,13 @@ describe('the line-up', () => {
   });
 
   it.each([
-    ['Player 1, me ', 'Player 1, @Me'],
-    ['Bob, Player 2, Player 3', 'Bob, @Me, Player 3'],
-    ['Bob, CPU Pro', '@Me, Bob, CPU Pro'],
-    ['Me, @Me', 'Me, @Me'],
-  ])('seats whoever signs in beside %s', (before, after) => {
-    expect(addOwnSeat(seats(before), seat('@Me'))).toEqual(seats(after));
+    ['Cy, Player 1, cy young ', 'Cy, Player 1, @Cy Young'],
+    ['Player 1, cy ', 'Player 1, @Cy Young'],
+    ['Bob, Player 2, Player 3', 'Bob, @Cy Young, Player 3'],
+    ['Bob, CPU Pro', '@Cy Young, Bob, CPU Pro'],
+    ['Cy, @Cy Young', 'Cy, @Cy Young'],
+  ])('seats Cy Young, who signs in beside %s', (before, after) => {
+    expect(addOwnSeat(seats(before), seat('@Cy Young'))).toEqual(seats(after));
   });
 
   it.each([

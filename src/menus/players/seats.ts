@@ -1,7 +1,7 @@
 // The line-up's rules. A game seats the first `max` entries; the rest wait, unchanged, for a bigger one.
 
 import { oneOf, recordsOf, textOf } from '../../common/fields';
-import { defaultName, initials, isDefaultName, seatName } from '../../common/names';
+import { defaultName, firstName, initials, isDefaultName, seatName } from '../../common/names';
 import { NO_FIGURE } from '../../common/wording';
 import type { CpuLevel, RosterEntry } from '../../contract/launch';
 import type { Person } from '../../service/friends';
@@ -134,9 +134,9 @@ export function addOpponent(lineup: Lineup, max: number, { id, name }: Omit<Pers
 /** Finds a seat for a player who has just signed in, so that the game they came for counts for them. */
 export function addOwnSeat(lineup: Lineup, own: LineupSeat): Lineup {
   if (lineup.some((seat) => samePerson(own, seat))) return lineup;
-  const asGuest = lineup.findIndex((seat) => samePerson(guestSeat(own.name), seat));
-  const index = asGuest < 0 ? lineup.findIndex(isUntouched) : asGuest;
-  return index < 0 ? [own, ...lineup] : replaceSeat(lineup, index, own);
+  const guestNamed = (name: string) => lineup.find((seat) => samePerson(guestSeat(name), seat));
+  const given = guestNamed(own.name) ?? guestNamed(firstName(own.name)) ?? lineup.find(isUntouched);
+  return given ? replaceSeat(lineup, lineup.indexOf(given), own) : [own, ...lineup];
 }
 
 /** The remembered guest names after a game with these seats, most recent first. */

@@ -89,7 +89,8 @@ export class Call<State extends LabState> {
     if (runner.isOver(called)) return timeline.idle;
     if (runner.throwerOf(runner.seatOf(called)) === 'person') return true;
     if (performance.now() < this.#leftAt + SEEN_MS) return false;
-    const previous = this.newest?.previous;
+    // While the scene loads, the call comes before the show.
+    const previous = this.#told === called ? this.newest?.previous : null;
     return timeline.idle || (!!previous && !this.#asksAnew(previous, called) && display.unreadMs() <= 0);
   }
 

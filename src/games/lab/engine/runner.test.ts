@@ -903,6 +903,23 @@ describe('while the scene loads', () => {
     expect([calls, heard('plix:record').length]).toEqual([['start 3D', 'first', 'S5', 'BULL'], 1]);
   });
 
+  it.each(['D6', 'S3 S4 S5 S6 S7 S8 D6'])(
+    'whoever is up next is called soon after the visit, and stays so; a computer waits for its show (%s)',
+    async (darts) => {
+      const { throwDarts, runner, arrive } = await toy({}, { throwerOf: () => 'computer' }, true);
+      const up = () => [runner.called.value?.cur, runner.turn()?.showing];
+      throwDarts(darts);
+      expect(up()).toEqual([0, true]);
+      await tick(5000);
+      expect(up()).toEqual([1, true]);
+      arrive();
+      await tick(SHOW_MS / 4);
+      expect(up()).toEqual([1, true]);
+      await tick(5000);
+      expect(up()).toEqual([1, undefined]);
+    },
+  );
+
   it('an undo leaves the scene to be started and restored before any later dart shows', async () => {
     const { throwDarts, runner, arrive, calls } = await toy({}, {}, true);
     throwDarts('S5 S6');

@@ -30,6 +30,8 @@ import type { Surroundings } from './surroundings';
 const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */
 const MOST_BEHIND = 6;
+/** While the scene loads, no show tells when the screen goes over to the next task. */
+const LOADING_CALL_MS = 1500;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 
@@ -225,6 +227,9 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.memory.keepDue(state);
     this.#queue(state, [this.#playing(state, step)]);
+    if (!this.#opened) {
+      this.timeline.after(LOADING_CALL_MS, () => this.#opened || this.isOver(state) || this.call.make(state));
+    }
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
     this.call.expect('visit');
     this.intake.flushSoon();
@@ -348,8 +353,11 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #catchUp(): void {
     const { newest } = this.call;
     if (!newest || !this.#opened) return;
+    // Whoever was called while the scene loaded stays up.
+    const called = this.called.peek() === newest.state;
     this.#skipTo(newest.previous);
     this.#queue(newest.state, [this.#playing(newest.state, newest)]);
+    if (called) this.call.make(newest.state);
   }
 
   /** Leaves out whatever was still to be shown up to this state. The darts on show stay. */

@@ -10,7 +10,7 @@ import { clearLineup, takeSeat } from '../../players/lineup';
 import { screen, show } from '../navigation';
 import { openPhoneCode, type PhoneCode } from '../phone-code';
 import { poll } from '../poll';
-import { guest, signIn } from './gate';
+import { deferred, guest, signIn } from './gate';
 
 const POLL_MS = 2000;
 const RENEW_MS = 14 * MINUTE_MS;
@@ -36,11 +36,13 @@ async function askAboutLink(): Promise<void> {
   if (!record) return;
   // Whoever only signs in again goes on with the same players.
   const again = playerId() === record.player.id;
+  // Nor does a start that has waited for this lose the players who were named for it.
+  const startWaits = deferred.value !== null;
   batch(() => {
-    if (!again) clearLineup();
+    if (!again && !startWaits) clearLineup();
     signIn(record);
     // On a venue's tablet a new line-up has guests only.
-    if (!again && !isOwnDevice()) takeSeat();
+    if (!again && (startWaits || !isOwnDevice())) takeSeat();
   });
 }
 
