@@ -903,20 +903,21 @@ describe('while the scene loads', () => {
     expect([calls, heard('plix:record').length]).toEqual([['start 3D', 'first', 'S5', 'BULL'], 1]);
   });
 
-  it.each(['D6', 'S3 S4 S5 S6 S7 S8 D6'])(
-    'whoever is up next is called soon after the visit, and stays so; a computer waits for its show (%s)',
+  it.each(['D6', 'S5 S6 D6', 'S3 S4 S5 S6 S7 S8 D6'])(
+    'the screen goes on after each visit, and stays so; a computer waits for the last dart’s show (%s)',
     async (darts) => {
-      const { throwDarts, runner, arrive } = await toy({}, { throwerOf: () => 'computer' }, true);
+      const hooks: Partial<LabGame<Toy>> = { view: ({ thrown }) => thrown.join(' ') };
+      const { throwDarts, runner, arrive, calls } = await toy(hooks, { throwerOf: () => 'computer' }, true);
       const up = () => [runner.called.value?.cur, runner.turn()?.showing];
       throwDarts(darts);
       expect(up()).toEqual([0, true]);
       await tick(5000);
-      expect(up()).toEqual([1, true]);
+      expect([...up(), runner.view.value]).toEqual([1, true, darts]);
       arrive();
       await tick(SHOW_MS / 4);
       expect(up()).toEqual([1, true]);
       await tick(5000);
-      expect(up()).toEqual([1, undefined]);
+      expect([...up(), calls]).toEqual([1, undefined, ['start 3D', 'restore 3D', 'D6']]);
     },
   );
 

@@ -30,8 +30,8 @@ import type { Surroundings } from './surroundings';
 const UNDO_DEPTH = 400;
 /** With more shows waiting than this, only the latest is worth showing. */
 const MOST_BEHIND = 6;
-/** While the scene loads, no show tells when the screen goes over to the next task. */
-const LOADING_CALL_MS = 1500;
+/** While the scene loads, a step has no show, and so long until the screen goes on. */
+const UNSHOWN_MS = 1500;
 const RESULTS_DELAY_MS = { scene: 2600, flat: 900 };
 const NO_RESULTS: GameResults = { title: 'GAME OVER' };
 
@@ -85,6 +85,8 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
   #undoneEnds: GameAction[] = [];
   /** This game's start hook has been called. */
   #opened = false;
+  /** The screen has gone on before that, without any show. */
+  #wentOn = false;
   /** This game's result has been handed over. */
   #reported = false;
   /** Its results sheet is up, or about to be. */
@@ -227,9 +229,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     if (!this.#takesDarts) this.#tellPad();
     if (!this.isOver(state)) this.memory.keepDue(state);
     this.#queue(state, [this.#playing(state, step)]);
-    if (!this.#opened) {
-      this.timeline.after(LOADING_CALL_MS, () => this.#opened || this.isOver(state) || this.call.make(state));
-    }
+    if (!this.#opened) this.timeline.after(UNSHOWN_MS, () => this.#goOn(state));
     if (this.timeline.behind > MOST_BEHIND) this.#catchUp();
     this.call.expect('visit');
     this.intake.flushSoon();
@@ -349,6 +349,13 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     else if (this.timeline.behind > 0) this.#catchUp();
   }
 
+  #goOn(state: State): void {
+    if (this.#opened || this.isOver(state) || state !== this.state.peek()) return;
+    this.#wentOn = true;
+    this.#rest(state);
+    this.call.make(state);
+  }
+
   /** Leaves out all shows but the latest step's. */
   #catchUp(): void {
     const { newest } = this.call;
@@ -421,6 +428,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
     this.intake.discardHeld();
     this.#reported = false;
     this.#revealed = false;
+    this.#wentOn = false;
     this.state.value = state;
     this.call.restart(state, darts);
     if (state) this.#rest(state);
@@ -469,7 +477,7 @@ export class Runner<State extends LabState, Scene extends KitScene = KitScene, V
       ['start', start],
       ['call', () => this.stageTask()],
       // Played again after a restart, an online match brings all its darts before the scene has loaded.
-      ['catch up', () => void (this.timeline.behind > MOST_BEHIND && this.#catchUp())],
+      ['catch up', () => void ((this.#wentOn || this.timeline.behind > MOST_BEHIND) && this.#catchUp())],
     ];
   }
 
