@@ -5,8 +5,9 @@ const GESTURES = ['touchend', 'pointerup', 'click'];
 
 let output: AudioContext | undefined;
 
-function wake(): void {
-  if (output?.state !== 'running') output?.resume().catch(() => {});
+/** Settles once the output runs or has refused to, which a phone call may put off until it is over. */
+export async function wake(): Promise<void> {
+  if (output?.state !== 'running') await output?.resume().catch(() => {});
 }
 
 /** The app's one sound output, made when first needed and woken by any touch; null on a device without audio. */

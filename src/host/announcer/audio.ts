@@ -1,7 +1,7 @@
 // An audio context rather than a media element: once a tap has unlocked it, an iPhone lets it play at any time.
 import { attempt } from '../../common/guard';
 import { sleep } from '../../common/time';
-import { audioOutput } from '../audio-output';
+import { audioOutput, wake } from '../audio-output';
 import { clipCache } from './clip-cache';
 import type { ClipPlayer } from './queue';
 
@@ -23,7 +23,7 @@ function output(): AudioContext {
 
 function start(buffer: AudioBuffer): AudioBufferSourceNode {
   const context = output();
-  if (context.state !== 'running') context.resume().catch(() => {});
+  void wake();
   const source = context.createBufferSource();
   source.buffer = buffer;
   source.connect(context.destination);
@@ -50,10 +50,9 @@ export const clipPlayer: ClipPlayer = {
   preload: (name) => void load(name),
   async play(name) {
     const clip = await load(name);
-    const context = output();
-    if (context.state !== 'running') await Promise.race([context.resume(), sleep(WAKE_MS)]);
+    await Promise.race([wake(), sleep(WAKE_MS)]);
     // Silenced, as by a phone call, it would only sound once that is over, together with all the others.
-    if (context.state !== 'running') return;
+    if (output().state !== 'running') return;
     const source = start(clip);
     soundsUntil = Math.max(soundsUntil, performance.now() + clip.duration * 1000);
     await new Promise((resolve) => (source.onended = resolve));
